@@ -1,0 +1,10 @@
+import { initGraphQLTada } from 'gql.tada';
+import type { introspection } from './schemaTypes';
+
+export const graphql = initGraphQLTada<{
+  introspection: introspection;
+  scalars: { ID: string; DateTime: string; Date: string; JSON: unknown };
+}>();
+
+export type { FragmentOf, ResultOf, VariablesOf } from 'gql.tada';
+export { readFragment } from 'gql.tada';
