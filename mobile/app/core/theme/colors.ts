@@ -1,0 +1,29 @@
+const colorBuilder =
+  (red: number, green: number, blue: number) =>
+  (opacity = 1) =>
+    `rgba(${red}, ${green}, ${blue}, ${opacity})`;
+
+export const AppColors = {
+  coreAppColors: {
+    green: colorBuilder(17, 205, 134),
+    black: colorBuilder(51, 51, 51),
+    white: colorBuilder(255, 255, 255),
+    gray900: colorBuilder(16, 24, 40),
+    gray700: colorBuilder(52, 64, 84),
+    gray500: colorBuilder(102, 112, 133),
+    red700: colorBuilder(180, 35, 24),
+  },
+  /** By the household's substitution level. */
+  substitutionColors: {
+    1: '#0B85BB',
+    2: '#F8C300',
+    3: '#FD8E1F',
+    4: '#FB1B38',
+    5: '#999999',
+  } as Record<number, string>,
+};
+
+/** The application's green: main actions, what is chosen, what is done. */
+export const THEME_GREEN = '#11CD86';
+/** Destructive and reporting choices. */
+export const WARNING_RED = '#F70044';

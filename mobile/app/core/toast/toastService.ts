@@ -1,0 +1,75 @@
+import { logError } from '../logging/log';
+
+export type ToastRequest = {
+  /** Short bold lead-in, left of the message. */
+  title?: string;
+  /** The message. Two toasts with the same one are never on screen together. */
+  subtitle: string;
+  /** Label of the action; without it the toast hides at the first touch. */
+  buttonText?: string;
+  onPress?: () => void;
+  /** Shown even while the main modal is visible. */
+  inModal?: boolean;
+  /** Milliseconds on screen; the pool's default when absent or 0. */
+  toastTimeout?: number;
+};
+
+export type ToastPool = {
+  show: (request: ToastRequest) => void;
+  hideAll: () => void;
+};
+
+let pool: ToastPool | undefined;
+
+/** The first pool stays: the application draws its toasts in one place. */
+export function setToastRef(ref?: ToastPool | null) {
+  pool ??= ref ?? undefined;
+}
+
+function withPool(run: (registeredPool: ToastPool) => void) {
+  try {
+    if (!pool) throw new Error('No toast pool is registered');
+    run(pool);
+  } catch (error) {
+    logError(error);
+  }
+}
+
+const showToastWithOptions = (request: ToastRequest) =>
+  withPool(registeredPool => registeredPool.show(request));
+
+const showToast = (subtitle: string, title?: string) => showToastWithOptions({ title, subtitle });
+
+const showToastInModal = (subtitle: string, title?: string) =>
+  showToastWithOptions({ title, subtitle, inModal: true });
+
+const showToastWithAction = (
+  subtitle: string,
+  buttonText: string,
+  onPress: () => void,
+  title?: string,
+  toastTimeout?: number,
+) => showToastWithOptions({ title, subtitle, buttonText, onPress, toastTimeout });
+
+const showToastInModalWithAction = (
+  subtitle: string,
+  buttonText: string,
+  onPress: () => void,
+  title?: string,
+  toastTimeout?: number,
+) => showToastWithOptions({ title, subtitle, buttonText, onPress, toastTimeout, inModal: true });
+
+const showNetworkErrorToast = () =>
+  showToastInModal('Lost network connection. Please, try again later.');
+
+const hideToasts = () => withPool(registeredPool => registeredPool.hideAll());
+
+export const ToastService = {
+  setToastRef,
+  showToast,
+  showToastInModal,
+  showToastWithAction,
+  showToastInModalWithAction,
+  showNetworkErrorToast,
+  hideToasts,
+};

@@ -1,0 +1,79 @@
+import type { AlertButton, ShowAlert } from './alert.types';
+
+const STYLES = `
+.alert { border: 0; border-radius: 16px; padding: 24px; width: min(320px, calc(100vw - 48px));
+  box-sizing: border-box; box-shadow: 0 20px 48px rgba(16, 24, 40, 0.24); color: #333;
+  font: 16px/22px Lato, sans-serif; text-align: center; }
+.alert::backdrop { background: rgba(0, 0, 0, 0.5); }
+.alert[open], .alert[open]::backdrop { animation: alert-appears 120ms ease-out; }
+.alert h2 { margin: 0; font: 18px/24px Lato-Bold, Lato, sans-serif; }
+.alert p { margin: 8px 0 0; white-space: pre-line; overflow-wrap: anywhere; }
+.alert div { display: flex; flex-wrap: wrap; gap: 8px; margin-top: 20px; }
+.alert button { flex: 1 1 auto; min-height: 45px; padding: 8px 16px; border: 1px solid #11cd86;
+  border-radius: 24px; background: #11cd86; color: white; cursor: pointer;
+  font: 15px/20px Lato-Bold, Lato, sans-serif; }
+.alert button.cancel { border-color: #d0d5dd; background: white; color: #344054; }
+.alert button.destructive { border-color: #f70044; background: #f70044; }
+.alert button:focus-visible { outline: 3px solid rgba(17, 205, 134, 0.4); outline-offset: 2px; }
+@keyframes alert-appears { from { opacity: 0; } }
+@media (prefers-reduced-motion) { .alert[open], .alert[open]::backdrop { animation: none; } }
+`;
+
+function addStylesOnce() {
+  if (document.getElementById('alert-styles')) return;
+  const styles = document.createElement('style');
+  styles.id = 'alert-styles';
+  styles.textContent = STYLES;
+  document.head.append(styles);
+}
+
+function addText(dialog: HTMLElement, tag: 'h2' | 'p', text?: string) {
+  if (!text) return;
+  const element = document.createElement(tag);
+  element.textContent = text;
+  dialog.append(element);
+}
+
+/** Escape is the way out without consequences: "cancel", or the only button there is. */
+const escapeButton = (buttons: AlertButton[]) =>
+  buttons.find(({ style }) => style === 'cancel') ??
+  (buttons.length === 1 ? buttons[0] : undefined);
+
+// The toolkit's own alert does nothing in the browser. The browser's dialog element lies above
+// everything else on the page, keeps the focus inside and gives it back afterwards.
+export const alert: ShowAlert = (title, message, buttons = [{ text: 'OK' }]) =>
+  new Promise(answer => {
+    addStylesOnce();
+    const dialog = document.createElement('dialog');
+    dialog.className = 'alert';
+    dialog.setAttribute('role', 'alertdialog');
+    dialog.setAttribute('aria-label', [title, message].filter(Boolean).join('. '));
+    addText(dialog, 'h2', title);
+    addText(dialog, 'p', message);
+
+    const choose = ({ text, onPress }: AlertButton) => {
+      dialog.close();
+      dialog.remove();
+      answer(text);
+      onPress?.();
+    };
+
+    const row = document.createElement('div');
+    for (const button of buttons) {
+      const element = document.createElement('button');
+      element.type = 'button';
+      element.className = button.style ?? 'default';
+      element.textContent = button.text;
+      element.onclick = () => choose(button);
+      row.append(element);
+    }
+    dialog.append(row);
+
+    dialog.oncancel = event => {
+      event.preventDefault();
+      const way = escapeButton(buttons);
+      if (way) choose(way);
+    };
+    document.body.append(dialog);
+    dialog.showModal();
+  });

@@ -1,0 +1,17 @@
+export type Size = { width: number; height: number };
+
+export type LayoutSize = Size & {
+  /** The window's own width, also where the layout doesn't take all of it. */
+  fullWidth: number;
+};
+
+export type Screen = {
+  /** The window at start, which sizes are scaled from. */
+  scalingWindow: Size;
+  /** The room that the application has now. */
+  measureLayout: () => LayoutSize;
+  /** Calls back at every change of the window's size; answers how to stop. */
+  onWindowChange: (listener: () => void) => () => void;
+  /** Height of the system's gesture area at start, 0 where there is none. */
+  bottomInset: number;
+};

@@ -1,0 +1,21 @@
+import type { Screen } from './screen.types';
+import { MAX_MOBILE_WIDTH, MAX_WEB_WIDTH, REFERENCE_SCREEN } from './screenLimits';
+
+const { innerWidth, innerHeight } = window;
+
+export const screen: Screen = {
+  // A desktop window says nothing about how near the eye is: there, sizes stay as designed.
+  scalingWindow:
+    innerWidth > MAX_MOBILE_WIDTH ? REFERENCE_SCREEN : { width: innerWidth, height: innerHeight },
+  // The inner size: the outer one counts the browser's own bars, which hide a panel's last buttons.
+  measureLayout: () => ({
+    width: Math.min(window.innerWidth, MAX_WEB_WIDTH),
+    height: window.innerHeight,
+    fullWidth: window.innerWidth,
+  }),
+  onWindowChange: listener => {
+    window.addEventListener('resize', listener);
+    return () => window.removeEventListener('resize', listener);
+  },
+  bottomInset: 0,
+};
