@@ -1,0 +1,37 @@
+export type Page = { first?: number | null; after?: string | null };
+
+const MOST_PER_PAGE = 500;
+
+/**
+ * One page of a list, as `edges`, `pageInfo` and `totalCount`.
+ * A cursor names the row it stands on, so that rows added before it don't shift the next page.
+ */
+export function connection<Node extends { id?: unknown }>(
+  nodes: Node[],
+  { first, after }: Page = {},
+) {
+  const start = after ? placeAfter(nodes, after) : 0;
+  const end = Math.min(
+    nodes.length,
+    start + Math.min(Math.max(first ?? MOST_PER_PAGE, 0), MOST_PER_PAGE),
+  );
+  const edges = nodes
+    .slice(start, end)
+    .map((node, index) => ({ node, cursor: `${start + index}:${node.id ?? ''}` }));
+  return {
+    edges,
+    pageInfo: {
+      startCursor: edges[0]?.cursor ?? null,
+      endCursor: edges.at(-1)?.cursor ?? null,
+      hasNextPage: end < nodes.length,
+      hasPreviousPage: start > 0,
+    },
+    totalCount: nodes.length,
+  };
+}
+
+function placeAfter(nodes: { id?: unknown }[], cursor: string) {
+  const [index, id] = cursor.split(':');
+  const found = id ? nodes.findIndex(node => String(node.id) === id) : -1;
+  return found >= 0 ? found + 1 : Number(index) + 1 || 0;
+}

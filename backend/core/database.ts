@@ -1,0 +1,70 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
+import { settings } from './settings.ts';
+
+mkdirSync(settings.dataDir, { recursive: true });
+
+export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'));
+db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON;');
+
+/** What a statement takes: flags are stored as 0 and 1, a missing value as NULL. */
+export type Value = SQLInputValue | boolean | undefined;
+
+const statements = new Map<string, StatementSync>();
+
+function prepared(sql: string) {
+  let statement = statements.get(sql);
+  if (!statement) {
+    statement = db.prepare(sql);
+    statements.set(sql, statement);
+  }
+  return statement;
+}
+
+const stored = (value: Value): SQLInputValue => {
+  if (value === undefined) return null;
+  return typeof value === 'boolean' ? Number(value) : value;
+};
+
+/** The first row, or `undefined`. */
+export const one = <Row>(sql: string, ...values: Value[]) =>
+  prepared(sql).get(...values.map(stored)) as Row | undefined;
+
+/** Every row. */
+export const all = <Row>(sql: string, ...values: Value[]) =>
+  prepared(sql).all(...values.map(stored)) as Row[];
+
+/** Runs a change and answers how many rows it touched. */
+export const run = (sql: string, ...values: Value[]) =>
+  Number(prepared(sql).run(...values.map(stored)).changes);
+
+/** Adds a row and answers its id. Column names must come from the code, never from a request. */
+export function addRow(table: string, row: Record<string, Value>) {
+  const columns = Object.keys(row);
+  const places = columns.map(() => '?');
+  const sql = `INSERT INTO ${table} (${columns.join(', ')}) VALUES (${places.join(', ')})`;
+  return Number(prepared(sql).run(...Object.values(row).map(stored)).lastInsertRowid);
+}
+
+/** Writes only the columns that are given; `null` clears one, `undefined` leaves it as it was. */
+export function changeRow(table: string, id: number, changes: Record<string, Value>) {
+  const given = Object.entries(changes).filter(([, value]) => value !== undefined);
+  if (given.length === 0) return;
+  const columns = given.map(([column]) => `${column} = ?`).join(', ');
+  run(`UPDATE ${table} SET ${columns} WHERE id = ?`, ...given.map(([, value]) => value), id);
+}
+
+/** All or nothing. Inside another transaction it is part of that one. */
+export function transaction<Result>(work: () => Result): Result {
+  if (db.isTransaction) return work();
+  db.exec('BEGIN IMMEDIATE');
+  try {
+    const result = work();
+    db.exec('COMMIT');
+    return result;
+  } catch (error) {
+    db.exec('ROLLBACK');
+    throw error;
+  }
+}
