@@ -1,0 +1,76 @@
+import type { TextStyle, ViewStyle } from 'react-native';
+
+// Screens compare a chip's style with ACTIVE_FILTER_BUTTON_STYLE to learn whether it is selected,
+// so the functions below hand out these very objects.
+export const FILTER_BUTTON_STYLE: ViewStyle = {
+  height: 30,
+  borderRadius: 40,
+  borderWidth: 1.5,
+  borderColor: '#666',
+  backgroundColor: 'white',
+  alignItems: 'center',
+  justifyContent: 'center',
+};
+export const ACTIVE_FILTER_BUTTON_STYLE: ViewStyle = {
+  ...FILTER_BUTTON_STYLE,
+  borderColor: '#066FA5',
+  backgroundColor: '#066FA5',
+};
+export const ACTIVE_FILTER_BUTTON_STYLE_REMOVE: ViewStyle = {
+  ...FILTER_BUTTON_STYLE,
+  borderColor: '#F70044',
+  backgroundColor: '#F70044',
+};
+export const FILTER_BUTTON_TEXT_STYLE: TextStyle = {
+  color: '#666',
+  fontFamily: 'Lato-Black',
+  fontSize: 12,
+  lineHeight: 14,
+};
+export const ACTIVE_FILTER_BUTTON_TEXT_STYLE: TextStyle = {
+  ...FILTER_BUTTON_TEXT_STYLE,
+  color: 'white',
+};
+
+export function isFilterActive(current: unknown, value: unknown) {
+  if (typeof current === 'string') return current.includes(String(value));
+  return Array.isArray(current) && current.includes(value);
+}
+
+const isUpperEnd = (current: unknown, range: unknown) =>
+  Array.isArray(range) && current === range[1];
+
+const isSame = (current: unknown, value: unknown) => current === value;
+
+const ACTIVE_RULES: Record<string, (current: unknown, value: unknown) => boolean> = {
+  Course: isFilterActive,
+  Cuisine: isFilterActive,
+  Techniques: isFilterActive,
+  'Sort By': isFilterActive,
+  'Nutrient Content': isFilterActive,
+  'Other Certifications': isFilterActive,
+  Ingredient: isFilterActive,
+  Diet: isFilterActive,
+  Allergens: isFilterActive,
+  'Disliked Ingredients': isFilterActive,
+  Time: isSame,
+  Calories: isSame,
+  'Ingredient Count': isUpperEnd,
+  'Price Per Serving': isUpperEnd,
+};
+
+const isChipActive = (current: unknown, value: unknown, group: string) =>
+  ACTIVE_RULES[group]?.(current, value) ?? false;
+
+export function getFilterButtonStyle(current: unknown, value: unknown, group: string) {
+  if (!isChipActive(current, value, group)) return FILTER_BUTTON_STYLE;
+  return group === 'Disliked Ingredients'
+    ? ACTIVE_FILTER_BUTTON_STYLE_REMOVE
+    : ACTIVE_FILTER_BUTTON_STYLE;
+}
+
+export function getFilterButtonTextStyle(current: unknown, value: unknown, group: string) {
+  return isChipActive(current, value, group)
+    ? ACTIVE_FILTER_BUTTON_TEXT_STYLE
+    : FILTER_BUTTON_TEXT_STYLE;
+}

@@ -1,0 +1,72 @@
+import dayjs from 'dayjs';
+
+type Maybe<T> = T | null | undefined;
+type DateLike = string | number | Date;
+
+export type PurchaseExpirationStatus = 'frozen' | 'expired' | 'warning' | 'good';
+
+export type PurchaseFreshness = {
+  node: {
+    frozen?: Maybe<boolean>;
+    expirationDate?: Maybe<string>;
+    expirationWarning?: Maybe<string>;
+  };
+};
+
+const isPast = (date: Maybe<string>) => !!date && dayjs().isAfter(dayjs(date));
+
+export function getPurchaseExpirationStatusString({
+  node,
+}: PurchaseFreshness): PurchaseExpirationStatus {
+  // Freezing leaves the dates as they were, so they mean nothing for frozen food.
+  if (node.frozen) return 'frozen';
+  if (isPast(node.expirationDate)) return 'expired';
+  if (isPast(node.expirationWarning)) return 'warning';
+  return 'good';
+}
+
+/** What is left of a purchase, in packages: "2", "1.5", and "50%" of an opened one. */
+export function formatAvailableQuantity(packages: number) {
+  return packages < 1 ? `${Number((packages * 100).toFixed(2))}%` : `${packages}`;
+}
+
+const MILLISECONDS_PER_DAY = 86_400_000;
+
+export const daysAgo = (date: DateLike) =>
+  Math.round(Math.abs(dayjs().diff(dayjs(date))) / MILLISECONDS_PER_DAY);
+export const weeksAgo = (date: DateLike) => Math.round(daysAgo(date) / 7);
+export const monthsAgo = (date: DateLike) => Math.round(daysAgo(date) / 30);
+
+export function getTimeAgo(date: DateLike) {
+  const age = (value: number, unit: string) => ({
+    value,
+    text: `${unit}${value === 1 ? '' : 'S'} OLD`,
+  });
+  const days = daysAgo(date);
+  if (days >= 30) return age(monthsAgo(date), 'MONTH');
+  if (days >= 7) return age(weeksAgo(date), 'WEEK');
+  return age(days, 'DAY');
+}
+
+export function formatTimeFromSeconds(seconds: Maybe<number>) {
+  if (seconds === 0) return '0 min';
+  if (!seconds) return '';
+  const hours = Math.floor(seconds / 3600);
+  const minutes = Math.floor((seconds % 3600) / 60);
+  return [hours && `${hours} hr`, minutes && `${minutes} min`].filter(Boolean).join(' ');
+}
+
+/** Hours as the reminder's picker and the back end count them: 12 is 12 AM and 24 is 12 PM. */
+export function dayHourFormat(dayHour: number) {
+  const isAfternoon = dayHour > 12;
+  const hour = isAfternoon ? dayHour - 12 : dayHour;
+  return `${String(hour).padStart(2, '0')}:00 ${isAfternoon ? 'PM' : 'AM'}`;
+}
+
+export const numberWithCommas = (count: Maybe<number>) => (count || 0).toLocaleString('en-US');
+
+/** Nothing for an amount that rounds to zero: callers put their own "-" or "$0.00" there. */
+export function getDollars(amount: Maybe<number | string>) {
+  const dollars = Number(amount ?? 0).toFixed(2);
+  return Number(dollars) ? `$${dollars}` : '';
+}

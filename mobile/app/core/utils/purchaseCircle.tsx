@@ -1,0 +1,58 @@
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import {
+  formatAvailableQuantity,
+  getPurchaseExpirationStatusString,
+  type PurchaseFreshness,
+} from './format';
+
+type Purchase = {
+  node: PurchaseFreshness['node'] & {
+    status?: string | null;
+    availableQuantity?: number | null;
+  };
+};
+
+const FRESHNESS_COLORS = {
+  frozen: '#4899F4',
+  expired: '#F70044',
+  warning: '#F6D600',
+  good: '#11CD86',
+};
+
+function getPurchaseColor(purchase: Purchase) {
+  if (purchase.node.status === 'CONSUMED') return '#7D8BB5';
+  if (purchase.node.status !== 'IN_STOCK') return '#bababa';
+  return FRESHNESS_COLORS[getPurchaseExpirationStatusString(purchase)];
+}
+
+/** The badge over a product's picture: how much is left, on the colour of its freshness. */
+export function getPurchaseCircle(
+  purchase: Purchase,
+  left = 70,
+  quantity?: number | null,
+  overrides?: ViewStyle,
+) {
+  return (
+    <View style={[styles.circle, { left, backgroundColor: getPurchaseColor(purchase) }, overrides]}>
+      <Text style={styles.quantity}>
+        {formatAvailableQuantity(quantity || (purchase.node.availableQuantity ?? 0))}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: {
+    position: 'absolute',
+    bottom: 10,
+    minWidth: 26,
+    height: 26,
+    paddingHorizontal: 4,
+    borderRadius: 50,
+    borderWidth: 2,
+    borderColor: '#fff',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  quantity: { color: 'white', fontFamily: 'Lato-Black', fontSize: 10, textAlign: 'center' },
+});
