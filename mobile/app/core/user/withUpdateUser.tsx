@@ -1,0 +1,125 @@
+import type { ApolloClient } from '@apollo/client';
+import type { ComponentType } from 'react';
+import { graphql, type VariablesOf } from '../graphql/graphql';
+import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
+import { useSend } from './useSend';
+
+const UPDATE_USER_MUTATION = graphql(`
+  mutation updateUserMutation($input: UpdateUserInput!) {
+    updateUser(input: $input) {
+      ok
+      message
+      result {
+        email
+        firstName
+        lastName
+        profileBio
+        phoneNumber
+      }
+    }
+  }
+`);
+
+export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
+  mutation updateNotificationPreferencesMutation(
+    $newPurchasesEnabled: Boolean
+    $expiringPurchases: Boolean
+    $newPurchasesEmailEnabled: Boolean
+    $dinnerNowWeekdays: [Int]
+    $scheduleMealPlanDayOfWeek: Int
+    $scheduleMealPlanHour: Int
+    $expiringPurchasesEmailEnabled: Boolean
+    $productUpdatesEmailEnabled: Boolean
+    $onboardingTipsEmailEnabled: Boolean
+  ) {
+    updateNotificationPreferencesMutation(
+      newPurchasesEnabled: $newPurchasesEnabled
+      expiringPurchases: $expiringPurchases
+      newPurchasesEmailEnabled: $newPurchasesEmailEnabled
+      dinnerNowWeekdays: $dinnerNowWeekdays
+      scheduleMealPlanDayOfWeek: $scheduleMealPlanDayOfWeek
+      scheduleMealPlanHour: $scheduleMealPlanHour
+      expiringPurchasesEmailEnabled: $expiringPurchasesEmailEnabled
+      productUpdatesEmailEnabled: $productUpdatesEmailEnabled
+      onboardingTipsEmailEnabled: $onboardingTipsEmailEnabled
+    ) {
+      notificationPreferences {
+        expiringPurchases
+        dinnerNowWeekdays
+        newPurchasesEnabled
+        newPurchasesEmailEnabled
+        scheduleMealPlanDayOfWeek
+        scheduleMealPlanHour
+        expiringPurchasesEmailEnabled
+        productUpdatesEmailEnabled
+        onboardingTipsEmailEnabled
+      }
+    }
+  }
+`);
+
+const UPDATE_DINNER_NOW_MUTATION = graphql(`
+  mutation updateNotificationPreferencesMutation($dinnerNowWeekdays: [Int]) {
+    updateNotificationPreferencesMutation(dinnerNowWeekdays: $dinnerNowWeekdays) {
+      notificationPreferences {
+        dinnerNowWeekdays
+      }
+    }
+  }
+`);
+
+// No answer carries an id, so the cached user can only follow by being read again.
+const refetchUser = () => [{ query: USER_QUERY }];
+const refetchUserAndProfile = () => [{ query: USER_QUERY }, { query: SOCIAL_PROFILE_QUERY }];
+
+export type UpdateUserInput = VariablesOf<typeof UPDATE_USER_MUTATION>['input'];
+
+function useUpdateUser(refetch: () => ApolloClient.QueryOptions[]) {
+  const send = useSend(UPDATE_USER_MUTATION, refetch);
+  return (input: UpdateUserInput) => send({ input });
+}
+
+export type WithUpdateUserMutation = { updateUser: ReturnType<typeof useUpdateUser> };
+
+const getWithUpdateUserMutation =
+  (refetch: () => ApolloClient.QueryOptions[]) =>
+  <Props extends WithUpdateUserMutation>(Screen: ComponentType<Props>) =>
+    function UpdateUser(props: Omit<Props, keyof WithUpdateUserMutation>) {
+      return <Screen {...(props as Props)} updateUser={useUpdateUser(refetch)} />;
+    };
+
+export const withUpdateUserMutation = getWithUpdateUserMutation(refetchUserAndProfile);
+export const withUpdateUserMutationNoSocialRefetch = getWithUpdateUserMutation(refetchUser);
+
+const useUpdateNotificationPreferences = () =>
+  useSend(UPDATE_NOTIFICATION_PREFERENCES_MUTATION, refetchUser);
+
+export type WithUpdateNotificationPreferencesMutation = {
+  updateNotificationPreferencesMutation: ReturnType<typeof useUpdateNotificationPreferences>;
+};
+
+export function withUpdateNotificationPreferencesMutation<
+  Props extends WithUpdateNotificationPreferencesMutation,
+>(Screen: ComponentType<Props>) {
+  return function UpdateNotificationPreferences(
+    props: Omit<Props, keyof WithUpdateNotificationPreferencesMutation>,
+  ) {
+    const update = useUpdateNotificationPreferences();
+    return <Screen {...(props as Props)} updateNotificationPreferencesMutation={update} />;
+  };
+}
+
+const useUpdateDinnerNow = () => useSend(UPDATE_DINNER_NOW_MUTATION, refetchUser);
+
+export type WithUpdateDinnerNowMutation = {
+  updateNotificationPreferencesMutation: ReturnType<typeof useUpdateDinnerNow>;
+};
+
+export function withUpdateDinnerNowMutation<Props extends WithUpdateDinnerNowMutation>(
+  Screen: ComponentType<Props>,
+) {
+  return function UpdateDinnerNow(props: Omit<Props, keyof WithUpdateDinnerNowMutation>) {
+    const update = useUpdateDinnerNow();
+    return <Screen {...(props as Props)} updateNotificationPreferencesMutation={update} />;
+  };
+}
