@@ -1,0 +1,23 @@
+import { execFileSync } from 'node:child_process';
+import { accessSync, constants } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+const canRun = (path: string) => {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
+/** Chromium by the setting `CHROMIUM`, else the one on PATH; where there is none, it is installed. */
+export function findChromium(): string | undefined {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  const found = names.flatMap(name => folders.map(folder => join(folder, name))).find(canRun);
+  if (!found) execFileSync('npx', ['playwright-core', 'install', 'chromium'], { stdio: 'inherit' });
+  return found;
+}
