@@ -1,0 +1,67 @@
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationContainerRef,
+  StackActions,
+} from '@react-navigation/native';
+import type { RouteArguments, RouteName, RouteParams } from './routeParams';
+
+export type Navigator = NavigationContainerRef<RouteParams>;
+
+let navigator: Navigator | undefined;
+
+const setNavigator = (mounted: Navigator | null | undefined) => {
+  if (mounted) navigator = mounted;
+};
+
+const getNavigator = () => navigator;
+
+const dispatch = (action?: NavigationAction) => {
+  if (action && navigator?.isReady()) navigator.dispatch(action);
+};
+
+/** Opens the route, or returns to it where it is open already. */
+const navigate = <Route extends RouteName>(
+  routeName: Route,
+  ...[params]: RouteArguments<Route>
+) => {
+  if (routeName) dispatch(CommonActions.navigate(routeName, params));
+};
+
+/** Opens the route once more on the current stack, also above itself. */
+const pushStack = <Route extends RouteName>(
+  routeName: Route,
+  ...[params]: RouteArguments<Route>
+) => {
+  if (routeName) dispatch(StackActions.push(routeName, params));
+};
+
+const goBack = () => {
+  if (navigator?.canGoBack()) dispatch(CommonActions.goBack());
+};
+
+/** Replaces everything that is open by one route, and inside it by `innerRouteName`. */
+const changeStack = <Inner extends RouteName>(
+  routeName: RouteName,
+  innerRouteName?: Inner,
+  params?: RouteParams[Inner],
+) => {
+  const rootState = navigator?.isReady() ? navigator.getRootState() : undefined;
+  if (!rootState) return;
+  const inner = innerRouteName && { routes: [{ name: innerRouteName, params }] };
+  dispatch({
+    ...CommonActions.reset({ index: 0, routes: [{ name: routeName, state: inner }] }),
+    target: rootState.key,
+  });
+};
+
+/** Navigation for code that has no screen: flows, helpers, modals. */
+export const NavigationService = {
+  setNavigator,
+  getNavigator,
+  navigate,
+  pushStack,
+  goBack,
+  changeStack,
+  dispatch,
+};

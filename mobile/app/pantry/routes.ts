@@ -1,0 +1,3 @@
+import type { ScreenTable } from '../core/navigation/routeParams';
+
+export const pantryScreens: ScreenTable = {};
