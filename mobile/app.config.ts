@@ -2,18 +2,24 @@ import type { ExpoConfig } from 'expo/config';
 
 /**
  * Every setting of the application. Each can be set in the environment when the bundle is built;
- * an empty one switches its service off. In the browser the API lies at the page's own address.
+ * an empty one switches its service off. The back end's addresses, when not set, are those of this
+ * machine on the phone and of the page itself in the browser.
  */
 const settings = {
   environment: process.env.LARDERIX_ENVIRONMENT ?? 'production',
-  apiLocation: process.env.LARDERIX_API_LOCATION ?? 'http://localhost:4000/graphql',
-  bucketUrl: process.env.LARDERIX_BUCKET_URL ?? 'http://localhost:4000/static/',
-  addressEchoUrl: process.env.LARDERIX_ADDRESS_ECHO_URL ?? 'http://localhost:4000/address',
+  // The loggers that print, for example "larderix:error,larderix:log".
+  printedLoggers: process.env.LARDERIX_PRINTED_LOGGERS ?? '',
+  apiLocation: process.env.LARDERIX_API_LOCATION,
+  bucketUrl: process.env.LARDERIX_BUCKET_URL,
+  addressEchoUrl: process.env.LARDERIX_ADDRESS_ECHO_URL,
   webDomainMarker: process.env.LARDERIX_WEB_DOMAIN_MARKER ?? 'larderix',
   crashReportDsn: process.env.LARDERIX_CRASH_REPORT_DSN ?? '',
   analyticsToken: process.env.LARDERIX_ANALYTICS_TOKEN ?? '',
   facebookAppId: process.env.LARDERIX_FACEBOOK_APP_ID ?? '',
   legacyCredentialPassPhrase: process.env.LARDERIX_LEGACY_CREDENTIAL_PASS_PHRASE ?? '',
+  androidStorePage:
+    process.env.LARDERIX_ANDROID_STORE_PAGE ?? 'market://details?id=com.larderix.app',
+  iosStorePage: process.env.LARDERIX_IOS_STORE_PAGE ?? '',
 };
 
 const config: ExpoConfig = {

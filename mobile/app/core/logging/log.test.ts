@@ -1,0 +1,26 @@
+import { crashReports } from '../../platform/crashReports';
+import { logError, logMessage } from './log';
+
+test('a message says in which state the application was, whatever the caller calls its fields', () => {
+  const sent = jest.spyOn(crashReports, 'captureMessage').mockReturnValue();
+  logMessage('[Shop] import stopped', { appState: 'mine', orders: 3 });
+  const [text, { s }] = sent.mock.calls[0];
+  expect(text).toBe(`[Shop] import stopped: ${s}`);
+  expect(JSON.parse(String(s))).toEqual({
+    appState: 'active',
+    orders: 3,
+    appVersion: expect.any(String),
+  });
+});
+
+test('reporting never throws', () => {
+  const circular: Record<string, unknown> = {};
+  circular.self = circular;
+  jest.spyOn(crashReports, 'captureException').mockImplementation(() => {
+    throw new Error('no memory left');
+  });
+  expect(() => {
+    logMessage('circular', circular);
+    logError(undefined);
+  }).not.toThrow();
+});

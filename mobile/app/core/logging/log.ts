@@ -1,0 +1,46 @@
+import { applicationVersion } from '../../platform/applicationVersion';
+import { appState } from '../../platform/appState';
+import { crashReports } from '../../platform/crashReports';
+import { settings } from '../../platform/settings';
+
+// Taken at load: the start-up silences the console right after.
+const print = console.log.bind(console);
+const printed = new Set(settings.printedLoggers.split(','));
+
+export const newLogger = (area: string) => {
+  const name = `larderix:${area}`;
+  return (...values: unknown[]) => {
+    if (printed.has(name)) print(name, ...values);
+  };
+};
+
+export const logger = {
+  log: newLogger('log'),
+  info: newLogger('info'),
+  error: newLogger('error'),
+  debug: newLogger('debug'),
+};
+
+/** Never throws, so that a failure's handling always goes on. */
+export const logError = (error: unknown) => {
+  try {
+    logger.error(error);
+    crashReports.captureException(error);
+  } catch {
+    // There is nowhere left to report to.
+  }
+};
+
+export const logMessage = (message: string, fields: Record<string, unknown> = {}) => {
+  try {
+    const context = JSON.stringify({
+      ...fields,
+      appState: appState.current(),
+      appVersion: applicationVersion,
+    });
+    logger.info(message, context);
+    crashReports.captureMessage(`${message}: ${context}`, { s: context });
+  } catch (error) {
+    logger.error(error);
+  }
+};

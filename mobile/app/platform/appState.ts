@@ -1,0 +1,19 @@
+import { AppState } from 'react-native';
+
+export type ApplicationState = 'active' | 'background' | 'inactive';
+
+const known = (state: string | null | undefined): ApplicationState =>
+  state === 'background' || state === 'inactive' ? state : 'active';
+
+/** Each listener stays until the function that it answers is called. */
+export const appState = {
+  current: () => known(AppState.currentState),
+  onChange: (listener: (state: ApplicationState) => void) => {
+    const subscription = AppState.addEventListener('change', state => listener(known(state)));
+    return () => subscription?.remove();
+  },
+  onMemoryWarning: (listener: () => void) => {
+    const subscription = AppState.addEventListener('memoryWarning', listener);
+    return () => subscription?.remove();
+  },
+};

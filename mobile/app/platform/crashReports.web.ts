@@ -1,0 +1,3 @@
+import { lazyCrashReports } from './lazyCrashReports';
+
+export const crashReports = lazyCrashReports(() => import('@sentry/browser'));

@@ -1,0 +1,51 @@
+import type * as Sentry from '@sentry/browser';
+import type { CrashReports } from './crashReports.types';
+
+type Service = Pick<
+  typeof Sentry,
+  'addBreadcrumb' | 'captureException' | 'captureMessage' | 'setUser' | 'addEventProcessor'
+>;
+type Options = Pick<
+  Sentry.BrowserOptions,
+  'dsn' | 'environment' | 'beforeBreadcrumb' | 'beforeSend'
+>;
+
+const OWN_BREADCRUMBS = 'larderix';
+
+/** The service's code is large: it is fetched after the first screen, and only when it is used. */
+export const lazyCrashReports = (
+  load: () => Promise<Service & { init(options: Options): unknown }>,
+): CrashReports => {
+  let service: Promise<Service> | undefined;
+  const withService = (report: (service: Service) => void) => {
+    // A report that can't be made has nobody left to tell.
+    service?.then(report).catch(() => {});
+  };
+
+  return {
+    start: (dsn, environment) => {
+      service ??= load().then(loaded => {
+        loaded.init({
+          dsn,
+          environment,
+          // Its own records hold web addresses, and those can hold tokens and signatures.
+          beforeBreadcrumb: breadcrumb =>
+            breadcrumb.category === OWN_BREADCRUMBS ? breadcrumb : null,
+          beforeSend: ({ request, ...event }) => event,
+        });
+        return loaded;
+      });
+      service.catch(() => {});
+    },
+    setRelease: release =>
+      withService(({ addEventProcessor }) => addEventProcessor(event => ({ ...event, release }))),
+    setUser: userId => withService(({ setUser }) => setUser(userId ? { id: userId } : null)),
+    captureException: error => withService(({ captureException }) => captureException(error)),
+    captureMessage: (message, extra) =>
+      withService(({ captureMessage }) => captureMessage(message, { extra })),
+    addBreadcrumb: (message, data) =>
+      withService(({ addBreadcrumb }) =>
+        addBreadcrumb({ category: OWN_BREADCRUMBS, message, data }),
+      ),
+  };
+};

@@ -1,0 +1,3 @@
+import { settingsFor } from './buildSettings';
+
+export const settings = settingsFor('http://localhost:4000');

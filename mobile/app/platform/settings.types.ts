@@ -1,0 +1,21 @@
+export type Settings = {
+  environment: 'production' | 'development' | 'testing';
+  /** Names of the loggers that print, separated by commas. */
+  printedLoggers: string;
+  /** The address of the GraphQL endpoint; its host also serves the websocket channels. */
+  apiLocation: string;
+  /** Base address of the static files, ending in "/". */
+  bucketUrl: string;
+  addressEchoUrl: string;
+  webDomainMarker: string;
+  crashReportDsn: string;
+  analyticsToken: string;
+  facebookAppId: string;
+  legacyCredentialPassPhrase: string;
+  androidStorePage: string;
+  iosStorePage: string;
+};
+
+/** What the build was given: an address that wasn't set is left to the platform. */
+export type BuildSettings = Omit<Settings, 'apiLocation' | 'bucketUrl' | 'addressEchoUrl'> &
+  Partial<Settings>;
