@@ -1,0 +1,58 @@
+import type { NavigationState, PartialState } from '@react-navigation/native';
+import { NavigationService } from './navigationService';
+import type { ShellParams } from './routeParams';
+
+export const TAB_NAVIGATOR = 'TabNavWithPlan';
+const TAB_NAVIGATORS = [TAB_NAVIGATOR, 'TabNav'];
+
+export type NavigationTree = NavigationState | PartialState<NavigationState>;
+export type OpenRoute = NavigationTree['routes'][number];
+
+const activeIndex = (state: NavigationTree) => state.index ?? state.routes.length - 1;
+
+/** Every level from the top to the innermost navigator that is drawn, with its active route. */
+const activeLevels = (top: NavigationTree | undefined) => {
+  const levels: { state: NavigationTree; active: OpenRoute }[] = [];
+  for (let state = top; state; ) {
+    const active: OpenRoute = state.routes[activeIndex(state)];
+    levels.push({ state, active });
+    state = active.state;
+  }
+  return levels;
+};
+
+const topState = () => NavigationService.getNavigator()?.getRootState();
+
+export const getCurrentRoute = (state?: NavigationTree) => activeLevels(state).at(-1)?.active;
+
+export const getCurrentRouteName = (state?: NavigationTree) => getCurrentRoute(state)?.name;
+
+export const getCurrentStackName = () => {
+  const [top, inner] = activeLevels(topState());
+  return inner?.active.key ?? top?.active.name ?? '';
+};
+
+export const getParentRouteName = (state?: NavigationTree) => {
+  const innermost = activeLevels(state).at(-1)?.state;
+  return innermost?.routes[activeIndex(innermost) - 1]?.name;
+};
+
+/** How many screens lie under the current one; 0 on the first screen of a tab. */
+export const getLevelsDeep = (state?: NavigationTree) =>
+  activeLevels(state).reduce((depth, level, position, levels) => {
+    const isTabs = TAB_NAVIGATORS.includes(levels[position - 1]?.active.name);
+    return isTabs ? depth : depth + activeIndex(level.state);
+  }, 0);
+
+export const isTabNav = () => activeLevels(topState())[0]?.active.name === TAB_NAVIGATOR;
+
+export const isPlanning = () =>
+  activeLevels(topState()).some(({ active }) => active.name === 'Plan');
+
+/** What the open screens ask of the tab bar; a deeper or later one has the last word. */
+export const shouldHideTabs = (state?: NavigationTree) =>
+  activeLevels(state)
+    .flatMap((level): OpenRoute[] => level.state.routes)
+    .map(route => route.params as ShellParams | undefined)
+    .filter(params => !params?.ignoreHideTabs && typeof params?.hideTabNav === 'boolean')
+    .at(-1)?.hideTabNav;

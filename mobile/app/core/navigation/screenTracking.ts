@@ -1,0 +1,48 @@
+import type { NavigationAction } from '@react-navigation/native';
+import type { Dispatch } from 'redux';
+import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../actions/actionTypes';
+import { track } from '../analytics/track';
+import { TRACKING_MAP } from '../analytics/trackingMap';
+import { getCurrentRoute, type NavigationTree } from './navigationState';
+
+export type OnNavigationStateChange = (
+  previous: NavigationTree | undefined,
+  current: NavigationTree | undefined,
+  action: NavigationAction | undefined,
+) => void;
+
+export type ScreenChange = {
+  type: typeof SCREEN_CHANGED | typeof SCREEN_CHANGED_BACK;
+  payload: { screenName?: string; params?: object };
+};
+
+const BACK_ACTIONS = ['GO_BACK', 'POP'];
+
+type Nested = { screen?: string; params?: object };
+
+/** The parameters meant for the screen itself, also when a tab was named on the way to it. */
+const paramsOf = (action: NavigationAction | undefined) => {
+  let params = (action?.payload as Nested | undefined)?.params as Nested | undefined;
+  while (params?.screen) params = params.params as Nested | undefined;
+  return params;
+};
+
+/** Tells the flows and the analytics which screen is shown, each time another one is. */
+export const navigationMiddleware =
+  (store: { dispatch: Dispatch }): OnNavigationStateChange =>
+  (previous, current, action) => {
+    const from = getCurrentRoute(previous);
+    const to = getCurrentRoute(current);
+    if (from?.key === to?.key) return;
+
+    const isBack = action !== undefined && BACK_ACTIONS.includes(action.type);
+    store.dispatch<ScreenChange>({
+      type: isBack ? SCREEN_CHANGED_BACK : SCREEN_CHANGED,
+      payload: { screenName: to?.name, params: isBack ? undefined : paramsOf(action) },
+    });
+
+    track(TRACKING_MAP.VIEW_SCREEN.KEY, { screen_name: to?.name });
+    if (to?.name === 'ProductContainer') {
+      track(TRACKING_MAP.VIEW_PRODUCT_DETAILS.KEY, { came_from: from?.name });
+    }
+  };
