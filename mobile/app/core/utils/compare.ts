@@ -1,0 +1,34 @@
+type Properties = Record<string, unknown>;
+
+export const getKeyByValue = (object: Properties, value: unknown) =>
+  Object.keys(object).find(key => object[key] === value);
+
+const readPath = (record: unknown, path: string) =>
+  path.split('.').reduce((value, key) => (value as Properties | undefined)?.[key], record);
+
+/** Whether two records differ at any of the paths ("purchase.node.status"). */
+export const hasChanged = (one: object, other: object, paths: readonly string[]) =>
+  paths.some(path => readPath(one, path) !== readPath(other, path));
+
+const countElements = (value: unknown) => Object.keys(value ?? {}).length;
+
+type Comparison<Props extends object> = {
+  next: Props;
+  current: Props;
+  /** Properties that count as changed only when their number of elements has changed. */
+  propsForSizeCheck?: readonly (keyof Props)[];
+};
+
+/** Whether a component must draw again; functions are made anew at every draw and don't count. */
+export function shallowCompareNoFunc<Props extends object>({
+  next,
+  current,
+  propsForSizeCheck = [],
+}: Comparison<Props>) {
+  return (Object.keys(next) as (keyof Props)[]).some(name => {
+    if (typeof next[name] === 'function') return false;
+    return propsForSizeCheck.includes(name)
+      ? countElements(next[name]) !== countElements(current[name])
+      : next[name] !== current[name];
+  });
+}

@@ -1,0 +1,60 @@
+import {
+  BUCKET_URL,
+  getImage,
+  getImageUrl,
+  getProductImages,
+  getRecipeImages,
+  showProductUploadButton,
+} from './images';
+
+const MISSING = `${BUCKET_URL}assets/missing_icon_small.png`;
+const ELSEWHERE = 'https://pictures.example/milk.png';
+
+test.each([
+  [null, MISSING, MISSING],
+  ['milk.png', `${BUCKET_URL}milk.png`, `${BUCKET_URL}milk.png`],
+  [ELSEWHERE, ELSEWHERE, BUCKET_URL + ELSEWHERE],
+])('the picture %s', (path, image, imageUrl) => {
+  expect(getImage(path)).toBe(image);
+  expect(getImageUrl(path)).toBe(imageUrl);
+});
+
+const side = { id: '1', imageFile: 'side.png' };
+
+test.each([
+  ['no product', null, []],
+  ['no picture at all', {}, [MISSING]],
+  [
+    'a main picture and one more',
+    { imageFile: 'a.png', productImages: [side] },
+    ['a.png', 'side.png'],
+  ],
+  [
+    'a main picture that is among the others',
+    { imageFile: 'side.png', productImages: [side] },
+    ['side.png'],
+  ],
+  ['a placeholder', { largeImageFile: 'placeholder.png', productImages: [side] }, ['side.png']],
+])('a product gallery with %s', (_, product, addresses) => {
+  expect(getProductImages(product).map(image => image.sourceUrl)).toEqual(addresses.map(getImage));
+});
+
+test.each([
+  ['a main picture', 'soup.png', ['soup.png', ELSEWHERE]],
+  ['a placeholder', 'placeholder/soup.png', [ELSEWHERE]],
+  ['none', null, [ELSEWHERE]],
+])('a recipe gallery with %s', (_, imageFile, addresses) => {
+  const recipeimageSet = { edges: [{ node: { id: '1', sourceUrl: ELSEWHERE } }] };
+  const gallery = getRecipeImages({ imageFile, recipeimageSet });
+  expect(gallery.map(({ node }) => node.sourceUrl)).toEqual(addresses.map(getImage));
+});
+
+test.each([
+  [null, MISSING, false],
+  [{ default: true }, MISSING, false],
+  [{}, '', true],
+  [{}, MISSING, true],
+  [{}, ELSEWHERE, false],
+])('the photo button for %p with the picture %s: %p', (product, address, isShown) => {
+  expect(showProductUploadButton(product, address)).toBe(isShown);
+});

@@ -1,0 +1,78 @@
+import { settings } from '../../platform/settings';
+
+type Maybe<T> = T | null | undefined;
+
+/** Where the service's static files lie; picture paths from the server continue it. */
+export const BUCKET_URL = settings.bucketUrl;
+
+const MISSING_ICON = `${BUCKET_URL}assets/missing_icon_small.png`;
+
+export function getImage(path: Maybe<string>) {
+  if (!path) return MISSING_ICON;
+  return /^https?:/.test(path) ? path : BUCKET_URL + path;
+}
+
+export const getImageUrl = (path: Maybe<string>) => (path ? BUCKET_URL + path : MISSING_ICON);
+
+export type ProductImage = {
+  id: string;
+  imageFile?: Maybe<string>;
+  sourceUrl?: Maybe<string>;
+  position?: Maybe<number>;
+  perspective?: Maybe<string>;
+  user?: Maybe<{ id: string }>;
+};
+
+type ProductPictures = {
+  imageFile?: Maybe<string>;
+  largeImageFile?: Maybe<string>;
+  productImages?: Maybe<readonly ProductImage[]>;
+  publishedBy?: Maybe<{ id: string }>;
+};
+
+export const getProductImage = (product: Maybe<{ largeImageFile?: Maybe<string> }>) =>
+  product ? getImage(product.largeImageFile) : '';
+
+const isPlaceholder = (address: string) => address.includes('placeholder');
+
+export function getProductImages(product: Maybe<ProductPictures>): ProductImage[] {
+  if (!product) return [];
+  const images = (product.productImages ?? []).map(image => ({
+    ...image,
+    sourceUrl: image.imageFile ? getImage(image.imageFile) : image.sourceUrl,
+  }));
+  const main = getImage(product.imageFile || product.largeImageFile);
+  if (isPlaceholder(main) || images.some(image => image.sourceUrl === main)) return images;
+  return [{ id: main, sourceUrl: main, position: -1, user: product.publishedBy }, ...images];
+}
+
+export type RecipeImageEdge = {
+  node: {
+    id: string;
+    imageFile?: Maybe<string>;
+    sourceUrl?: Maybe<string>;
+    position?: Maybe<number>;
+  };
+};
+
+type RecipePictures = {
+  imageFile?: Maybe<string>;
+  recipeimageSet?: Maybe<{ edges: readonly RecipeImageEdge[] }>;
+};
+
+export function getRecipeImages(recipe: Maybe<RecipePictures>): RecipeImageEdge[] {
+  const images = recipe?.recipeimageSet?.edges ?? [];
+  if (!recipe?.imageFile) return [...images];
+  const main = getImage(recipe.imageFile);
+  if (isPlaceholder(main)) return [...images];
+  return [{ node: { id: main, sourceUrl: main, position: -1 } }, ...images];
+}
+
+/** Whether a product still lacks a photo of its own, so that the user may add one. */
+export function showProductUploadButton(
+  product: Maybe<{ default?: Maybe<boolean> }>,
+  imageAddress: Maybe<string>,
+) {
+  if (!product || product.default) return false;
+  return !imageAddress || /missing_icon|default_product_images/.test(imageAddress);
+}

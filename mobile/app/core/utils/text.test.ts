@@ -1,0 +1,82 @@
+import {
+  capitalizeEveryWordInString,
+  escapeRegex,
+  extractHostname,
+  extractRootDomain,
+  isValidEmail,
+  isValidEmailStoreConnection,
+  parseJwt,
+  shortenTitle,
+  shortenTitleWithDots,
+} from './text';
+
+test.each([
+  ['Ann.Lee@Example.COM', true, true],
+  ['ann+shop@example.com', true, false],
+  ['ann.lee+shop@example.com', true, true],
+  ['"ann lee"@example.com', true, true],
+  ['ann@[127.0.0.1]', true, true],
+  ['ann@example.c', false, false],
+  ['ann@example.c0m', false, false],
+  ['ann..lee@example.com', false, false],
+  ['ann@example.com ', false, false],
+  [undefined, false, false],
+])('e-mail %p: accepted %p, by the retailer form %p', (email, accepted, acceptedByRetailers) => {
+  expect(isValidEmail(email)).toBe(accepted);
+  expect(isValidEmailStoreConnection(email)).toBe(acceptedByRetailers);
+});
+
+test.each([
+  ['https://www.shop.example.com:8443/cart?next=1', 'www.shop.example.com', 'example.com'],
+  ['https://groceries.shop.co.uk?x=1', 'groceries.shop.co.uk', 'shop.co.uk'],
+  ['www.example.com/a', 'www.example.com', 'example.com'],
+  ['localhost:4000', 'localhost', 'localhost'],
+  ['https://shop.example:x@evil.example/', 'evil.example', 'evil.example'],
+  ['https://evil.example#@shop.example/', 'evil.example', 'evil.example'],
+  ['https://evil.example\\@shop.example/', 'evil.example', 'evil.example'],
+  ['https://evil.example?from=https://shop.example/', 'evil.example', 'evil.example'],
+  ['http://192.168.10.12:4000/', '192.168.10.12', '192.168.10.12'],
+  ['http://[::1]:4000/', '[::1]', '[::1]'],
+  ['', '', ''],
+])('%s lies at %s', (url, host, rootDomain) => {
+  expect(extractHostname(url)).toBe(host);
+  expect(extractRootDomain(url)).toBe(rootDomain);
+});
+
+test.each([
+  ['a title that fits', 'Thirty characters, all of them', 'Thirty characters, all of them'],
+  [
+    'a long one',
+    'Slow cooker chicken with lemon and rosemary',
+    'Slow cooker chicken with lemon and',
+  ],
+  ['one without blanks', 'x'.repeat(45), 'x'.repeat(40)],
+  ['none', null, ''],
+])('shortened to 40 characters: %s', (_, title, shortened) => {
+  expect(shortenTitle(title, 40)).toBe(shortened);
+});
+
+test('a text one character too long ends in dots', () => {
+  expect(shortenTitleWithDots('a'.repeat(20))).toBe('a'.repeat(20));
+  expect(shortenTitleWithDots('a'.repeat(21))).toBe(`${'a'.repeat(20)}...`);
+});
+
+test.each([
+  ['green OLIVES (pitted)', false, 'Green Olives (Pitted)'],
+  ['green OLIVES', true, 'Green OLIVES'],
+  ['éclair au café', false, 'Éclair Au Café'],
+])('%s, its case kept %p: %s', (text, keepRest, capitalized) => {
+  expect(capitalizeEveryWordInString(text, keepRest)).toBe(capitalized);
+});
+
+test('an escaped text matches itself only', () => {
+  const text = 'a-b/c\\d^e$f*g+h?i.j(k)l|m[n]o{p}';
+  expect(new RegExp(`^${escapeRegex(text)}$`).test(text)).toBe(true);
+});
+
+test('a token payload in the URL-safe alphabet, without padding, beyond ASCII', () => {
+  const payload = { name: 'Zoë ÿÿ>>??', exp: 1 };
+  const encoded = Buffer.from(JSON.stringify(payload)).toString('base64url');
+  expect(parseJwt(`e30.${encoded}.signature`)).toEqual(payload);
+  expect(() => parseJwt('no token')).toThrow();
+});

@@ -1,0 +1,75 @@
+type Maybe<T> = T | null | undefined;
+
+/** Reads a token's payload; whether the token is genuine is for its issuer to say. */
+export function parseJwt(token: string): Record<string, unknown> {
+  const payload = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
+  const bytes = Uint8Array.from(atob(payload), character => character.charCodeAt(0));
+  return JSON.parse(new TextDecoder().decode(bytes));
+}
+
+const LOCAL_RUN = String.raw`[^<>()[\]\\.,;:\s@"]+`;
+const LOCAL_RUN_WITHOUT_PLUS = String.raw`[^<>()[\]\\.,;:\s@"+]+`;
+const DOMAIN = String.raw`(\[\d{1,3}(\.\d{1,3}){3}\]|([a-z\d-]+\.)+[a-z]{2,})`;
+const emailPattern = (firstRun: string) =>
+  new RegExp(String.raw`^(${firstRun}(\.${LOCAL_RUN})*|".+")@${DOMAIN}$`);
+
+const EMAIL = emailPattern(LOCAL_RUN);
+const STORE_CONNECTION_EMAIL = emailPattern(LOCAL_RUN_WITHOUT_PLUS);
+
+export const isValidEmail = (value: unknown) => EMAIL.test(String(value).toLowerCase());
+
+/** Retailers refuse addresses such as "ann+shop@example.com". */
+export const isValidEmailStoreConnection = (value: unknown) =>
+  STORE_CONNECTION_EMAIL.test(String(value).toLowerCase());
+
+export function capitalizeEveryWordInString(text: string, keepRest = false) {
+  return text.replace(/([\p{L}\p{N}_])(\S*)/gu, (_, first: string, rest: string) => {
+    return first.toUpperCase() + (keepRest ? rest : rest.toLowerCase());
+  });
+}
+
+export const capitalize = (text: string) =>
+  text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
+
+/** Cuts a long title back to a whole word; a title without blanks is cut where it must be. */
+export function shortenTitle(text: Maybe<string>, maxLength: number) {
+  if (!text) return '';
+  if (text.length <= maxLength - 10) return text;
+  const cut = text.slice(0, maxLength);
+  const lastBlank = cut.lastIndexOf(' ');
+  return lastBlank > 0 ? cut.slice(0, lastBlank) : cut;
+}
+
+export const shortenTitleWithDots = (text: string, maxLength = 20) =>
+  text.length > maxLength ? `${text.slice(0, maxLength)}...` : text;
+
+export const escapeRegex = (text: string) => text.replace(/[-/\\^$*+?.()|[\]{}]/g, '\\$&');
+
+/**
+ * The host that a browser would really open. Sign-in pages are shown by it, so a name put before
+ * an "@" ("https://shop.example:x@evil.example/") must not pass for the host.
+ */
+export function extractHostname(url: string) {
+  const [, authority] = /^(?:[^/\\?#]*:[/\\]{2})?([^/\\?#]*)/.exec(url) as RegExpExecArray;
+  const hostAndPort = authority.slice(authority.lastIndexOf('@') + 1);
+  return hostAndPort.replace(/:[^:\]]*$/, '');
+}
+
+const IP_ADDRESS = /^(\[.*\]|\d{1,3}(\.\d{1,3}){3})$/;
+
+export function extractRootDomain(url: string) {
+  const host = extractHostname(url);
+  const labels = host.split('.');
+  if (labels.length <= 2 || IP_ADDRESS.test(host)) return host;
+  const isCountrySecondLevel = labels.slice(-2).every(label => label.length === 2);
+  return labels.slice(isCountrySecondLevel ? -3 : -2).join('.');
+}
+
+const STORE_IMPORT_SETTINGS: Record<string, string> = {
+  FOOD: 'Only Food',
+  ALL: 'All purchases',
+  MANUAL: 'Manual Review',
+};
+
+export const getStoreImportSetting = (downloadPreference: Maybe<string>) =>
+  STORE_IMPORT_SETTINGS[downloadPreference ?? ''] ?? '';
