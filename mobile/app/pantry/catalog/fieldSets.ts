@@ -1,0 +1,89 @@
+import { graphql } from '../../core/graphql/graphql';
+
+export const pageInfoGQL = graphql(`
+  fragment pageInfo on PageInfo {
+    startCursor
+    endCursor
+    hasNextPage
+    hasPreviousPage
+  }
+`);
+
+export const purchaseStateGQL = graphql(`
+  fragment purchaseState on PurchaseNode {
+    id
+    purchaseDate
+    recordedAt
+    consumedAt
+    status
+    expirationDate
+    expirationWarning
+    frozen
+    availableQuantity
+  }
+`);
+
+export const purchaseCategoriesGQL = graphql(`
+  fragment purchaseCategories on PurchaseNode {
+    pantrycategorySet {
+      edges {
+        node {
+          id
+          name
+        }
+      }
+    }
+  }
+`);
+
+export const productSummaryGQL = graphql(`
+  fragment productSummary on ProductNode {
+    id
+    productName
+    largeImageFile
+    brand
+    default
+  }
+`);
+
+export const pantryProductGQL = graphql(`
+  fragment pantryProduct on ProductNode {
+    id
+    productName
+    largeImageFile
+    averageRating
+    numberOfReviews
+    averagePricePerServing
+  }
+`);
+
+export const nutrientGQL = graphql(`
+  fragment nutrient on NutrientNode {
+    id
+    name
+    recommendedDailyValue
+    unitOfMeasurement
+    preferredUnitOfMeasurement
+    color
+    order
+  }
+`);
+
+export const productNutrientsGQL = graphql(
+  `
+    fragment productNutrients on ProductNode {
+      productnutrientSet {
+        edges {
+          node {
+            id
+            value
+            nutrient {
+              ...nutrient
+            }
+          }
+        }
+      }
+    }
+  `,
+  [nutrientGQL],
+);

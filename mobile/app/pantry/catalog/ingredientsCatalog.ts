@@ -1,0 +1,170 @@
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
+
+export const householdCoreIngredientGQL = graphql(`
+  fragment householdCoreIngredient on HouseholdCoreIngredientWithPurchaseNode {
+    id
+    ingredient {
+      id
+      name
+      recipeIngredientCount
+      defaultCategory {
+        id
+        name
+        parent {
+          id
+          name
+        }
+      }
+    }
+    isSubstitute
+    substitutionLevel
+    exactMatchCount
+    substitutionMatchCount
+    purchase {
+      id
+      purchaseDate
+      recordedAt
+      consumedAt
+      status
+      expirationDate
+      expirationWarning
+      availableQuantity
+      frozen
+      product {
+        id
+        productName
+        largeImageFile
+        brand
+        default
+        category {
+          id
+          canExpire
+          name
+        }
+        coreIngredient {
+          id
+          name
+        }
+      }
+      pantrycategorySet {
+        edges {
+          node {
+            id
+            name
+          }
+        }
+      }
+    }
+  }
+`);
+
+// The client's response interceptor knows this operation by its name.
+export const HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY = graphql(
+  `
+    query householdPurchasesForAllCoreIngredientsQuery {
+      householdPurchasesForAllCoreIngredients {
+        edges {
+          node {
+            ...householdCoreIngredient
+          }
+        }
+      }
+    }
+  `,
+  [householdCoreIngredientGQL],
+);
+
+export type HouseholdCoreIngredientConnection = ResultOf<
+  typeof HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY
+>['householdPurchasesForAllCoreIngredients'];
+
+export const SET_PREFERRED_PRODUCT_MUTATION = graphql(`
+  mutation setPreferredProductMutation($coreIngredientId: ID!, $preferredProductId: ID) {
+    setPreferredProduct(
+      coreIngredientId: $coreIngredientId
+      preferredProductId: $preferredProductId
+    ) {
+      message
+      success
+    }
+  }
+`);
+
+export const QUERY_CORE_INGREDIENTS = graphql(`
+  query queryCoreIngredents {
+    allIngredients {
+      edges {
+        node {
+          id
+          name
+          isRecipeIngredient
+        }
+      }
+    }
+  }
+`);
+
+export const QUERY_CORE_INGREDIENTS_WITH_CATEGORY = graphql(`
+  query queryCoreIngredents {
+    allIngredients {
+      edges {
+        node {
+          id
+          name
+          isRecipeIngredient
+          recipeIngredientCount
+          defaultCategory {
+            id
+            name
+            parent {
+              id
+              name
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+export const USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY = graphql(`
+  query userDislikedIngredientsIngredientsQuery {
+    userDislikedIngredientsIngredients {
+      edges {
+        node {
+          id
+          ingredient {
+            id
+            name
+          }
+        }
+      }
+    }
+  }
+`);
+
+export const ADD_DISLIKED_INGREDIENTS_MUTATION = graphql(`
+  mutation addDislikedIngredientsMutation($ingredientIds: [ID]!) {
+    addDislikedIngredients(ingredientIds: $ingredientIds) {
+      success
+      message
+    }
+  }
+`);
+
+export const REMOVE_DISLIKED_INGREDIENTS_MUTATION = graphql(`
+  mutation removeDislikedIngredientsMutation($ingredientIds: [ID], $removeAll: Boolean) {
+    removeDislikedIngredients(ingredientIds: $ingredientIds, removeAll: $removeAll) {
+      success
+      message
+    }
+  }
+`);
+
+export const LEAVE_HOUSEHOLD_MUTATION = graphql(`
+  mutation leaveHouseholdMutation {
+    leaveHouseholdMutation {
+      message
+    }
+  }
+`);

@@ -1,0 +1,122 @@
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import {
+  pageInfoGQL,
+  pantryProductGQL,
+  productNutrientsGQL,
+  purchaseCategoriesGQL,
+  purchaseStateGQL,
+} from './fieldSets';
+
+export const HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY = graphql(
+  `
+    query householdPantryAllCategoriesQuery($endCursor: String, $isActive: Boolean) {
+      householdPantryCategories(first: 100, after: $endCursor, isActive: $isActive) {
+        edges {
+          node {
+            id
+            name
+            isActive
+            isDefault
+            position
+            updatedAt
+          }
+        }
+        pageInfo {
+          ...pageInfo
+        }
+      }
+    }
+  `,
+  [pageInfoGQL],
+);
+
+export type EditableCategoryEdge = ResultOf<
+  typeof HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY
+>['householdPantryCategories']['edges'][number];
+
+export const HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY = graphql(
+  `
+    query householdPurchasesForPantryCategoryQuery(
+      $endCursor: String
+      $categoryId: ID!
+      $sortType: String
+    ) {
+      householdPurchasesForPantryCategory(
+        first: 30
+        after: $endCursor
+        categoryId: $categoryId
+        sortType: $sortType
+      ) {
+        edges {
+          node {
+            ...purchaseState
+            product {
+              ...pantryProduct
+              ...productNutrients
+            }
+            ...purchaseCategories
+          }
+        }
+        pageInfo {
+          ...pageInfo
+        }
+        totalCount
+      }
+    }
+  `,
+  [purchaseStateGQL, pantryProductGQL, productNutrientsGQL, purchaseCategoriesGQL, pageInfoGQL],
+);
+
+export const ADD_CATEGORY_MUTATION = graphql(`
+  mutation addCategoryMutation($name: String!, $position: Int, $isActive: Boolean) {
+    addCategory(name: $name, position: $position, isActive: $isActive) {
+      success
+      message
+    }
+  }
+`);
+
+export const EDIT_CATEGORY_MUTATION = graphql(`
+  mutation editCategoryMutation(
+    $categoryId: ID!
+    $name: String
+    $position: Int
+    $isActive: Boolean
+  ) {
+    editCategory(categoryId: $categoryId, name: $name, position: $position, isActive: $isActive) {
+      success
+      message
+    }
+  }
+`);
+
+export const DELETE_CATEGORY_MUTATION = graphql(`
+  mutation deleteCategoryMutation($categoryId: ID!) {
+    deleteCategory(categoryId: $categoryId) {
+      success
+      message
+    }
+  }
+`);
+
+export const EDIT_CATEGORIES_MUTATION = graphql(`
+  mutation editCategoriesMutation($orderedCategoriesIds: [ID]) {
+    editCategories(orderedCategoriesIds: $orderedCategoriesIds) {
+      success
+      message
+    }
+  }
+`);
+
+export const SET_PURCHASE_CATEGORIES_MUTATION = graphql(`
+  mutation setPurchaseCategoriesMutation($purchaseId: ID, $categoryIds: [ID], $purchaseList: [ID]) {
+    setPurchaseCategories(
+      purchaseId: $purchaseId
+      categoryIds: $categoryIds
+      purchaseList: $purchaseList
+    ) {
+      success
+      message
+    }
+  }
+`);
