@@ -65,3 +65,9 @@ export const NavigationService = {
   changeStack,
   dispatch,
 };
+
+/** Replaces everything that is open by the tabs, at the pantry or at the given tab or screen. */
+export const navToTabs = <Route extends RouteName>(
+  routeName?: Route,
+  params?: RouteParams[Route],
+) => changeStack('TabNavWithPlan', routeName, params);

@@ -1,0 +1,40 @@
+import { track } from '../analytics/track';
+import { TRACKING_MAP } from '../analytics/trackingMap';
+import { getGraphqlClient, persistor } from '../graphql/client';
+import { ONBOARDING_MUTATION, USER_QUERY } from '../user/userCatalog';
+import {
+  getOnboardingStatus,
+  getOnboardingStatusWithInfo,
+  type OnboardingStep,
+} from './onboardingSteps';
+
+const recordedSteps = () => {
+  const user = getGraphqlClient().readQuery({ query: USER_QUERY })?.me;
+  if (!user) throw new Error('No user is known yet');
+  return user.onboardingstepSet?.edges;
+};
+
+/** Fails while no user is known, so that nobody takes "not read yet" for "not completed". */
+export const getCurrentOnboardingStatus = () => getOnboardingStatus(recordedSteps());
+
+export const getCurrentOnboardingStatusWithInfo = () =>
+  getOnboardingStatusWithInfo(recordedSteps());
+
+/** Records the step as completed; with `refetch` every reader of the user sees it afterwards. */
+export const completeOnboardingMutation = async (
+  step: OnboardingStep,
+  refetch = true,
+  extraData?: string | null,
+) => {
+  const client = getGraphqlClient();
+  await client.mutate({
+    mutation: ONBOARDING_MUTATION,
+    variables: { onboardingStep: step, completed: true, extraData },
+  });
+  if (!refetch) return;
+
+  track(TRACKING_MAP.COMPLETED_ONBOARDING_STEP.KEY, { step_name: step });
+  await client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+  // The next save of the cache takes the step with it.
+  await persistor.persist().catch(() => undefined);
+};

@@ -1,0 +1,109 @@
+import type { CurrentUser } from '../user/userCatalog';
+
+/** From a step, as the back end records it, to its name in an `OnboardingStatus`. */
+export const ONBOARDING_STEPS_MAPPING = {
+  STORES_REQUESTED: 'storesRequested',
+  PANTRY_INTRO: 'pantryIntro',
+  ADD_REMOVE_PANTRY_INTRO: 'addRemovePantryIntro',
+  STORE_CONNECTION: 'storeConnection',
+  PURCHASES_DOWNLOADED: 'purchasesDownloaded',
+  HOUSEHOLD: 'householdCreated',
+  CALCULATE_RECIPES: 'calculateRecipes',
+  ENABLE_NOTIFICATIONS: 'enableNotifications',
+  CHOOSE_ONBOARDING_PATH: 'chooseOnboardingPath',
+  SHOPPING_INTRO: 'shoppingIntro',
+  INVITE_MORE_PEOPLE_CARD: 'inviteMorePeopleCard',
+  ORDER_YOUR_GROCERIES_CARD: 'orderYourGroceriesCard',
+  CONNECT_YOUR_STORES_CARD: 'connectYourStoresCard',
+  RECORDED_APPLE_ADS_ATTRIBUTION: 'recordedAppleAdsAttribution',
+  RATE_APP: 'rateApp',
+  REGISTERED_PURCHASES: 'registeredPurchases',
+  RECORDED_APPLE_AD_ATTRIBUTION: 'recordedAppleAdsAttribution',
+  PLAN_TUTORIAL: 'planTutorial',
+  PLAN_DIET_QUESTIONS: 'planDietQuestions',
+  PLAN_INTRO: 'planIntro',
+  SELECT_PRODUCTS: 'selectProducts',
+  JOIN_HOUSEHOLD: 'joinHousehold',
+  REVIEW_YOUR_CART: 'reviewYourCart',
+  CREATE_RECIPE_PROMPT: 'createRecipePrompt',
+  RECIPE_CARD_INTERACTIONS: 'recipeCardInteractions',
+  UPDATE_EXPIRATION_DATE: 'updateExpirationDate',
+  ENABLED_COOK_NOW: 'enabledCookNow',
+  RECIPE_TABS: 'recipeTabs',
+  ACCEPT_EXPIRATION_WAIVER: 'acceptExpirationWaiver',
+  SET_DIET_PREFERENCES: 'setDietPreferences',
+  IMPORT_YOUR_RECIPES: 'importYourRecipes',
+  COOK_A_RECIPE: 'cookARecipe',
+  ADD_RECIPE_TO_SHOPPING_CART: 'addRecipeToShoppingCart',
+  INVITE_YOUR_HOUSEMATES: 'inviteYourHousemates',
+  SET_A_HIGHSCORE: 'setAHighScore',
+  SCAN_A_BARCODE: 'scanABarcode',
+  LEAVE_A_REVIEW: 'leaveAReview',
+} as const;
+
+type RecordedStep = keyof typeof ONBOARDING_STEPS_MAPPING;
+type BackEndStep = 'RECORDED_APPLE_ADS_ATTRIBUTION' | 'REGISTERED_PURCHASES';
+export type OnboardingStep = Exclude<RecordedStep, BackEndStep>;
+
+const namedAfterThemselves = <Name extends string>(names: Name[]) =>
+  Object.fromEntries(names.map(name => [name, name])) as { readonly [Key in Name]: Key };
+
+const isKnownStep = (step: string): step is RecordedStep => step in ONBOARDING_STEPS_MAPPING;
+
+/** The steps that the application itself starts, completes or waits for. */
+export const ONBOARDING_STEPS = namedAfterThemselves(
+  Object.keys(ONBOARDING_STEPS_MAPPING).filter(
+    (step): step is OnboardingStep =>
+      step !== 'RECORDED_APPLE_ADS_ATTRIBUTION' && step !== 'REGISTERED_PURCHASES',
+  ),
+);
+
+/** The elements that the guided tours point at. */
+export const SHOWCASE_ONBOARDING_IDS = namedAfterThemselves([
+  'ADD_PURCHASES_FAB',
+  'SCAN_PRODUCT_BARCODE',
+  'PURCHASE_ITEM',
+  'EDIT_EXP_DATE',
+  'REMOVE_PURCHASE',
+  'COOK_TAB',
+  'COOK_NOW',
+  'RECIPE_FILTERS',
+  'RECIPE_CARD',
+  'RECIPE_CARD_BUTTONS',
+  'ADD_RECIPES_FAB',
+  'IMPORT_RECIPE_FROM_WEB',
+  'IMPORT_RECIPE_FROM_PHOTO',
+  'MY_RECIPES_TAB',
+  'PLAN_TAB',
+  'SHOP_TAB',
+  'REDUCE_FOOD_WASTE',
+  'FINISH_SHOWCASE_PANTRY_ONBOARDING',
+  'FINISH_SHOWCASE_COOK_ONBOARDING',
+]);
+
+export const INITIAL_SHOWCASE_ONBOARDING_ID = SHOWCASE_ONBOARDING_IDS.ADD_PURCHASES_FAB;
+
+export type OnboardingStepEdges = NonNullable<CurrentUser['onboardingstepSet']>['edges'];
+type StepRecord = NonNullable<NonNullable<OnboardingStepEdges[number]>['node']>;
+type StatusName = (typeof ONBOARDING_STEPS_MAPPING)[RecordedStep];
+
+/** A step without a record has no entry: it counts as not completed. */
+export type OnboardingStatus = { [Name in StatusName]?: boolean };
+export type OnboardingStatusWithInfo = { [Name in StatusName]?: StepRecord };
+
+export const getOnboardingStatusWithInfo = (edges?: OnboardingStepEdges | null) => {
+  const status: OnboardingStatusWithInfo = {};
+  for (const edge of edges ?? []) {
+    const record = edge?.node;
+    if (record && isKnownStep(record.step)) status[ONBOARDING_STEPS_MAPPING[record.step]] = record;
+  }
+  return status;
+};
+
+export const getOnboardingStatus = (edges?: OnboardingStepEdges | null): OnboardingStatus =>
+  Object.fromEntries(
+    Object.entries(getOnboardingStatusWithInfo(edges)).map(([name, { completed }]) => [
+      name,
+      completed,
+    ]),
+  );
