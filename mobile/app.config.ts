@@ -12,6 +12,7 @@ const settings = {
   apiLocation: process.env.LARDERIX_API_LOCATION,
   bucketUrl: process.env.LARDERIX_BUCKET_URL,
   addressEchoUrl: process.env.LARDERIX_ADDRESS_ECHO_URL,
+  websiteUrl: process.env.LARDERIX_WEBSITE_URL,
   webDomainMarker: process.env.LARDERIX_WEB_DOMAIN_MARKER ?? 'larderix',
   crashReportDsn: process.env.LARDERIX_CRASH_REPORT_DSN ?? '',
   analyticsToken: process.env.LARDERIX_ANALYTICS_TOKEN ?? '',

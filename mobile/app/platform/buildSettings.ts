@@ -8,4 +8,5 @@ export const settingsFor = (backEnd: string): Settings => ({
   apiLocation: buildSettings.apiLocation ?? `${backEnd}/graphql`,
   bucketUrl: buildSettings.bucketUrl ?? `${backEnd}/static/`,
   addressEchoUrl: buildSettings.addressEchoUrl ?? `${backEnd}/address`,
+  websiteUrl: buildSettings.websiteUrl ?? backEnd,
 });

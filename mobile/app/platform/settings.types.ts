@@ -7,6 +7,8 @@ export type Settings = {
   /** Base address of the static files, ending in "/". */
   bucketUrl: string;
   addressEchoUrl: string;
+  /** The public web site, with the terms of use and the privacy policy. */
+  websiteUrl: string;
   webDomainMarker: string;
   crashReportDsn: string;
   analyticsToken: string;
@@ -17,5 +19,8 @@ export type Settings = {
 };
 
 /** What the build was given: an address that wasn't set is left to the platform. */
-export type BuildSettings = Omit<Settings, 'apiLocation' | 'bucketUrl' | 'addressEchoUrl'> &
+export type BuildSettings = Omit<
+  Settings,
+  'apiLocation' | 'bucketUrl' | 'addressEchoUrl' | 'websiteUrl'
+> &
   Partial<Settings>;

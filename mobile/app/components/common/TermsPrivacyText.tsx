@@ -1,0 +1,34 @@
+import { Linking, StyleSheet, Text } from 'react-native';
+import { settings } from '../../platform/settings';
+
+const openPage = (path: string) => Linking.openURL(`${settings.websiteUrl}${path}`);
+
+export const onOpenTermsAndConditions = () => openPage('/terms-of-use');
+export const onOpenPrivacyPolicy = () => openPage('/privacy-policy');
+
+export const TermsPrivacyText = () => (
+  <Text style={styles.text}>
+    By continuing you agree to our{' '}
+    <Text accessibilityRole="link" onPress={onOpenTermsAndConditions} style={styles.link}>
+      Terms
+    </Text>
+    {' & '}
+    <Text accessibilityRole="link" onPress={onOpenPrivacyPolicy} style={styles.link}>
+      Privacy Policy
+    </Text>
+    .
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  text: {
+    color: '#666',
+    fontFamily: 'Lato-Regular',
+    fontSize: 12,
+    lineHeight: 17,
+    marginHorizontal: 20,
+    marginTop: 25,
+    textAlign: 'center',
+  },
+  link: { fontFamily: 'Lato-Bold' },
+});
