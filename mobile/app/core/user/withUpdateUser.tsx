@@ -1,8 +1,8 @@
 import type { ApolloClient } from '@apollo/client';
 import type { ComponentType } from 'react';
 import { graphql, type VariablesOf } from '../graphql/graphql';
+import { useSend } from '../graphql/useSend';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
-import { useSend } from './useSend';
 
 const UPDATE_USER_MUTATION = graphql(`
   mutation updateUserMutation($input: UpdateUserInput!) {

@@ -1,6 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import type { ComponentType } from 'react';
 import type { VariablesOf } from '../graphql/graphql';
+import { useSend } from '../graphql/useSend';
 import {
   APPLE_ADS_ATTRIBUTION_MUTATION,
   DELETE_ACCOUNT_MUTATION,
@@ -24,7 +25,6 @@ import {
   USER_REVIEWS_QUERY,
   USER_SETTING_MUTATION,
 } from './userCatalog';
-import { useSend } from './useSend';
 
 const useUser = () => useQuery(USER_QUERY);
 
