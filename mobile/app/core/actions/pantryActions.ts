@@ -1,0 +1,37 @@
+import {
+  PROMPT_UPDATE_PANTRY,
+  UPDATE_PURCHASE,
+  UPDATED_HOUSEHOLD_CORE_INGREDIENTS,
+} from './actionTypes';
+
+export type PurchaseUpdate = {
+  purchaseId: string;
+  productId: string;
+  quantity?: number;
+  status?: string;
+};
+
+export const updatePurchase = (payload: PurchaseUpdate) =>
+  ({ type: UPDATE_PURCHASE, payload }) as const;
+
+export const promptUpdatePantry = () => ({ type: PROMPT_UPDATE_PANTRY }) as const;
+
+export type CoreIngredientEdge = {
+  node?: {
+    ingredient?: { id: string } | null;
+    isSubstitute?: boolean | null;
+    purchase?: { id: string } | null;
+  } | null;
+} | null;
+
+export type CoreIngredientConnection = { edges?: readonly CoreIngredientEdge[] | null };
+
+export const updatedHouseholdCoreIngredients = ({
+  householdPurchasesForAllCoreIngredients,
+}: {
+  householdPurchasesForAllCoreIngredients?: CoreIngredientConnection | null;
+}) =>
+  ({
+    type: UPDATED_HOUSEHOLD_CORE_INGREDIENTS,
+    payload: { householdPurchasesForAllCoreIngredients },
+  }) as const;

@@ -1,0 +1,17 @@
+import {
+  CLOSE_PRODUCT_OPTIONS_CARD,
+  CLOSE_PRODUCT_OPTIONS_CARD_SINGLETON,
+  OPEN_PRODUCT_OPTIONS_CARD_SINGLETON,
+} from './actionTypes';
+
+/** What the card offers is the business of the card itself. */
+export type ProductOptions = object;
+
+export const openProductOptionsCardSingleton = ({ options }: { options?: ProductOptions }) =>
+  ({ type: OPEN_PRODUCT_OPTIONS_CARD_SINGLETON, payload: { options } }) as const;
+
+export const closeProductOptionsCard = ({ id }: { id: string }) =>
+  ({ type: CLOSE_PRODUCT_OPTIONS_CARD, payload: { id } }) as const;
+
+export const closeProductOptionsCardSingleton = () =>
+  ({ type: CLOSE_PRODUCT_OPTIONS_CARD_SINGLETON }) as const;

@@ -1,0 +1,145 @@
+import type { RecipeFilterState } from '../store/slices/recipeFilter';
+import { forFilterSlice } from './filterAction';
+
+export const CHANGE_RECIPE_TIME_FILTER = 'CHANGE_RECIPE_TIME_FILTER';
+export const CHANGE_CALORIE_FILTER = 'CHANGE_CALORIE_FILTER';
+export const CHANGE_INGREDIENT_COUNT_FILTER = 'CHANGE_INGREDIENT_COUNT_FILTER';
+export const CHANGE_PRICE_FILTER = 'CHANGE_PRICE_FILTER';
+export const COURSE_FILTER_ADDED = 'COURSE_FILTER_ADDED';
+export const COURSE_FILTER_REMOVED = 'COURSE_FILTER_REMOVED';
+export const CUISINE_FILTER_ADDED = 'CUISINE_FILTER_ADDED';
+export const CUISINE_FILTER_REMOVED = 'CUISINE_FILTER_REMOVED';
+export const TECHNIQUE_FILTER_ADDED = 'TECHNIQUE_FILTER_ADDED';
+export const TECHNIQUE_FILTER_REMOVED = 'TECHNIQUE_FILTER_REMOVED';
+export const INGREDIENT_FILTER_ADDED = 'INGREDIENT_FILTER_ADDED';
+export const INGREDIENT_FILTER_REMOVED = 'INGREDIENT_FILTER_REMOVED';
+export const SORT_BY_FILTER_CHANGED = 'SORT_BY_FILTER_CHANGED';
+export const COOK_NOW_TOGGLED = 'COOK_NOW_TOGGLED';
+export const VIDEO_FILTER_TOGGLED = 'VIDEO_FILTER_TOGGLED';
+export const TOTAL_COUNT_UPDATED = 'TOTAL_COUNT_UPDATED';
+export const LOADING_RESULTS_CHANGED = 'LOADING_RESULTS_CHANGED';
+export const SET_FILTERED_RECIPE_COUNT = 'SET_FILTERED_RECIPE_COUNT';
+export const SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION = 'SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION';
+export const SET_LOADING_FILTERED_RESULTS = 'SET_LOADING_FILTERED_RESULTS';
+export const SET_RECIPE_FILTERS = 'SET_RECIPE_FILTERS';
+export const APPLY_RECIPE_FILTERS = 'APPLY_RECIPE_FILTERS';
+export const FILTERS_RESET = 'FILTERS_RESET';
+export const FILTERS_RESET_WITH_SEARCH = 'FILTERS_RESET_WITH_SEARCH';
+
+export const DIET_FILTER_ADDED = 'DIET_FILTER_ADDED';
+export const DIET_FILTER_REMOVED = 'DIET_FILTER_REMOVED';
+export const CLEAR_DIET_FILTERS = 'CLEAR_DIET_FILTERS';
+export const ALLERGEN_FILTER_ADDED = 'ALLERGEN_FILTER_ADDED';
+export const ALLERGEN_FILTER_REMOVED = 'ALLERGEN_FILTER_REMOVED';
+export const CLEAR_ALLERGEN_FILTERS = 'CLEAR_ALLERGEN_FILTERS';
+export const DISLIKED_INGREDIENTS_FILTER_ADDED = 'DISLIKED_INGREDIENTS_FILTER_ADDED';
+export const DISLIKED_INGREDIENTS_FILTER_REMOVED = 'DISLIKED_INGREDIENTS_FILTER_REMOVED';
+export const CLEAR_DISLIKED_INGREDIENTS_FILTERS = 'CLEAR_DISLIKED_INGREDIENTS_FILTERS';
+export const CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE = 'CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE';
+export const DISABLE_SUBSTITUTES_TOGGLED = 'DISABLE_SUBSTITUTES_TOGGLED';
+export const SET_REMEMBER_DIETS_ALLERGENS = 'SET_REMEMBER_DIETS_ALLERGENS';
+export const REFRESH_ALLERGENS_DIETS = 'REFRESH_ALLERGENS_DIETS';
+export const APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER = 'APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER';
+
+/** The slice that is meant when none is named. */
+export const DEFAULT_REDUCER_NAME = 'recipeFilter';
+
+export type FilterRange = readonly [min: number, max: number];
+
+export const changeRecipeTimeFilter = forFilterSlice<FilterRange>(CHANGE_RECIPE_TIME_FILTER);
+export const changeCalorieFilter = forFilterSlice<FilterRange>(CHANGE_CALORIE_FILTER);
+export const changeIngredientCountFilter = forFilterSlice<FilterRange>(
+  CHANGE_INGREDIENT_COUNT_FILTER,
+);
+export const changePriceFilter = forFilterSlice<FilterRange>(CHANGE_PRICE_FILTER);
+export const courseFilterAdded = forFilterSlice<string>(COURSE_FILTER_ADDED);
+export const courseFilterRemoved = forFilterSlice<string>(COURSE_FILTER_REMOVED);
+export const cuisineFilterAdded = forFilterSlice<string>(CUISINE_FILTER_ADDED);
+export const cuisineFilterRemoved = forFilterSlice<string>(CUISINE_FILTER_REMOVED);
+export const techniqueFilterAdded = forFilterSlice<string>(TECHNIQUE_FILTER_ADDED);
+export const techniqueFilterRemoved = forFilterSlice<string>(TECHNIQUE_FILTER_REMOVED);
+export const ingredientFilterAdded = forFilterSlice<string>(INGREDIENT_FILTER_ADDED);
+export const ingredientFilterRemoved = forFilterSlice<string>(INGREDIENT_FILTER_REMOVED);
+export const changeSortByFilter = forFilterSlice<string | null>(SORT_BY_FILTER_CHANGED);
+export const cookNowToggled = forFilterSlice<boolean>(COOK_NOW_TOGGLED, DEFAULT_REDUCER_NAME);
+export const videoFilterToggled = forFilterSlice<boolean>(
+  VIDEO_FILTER_TOGGLED,
+  DEFAULT_REDUCER_NAME,
+);
+export const totalCountUpdated = forFilterSlice<number>(TOTAL_COUNT_UPDATED);
+export const loadingResultsChanged = forFilterSlice<boolean>(LOADING_RESULTS_CHANGED);
+export const setFilteredRecipeCount = forFilterSlice<number | null>(SET_FILTERED_RECIPE_COUNT);
+export const setLoadingFilteredResults = forFilterSlice<boolean>(SET_LOADING_FILTERED_RESULTS);
+export const setRecipeFilters = forFilterSlice<Partial<RecipeFilterState>>(SET_RECIPE_FILTERS);
+export const applyRecipeFilters = forFilterSlice<Partial<RecipeFilterState>>(APPLY_RECIPE_FILTERS);
+
+export const setFilteredRecipeCountForCollection = (
+  totalCount: number,
+  collectionId: string,
+  slice = '',
+) => ({
+  type: SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION + slice,
+  payload: { totalCount, collectionId },
+});
+
+export const filtersReset = (slice = DEFAULT_REDUCER_NAME) => ({ type: FILTERS_RESET + slice });
+
+export const filtersResetWithSearch = (slice = '') => ({ type: FILTERS_RESET_WITH_SEARCH + slice });
+
+/**
+ * Diets, allergens, dislikes and the refusal of substitutes belong to the user, not to one list:
+ * their actions name no slice and reach every recipe filter. `skipSaga` keeps a change from being
+ * saved, `fromSaga` marks one that only restores what was saved.
+ */
+const preference =
+  <Type extends string>(type: Type, origin?: { fromSaga: true }) =>
+  (payload: string, skipSaga?: unknown) => ({
+    type,
+    payload,
+    skipSaga: skipSaga === true,
+    ...origin,
+  });
+
+export const dietFilterAdded = preference(DIET_FILTER_ADDED);
+export const dietFilterRemoved = preference(DIET_FILTER_REMOVED);
+export const dietFilterAddedFromSaga = preference(DIET_FILTER_ADDED, { fromSaga: true });
+export const clearDietFilters = () => ({ type: CLEAR_DIET_FILTERS }) as const;
+export const allergenFilterAdded = preference(ALLERGEN_FILTER_ADDED);
+export const allergenFilterRemoved = preference(ALLERGEN_FILTER_REMOVED);
+export const allergenFilterAddedFromSaga = preference(ALLERGEN_FILTER_ADDED, { fromSaga: true });
+export const clearAllergenFilters = () => ({ type: CLEAR_ALLERGEN_FILTERS }) as const;
+
+export type DislikedIngredient = { id: string; name: string };
+
+export const dislikedIngredientsFilterAdded = (ingredients: readonly DislikedIngredient[]) =>
+  ({ type: DISLIKED_INGREDIENTS_FILTER_ADDED, payload: ingredients }) as const;
+
+export const dislikedIngredientsFilterAddedFromSaga = (
+  ingredients: readonly DislikedIngredient[],
+) => ({ ...dislikedIngredientsFilterAdded(ingredients), fromSaga: true }) as const;
+
+export const dislikedIngredientsFilterRemoved = (names: readonly string[]) =>
+  ({ type: DISLIKED_INGREDIENTS_FILTER_REMOVED, payload: names }) as const;
+
+export const clearDislikedIngredientsFilters = () =>
+  ({ type: CLEAR_DISLIKED_INGREDIENTS_FILTERS }) as const;
+
+/** Empties the lists on this device only; what was saved stays saved. */
+export const clearDietsAllergensDislikedCache = () =>
+  ({ type: CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE }) as const;
+
+export const disableSubstitutesToggled = (disabled: boolean) =>
+  ({ type: DISABLE_SUBSTITUTES_TOGGLED, payload: disabled }) as const;
+
+export const setRememberDietsAllergens = (remember: boolean) =>
+  ({ type: SET_REMEMBER_DIETS_ALLERGENS, payload: remember }) as const;
+
+export const refreshAllergensDiets = (fetchPolicy?: 'network-only') =>
+  ({ type: REFRESH_ALLERGENS_DIETS, payload: { fetchPolicy } }) as const;
+
+/** The main recipe filter takes over what the named slice holds. */
+export const applyRecipeFiltersFromFilterReducer = ({
+  filterReducerName,
+}: {
+  filterReducerName: string;
+}) => ({ type: APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER, payload: { filterReducerName } }) as const;

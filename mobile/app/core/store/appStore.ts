@@ -1,0 +1,28 @@
+import type { Store } from 'redux';
+import type { RootState } from './state';
+
+export type AppStore = Store<RootState>;
+export type StatePersistor = { purge: () => Promise<unknown> };
+
+let current: { store: AppStore; persistor: StatePersistor } | undefined;
+
+function started() {
+  if (!current) throw new Error('The store is used before configureStore has made it');
+  return current;
+}
+
+/** The one store, for code outside components. It imports nothing, so anything may import it. */
+export const appStore: Pick<AppStore, 'dispatch' | 'getState' | 'subscribe'> = {
+  dispatch: action => started().store.dispatch(action),
+  getState: () => started().store.getState(),
+  subscribe: listener => started().store.subscribe(listener),
+};
+
+/** Deletes the stored copies of the slices. */
+export const statePersistor: StatePersistor = {
+  purge: () => started().persistor.purge(),
+};
+
+export function setAppStore(store: AppStore, persistor: StatePersistor) {
+  current = { store, persistor };
+}

@@ -1,0 +1,44 @@
+import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE } from '../../actions/actionTypes';
+import {
+  CHANGE_HOUSEHOLD_REQUEST,
+  type changeHouseholdRequest,
+  RECEIVED_HOUSEHOLD_INVIATION,
+  type receivedHouseholdInvitation,
+} from '../../actions/householdInvitationActions';
+import type { changeLoginState, resetLoginState } from '../../actions/sessionActions';
+
+export type AuthPropsState = {
+  /** Chooses between the signed-in and the signed-out screens. */
+  loggedIn: boolean;
+  /** The household of the last invitation that a link brought. */
+  invitingHouseholdId: string | null;
+  userChangingHouseholds: boolean;
+};
+
+const INITIAL_STATE: AuthPropsState = {
+  loggedIn: false,
+  invitingHouseholdId: null,
+  userChangingHouseholds: false,
+};
+
+type Answered = ReturnType<
+  | typeof changeLoginState
+  | typeof resetLoginState
+  | typeof receivedHouseholdInvitation
+  | typeof changeHouseholdRequest
+>;
+
+export function authProps(state = INITIAL_STATE, action: Answered): AuthPropsState {
+  switch (action.type) {
+    case CHANGE_LOGIN_STATE:
+      return { ...state, loggedIn: action.payload.loggedIn };
+    case RESET_LOGIN_STATE:
+      return { ...state, loggedIn: false };
+    case RECEIVED_HOUSEHOLD_INVIATION:
+      return { ...state, invitingHouseholdId: action.payload };
+    case CHANGE_HOUSEHOLD_REQUEST:
+      return { ...state, userChangingHouseholds: action.payload };
+    default:
+      return state;
+  }
+}

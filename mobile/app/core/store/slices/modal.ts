@@ -1,0 +1,107 @@
+import {
+  CLOSE_ADDITIONAL_MODAL,
+  CLOSE_MODAL,
+  CLOSE_SHOWCASE_MODAL,
+  LOCK_SHOWCASE_MODAL,
+  OPEN_ADDITIONAL_MODAL,
+  OPEN_MODAL,
+  OPEN_OPTIONS_MODAL,
+  OPEN_SHOWCASE_MODAL,
+  UNLOCK_SHOWCASE_MODAL,
+} from '../../actions/actionTypes';
+import type {
+  closeAdditionalModal,
+  closeModal,
+  closeShowcaseModal,
+  lockShowcaseModal,
+  ModalRequest,
+  openAdditionalModal,
+  openModal,
+  openOptionsModal,
+  openShowcaseModal,
+  unlockShowcaseModal,
+} from '../../actions/modalActions';
+
+export type ModalState = ModalRequest & {
+  modalVisible: boolean;
+  /** Drawn above the main modal, the oldest first. */
+  additionalModals: readonly (ModalRequest & { id: string })[];
+  /** The guided tour's overlay, and the lock that takes all touches between two of its steps. */
+  showcaseModal: ModalRequest & { modalVisible: boolean; lockVisible: boolean };
+  /** The bottom sheet. */
+  optionsModal: ModalRequest & { modalVisible: boolean };
+};
+
+const INITIAL_STATE: ModalState = {
+  modalVisible: false,
+  content: undefined,
+  modalProps: undefined,
+  additionalModals: [],
+  showcaseModal: { modalVisible: false, lockVisible: false },
+  optionsModal: { modalVisible: false },
+};
+
+type Answered = ReturnType<
+  | typeof openModal
+  | typeof closeModal
+  | typeof openAdditionalModal
+  | typeof closeAdditionalModal
+  | typeof openShowcaseModal
+  | typeof closeShowcaseModal
+  | typeof lockShowcaseModal
+  | typeof unlockShowcaseModal
+  | typeof openOptionsModal
+>;
+
+const allClosed = ({ showcaseModal }: ModalState): ModalState => ({
+  ...INITIAL_STATE,
+  showcaseModal,
+});
+
+export function modal(state = INITIAL_STATE, action: Answered): ModalState {
+  switch (action.type) {
+    case OPEN_MODAL:
+      return {
+        ...state,
+        ...action.payload,
+        modalVisible: true,
+        optionsModal: INITIAL_STATE.optionsModal,
+      };
+    case CLOSE_MODAL:
+      return allClosed(state);
+    case OPEN_ADDITIONAL_MODAL: {
+      const id = action.payload.id || `additional_modal_key_${Math.random()}`;
+      return { ...state, additionalModals: [...state.additionalModals, { ...action.payload, id }] };
+    }
+    case CLOSE_ADDITIONAL_MODAL: {
+      const { id } = action.payload;
+      if (state.additionalModals.length === 0) return allClosed(state);
+      return {
+        ...state,
+        additionalModals: id ? state.additionalModals.filter(open => open.id !== id) : [],
+      };
+    }
+    case OPEN_SHOWCASE_MODAL: {
+      const { content, modalProps } = action.payload;
+      const { lockVisible } = state.showcaseModal;
+      return {
+        ...state,
+        showcaseModal: { modalVisible: true, lockVisible, content, modalProps },
+      };
+    }
+    case CLOSE_SHOWCASE_MODAL: {
+      const { lockVisible } = state.showcaseModal;
+      return { ...state, showcaseModal: { modalVisible: false, lockVisible } };
+    }
+    case LOCK_SHOWCASE_MODAL:
+      return { ...state, showcaseModal: { ...state.showcaseModal, lockVisible: true } };
+    case UNLOCK_SHOWCASE_MODAL:
+      return { ...state, showcaseModal: { ...state.showcaseModal, lockVisible: false } };
+    case OPEN_OPTIONS_MODAL: {
+      const { content, modalProps } = action.payload;
+      return { ...INITIAL_STATE, optionsModal: { modalVisible: true, content, modalProps } };
+    }
+    default:
+      return state;
+  }
+}

@@ -1,0 +1,343 @@
+import {
+  ALLERGEN_FILTER_ADDED,
+  ALLERGEN_FILTER_REMOVED,
+  APPLY_RECIPE_FILTERS,
+  CHANGE_CALORIE_FILTER,
+  CHANGE_INGREDIENT_COUNT_FILTER,
+  CHANGE_PRICE_FILTER,
+  CHANGE_RECIPE_TIME_FILTER,
+  CLEAR_ALLERGEN_FILTERS,
+  CLEAR_DIET_FILTERS,
+  CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE,
+  CLEAR_DISLIKED_INGREDIENTS_FILTERS,
+  COOK_NOW_TOGGLED,
+  COURSE_FILTER_ADDED,
+  COURSE_FILTER_REMOVED,
+  CUISINE_FILTER_ADDED,
+  CUISINE_FILTER_REMOVED,
+  DEFAULT_REDUCER_NAME,
+  DIET_FILTER_ADDED,
+  DIET_FILTER_REMOVED,
+  DISABLE_SUBSTITUTES_TOGGLED,
+  DISLIKED_INGREDIENTS_FILTER_ADDED,
+  DISLIKED_INGREDIENTS_FILTER_REMOVED,
+  type DislikedIngredient,
+  FILTERS_RESET,
+  FILTERS_RESET_WITH_SEARCH,
+  type FilterRange,
+  INGREDIENT_FILTER_ADDED,
+  INGREDIENT_FILTER_REMOVED,
+  LOADING_RESULTS_CHANGED,
+  SET_FILTERED_RECIPE_COUNT,
+  SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION,
+  SET_LOADING_FILTERED_RESULTS,
+  SET_RECIPE_FILTERS,
+  SET_REMEMBER_DIETS_ALLERGENS,
+  SORT_BY_FILTER_CHANGED,
+  TECHNIQUE_FILTER_ADDED,
+  TECHNIQUE_FILTER_REMOVED,
+  TOTAL_COUNT_UPDATED,
+  VIDEO_FILTER_TOGGLED,
+} from '../../actions/recipeFilterActions';
+import {
+  RECIPE_SEARCH_TERM_CHANGED,
+  RECIPE_SEARCH_TERM_RESET,
+  RECIPE_SEARCH_TERM_SUBMITTED,
+  RECIPE_SEARCH_TOGGLED,
+  SUBMIT_RECIPE_SEARCH,
+} from '../../actions/recipeSearchActions';
+import { type Change, filterReducer, named, newHash, without } from './filterSlice';
+
+export type RecipeFilterState = {
+  /** Nothing narrows the list; the filter screens then show no strip of active filters. */
+  horizontalRecipeList: boolean;
+  filterCount: number;
+  /** Minutes. */
+  minTime: number;
+  maxTime: number;
+  minCalories: number;
+  maxCalories: number;
+  totalCount: number | '';
+  loadingResults: boolean;
+  courseFilters: readonly string[];
+  cuisineFilters: readonly string[];
+  techniqueFilters: readonly string[];
+  sortBy: string | null;
+  /** Names of ingredients that every result must use. */
+  ingredientFilters: readonly string[];
+  dietFilters: readonly string[];
+  /** What the results must not contain. */
+  allergenFilters: readonly string[];
+  dislikedIngredientsFilters: readonly string[];
+  /** Keeps the ids of removed names too: they are looked up after the removal. */
+  dislikedIngredientsIdByName: Readonly<Record<string, string>>;
+  rememberDietsAllergens: boolean;
+  cookNowFilter: boolean;
+  videoFilter: boolean | null;
+  disableSubstitutes: boolean;
+  minIngredients: number;
+  maxIngredients: number;
+  /** Dollars per serving. */
+  minPrice: number;
+  maxPrice: number;
+  filteredRecipeCount: number | null;
+  /** By collection id, and under "allRecipeCollections" for all together. */
+  filteredRecipeCountForCollection: Readonly<Record<string, number>>;
+  loadingFilteredResults: boolean;
+  searchTerm: string;
+  activeSearch: boolean;
+  submittedSearchTerm: string;
+  hash: string;
+};
+
+const UNLIMITED = {
+  minTime: 0,
+  maxTime: 90,
+  minCalories: 0,
+  maxCalories: 1000,
+  minIngredients: 1,
+  maxIngredients: 40,
+  minPrice: 0,
+  maxPrice: 25,
+};
+
+export const INITIAL_STATE: RecipeFilterState = {
+  ...UNLIMITED,
+  horizontalRecipeList: true,
+  filterCount: 0,
+  totalCount: '',
+  loadingResults: false,
+  courseFilters: [],
+  cuisineFilters: [],
+  techniqueFilters: [],
+  sortBy: null,
+  ingredientFilters: [],
+  dietFilters: [],
+  allergenFilters: [],
+  dislikedIngredientsFilters: [],
+  dislikedIngredientsIdByName: {},
+  rememberDietsAllergens: true,
+  cookNowFilter: false,
+  videoFilter: null,
+  disableSubstitutes: false,
+  filteredRecipeCount: null,
+  filteredRecipeCountForCollection: {},
+  loadingFilteredResults: false,
+  searchTerm: '',
+  activeSearch: false,
+  submittedSearchTerm: '',
+  hash: newHash(),
+};
+
+const RANGES = [
+  ['minTime', 'maxTime'],
+  ['minCalories', 'maxCalories'],
+  ['minIngredients', 'maxIngredients'],
+  ['minPrice', 'maxPrice'],
+] as const;
+
+export const isLimited = (state: RecipeFilterState, [min, max]: (typeof RANGES)[number]) =>
+  state[min] !== UNLIMITED[min] || state[max] !== UNLIMITED[max];
+
+export function getFiltersCount(state: RecipeFilterState) {
+  const chosen = [
+    state.courseFilters,
+    state.cuisineFilters,
+    state.techniqueFilters,
+    state.ingredientFilters,
+    state.dietFilters,
+    state.allergenFilters,
+  ].flat();
+  const switches = [state.videoFilter, state.disableSubstitutes, state.sortBy].filter(Boolean);
+  const limits = RANGES.filter(range => isLimited(state, range));
+  return chosen.length + switches.length + limits.length;
+}
+
+const narrowsList = (state: RecipeFilterState) =>
+  getFiltersCount(state) > 0 ||
+  state.dislikedIngredientsFilters.length > 0 ||
+  state.searchTerm !== '' ||
+  state.submittedSearchTerm !== '';
+
+type Fields = Partial<RecipeFilterState>;
+
+const plain =
+  <Payload>(change: (payload: Payload, state: RecipeFilterState) => Fields) =>
+  (state: RecipeFilterState, payload: Payload): RecipeFilterState => {
+    const next = { ...state, ...change(payload, state) };
+    return { ...next, horizontalRecipeList: !narrowsList(next) };
+  };
+
+/** A change of the filters themselves: they are counted again and the lists fetch anew. */
+const filter = <Payload>(change: (payload: Payload, state: RecipeFilterState) => Fields) => {
+  const update = plain(change);
+  return (state: RecipeFilterState, payload: Payload): RecipeFilterState => {
+    const next = update(state, payload);
+    return { ...next, filterCount: getFiltersCount(next), hash: newHash() };
+  };
+};
+
+const NO_CHOICES = {
+  ...UNLIMITED,
+  courseFilters: [],
+  cuisineFilters: [],
+  techniqueFilters: [],
+  ingredientFilters: [],
+  sortBy: null,
+  totalCount: '',
+  loadingResults: false,
+} as const;
+
+/** The fields that one slice can take over from another. */
+const APPLIED_FIELDS = [
+  'minTime',
+  'maxTime',
+  'minCalories',
+  'maxCalories',
+  'courseFilters',
+  'cuisineFilters',
+  'techniqueFilters',
+  'ingredientFilters',
+  'minIngredients',
+  'maxIngredients',
+  'minPrice',
+  'maxPrice',
+  'videoFilter',
+  'disableSubstitutes',
+  'sortBy',
+  'cookNowFilter',
+] as const satisfies (keyof RecipeFilterState)[];
+
+const appliedFields = (given: Fields): Fields =>
+  Object.fromEntries(
+    APPLIED_FIELDS.filter(field => given[field] !== undefined).map(field => [field, given[field]]),
+  );
+
+const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
+  [CHANGE_RECIPE_TIME_FILTER]: filter(([minTime, maxTime]: FilterRange) => ({ minTime, maxTime })),
+  [CHANGE_CALORIE_FILTER]: filter(([minCalories, maxCalories]: FilterRange) => ({
+    minCalories,
+    maxCalories,
+  })),
+  [CHANGE_INGREDIENT_COUNT_FILTER]: filter(([minIngredients, maxIngredients]: FilterRange) => ({
+    minIngredients,
+    maxIngredients,
+  })),
+  [CHANGE_PRICE_FILTER]: filter(([minPrice, maxPrice]: FilterRange) => ({ minPrice, maxPrice })),
+  [COURSE_FILTER_ADDED]: filter((course: string, state) => ({
+    courseFilters: [...state.courseFilters, course],
+  })),
+  [COURSE_FILTER_REMOVED]: filter((course: string, state) => ({
+    courseFilters: without(state.courseFilters, course),
+  })),
+  [CUISINE_FILTER_ADDED]: filter((cuisine: string, state) => ({
+    cuisineFilters: [...state.cuisineFilters, cuisine],
+  })),
+  [CUISINE_FILTER_REMOVED]: filter((cuisine: string, state) => ({
+    cuisineFilters: without(state.cuisineFilters, cuisine),
+  })),
+  [TECHNIQUE_FILTER_ADDED]: filter((technique: string, state) => ({
+    techniqueFilters: [...state.techniqueFilters, technique],
+  })),
+  [TECHNIQUE_FILTER_REMOVED]: filter((technique: string, state) => ({
+    techniqueFilters: without(state.techniqueFilters, technique),
+  })),
+  [INGREDIENT_FILTER_ADDED]: filter((ingredient: string, state) => ({
+    ingredientFilters: [...state.ingredientFilters, ingredient],
+  })),
+  [INGREDIENT_FILTER_REMOVED]: filter((ingredient: string, state) => ({
+    ingredientFilters: without(state.ingredientFilters, ingredient),
+  })),
+  [SORT_BY_FILTER_CHANGED]: filter((sortBy: string | null) => ({ sortBy })),
+  [VIDEO_FILTER_TOGGLED]: filter((videoFilter: boolean) => ({ videoFilter })),
+  [FILTERS_RESET]: filter(() => ({ ...NO_CHOICES, videoFilter: null, disableSubstitutes: false })),
+  [FILTERS_RESET_WITH_SEARCH]: filter(() => ({
+    ...NO_CHOICES,
+    searchTerm: '',
+    submittedSearchTerm: '',
+  })),
+  [APPLY_RECIPE_FILTERS]: filter(appliedFields),
+  [SET_RECIPE_FILTERS]: filter((fields: Fields) => fields),
+
+  [COOK_NOW_TOGGLED]: plain((cookNowFilter: boolean) => ({ cookNowFilter })),
+  [TOTAL_COUNT_UPDATED]: plain((totalCount: number) => ({ totalCount })),
+  [LOADING_RESULTS_CHANGED]: plain((loadingResults: boolean) => ({ loadingResults })),
+  [SET_FILTERED_RECIPE_COUNT]: plain((filteredRecipeCount: number | null) => ({
+    filteredRecipeCount,
+  })),
+  [SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION]: plain(
+    ({ collectionId, totalCount }: { collectionId: string; totalCount: number }, state) => ({
+      filteredRecipeCountForCollection: {
+        ...state.filteredRecipeCountForCollection,
+        [collectionId]: totalCount,
+      },
+    }),
+  ),
+  [SET_LOADING_FILTERED_RESULTS]: plain((loadingFilteredResults: boolean) => ({
+    loadingFilteredResults,
+  })),
+  [RECIPE_SEARCH_TERM_CHANGED]: plain((searchTerm: string) => ({ searchTerm })),
+  [RECIPE_SEARCH_TERM_SUBMITTED]: plain((submittedSearchTerm: string) => ({
+    submittedSearchTerm,
+  })),
+  [RECIPE_SEARCH_TERM_RESET]: plain(() => ({ searchTerm: '', submittedSearchTerm: '' })),
+  [RECIPE_SEARCH_TOGGLED]: plain((activeSearch: boolean) => ({ activeSearch })),
+
+  // A submitted search always shows its results as a list, also for an empty text.
+  [SUBMIT_RECIPE_SEARCH]: (state: RecipeFilterState, searchTerm: string) => ({
+    ...state,
+    searchTerm,
+    submittedSearchTerm: searchTerm,
+    activeSearch: false,
+    horizontalRecipeList: false,
+  }),
+};
+
+const CHANGES_OF_ALL_SLICES: Record<string, Change<RecipeFilterState>> = {
+  [DIET_FILTER_ADDED]: filter((diet: string, state) => ({
+    dietFilters: [...state.dietFilters, diet],
+  })),
+  [DIET_FILTER_REMOVED]: filter((diet: string, state) => ({
+    dietFilters: without(state.dietFilters, diet),
+  })),
+  [CLEAR_DIET_FILTERS]: filter(() => ({ dietFilters: [] })),
+  [ALLERGEN_FILTER_ADDED]: filter((allergen: string, state) => ({
+    allergenFilters: [...state.allergenFilters, allergen],
+  })),
+  [ALLERGEN_FILTER_REMOVED]: filter((allergen: string, state) => ({
+    allergenFilters: without(state.allergenFilters, allergen),
+  })),
+  [CLEAR_ALLERGEN_FILTERS]: filter(() => ({ allergenFilters: [] })),
+  [DISLIKED_INGREDIENTS_FILTER_ADDED]: filter(
+    (ingredients: readonly DislikedIngredient[], state) => ({
+      dislikedIngredientsFilters: [
+        ...new Set([...state.dislikedIngredientsFilters, ...ingredients.map(({ name }) => name)]),
+      ],
+      dislikedIngredientsIdByName: {
+        ...state.dislikedIngredientsIdByName,
+        ...Object.fromEntries(ingredients.map(({ id, name }) => [name, id])),
+      },
+    }),
+  ),
+  [DISLIKED_INGREDIENTS_FILTER_REMOVED]: filter((names: readonly string[], state) => ({
+    dislikedIngredientsFilters: state.dislikedIngredientsFilters.filter(
+      name => !names.includes(name),
+    ),
+  })),
+  [CLEAR_DISLIKED_INGREDIENTS_FILTERS]: filter(() => ({ dislikedIngredientsFilters: [] })),
+  [CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE]: filter(() => ({
+    dietFilters: [],
+    allergenFilters: [],
+    dislikedIngredientsFilters: [],
+  })),
+  [DISABLE_SUBSTITUTES_TOGGLED]: filter((disableSubstitutes: boolean) => ({ disableSubstitutes })),
+  [SET_REMEMBER_DIETS_ALLERGENS]: plain((rememberDietsAllergens: boolean) => ({
+    rememberDietsAllergens,
+  })),
+};
+
+export const getReducer = (name = DEFAULT_REDUCER_NAME, overrides: Fields = {}) =>
+  filterReducer(
+    { ...INITIAL_STATE, ...overrides },
+    { ...CHANGES_OF_ALL_SLICES, ...named(name, CHANGES_OF_ONE_SLICE) },
+  );
