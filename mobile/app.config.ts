@@ -17,11 +17,22 @@ const settings = {
   crashReportDsn: process.env.LARDERIX_CRASH_REPORT_DSN ?? '',
   analyticsToken: process.env.LARDERIX_ANALYTICS_TOKEN ?? '',
   facebookAppId: process.env.LARDERIX_FACEBOOK_APP_ID ?? '',
+  facebookTestToken: process.env.LARDERIX_FACEBOOK_TEST_TOKEN ?? '',
   legacyCredentialPassPhrase: process.env.LARDERIX_LEGACY_CREDENTIAL_PASS_PHRASE ?? '',
   androidStorePage:
     process.env.LARDERIX_ANDROID_STORE_PAGE ?? 'market://details?id=com.larderix.app',
   iosStorePage: process.env.LARDERIX_IOS_STORE_PAGE ?? '',
 };
+
+const facebookLogin: [string, object] = [
+  'react-native-fbsdk-next',
+  {
+    appID: settings.facebookAppId,
+    clientToken: process.env.LARDERIX_FACEBOOK_CLIENT_TOKEN,
+    displayName: 'Larderix',
+    scheme: `fb${settings.facebookAppId}`,
+  },
+];
 
 const config: ExpoConfig = {
   name: 'Larderix',
@@ -33,6 +44,7 @@ const config: ExpoConfig = {
   ios: { bundleIdentifier: 'com.larderix.app', usesAppleSignIn: true },
   android: { package: 'com.larderix.app' },
   web: { bundler: 'metro', output: 'single', name: 'Larderix' },
+  plugins: settings.facebookAppId ? [facebookLogin] : [],
   extra: settings,
 };
 

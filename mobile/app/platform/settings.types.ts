@@ -13,6 +13,8 @@ export type Settings = {
   crashReportDsn: string;
   analyticsToken: string;
   facebookAppId: string;
+  /** Stands in for Facebook's log-in in the browser; for development. */
+  facebookTestToken: string;
   legacyCredentialPassPhrase: string;
   androidStorePage: string;
   iosStorePage: string;

@@ -1,0 +1,31 @@
+import type { FacebookLogin } from './facebookLogin.types';
+import { settings } from './settings';
+
+let initialised = false;
+
+// Loaded at the first use: few people need it, and everybody waits for the start.
+async function loadFacebook() {
+  const facebook = await import('react-native-fbsdk-next');
+  if (!initialised) {
+    facebook.Settings.setAppID(settings.facebookAppId);
+    facebook.Settings.initializeSDK();
+    initialised = true;
+  }
+  return facebook;
+}
+
+export const facebookLogin: FacebookLogin = {
+  logIn: async () => {
+    const { AccessToken, LoginManager } = await loadFacebook();
+    const { isCancelled, declinedPermissions } = await LoginManager.logInWithPermissions(['email']);
+    if (isCancelled) return { outcome: 'cancelled' };
+    if (declinedPermissions?.includes('email')) return { outcome: 'email declined' };
+    const token = await AccessToken.getCurrentAccessToken();
+    if (!token) throw new Error('Facebook gave no access token');
+    return { outcome: 'allowed', accessToken: token.accessToken };
+  },
+  logOut: async () => {
+    const { LoginManager } = await loadFacebook();
+    LoginManager.logOut();
+  },
+};
