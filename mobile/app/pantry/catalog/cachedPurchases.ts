@@ -1,0 +1,94 @@
+import type { ApolloCache } from '@apollo/client';
+import { updatedHouseholdCoreIngredients } from '../../core/actions';
+import { getGraphqlClient } from '../../core/graphql/client';
+import { graphql, type ResultOf, type VariablesOf } from '../../core/graphql/graphql';
+import { logError } from '../../core/logging/log';
+import { appStore } from '../../core/store/appStore';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from './ingredientsCatalog';
+import {
+  PURCHASE_QUERY_WITH_FILTER,
+  type UPDATE_PURCHASE_ADDITIONAL_INFO,
+} from './purchasesCatalog';
+
+export type PurchaseListFilter = Pick<
+  VariablesOf<typeof PURCHASE_QUERY_WITH_FILTER>,
+  'historyFilter' | 'searchTerm' | 'activeProductCategoryFilters'
+>;
+
+/** Takes purchases out of one list that is known already; a list never fetched stays unknown. */
+export function optimisticUpdatePurchases(
+  cache: ApolloCache,
+  purchaseIds: readonly (string | null)[],
+  { historyFilter, searchTerm, activeProductCategoryFilters }: PurchaseListFilter,
+) {
+  const removed = new Set(purchaseIds);
+  cache.updateQuery(
+    {
+      query: PURCHASE_QUERY_WITH_FILTER,
+      variables: { historyFilter, searchTerm, activeProductCategoryFilters },
+    },
+    known =>
+      known && {
+        ...known,
+        householdPurchases: {
+          ...known.householdPurchases,
+          edges: known.householdPurchases.edges.filter(({ node }) => !removed.has(node.id)),
+        },
+      },
+  );
+}
+
+/** Recipes and filters read what the household has from the store: this keeps the store in step. */
+export function optimisticUpdatePurchaseInAllCoreIngredients(
+  cache: ApolloCache,
+  answer?: ResultOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO> | null,
+) {
+  try {
+    const purchase = answer?.updatePurchase.purchase;
+    const list = cache.readQuery({
+      query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+    })?.householdPurchasesForAllCoreIngredients;
+    const covered = list?.edges.find(({ node }) => node.purchase.id === purchase?.id);
+    if (!list || !covered) return;
+    const { node } = covered;
+    const updated = { ...covered, node: { ...node, purchase: { ...node.purchase, ...purchase } } };
+    appStore.dispatch(
+      updatedHouseholdCoreIngredients({
+        householdPurchasesForAllCoreIngredients: {
+          ...list,
+          edges: list.edges.map(edge => (edge === covered ? updated : edge)),
+        },
+      }),
+    );
+  } catch (error) {
+    logError(error);
+  }
+}
+
+const PURCHASE_FRAGMENT = graphql(`
+  fragment purchase on PurchaseNode {
+    consumedAt
+    status
+    expirationDate
+    expirationWarning
+    frozen
+    availableQuantity
+  }
+`);
+
+/** Shows a purchase's new state in every list that holds it, before the back end has answered. */
+export function optimisticPurchaseUpdate({
+  id,
+  consumedAt,
+  status,
+  expirationDate,
+  expirationWarning,
+  frozen,
+  availableQuantity,
+}: ResultOf<typeof PURCHASE_FRAGMENT> & { id: string }) {
+  getGraphqlClient()?.cache.writeFragment({
+    id: `PurchaseNode:${id}`,
+    fragment: PURCHASE_FRAGMENT,
+    data: { consumedAt, status, expirationDate, expirationWarning, frozen, availableQuantity },
+  });
+}

@@ -1,0 +1,152 @@
+import { useQuery } from '@apollo/client/react';
+import type { ComponentType } from 'react';
+import { appendPage } from '../../core/graphql/nextPage';
+import {
+  HOUSEHOLD_PANTRY_CATEGORIES_QUERY,
+  HOUSEHOLD_PURCHASE_QUERY,
+  PANTRY_MATCHES_QUERY,
+  PURCHASE_QUERY_WITH_FILTER,
+} from './purchasesCatalog';
+
+type OverviewProps = { firstPurchases?: number };
+
+function usePantryCategories({ firstPurchases }: OverviewProps) {
+  const { data, loading, error, refetch, fetchMore } = useQuery(HOUSEHOLD_PANTRY_CATEGORIES_QUERY, {
+    variables: { firstPurchases },
+  });
+  return {
+    householdPantryCategories: data?.householdPantryCategories,
+    loading,
+    error,
+    refetch: () => refetch(),
+    fetchMore: () =>
+      fetchMore({
+        variables: { endCursor: data?.householdPantryCategories.pageInfo.endCursor },
+        updateQuery: (known, { fetchMoreResult }) =>
+          known.householdPantryCategories?.pageInfo.endCursor
+            ? {
+                householdPantryCategories: appendPage(
+                  known.householdPantryCategories,
+                  fetchMoreResult.householdPantryCategories,
+                ),
+              }
+            : known,
+      }),
+  };
+}
+
+export type WithHouseholdPantryCategories = ReturnType<typeof usePantryCategories>;
+
+export function withHouseholdPantryCategoriesQuery<Props extends WithHouseholdPantryCategories>(
+  Screen: ComponentType<Props>,
+) {
+  return function PantryCategoriesData(
+    props: Omit<Props, keyof WithHouseholdPantryCategories> & OverviewProps,
+  ) {
+    return <Screen {...(props as unknown as Props)} {...usePantryCategories(props)} />;
+  };
+}
+
+type FilteredPurchasesProps = {
+  pastPurchases?: boolean;
+  historyFilter?: boolean;
+  submittedSearchTerm?: string;
+  preset?: string;
+  activePurchaseCategoryFilters?: string[];
+  first?: number;
+};
+
+function useFilteredPurchases({
+  pastPurchases = false,
+  historyFilter = false,
+  submittedSearchTerm,
+  preset,
+  activePurchaseCategoryFilters,
+  first,
+}: FilteredPurchasesProps) {
+  const searchesPantry = Boolean(submittedSearchTerm) && !pastPurchases && !historyFilter;
+  const { data, loading, error, refetch, fetchMore } = useQuery(PURCHASE_QUERY_WITH_FILTER, {
+    variables: {
+      pastPurchases,
+      historyFilter,
+      searchTerm: submittedSearchTerm,
+      preset,
+      activeProductCategoryFilters: activePurchaseCategoryFilters,
+      first: first || 30,
+    },
+    fetchPolicy: searchesPantry ? 'network-only' : 'cache-first',
+  });
+  return {
+    householdPurchases: data?.householdPurchases,
+    loading,
+    error,
+    refetch: () => refetch(),
+    fetchMore: () =>
+      fetchMore({
+        variables: { endCursor: data?.householdPurchases.pageInfo.endCursor },
+        updateQuery: (known, { fetchMoreResult }) =>
+          known.householdPurchases
+            ? {
+                householdPurchases: appendPage(
+                  known.householdPurchases,
+                  fetchMoreResult.householdPurchases,
+                ),
+              }
+            : known,
+      }),
+  };
+}
+
+export type WithFilteredPurchases = ReturnType<typeof useFilteredPurchases>;
+
+export function withHouseholdPurchaseQueryWithFilter<Props extends WithFilteredPurchases>(
+  Screen: ComponentType<Props>,
+) {
+  return function FilteredPurchasesData(
+    props: Omit<Props, keyof WithFilteredPurchases> & FilteredPurchasesProps,
+  ) {
+    return <Screen {...(props as unknown as Props)} {...useFilteredPurchases(props)} />;
+  };
+}
+
+type RecipePurchasesProps = {
+  recipe: { coreIngredientIdList?: string[] | null };
+  substitutes?: boolean;
+  parents?: boolean;
+};
+
+function useRecipePurchases({ recipe, substitutes, parents }: RecipePurchasesProps) {
+  const { data, loading, error, refetch } = useQuery(HOUSEHOLD_PURCHASE_QUERY, {
+    variables: { coreIngredientIds: recipe.coreIngredientIdList, substitutes, parents },
+  });
+  return { householdPurchases: data?.householdPurchases, loading, error, refetch: () => refetch() };
+}
+
+export type WithHouseholdPurchases = ReturnType<typeof useRecipePurchases>;
+
+export function withHouseholdPurchaseQuery<Props extends WithHouseholdPurchases>(
+  Screen: ComponentType<Props>,
+) {
+  return function RecipePurchasesData(
+    props: Omit<Props, keyof WithHouseholdPurchases> & RecipePurchasesProps,
+  ) {
+    return <Screen {...(props as unknown as Props)} {...useRecipePurchases(props)} />;
+  };
+}
+
+type PantryMatchesProps = { coreIngredientId: string };
+
+const usePantryMatches = ({ coreIngredientId }: PantryMatchesProps) =>
+  useQuery(PANTRY_MATCHES_QUERY, { variables: { coreIngredientId } });
+
+export type WithPantryMatches = { pantryMatchesQuery: ReturnType<typeof usePantryMatches> };
+
+export function withPantryMatchesQuery<Props extends WithPantryMatches>(
+  Screen: ComponentType<Props>,
+) {
+  return function PantryMatchesData(
+    props: Omit<Props, keyof WithPantryMatches> & PantryMatchesProps,
+  ) {
+    return <Screen {...(props as unknown as Props)} pantryMatchesQuery={usePantryMatches(props)} />;
+  };
+}
