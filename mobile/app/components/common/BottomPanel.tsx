@@ -1,0 +1,50 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { onEscape } from '../../platform/escapeKey';
+import { screen } from '../../platform/screen';
+
+// A smaller inset is filled by the modal's frame.
+const HOME_INDICATOR = screen.bottomInset >= 30 ? screen.bottomInset : 0;
+
+type Props = {
+  /** A tap above the panel, or Escape. */
+  onPressOutside: () => void;
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A white panel at the bottom of a modal; the rest of the screen is the way out. */
+export function BottomPanel({ onPressOutside, children, style }: Props) {
+  const close = useRef(onPressOutside);
+  close.current = onPressOutside;
+  useEffect(() => onEscape(() => close.current()), []);
+  return (
+    <View style={styles.screen}>
+      <Pressable
+        accessibilityLabel="Close"
+        accessibilityRole="button"
+        onPress={onPressOutside}
+        style={styles.outside}
+        tabIndex={-1}
+        testID="outside"
+      />
+      <View style={[styles.panel, style]}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  outside: { cursor: 'auto', flex: 1 },
+  panel: {
+    alignSelf: 'center',
+    backgroundColor: 'white',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    maxWidth: MAX_MOBILE_WIDTH,
+    overflow: 'hidden',
+    paddingBottom: HOME_INDICATOR,
+    width: '100%',
+  },
+});

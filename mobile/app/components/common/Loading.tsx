@@ -1,0 +1,44 @@
+import { Image, type ImageStyle } from 'expo-image';
+import {
+  ActivityIndicator,
+  type ActivityIndicatorProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+type Props = Pick<ActivityIndicatorProps, 'color' | 'size'> & {
+  /** The platform's small spinner in place of the moving picture. */
+  spinner?: boolean;
+  style?: StyleProp<ViewStyle>;
+  imageStyle?: StyleProp<ImageStyle>;
+};
+
+export function Loading({ spinner, color, size, style, imageStyle }: Props) {
+  if (spinner) {
+    return (
+      <View accessibilityLabel="Loading" accessible role="progressbar">
+        <ActivityIndicator color={color} size={size} />
+      </View>
+    );
+  }
+  return (
+    <View accessibilityLabel="Loading" accessible role="progressbar" style={[styles.box, style]}>
+      <Image
+        cachePolicy="memory-disk"
+        contentFit="contain"
+        source={require('../../../assets/icons/loading.gif')}
+        style={[styles.picture, imageStyle]}
+        testID="loading-picture"
+      />
+    </View>
+  );
+}
+
+export default Loading;
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', flex: 1, justifyContent: 'center', margin: 10 },
+  picture: { height: 40, width: 40 },
+});

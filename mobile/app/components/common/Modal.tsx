@@ -1,0 +1,50 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated } from 'react-native';
+import { ModalFrame } from './ModalFrame';
+import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+
+const MOVE_MS = 200;
+
+type Props = Partial<WithScreenWidth> & {
+  /** Shows or hides; hiding is animated. */
+  isVisible: boolean;
+  children?: ReactNode;
+};
+
+function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) {
+  const [isDrawn, setDrawn] = useState(isVisible);
+  const position = useRef(new Animated.Value(0)).current;
+  if (isVisible && !isDrawn) setDrawn(true);
+
+  useEffect(() => {
+    if (!isDrawn) return;
+    const move = Animated.timing(position, {
+      toValue: isVisible ? 1 : 0,
+      duration: MOVE_MS,
+      useNativeDriver: true,
+    });
+    // Asked for again while it leaves, it stays.
+    move.start(({ finished }) => finished && !isVisible && setDrawn(false));
+    return () => move.stop();
+  }, [isVisible, isDrawn, position]);
+
+  if (!isDrawn) return null;
+  const translateY = position.interpolate({
+    inputRange: [0, 1],
+    outputRange: [currentScreenHeight, 0],
+  });
+  return (
+    <ModalFrame
+      style={{
+        backgroundColor: 'rgba(0, 0, 0, 0.7)',
+        opacity: position,
+        transform: [{ translateY }],
+      }}
+    >
+      {children}
+    </ModalFrame>
+  );
+}
+
+/** A full-screen modal over a dark backdrop: it rises from below and sinks when it closes. */
+export const Modal = withScreenWidth()(AnimatedModal);

@@ -1,0 +1,28 @@
+import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react';
+import { Animated, type HostInstance, StyleSheet, View } from 'react-native';
+import { holdFocus } from '../../platform/modalFocus';
+import { screen } from '../../platform/screen';
+
+// A taller inset belongs to a bar with buttons, which draws its own ground.
+const hasGestureStrip = screen.bottomInset > 0 && screen.bottomInset < 30;
+
+type Props = Omit<ComponentProps<typeof Animated.View>, 'children'> & { children?: ReactNode };
+
+/** The whole screen, over everything drawn before it; keyboard and screen reader stay inside. */
+export function ModalFrame({ children, style, ...others }: Props) {
+  const frame = useRef<HostInstance>(null);
+  useEffect(() => (frame.current ? holdFocus(frame.current) : undefined), []);
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, style]} {...others}>
+      <View accessibilityViewIsModal aria-modal ref={frame} role="dialog" style={styles.content}>
+        {children}
+      </View>
+      {hasGestureStrip && <View style={styles.gestureStrip} testID="gesture-strip" />}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  gestureStrip: { backgroundColor: 'white', height: screen.bottomInset },
+});

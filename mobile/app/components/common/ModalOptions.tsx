@@ -1,0 +1,70 @@
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import type { Animated } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { closeModal } from '../../core/actions/modalActions';
+import type { RootState } from '../../core/store/state';
+import { onEscape } from '../../platform/escapeKey';
+import { ModalFrame } from './ModalFrame';
+import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+
+type Zoom = (whenDone?: () => void) => void;
+
+type Props = Partial<WithScreenWidth> & {
+  /** The sheet's position: 0 below the screen, 1 in place. */
+  modalAnimatedValue: Animated.Value;
+  /** Brings the sheet up while the screen behind steps back. */
+  zoomOutBackground: Zoom;
+  /** Takes the sheet down; calls back also when another movement cut it short. */
+  zoomInBackground: Zoom;
+};
+
+function OptionsSheet({
+  modalAnimatedValue,
+  zoomOutBackground,
+  zoomInBackground,
+  currentScreenHeight = 0,
+}: Props) {
+  const { modalVisible, content, modalProps } = useSelector(
+    ({ modal }: RootState) => modal.optionsModal,
+  );
+  const dispatch = useDispatch();
+  // What is drawn: the content stays while the sheet slides down.
+  const [sheet, setSheet] = useState<{ content: ReactNode; modalProps?: object }>();
+  const lastMovement = useRef(0);
+  const wasVisible = useRef(false);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the request moves the sheet
+  useLayoutEffect(() => {
+    if (!modalVisible && !wasVisible.current) return;
+    wasVisible.current = modalVisible;
+    lastMovement.current += 1;
+    const movement = lastMovement.current;
+    if (modalVisible) {
+      setSheet({ content, modalProps });
+      zoomOutBackground();
+    } else {
+      // A sheet that was opened again meanwhile keeps its new content.
+      zoomInBackground(() => movement === lastMovement.current && setSheet(undefined));
+    }
+  }, [modalVisible, content]);
+
+  useEffect(
+    () => (modalVisible ? onEscape(() => dispatch(closeModal())) : undefined),
+    [modalVisible, dispatch],
+  );
+
+  if (!sheet) return null;
+  const translateY = modalAnimatedValue.interpolate({
+    inputRange: [0, 1],
+    outputRange: [currentScreenHeight, 0],
+    extrapolate: 'clamp',
+  });
+  return (
+    <ModalFrame style={{ transform: [{ translateY }] }} {...sheet.modalProps}>
+      {sheet.content}
+    </ModalFrame>
+  );
+}
+
+/** The one sheet that rises from the bottom; its content brings the area to tap outside. */
+export const ModalOptions = withScreenWidth()(OptionsSheet);

@@ -1,0 +1,101 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useRef } from 'react';
+import { type ColorValue, type HostInstance, StyleSheet } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { ResponsiveStyleSheet } from '../../core/theme/responsive';
+import { type ButtonProps, PlainButton } from './PlainButton';
+import {
+  type TourTarget,
+  type WithShowcaseElementLayout,
+  withShowcaseElementLayout,
+} from './withShowcaseElementLayout';
+
+const PRESS_FEEDBACK_ENDS_MS = 1000;
+
+type Props = ButtonProps & {
+  /** Fills the button with the green gradient. */
+  gradient?: boolean;
+};
+
+type ThemeButtonProps = Omit<Props, keyof TourTarget> & TourTarget;
+
+/** The main call to action. Its look doesn't tell `disabled`: a caller gives a style for that. */
+export const ThemeButton = withShowcaseElementLayout(function ThemeButton({
+  gradient,
+  style,
+  textStyle,
+  onLayoutShowcase,
+  ...button
+}: Props & WithShowcaseElementLayout) {
+  const element = useRef<HostInstance>(null);
+  return (
+    <PlainButton
+      {...button}
+      onLayout={() => onLayoutShowcase(element.current, PRESS_FEEDBACK_ENDS_MS)}
+      ref={element}
+      style={[styles.button, style]}
+      textStyle={[styles.text, textStyle]}
+    >
+      {gradient && (
+        <LinearGradient
+          colors={['#00CDB5', '#1FF2A2']}
+          end={{ x: 0.01, y: 1 }}
+          start={{ x: 0, y: 0 }}
+          style={styles.gradient}
+        />
+      )}
+    </PlainButton>
+  );
+});
+
+export const ThemeButtonOutline = ({
+  color,
+  style,
+  textStyle,
+  ...button
+}: ThemeButtonProps & { color?: ColorValue }) => (
+  <ThemeButton
+    {...button}
+    style={[styles.outline, !!color && { borderColor: color }, style]}
+    textStyle={[styles.outlineText, !!color && { color }, textStyle]}
+  />
+);
+
+/** A caller's `style` or `textStyle` takes the place of the white look. */
+export const ThemeButtonOutlineSecondary = (props: ThemeButtonProps) => (
+  <ThemeButton style={styles.secondary} textStyle={styles.secondaryText} {...props} />
+);
+
+export const ThemeButtonText = ({ style, textStyle, ...button }: ButtonProps) => (
+  <PlainButton
+    {...button}
+    style={[styles.textButton, style]}
+    textStyle={[styles.textButtonText, textStyle]}
+  />
+);
+
+const styles = ResponsiveStyleSheet.create({
+  button: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    backgroundColor: THEME_GREEN,
+    borderRadius: 50,
+    flexBasis: 'auto',
+    flexDirection: 'row',
+    flexGrow: 1,
+    flexShrink: 1,
+    height: 45,
+    justifyContent: 'center',
+    marginTop: 10,
+    maxHeight: 50,
+    width: 300,
+  },
+  text: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15, textAlign: 'center' },
+  gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
+  outline: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 2 },
+  outlineText: { color: THEME_GREEN },
+  secondary: { backgroundColor: 'white', borderColor: '#D0D5DD', borderWidth: 1, height: 50 },
+  secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },
+  textButton: { alignItems: 'center', marginTop: 5 },
+  textButtonText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 17 },
+});

@@ -1,0 +1,169 @@
+import { Component } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getTabRef } from '../../core/navigation/tabBar';
+import type { RootState } from '../../core/store/state';
+import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
+import { isIphoneX } from '../../core/utils/device';
+import { keyboard } from '../../platform/keyboard';
+import { PLATFORM_LOOK } from '../../platform/look';
+import { ToastComponent } from './ToastComponent';
+
+export const TIMEOUT_MS = 3000;
+const SLIDE_IN_MS = 250;
+const SLIDE_OUT_MS = 200;
+const BAR_HEIGHT = 55;
+const NOTCHED_BAR = { height: 75, paddingBottom: 20 };
+
+type ShownToast = ToastRequest & {
+  id: number;
+  isLeaving: boolean;
+  isNotched: boolean;
+  /** 0 in place, 1 below the pool. */
+  position: Animated.Value;
+};
+
+type Props = {
+  /** Receives the pool once it is mounted. */
+  getRef?: (pool: ToastPool) => void;
+  modalVisible: boolean;
+};
+
+export class ToastsPool
+  extends Component<Props, { toasts: ShownToast[]; keyboardHeight: number }>
+  implements ToastPool
+{
+  state = { toasts: [] as ShownToast[], keyboardHeight: 0 };
+
+  private lastId = 0;
+  // The state lags behind requests that come in the same moment.
+  private toasts: ShownToast[] = [];
+  private timers = new Set<ReturnType<typeof setTimeout>>();
+  private stopFollowingKeyboard?: () => void;
+
+  componentDidMount() {
+    this.props.getRef?.(this);
+    this.stopFollowingKeyboard = keyboard.onHeightChange(keyboardHeight =>
+      this.setState({ keyboardHeight }),
+    );
+  }
+
+  componentDidUpdate({ modalVisible }: Props) {
+    if (this.props.modalVisible && !modalVisible) this.draw([]);
+  }
+
+  componentWillUnmount() {
+    this.stopFollowingKeyboard?.();
+    for (const timer of this.timers) clearTimeout(timer);
+  }
+
+  show = (request: ToastRequest) => {
+    if (this.props.modalVisible && !request.inModal) return;
+    if (this.toasts.some(({ subtitle }) => subtitle === request.subtitle)) return;
+    this.lastId += 1;
+    const toast = {
+      ...request,
+      id: this.lastId,
+      isLeaving: false,
+      isNotched: this.isNotched(),
+      position: new Animated.Value(1),
+    };
+    this.draw([...this.toasts, toast]);
+    this.slide(toast, 0, SLIDE_IN_MS);
+    this.later(() => this.hide(toast), request.toastTimeout || TIMEOUT_MS);
+  };
+
+  hideAll = () => {
+    for (const toast of this.toasts) this.hide(toast);
+  };
+
+  private hide(toast: ShownToast) {
+    if (toast.isLeaving || !this.toasts.includes(toast)) return;
+    toast.isLeaving = true;
+    this.slide(toast, 1, SLIDE_OUT_MS);
+    this.later(() => this.draw(this.toasts.filter(other => other !== toast)), SLIDE_OUT_MS);
+  }
+
+  private draw(toasts: ShownToast[]) {
+    this.toasts = toasts;
+    this.setState({ toasts });
+  }
+
+  private slide({ position }: ShownToast, toValue: number, duration: number) {
+    Animated.timing(position, {
+      toValue,
+      duration,
+      easing: Easing.inOut(Easing.ease),
+      useNativeDriver: true,
+    }).start();
+  }
+
+  private later(run: () => void, milliseconds: number) {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer);
+      run();
+    }, milliseconds);
+    this.timers.add(timer);
+  }
+
+  private isTabBarVisible() {
+    if (this.props.modalVisible) return false;
+    try {
+      return getTabRef()?.isVisible() ?? false;
+    } catch {
+      return true; // A bar that can't be asked is on its way in.
+    }
+  }
+
+  private isNotched = () => isIphoneX && !this.isTabBarVisible();
+
+  private distanceFromBottom() {
+    const { keyboardHeight } = this.state;
+    if (keyboardHeight) return keyboard.coversWindow ? keyboardHeight : 0;
+    if (!this.isTabBarVisible()) return 0;
+    return PLATFORM_LOOK.tabBarHeight[isIphoneX ? 'notched' : 'plain'];
+  }
+
+  render() {
+    const { toasts } = this.state;
+    const height = this.isNotched() ? NOTCHED_BAR.height : BAR_HEIGHT;
+    // The empty pool stays: a screen reader announces what enters a region that it knows.
+    return (
+      <View
+        accessibilityLiveRegion="polite"
+        pointerEvents="box-none"
+        role="status"
+        style={[styles.pool, toasts.length > 0 && { bottom: this.distanceFromBottom(), height }]}
+      >
+        {toasts.map(toast => (
+          <Animated.View
+            key={toast.id}
+            style={[
+              styles.toast,
+              {
+                transform: [{ translateY: Animated.multiply(toast.position, NOTCHED_BAR.height) }],
+              },
+            ]}
+          >
+            <ToastComponent
+              {...toast}
+              onHide={() => this.hide(toast)}
+              style={toast.isNotched && NOTCHED_BAR}
+            />
+          </Animated.View>
+        ))}
+      </View>
+    );
+  }
+}
+
+/** The toast pool, mounted once at the root. */
+export function Toast({ getRef }: Pick<Props, 'getRef'>) {
+  const modalVisible = useSelector(({ modal }: RootState) => modal.modalVisible);
+  return <ToastsPool getRef={getRef} modalVisible={modalVisible} />;
+}
+
+const styles = StyleSheet.create({
+  pool: { left: 0, overflow: 'hidden', position: 'absolute', right: 0 },
+  toast: { bottom: 0, left: 0, position: 'absolute', right: 0 },
+});

@@ -1,0 +1,83 @@
+import { memo } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+type Props = {
+  title?: string;
+  subtitle?: string;
+  buttonText?: string;
+  onPress?: () => void;
+  onHide?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** One toast bar. It draws itself once. */
+export const ToastComponent = memo(
+  function ToastComponent({ title, subtitle, buttonText, onPress, onHide, style }: Props) {
+    const pressAction = () => {
+      onPress?.();
+      onHide?.();
+    };
+    return (
+      <Pressable
+        accessible={false}
+        disabled={!!buttonText}
+        onPressIn={onHide}
+        style={[styles.bar, style]}
+        tabIndex={-1}
+      >
+        {!!title && (
+          <View style={styles.titleColumn}>
+            <Text numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+          </View>
+        )}
+        <Text numberOfLines={3} style={styles.subtitle}>
+          {subtitle}
+        </Text>
+        {!!buttonText && (
+          <TouchableOpacity
+            accessibilityRole="button"
+            hitSlop={12}
+            onPress={pressAction}
+            style={styles.action}
+          >
+            <Text style={styles.actionText}>{buttonText.toUpperCase()}</Text>
+          </TouchableOpacity>
+        )}
+      </Pressable>
+    );
+  },
+  () => true,
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    alignItems: 'center',
+    backgroundColor: '#333333',
+    flexDirection: 'row',
+    height: 55,
+    width: '100%',
+  },
+  titleColumn: { marginLeft: 17, maxWidth: '33.33%' },
+  title: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14 },
+  subtitle: {
+    color: 'white',
+    flex: 1,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 17,
+    marginLeft: 12,
+    marginRight: 12,
+  },
+  action: { justifyContent: 'center', marginLeft: 10, marginRight: 17, minHeight: 40 },
+  actionText: { color: '#FCCC07', fontFamily: 'Lato-Bold', fontSize: 14 },
+});

@@ -1,0 +1,36 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { keyboard } from '../../platform/keyboard';
+
+export type WithKeyboardHeight = {
+  keyboardHeight: number;
+  keyboardHeightWithSafeArea: number;
+  insets: EdgeInsets;
+};
+
+type OwnProps = {
+  /** Follow the keyboard also where the system usually makes room for it. */
+  androidEnabled?: boolean;
+  keyboardHeight?: number;
+  keyboardHeightWithSafeArea?: number;
+};
+
+export function useKeyboardHeight(isFollowed = true) {
+  const [height, setHeight] = useState(0);
+  useEffect(() => (isFollowed ? keyboard.onHeightChange(setHeight) : undefined), [isFollowed]);
+  return height;
+}
+
+export const withKeyboardHeight = <Props extends Partial<WithKeyboardHeight>>(
+  Wrapped: ComponentType<Props>,
+) =>
+  function KeyboardHeight(props: Omit<Props, keyof WithKeyboardHeight> & OwnProps) {
+    const insets = useSafeAreaInsets();
+    const keyboardHeight = useKeyboardHeight(keyboard.coversWindow || props.androidEnabled);
+    const measured = {
+      insets,
+      keyboardHeight,
+      keyboardHeightWithSafeArea: Math.max(keyboardHeight - insets.bottom, 0),
+    };
+    return <Wrapped {...measured} {...(props as unknown as Props)} />;
+  };

@@ -1,0 +1,81 @@
+import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { MAX_MOBILE_WIDTH, SHORT_HEADER_MAX_WIDTH } from '../../core/theme/constants';
+import { screen } from '../../platform/screen';
+
+export type WithScreenWidth = {
+  fullScreenWidth: number;
+  currentScreenWidth: number;
+  currentScreenHeight: number;
+  isWideScreen: boolean;
+  isShortHeader: boolean;
+};
+
+const CHANGES_SETTLE_MS = 250;
+
+const atStart = screen.measureLayout();
+
+/** The current layout, for code that is not wrapped. */
+export let INITIAL_WIDTH = atStart.width;
+export let INITIAL_HEIGHT = atStart.height;
+export let INITIAL_IS_WIDE_SCREEN = atStart.width > MAX_MOBILE_WIDTH;
+
+/** Runs at once; further calls within the wait run it once more, after the last of them. */
+function runAtEdges(run: () => void, waitMs: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let calledAgain = false;
+  const call = () => {
+    if (timer) calledAgain = true;
+    else run();
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      timer = undefined;
+      if (calledAgain) run();
+      calledAgain = false;
+    }, waitMs);
+  };
+  return { call, cancel: () => clearTimeout(timer) };
+}
+
+function useScreenWidth(alwaysUpdate: boolean): WithScreenWidth {
+  const [size, setSize] = useState(() => ({
+    width: INITIAL_WIDTH,
+    height: INITIAL_HEIGHT,
+    fullWidth: screen.measureLayout().fullWidth,
+  }));
+  const wasWide = useRef(INITIAL_IS_WIDE_SCREEN);
+
+  useEffect(() => {
+    const takeOver = runAtEdges(() => {
+      const now = screen.measureLayout();
+      const isWide = now.width > MAX_MOBILE_WIDTH;
+      if (!alwaysUpdate && isWide === wasWide.current) return;
+      wasWide.current = isWide;
+      INITIAL_WIDTH = now.width;
+      INITIAL_HEIGHT = now.height;
+      INITIAL_IS_WIDE_SCREEN = isWide;
+      setSize(now);
+    }, CHANGES_SETTLE_MS);
+    const stopListening = screen.onWindowChange(takeOver.call);
+    return () => {
+      stopListening();
+      takeOver.cancel();
+    };
+  }, [alwaysUpdate]);
+
+  return {
+    fullScreenWidth: size.fullWidth,
+    currentScreenWidth: size.width,
+    currentScreenHeight: size.height,
+    isWideScreen: size.width > MAX_MOBILE_WIDTH,
+    isShortHeader: size.width < SHORT_HEADER_MAX_WIDTH,
+  };
+}
+
+/** Without `alwaysUpdate` the component only hears of the change between narrow and wide. */
+export const withScreenWidth =
+  ({ alwaysUpdate = true } = {}) =>
+  <Props extends Partial<WithScreenWidth>>(Wrapped: ComponentType<Props>) =>
+    function ScreenWidth(props: Omit<Props, keyof WithScreenWidth>) {
+      const screenWidth = useScreenWidth(alwaysUpdate);
+      return <Wrapped {...(props as Props)} {...screenWidth} />;
+    };

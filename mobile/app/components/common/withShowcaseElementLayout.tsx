@@ -1,0 +1,121 @@
+import { type ComponentType, useEffect, useRef } from 'react';
+import type { HostInstance } from 'react-native';
+import {
+  addShowcaseItem,
+  removeShowcaseElement,
+  type ShowcaseItem,
+} from '../../core/onboarding/showcase';
+
+type Frame = Pick<ShowcaseItem, 'itemX' | 'itemY' | 'itemW' | 'itemH'>;
+
+/** How a guided tour sees an element. Positions and sizes are measured where they aren't given. */
+export type TourTarget = Pick<
+  ShowcaseItem,
+  | 'id'
+  | 'rectangle'
+  | 'onInteractEnd'
+  | 'onUndoInteraction'
+  | 'tooltipText'
+  | 'tooltipOffsetY'
+  | 'tooltipOffsetYTargetBelow'
+  | 'tooltipOffsetYTargetAbove'
+  | 'tooltipPointerOffsetX'
+> & {
+  x?: number;
+  y?: number;
+  width?: number;
+  height?: number;
+  xOffset?: number;
+  yOffset?: number;
+  wOffset?: number;
+  hOffset?: number;
+  /** Milliseconds until the element has come to rest. */
+  measureDelay?: number;
+  onInteract?: (frame: Frame) => void;
+};
+
+export type WithShowcaseElementLayout = {
+  /** Called from the layout handler: measures the element and registers it with the tours. */
+  onLayoutShowcase: (element: HostInstance | null, extraDelayMs?: number) => void;
+};
+
+function frameOf(target: TourTarget, measured: [x: number, y: number, w: number, h: number]) {
+  const [x, y, width, height] = measured;
+  return {
+    itemX: (target.x ?? x) + (target.xOffset ?? 0),
+    itemY: (target.y ?? y) + (target.yOffset ?? 0),
+    itemW: (target.width || width) + (target.wOffset ?? 0),
+    itemH: (target.height || height) + (target.hOffset ?? 0),
+  };
+}
+
+/** Lets the wrapped component be pointed at by a guided tour. */
+export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayout>(
+  Wrapped: ComponentType<Props>,
+) =>
+  function ShowcaseElementLayout({
+    id,
+    x,
+    y,
+    width,
+    height,
+    xOffset,
+    yOffset,
+    wOffset,
+    hOffset,
+    measureDelay = 0,
+    rectangle,
+    onInteract,
+    onInteractEnd,
+    onUndoInteraction,
+    tooltipText,
+    tooltipOffsetY,
+    tooltipOffsetYTargetBelow,
+    tooltipOffsetYTargetAbove,
+    tooltipPointerOffsetX,
+    ...props
+  }: Omit<Props, keyof WithShowcaseElementLayout | keyof TourTarget> & TourTarget) {
+    // Tells this element's entry from others that have no id.
+    const identity = useRef({}).current;
+    const timers = useRef(new Set<ReturnType<typeof setTimeout>>()).current;
+    useEffect(
+      () => () => {
+        for (const timer of timers) clearTimeout(timer);
+        removeShowcaseElement(identity);
+      },
+      [identity, timers],
+    );
+
+    const register = (...measured: [number, number, number, number]) => {
+      const geometry = { x, y, width, height, xOffset, yOffset, wOffset, hOffset };
+      const frame = frameOf(geometry, measured);
+      if (!frame.itemW || !frame.itemH) return;
+      const item = {
+        id,
+        ...frame,
+        rectangle,
+        tooltipText,
+        tooltipOffsetY,
+        tooltipOffsetYTargetBelow,
+        tooltipOffsetYTargetAbove,
+        tooltipPointerOffsetX,
+        onInteract: () => onInteract?.(frame),
+        onInteractEnd,
+        onUndoInteraction,
+      };
+      addShowcaseItem(item, identity);
+    };
+
+    const onLayoutShowcase: WithShowcaseElementLayout['onLayoutShowcase'] = (
+      element,
+      extraDelayMs = 0,
+    ) => {
+      const timer = setTimeout(() => {
+        timers.delete(timer);
+        element?.measureInWindow(register);
+      }, measureDelay + extraDelayMs);
+      timers.add(timer);
+    };
+
+    return <Wrapped {...(props as unknown as Props)} onLayoutShowcase={onLayoutShowcase} />;
+  };

@@ -1,0 +1,18 @@
+import type { OnEscape } from './escapeKey.types';
+
+let closers: (() => void)[] = [];
+
+function closeNewest(event: KeyboardEvent) {
+  // An alert answers its own key.
+  const isAlert = event.target instanceof Element && event.target.closest('dialog');
+  if (event.key === 'Escape' && !event.defaultPrevented && !isAlert) closers.at(-1)?.();
+}
+
+export const onEscape: OnEscape = close => {
+  if (!closers.length) document.addEventListener('keydown', closeNewest);
+  closers.push(close);
+  return () => {
+    closers = closers.filter(other => other !== close);
+    if (!closers.length) document.removeEventListener('keydown', closeNewest);
+  };
+};

@@ -1,0 +1,19 @@
+import { Keyboard, Platform } from 'react-native';
+import type { KeyboardFacts } from './keyboard.types';
+
+const isIos = Platform.OS === 'ios';
+
+export const keyboard: KeyboardFacts = {
+  coversWindow: isIos,
+  onHeightChange: listener => {
+    const subscriptions = [
+      Keyboard.addListener(isIos ? 'keyboardWillShow' : 'keyboardDidShow', event =>
+        listener(event.endCoordinates.height),
+      ),
+      Keyboard.addListener(isIos ? 'keyboardWillHide' : 'keyboardDidHide', () => listener(0)),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  },
+};

@@ -1,0 +1,37 @@
+import type { HoldFocus } from './modalFocus.types';
+
+/** How many open modals lie over an element: it comes back with the last of them. */
+const covers = new WeakMap<HTMLElement, number>();
+
+function changeCovers(element: HTMLElement, difference: 1 | -1) {
+  const count = (covers.get(element) ?? 0) + difference;
+  covers.set(element, count);
+  element.inert = count > 0;
+}
+
+function drawnBefore(element: Element) {
+  const found: HTMLElement[] = [];
+  for (let level: Element | null = element; level; level = level.parentElement) {
+    for (let other = level.previousElementSibling; other; other = other.previousElementSibling) {
+      if (other instanceof HTMLElement) found.push(other);
+    }
+    if (level.parentElement === document.body) break;
+  }
+  return found;
+}
+
+export const holdFocus: HoldFocus = view => {
+  const modal = view as unknown as HTMLElement;
+  const focusedBefore = document.activeElement;
+  const covered = drawnBefore(modal);
+  for (const element of covered) changeCovers(element, 1);
+  if (!modal.contains(document.activeElement)) {
+    modal.tabIndex = -1;
+    modal.style.outline = 'none';
+    modal.focus({ preventScroll: true });
+  }
+  return () => {
+    for (const element of covered) changeCovers(element, -1);
+    if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
+  };
+};
