@@ -1,5 +1,7 @@
 import { db } from '../core/database.ts';
 
+// What belongs to a household or a user goes with them: tables of other features refer to these two
+// with ON DELETE CASCADE, or ON DELETE SET NULL where the row outlives the user.
 db.exec(`
   CREATE TABLE IF NOT EXISTS households (
     id INTEGER PRIMARY KEY,
@@ -27,10 +29,107 @@ db.exec(`
     phoneNumber TEXT,
     dateJoined TEXT NOT NULL,
     sessionCount INTEGER NOT NULL DEFAULT 0,
-    lastSeenAt TEXT,
+    lastSeenAt INTEGER NOT NULL DEFAULT 0,
     isRegistered INTEGER NOT NULL DEFAULT 0,
     tokenVersion INTEGER NOT NULL DEFAULT 0,
+    zipCode TEXT,
+    timeZone TEXT,
+    ipAddress TEXT,
+    notificationsEnabled INTEGER,
     UNIQUE (socialNetwork, socialId)
   );
   CREATE INDEX IF NOT EXISTS usersByHousehold ON users (householdId);
+
+  -- The id of these two is the user's.
+  CREATE TABLE IF NOT EXISTS userSettings (
+    id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
+    purchaseSortType TEXT,
+    updatePantryPromptEnabled INTEGER NOT NULL DEFAULT 1,
+    disableSubstitutes INTEGER NOT NULL DEFAULT 0,
+    unitSystem TEXT NOT NULL DEFAULT 'CUSTOMARY',
+    rememberDietsAllergens INTEGER NOT NULL DEFAULT 0
+  );
+  CREATE TABLE IF NOT EXISTS notificationPreferences (
+    id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
+    expiringPurchases INTEGER NOT NULL DEFAULT 0,
+    newPurchasesEnabled INTEGER NOT NULL DEFAULT 1,
+    newPurchasesEmailEnabled INTEGER NOT NULL DEFAULT 1,
+    dinnerNowWeekdays TEXT NOT NULL DEFAULT '[]',
+    scheduleMealPlanDayOfWeek INTEGER,
+    scheduleMealPlanHour INTEGER,
+    onboardingTipsEmailEnabled INTEGER NOT NULL DEFAULT 1,
+    productUpdatesEmailEnabled INTEGER NOT NULL DEFAULT 1,
+    expiringPurchasesEmailEnabled INTEGER NOT NULL DEFAULT 1
+  );
+
+  CREATE TABLE IF NOT EXISTS onboardingSteps (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    step TEXT NOT NULL,
+    completed INTEGER NOT NULL,
+    completedAt TEXT,
+    extraData TEXT,
+    UNIQUE (userId, step)
+  );
+  CREATE TABLE IF NOT EXISTS resetCodes (
+    userId INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
+    codeHash TEXT NOT NULL,
+    expiresAt INTEGER NOT NULL,
+    triesLeft INTEGER NOT NULL
+  );
+  CREATE TABLE IF NOT EXISTS devices (
+    id TEXT PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    deviceType TEXT,
+    registrationToken TEXT NOT NULL
+  );
+  CREATE TABLE IF NOT EXISTS deliveryAddresses (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    addressLine1 TEXT NOT NULL,
+    addressLine2 TEXT NOT NULL,
+    city TEXT NOT NULL,
+    state TEXT NOT NULL,
+    zipCode TEXT NOT NULL,
+    instructions TEXT NOT NULL
+  );
+
+  CREATE TABLE IF NOT EXISTS searches (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    searchType TEXT NOT NULL,
+    searchTerm TEXT NOT NULL COLLATE NOCASE,
+    UNIQUE (userId, searchType, searchTerm)
+  );
+  CREATE TABLE IF NOT EXISTS recipeFilterSearches (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    filters TEXT NOT NULL,
+    UNIQUE (userId, filters)
+  );
+
+  CREATE TABLE IF NOT EXISTS ratings (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    subjectType TEXT NOT NULL,
+    subjectId INTEGER NOT NULL,
+    ratingScore INTEGER,
+    review TEXT,
+    recordedAt TEXT NOT NULL,
+    UNIQUE (userId, subjectType, subjectId)
+  );
+  CREATE TABLE IF NOT EXISTS ratingLikes (
+    ratingId INTEGER NOT NULL REFERENCES ratings(id) ON DELETE CASCADE,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    PRIMARY KEY (ratingId, userId)
+  );
+  CREATE TABLE IF NOT EXISTS reports (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    reportType TEXT,
+    problem TEXT,
+    detail TEXT,
+    subject TEXT NOT NULL,
+    recordedAt TEXT NOT NULL
+  );
 `);

@@ -16,7 +16,7 @@ export type User = {
   phoneNumber: string | null;
   dateJoined: string;
   sessionCount: number;
-  lastSeenAt: string | null;
+  lastSeenAt: number;
   isRegistered: number;
   /** Tokens carry the version they were made with; raising it ends every session. */
   tokenVersion: number;
@@ -36,30 +36,27 @@ export type Household = {
 
 /** Who asks, and how they reach this server. Every resolver gets it as its third argument. */
 export class Context {
-  readonly user: User | null;
+  /** Follows what the operation does: signing in sets it, moving to another household renews it. */
+  user: User | null;
   /** Address of this server as the caller knows it, without a closing slash: pictures are answered under it. */
   readonly origin: string;
-  readonly callerAddress: string;
 
-  constructor(user: User | null, origin: string, callerAddress: string) {
+  constructor(user: User | null, origin: string) {
     this.user = user;
     this.origin = origin;
-    this.callerAddress = callerAddress;
-  }
-
-  get household(): Household | null {
-    return this.user ? householdById(this.user.householdId) : null;
   }
 
   requireUser(): User {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   }
 
-  requireHousehold(): Household {
-    return householdById(this.requireUser().householdId);
+  get household(): Household | null {
+    if (!this.user) return null;
+    return one<Household>('SELECT * FROM households WHERE id = ?', this.user.householdId) ?? null;
   }
-}
 
-function householdById(id: number): Household {
-  return one<Household>('SELECT * FROM households WHERE id = ?', id) as Household;
+  requireHousehold(): Household {
+    this.requireUser();
+    return this.household as Household;
+  }
 }

@@ -21,7 +21,9 @@ export type GeneralMessage =
       still_pending: boolean;
       purchase_ids: string[];
     }
-  | { payload_type: 'new_recipes'; refresh_pantry?: boolean; recalculating_recipes?: boolean }
+  | { payload_type: 'new_recipes'; refresh_pantry: true }
+  /** True when matching recipes to the pantry begins, false when new matches are there. */
+  | { payload_type: 'new_recipes'; recalculating_recipes: boolean }
   | { payload_type: 'import_recipe'; recipe_id: string; loading: boolean }
   | { payload_type: 'plan'; actions: ['update_plan'] };
 

@@ -17,8 +17,8 @@ export async function assembleSchema() {
   const features = readdirSync(backend)
     .map(name => new URL(`${name}/resolvers.ts`, backend))
     .filter(file => existsSync(file));
-  const modules: { resolvers: Resolvers }[] = await Promise.all(
+  const modules: { resolvers: Resolvers | Resolvers[] }[] = await Promise.all(
     features.map(file => import(file.href)),
   );
-  return makeExecutableSchema({ typeDefs, resolvers: modules.map(module => module.resolvers) });
+  return makeExecutableSchema({ typeDefs, resolvers: modules.flatMap(module => module.resolvers) });
 }

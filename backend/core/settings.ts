@@ -5,6 +5,12 @@ const { env } = process;
 export const settings = {
   port: Number(env.PORT ?? 4000),
   dataDir: env.DATA_DIR ?? fileURLToPath(new URL('../data', import.meta.url)),
-  /** Lets a developer send events, fail operations and read the outbox. Never on where strangers reach the server. */
+  /** Lets a developer send events, fail operations and read the mails. Never on where strangers reach the server. */
   devLevers: env.DEV_LEVERS === '1',
+  /** What the people of a new database sign in with. */
+  seedPassword: env.SEED_PASSWORD ?? 'larder123',
+  /** Without its keys a network's sign-in accepts the test identities alone. */
+  appleClientId: env.APPLE_CLIENT_ID,
+  facebookAppId: env.FACEBOOK_APP_ID,
+  facebookAppSecret: env.FACEBOOK_APP_SECRET,
 };

@@ -1,0 +1,74 @@
+import type { User } from '../core/context.ts';
+import { addRow, changeRow, one, run, transaction, type Value } from '../core/database.ts';
+import { hangUp } from '../core/events.ts';
+import {
+  announceNewContents,
+  createHousehold,
+  householdById,
+  tidyHousehold,
+} from './households.ts';
+import { startOnboarding } from './onboardingSteps.ts';
+
+export const userById = (id: number) => one<User>('SELECT * FROM users WHERE id = ?', id);
+
+export const userByEmail = (email: string) =>
+  one<User>('SELECT * FROM users WHERE email = ?', email.trim());
+
+export const isEmailAddress = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+
+type NewUser = Partial<
+  Pick<
+    User,
+    | 'email'
+    | 'passwordHash'
+    | 'firstName'
+    | 'lastName'
+    | 'socialNetwork'
+    | 'socialId'
+    | 'isRegistered'
+  >
+> & { householdId?: number };
+
+/** A new user comes with a household of their own, unless they are born into one. */
+export function createUser(details: NewUser) {
+  return transaction(() => {
+    const householdId = details.householdId ?? createHousehold(details.lastName ?? '');
+    const dateJoined = new Date().toISOString();
+    const id = addRow('users', { ...details, householdId, dateJoined });
+    addRow('userSettings', { id });
+    addRow('notificationPreferences', { id });
+    startOnboarding(id);
+    tidyHousehold(householdId);
+    return userById(id) as User;
+  });
+}
+
+export const changeUser = (id: number, changes: Record<string, Value>) =>
+  changeRow('users', id, changes);
+
+/** Every token made so far stops working, and open channels end. */
+export function endSessions(userId: number) {
+  run('UPDATE users SET tokenVersion = tokenVersion + 1 WHERE id = ?', userId);
+  hangUp(userId);
+}
+
+export function deleteUser({ id, householdId }: User) {
+  transaction(() => {
+    run('DELETE FROM users WHERE id = ?', id);
+    tidyHousehold(householdId);
+  });
+  hangUp(id);
+  if (householdById(householdId)) announceNewContents(householdId);
+}
+
+const PAUSE_BETWEEN_SESSIONS = 30 * 60 * 1000;
+const WRITE_AT_MOST_EVERY = 60 * 1000;
+
+/** Someone who comes back after a pause opens a new session. */
+export function countSession(user: User) {
+  const now = Date.now();
+  const pause = now - user.lastSeenAt;
+  if (pause < WRITE_AT_MOST_EVERY) return;
+  if (pause > PAUSE_BETWEEN_SESSIONS) user.sessionCount++;
+  changeUser(user.id, { lastSeenAt: now, sessionCount: user.sessionCount });
+}

@@ -1,0 +1,93 @@
+import type { Context, Household } from '../core/context.ts';
+import { changeRow } from '../core/database.ts';
+import { notFound } from '../core/errors.ts';
+import { announce } from '../core/events.ts';
+import type { Resolvers } from '../core/schema.ts';
+import { userById } from './accounts.ts';
+import {
+  giveNewHousehold,
+  householdById,
+  householdByInviteCode,
+  moveMember,
+} from './households.ts';
+
+/** Outsiders are shown who lives there; the other fields stay empty for them. */
+function visibleTo({ user }: Context, household: Household) {
+  if (user?.householdId === household.id) return household;
+  const { id, name, adminId } = household;
+  return { id, name, adminId };
+}
+
+const renewed = (context: Context) => {
+  context.user = userById(context.requireUser().id) ?? null;
+  return { household: context.household };
+};
+
+export const householdResolvers: Resolvers = {
+  Query: {
+    household(_, { id }: { id: string }, context) {
+      context.requireUser();
+      const household = householdById(Number(id));
+      return household ? visibleTo(context, household) : notFound('Household');
+    },
+  },
+  Mutation: {
+    checkHouseholdInviteCodeMutation(_, { inviteCode }: { inviteCode: string }, context) {
+      context.requireUser();
+      const household = householdByInviteCode(inviteCode);
+      return household
+        ? { ok: true, household: visibleTo(context, household) }
+        : { ok: false, message: 'The code does not match a household' };
+    },
+    addUserToHouseholdMutation(_, { householdId }: { householdId: string }, context) {
+      const user = context.requireUser();
+      const household = householdById(Number(householdId));
+      if (!household) return { message: 'This household no longer exists' };
+      moveMember(user, household.id, 'taken along');
+      return renewed(context);
+    },
+    removeUserFromHousehold(_, { userId }: { userId: string }, context) {
+      const household = context.requireHousehold();
+      const member = userById(Number(userId));
+      if (household.adminId !== context.user?.id) {
+        return { message: 'Only the admin can remove members' };
+      }
+      if (member?.householdId !== household.id)
+        return { message: 'Not a member of your household' };
+      giveNewHousehold(member, 'deleted');
+      return renewed(context);
+    },
+    leaveHouseholdMutation(_, __, context) {
+      giveNewHousehold(context.requireUser(), 'left behind');
+      return renewed(context);
+    },
+
+    updateHouseholdMutation(
+      _,
+      changes: { adultCount?: number; childCount?: number; substitutionLevel?: number },
+      context,
+    ) {
+      const { id } = context.requireHousehold();
+      const { adultCount, childCount, substitutionLevel } = changes;
+      if (substitutionLevel != null && (substitutionLevel < 1 || substitutionLevel > 5)) {
+        return { success: false, message: 'The substitution level goes from 1 to 5' };
+      }
+      if ((adultCount ?? 0) < 0 || (childCount ?? 0) < 0) {
+        return { success: false, message: 'A household has no fewer than 0 people' };
+      }
+      changeRow('households', id, {
+        adultCount: adultCount ?? undefined,
+        childCount: childCount ?? undefined,
+        substitutionLevel: substitutionLevel ?? undefined,
+      });
+      if (substitutionLevel != null) {
+        announce(id, { payload_type: 'new_recipes', recalculating_recipes: false });
+      }
+      return { success: true };
+    },
+    setPreferredStore(_, { storeId }: { storeId: string }, context) {
+      changeRow('households', context.requireHousehold().id, { preferredStoreId: Number(storeId) });
+      return { success: true };
+    },
+  },
+};

@@ -1,0 +1,66 @@
+import { randomInt } from 'node:crypto';
+import type { Household, User } from '../core/context.ts';
+import { addRow, all, one, run, transaction } from '../core/database.ts';
+import { announce } from '../core/events.ts';
+import { followMemberMove, type MemberMove } from '../core/memberMoves.ts';
+
+// Without letters and digits that are mistaken for each other when read aloud.
+const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
+
+const inviteCode = () =>
+  Array.from({ length: 8 }, () => CODE_CHARACTERS[randomInt(CODE_CHARACTERS.length)]).join('');
+
+/** An invitation link carries nothing but the household's id, so the id must not be guessable. */
+const householdId = () => randomInt(2 ** 47, 2 ** 48 - 1);
+
+export const createHousehold = (name: string) =>
+  addRow('households', {
+    id: householdId(),
+    name,
+    inviteCode: inviteCode(),
+    adultCount: 1,
+    childCount: 0,
+    substitutionLevel: 3,
+  });
+
+export const householdById = (id: number) =>
+  one<Household>('SELECT * FROM households WHERE id = ?', id);
+
+export const householdByInviteCode = (code: string) =>
+  one<Household>('SELECT * FROM households WHERE inviteCode = ?', code.trim().toUpperCase());
+
+export const membersOf = (household: number) =>
+  all<User>('SELECT * FROM users WHERE householdId = ? ORDER BY id', household);
+
+export function moveMember(user: User, to: number, purchases: MemberMove['purchases']) {
+  const from = user.householdId;
+  if (from === to) return;
+  transaction(() => {
+    run('UPDATE users SET householdId = ? WHERE id = ?', to, user.id);
+    followMemberMove({ userId: user.id, from, to, purchases });
+    tidyHousehold(from);
+    tidyHousehold(to);
+  });
+  for (const household of [from, to]) announceNewContents(household);
+}
+
+/** Everyone always has a household: who leaves one gets another, empty one. */
+export function giveNewHousehold(user: User, purchases: MemberMove['purchases']) {
+  const created = createHousehold(user.lastName);
+  moveMember(user, created, purchases);
+  return created;
+}
+
+/** Whoever has been there longest takes over from an admin who left; nobody left, no household. */
+export function tidyHousehold(id: number) {
+  const members = membersOf(id);
+  if (members.length === 0) run('DELETE FROM households WHERE id = ?', id);
+  else if (!members.some(member => member.id === householdById(id)?.adminId))
+    run('UPDATE households SET adminId = ? WHERE id = ?', members[0].id, id);
+}
+
+export function announceNewContents(household: number) {
+  announce(household, { payload_type: 'new_recipes', refresh_pantry: true });
+  announce(household, { payload_type: 'new_recipes', recalculating_recipes: false });
+  announce(household, { payload_type: 'shopping_list', actions: ['update_shopping_list'] });
+}

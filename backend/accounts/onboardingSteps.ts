@@ -1,0 +1,59 @@
+import { all, one, run, transaction } from '../core/database.ts';
+
+/** Screens and prompts that don't exist yet: new accounts have them behind them. Shrinks as they are built. */
+const DONE_FOR_NEW_ACCOUNTS = [
+  'CHOOSE_ONBOARDING_PATH',
+  'SELECT_PRODUCTS',
+  'PANTRY_INTRO',
+  'ADD_REMOVE_PANTRY_INTRO',
+  'RECIPE_TABS',
+  'ENABLED_COOK_NOW',
+  'CREATE_RECIPE_PROMPT',
+  'REVIEW_YOUR_CART',
+  'PLAN_DIET_QUESTIONS',
+  'PLAN_INTRO',
+  'RATE_APP',
+];
+
+export type OnboardingStep = {
+  id: number;
+  step: string;
+  completed: number;
+  completedAt: string | null;
+  extraData: string | null;
+  position: number;
+};
+
+export const onboardingSteps = (userId: number) =>
+  all<OnboardingStep>(
+    'SELECT *, row_number() OVER (ORDER BY id) AS position FROM onboardingSteps WHERE userId = ?',
+    userId,
+  );
+
+export function recordOnboardingStep(
+  userId: number,
+  step: string,
+  completed = true,
+  extraData: string | null = null,
+) {
+  run(
+    `INSERT INTO onboardingSteps (userId, step, completed, completedAt, extraData) VALUES (?, ?, ?, ?, ?)
+     ON CONFLICT DO UPDATE SET completed = excluded.completed, completedAt = excluded.completedAt,
+       extraData = coalesce(excluded.extraData, extraData)`,
+    userId,
+    step,
+    completed,
+    completed ? new Date().toISOString() : null,
+    extraData,
+  );
+}
+
+export function startOnboarding(userId: number) {
+  transaction(() => {
+    for (const step of ['HOUSEHOLD', ...DONE_FOR_NEW_ACCOUNTS]) recordOnboardingStep(userId, step);
+  });
+}
+
+export const hasCompleted = (userId: number, step: string) =>
+  one('SELECT 1 FROM onboardingSteps WHERE userId = ? AND step = ? AND completed', userId, step) !==
+  undefined;

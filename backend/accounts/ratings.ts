@@ -1,0 +1,91 @@
+import { connection, type Page } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
+import { all, one, run } from '../core/database.ts';
+import { notFound, refuse } from '../core/errors.ts';
+import type { Resolvers } from '../core/schema.ts';
+import { userById } from './accounts.ts';
+
+type Subject = { planId?: string; productId?: string; recipeId?: string };
+type Rating = { id: number; userId: number };
+
+function subjectOf({ planId, productId, recipeId }: Subject): [type: string, id: number] {
+  if (planId) return ['PLAN', Number(planId)];
+  if (productId) return ['PRODUCT', Number(productId)];
+  if (recipeId) return ['RECIPE', Number(recipeId)];
+  return refuse('A rating is about a plan, a product or a recipe');
+}
+
+const ownRating = (user: User, subject: Subject) =>
+  one<Rating>(
+    'SELECT * FROM ratings WHERE userId = ? AND subjectType = ? AND subjectId = ?',
+    user.id,
+    ...subjectOf(subject),
+  );
+
+export const ratingResolvers: Resolvers = {
+  Query: {
+    userReview: (_, subject: Subject, context) => ownRating(context.requireUser(), subject),
+    userReviews(_, { first, after, ...subject }: Subject & Page, context) {
+      context.requireUser();
+      const ratings = all<Rating>(
+        `SELECT * FROM ratings WHERE subjectType = ? AND subjectId = ? AND review <> ''
+         ORDER BY recordedAt DESC, id DESC`,
+        ...subjectOf(subject),
+      );
+      return connection(ratings, { first, after });
+    },
+  },
+  RatingNode: {
+    user: ({ userId }: Rating) => userById(userId),
+    totalLikes: ({ id }: Rating) =>
+      one<{ likes: number }>('SELECT count(*) AS likes FROM ratingLikes WHERE ratingId = ?', id)
+        ?.likes,
+    liked: ({ id }: Rating, _, { user }) =>
+      one('SELECT 1 FROM ratingLikes WHERE ratingId = ? AND userId = ?', id, user?.id) !==
+      undefined,
+  },
+  Mutation: {
+    ratingMutation(
+      _,
+      { ratingScore, review, ...subject }: Subject & { ratingScore?: number; review?: string },
+      context,
+    ) {
+      const user = context.requireUser();
+      if (ratingScore != null && (ratingScore < 1 || ratingScore > 5)) {
+        return { success: false, message: 'A rating goes from 1 to 5 stars' };
+      }
+      run(
+        `INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)
+         VALUES (?, ?, ?, ?, ?, ?)
+         ON CONFLICT DO UPDATE SET ratingScore = coalesce(excluded.ratingScore, ratingScore),
+           review = coalesce(excluded.review, review), recordedAt = excluded.recordedAt`,
+        user.id,
+        ...subjectOf(subject),
+        ratingScore,
+        review,
+        new Date().toISOString(),
+      );
+      return { success: true, rating: ownRating(user, subject) };
+    },
+    likeUnlikeRatingMutation(
+      _,
+      { ratingId, liked }: { ratingId: string; liked?: boolean },
+      context,
+    ) {
+      const user = context.requireUser();
+      const rating = one<Rating>('SELECT * FROM ratings WHERE id = ?', ratingId);
+      if (!rating) return notFound('Review');
+      if (rating.userId === user.id) {
+        return { success: false, message: "You can't like your own review" };
+      }
+      run(
+        liked
+          ? 'INSERT OR IGNORE INTO ratingLikes (ratingId, userId) VALUES (?, ?)'
+          : 'DELETE FROM ratingLikes WHERE ratingId = ? AND userId = ?',
+        rating.id,
+        user.id,
+      );
+      return { success: true };
+    },
+  },
+};

@@ -1,0 +1,44 @@
+import { randomInt } from 'node:crypto';
+import { one, run } from '../core/database.ts';
+import { hashPassword, isPassword } from './passwords.ts';
+
+const MINUTES_VALID = 15;
+const TRIES = 5;
+
+type ResetCode = { codeHash: string; triesLeft: number };
+
+const validCode = (userId: number) =>
+  one<ResetCode>('SELECT * FROM resetCodes WHERE userId = ? AND expiresAt > ?', userId, Date.now());
+
+/**
+ * A code of six digits, or nothing while the tries of the last one are used up:
+ * asking for new codes must not buy new guesses.
+ */
+export async function newResetCode(userId: number) {
+  const triesLeft = validCode(userId)?.triesLeft ?? TRIES;
+  if (triesLeft === 0) return null;
+  const code = String(randomInt(1_000_000)).padStart(6, '0');
+  run(
+    'REPLACE INTO resetCodes (userId, codeHash, expiresAt, triesLeft) VALUES (?, ?, ?, ?)',
+    userId,
+    await hashPassword(code),
+    Date.now() + MINUTES_VALID * 60 * 1000,
+    triesLeft,
+  );
+  return code;
+}
+
+/** A wrong guess costs a try, also when many arrive at once. */
+export async function isResetCode(userId: number, guess: string) {
+  const code = validCode(userId);
+  const mayTry = run(
+    'UPDATE resetCodes SET triesLeft = triesLeft - 1 WHERE userId = ? AND triesLeft > 0',
+    userId,
+  );
+  if (!code || !mayTry || !(await isPassword(guess.trim(), code.codeHash))) return false;
+  run('UPDATE resetCodes SET triesLeft = triesLeft + 1 WHERE userId = ?', userId);
+  return true;
+}
+
+export const forgetResetCode = (userId: number) =>
+  run('DELETE FROM resetCodes WHERE userId = ?', userId);

@@ -1,0 +1,60 @@
+import type { User } from '../core/context.ts';
+import { all, run, transaction } from '../core/database.ts';
+import type { Resolvers } from '../core/schema.ts';
+
+export type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PRODUCTS';
+
+const KEPT = 20;
+
+/** Called by the searches themselves: the application never reports what was searched for. */
+export function recordSearch(user: User, searchType: SearchType, term?: string | null) {
+  if (!term?.trim()) return;
+  remember('searches', user.id, { searchType, searchTerm: term });
+}
+
+/** `filters` are the filled-in fields of `RecipeFilterSearchNode`. */
+export function recordRecipeFilterSearch(user: User, filters: Record<string, unknown>) {
+  if (Object.keys(filters).length === 0) return;
+  remember('recipeFilterSearches', user.id, { filters: JSON.stringify(filters) });
+}
+
+/** A repeated search moves to the top: replacing its row gives it the newest id. */
+function remember(table: string, userId: number, row: Record<string, string>) {
+  const columns = Object.keys(row);
+  transaction(() => {
+    run(
+      `REPLACE INTO ${table} (userId, ${columns.join(', ')}) VALUES (?${', ?'.repeat(columns.length)})`,
+      userId,
+      ...Object.values(row),
+    );
+    run(
+      `DELETE FROM ${table} WHERE userId = ? AND id NOT IN
+         (SELECT id FROM ${table} WHERE userId = ? ORDER BY id DESC LIMIT ${KEPT})`,
+      userId,
+      userId,
+    );
+  });
+}
+
+export const searchResolvers: Resolvers = {
+  Query: {
+    recentSearches: (
+      _,
+      { first, searchType }: { first?: number; searchType?: string },
+      context,
+    ) => ({
+      edges: all(
+        `SELECT * FROM searches WHERE userId = ? AND searchType = coalesce(?, searchType)
+         ORDER BY id DESC LIMIT ?`,
+        context.requireUser().id,
+        searchType,
+        Math.max(first ?? 5, 0),
+      ).map(node => ({ node })),
+    }),
+    recentRecipeFilterSearches: (_, __, context) =>
+      all<{ id: number; filters: string }>(
+        'SELECT id, filters FROM recipeFilterSearches WHERE userId = ? ORDER BY id DESC LIMIT 5',
+        context.requireUser().id,
+      ).map(({ id, filters }) => ({ id, ...JSON.parse(filters) })),
+  },
+};

@@ -1,0 +1,164 @@
+import type { Context, User } from '../core/context.ts';
+import { one, run } from '../core/database.ts';
+import { refuse } from '../core/errors.ts';
+import { sendMail } from '../core/mail.ts';
+import type { Resolvers } from '../core/schema.ts';
+import {
+  changeUser,
+  createUser,
+  deleteUser,
+  endSessions,
+  isEmailAddress,
+  userByEmail,
+} from './accounts.ts';
+import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
+import { forgetResetCode, isResetCode, newResetCode } from './resetCodes.ts';
+import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
+import { sessionToken } from './tokens.ts';
+
+type Credentials = { email: string; password: string };
+type Registration = Partial<Credentials> & {
+  firstName?: string;
+  lastName?: string;
+  isRegistered?: boolean;
+};
+type AppleCredential = { identityToken: string; firstName?: string; lastName?: string };
+
+const refused = (message: string) => ({ ok: false, message });
+
+/** The application recognises these sentences. */
+const NO_SUCH_USER = 'No such user';
+const WRONG_PASSWORD = 'Cannot find account with such creds';
+const UNKNOWN_EMAIL = 'Email does not exist';
+export const EMAIL_TAKEN = 'Email is already taken';
+
+/** The rest of the operation runs, and answers, as this user. */
+function signIn(context: Context, user: User) {
+  context.user = user;
+  return { ok: true, user };
+}
+
+async function register(input: Registration, context: Context) {
+  const { firstName = '', lastName = '' } = input;
+  if (input.isRegistered === false) {
+    return signIn(context, createUser({ firstName, lastName, isRegistered: 0 }));
+  }
+  const email = input.email?.trim() ?? '';
+  const password = input.password ?? '';
+  if (!isEmailAddress(email)) return refused('Please enter a valid e-mail address');
+  if (!isLongEnough(password)) return refused(PASSWORD_TOO_SHORT);
+  const passwordHash = await hashPassword(password);
+  if (userByEmail(email)) return refused(EMAIL_TAKEN);
+  return signIn(context, createUser({ email, passwordHash, firstName, lastName, isRegistered: 1 }));
+}
+
+const ownerOf = ({ socialNetwork, socialId }: SocialIdentity) =>
+  one<User>(
+    'SELECT * FROM users WHERE socialNetwork = ? AND socialId = ?',
+    socialNetwork,
+    socialId,
+  );
+
+async function socialSignIn(identity: SocialIdentity | null, context: Context) {
+  if (!identity) refuse('This sign-in could not be verified');
+  const known = ownerOf(identity);
+  // Whoever holds the address at the network has not shown that the account here is theirs.
+  if (!known && identity.email && userByEmail(identity.email)) refuse(EMAIL_TAKEN);
+  const user = known ?? createUser({ ...identity, isRegistered: 1 });
+  signIn(context, user);
+  return { user, token: await sessionToken(user) };
+}
+
+async function associate(identity: SocialIdentity | null, context: Context) {
+  const guest = context.requireUser();
+  if (!identity) return { success: false, message: 'This sign-in could not be verified' };
+  const owner = ownerOf(identity);
+  if (owner) return { success: true, token: await sessionToken(owner) };
+  if (guest.isRegistered) return { success: false, message: 'You are already registered' };
+  if (identity.email && userByEmail(identity.email))
+    return { success: false, message: EMAIL_TAKEN };
+  changeUser(guest.id, {
+    ...identity,
+    firstName: identity.firstName || guest.firstName,
+    lastName: identity.lastName || guest.lastName,
+    isRegistered: 1,
+  });
+  return { success: true };
+}
+
+export const signInResolvers: Resolvers = {
+  Query: {
+    emailTaken: (_, { email }: { email: string }) => userByEmail(email) !== undefined,
+    socialNetwork: (_, __, { user }) => user?.socialNetwork,
+  },
+  Mutation: {
+    async loginUser(_, { input }: { input: Credentials }, context) {
+      const user = userByEmail(input.email);
+      if (!user) return refused(NO_SUCH_USER);
+      const matches = await isPassword(input.password, user.passwordHash);
+      return matches ? signIn(context, user) : refused(WRONG_PASSWORD);
+    },
+    registerUser: (_, { input }: { input: Registration }, context) => register(input, context),
+
+    appleLogin: async (_, credential: AppleCredential, context) =>
+      socialSignIn(await appleIdentity(credential.identityToken, credential), context),
+    facebookLogin: async (_, { accessToken }: { accessToken?: string }, context) =>
+      socialSignIn(await facebookIdentity(accessToken ?? ''), context),
+    associateAccountWithApple: async (_, credential: AppleCredential, context) =>
+      associate(await appleIdentity(credential.identityToken, credential), context),
+    associateAccountWithFacebook: async (_, { accessToken }: { accessToken: string }, context) =>
+      associate(await facebookIdentity(accessToken), context),
+
+    async resetPasswordRequest(_, { input }: { input: { email: string } }) {
+      const user = userByEmail(input.email);
+      if (!user?.email) return refused(UNKNOWN_EMAIL);
+      const code = await newResetCode(user.id);
+      if (!code) return refused('Too many wrong codes. Please try again in 15 minutes.');
+      sendMail(user.email, 'Your Larderix reset code', `Your reset code is ${code}.`);
+      return { ok: true };
+    },
+    async passwordResetCodeRequest(_, { input }: { input: { email: string; resetCode: string } }) {
+      const user = userByEmail(input.email);
+      const matches = user && (await isResetCode(user.id, input.resetCode));
+      return matches ? { ok: true } : refused('The code does not match');
+    },
+    async resetPassword(
+      _,
+      { input }: { input: { email?: string; password: string; resetCode?: string } },
+    ) {
+      if (!isLongEnough(input.password)) return refused(PASSWORD_TOO_SHORT);
+      const user = userByEmail(input.email ?? '');
+      if (!user || !(await isResetCode(user.id, input.resetCode ?? ''))) {
+        return refused('The code does not match. Please ask for a new one.');
+      }
+      forgetResetCode(user.id);
+      const passwordHash = await hashPassword(input.password);
+      // The code came by mail, so the address is theirs.
+      changeUser(user.id, { passwordHash, emailConfirmed: true });
+      endSessions(user.id);
+      return { ok: true };
+    },
+
+    deleteAccountMutation(_, __, context) {
+      deleteUser(context.requireUser());
+      context.user = null;
+      return { success: true };
+    },
+    fcmDeviceMutation(
+      _,
+      device: { deviceId: string; deviceType?: string; registrationToken: string },
+      context,
+    ) {
+      run(
+        'REPLACE INTO devices (id, userId, deviceType, registrationToken) VALUES (?, ?, ?, ?)',
+        device.deviceId,
+        context.requireUser().id,
+        device.deviceType,
+        device.registrationToken,
+      );
+      return {
+        fcmDevice: { id: device.deviceId, registrationToken: device.registrationToken },
+      };
+    },
+  },
+};

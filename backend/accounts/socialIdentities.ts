@@ -1,0 +1,81 @@
+import { createRemoteJWKSet, jwtVerify } from 'jose';
+import { settings } from '../core/settings.ts';
+
+export type SocialIdentity = {
+  socialNetwork: 'APPLE' | 'FACEBOOK';
+  socialId: string;
+  email: string | null;
+  firstName: string;
+  lastName: string;
+};
+
+/** People who sign in with "Apple" or "Facebook" where the server has no keys for the real ones. */
+const TEST_IDENTITIES: Record<string, Omit<SocialIdentity, 'socialNetwork'>> = {
+  'test-token-olive': {
+    socialId: 'test-olive',
+    email: 'olive@larderix.example',
+    firstName: 'Olive',
+    lastName: 'Marchetti',
+  },
+  'test-token-basil': {
+    socialId: 'test-basil',
+    email: 'basil@larderix.example',
+    firstName: 'Basil',
+    lastName: 'Okafor',
+  },
+};
+
+function testIdentity(socialNetwork: SocialIdentity['socialNetwork'], token: string) {
+  const known = Object.hasOwn(TEST_IDENTITIES, token) ? TEST_IDENTITIES[token] : null;
+  return known && { socialNetwork, ...known };
+}
+
+const appleKeys = createRemoteJWKSet(new URL('https://appleid.apple.com/auth/keys'));
+
+/** Whom the token speaks of, or nobody when Apple didn't sign it for this application. */
+export async function appleIdentity(
+  identityToken: string,
+  names: { firstName?: string | null; lastName?: string | null },
+): Promise<SocialIdentity | null> {
+  if (!settings.appleClientId) return testIdentity('APPLE', identityToken);
+  const verified = await jwtVerify(identityToken, appleKeys, {
+    issuer: 'https://appleid.apple.com',
+    audience: settings.appleClientId,
+  }).catch(() => null);
+  if (!verified?.payload.sub) return null;
+  const { sub, email } = verified.payload;
+  return {
+    socialNetwork: 'APPLE',
+    socialId: sub,
+    email: typeof email === 'string' ? email : null,
+    firstName: names.firstName ?? '',
+    lastName: names.lastName ?? '',
+  };
+}
+
+/** Whom the token speaks of, or nobody when it wasn't given to this application. */
+export async function facebookIdentity(accessToken: string): Promise<SocialIdentity | null> {
+  const { facebookAppId, facebookAppSecret } = settings;
+  if (!facebookAppId || !facebookAppSecret) return testIdentity('FACEBOOK', accessToken);
+
+  const ask = async (path: string, query: Record<string, string>) => {
+    const address = `https://graph.facebook.com/${path}?${new URLSearchParams(query)}`;
+    return (await fetch(address, { signal: AbortSignal.timeout(10_000) })).json();
+  };
+  const { data } = await ask('debug_token', {
+    input_token: accessToken,
+    access_token: `${facebookAppId}|${facebookAppSecret}`,
+  });
+  if (!data?.is_valid || data.app_id !== facebookAppId) return null;
+  const profile = await ask('me', {
+    fields: 'id,email,first_name,last_name',
+    access_token: accessToken,
+  });
+  return {
+    socialNetwork: 'FACEBOOK',
+    socialId: profile.id,
+    email: profile.email ?? null,
+    firstName: profile.first_name ?? '',
+    lastName: profile.last_name ?? '',
+  };
+}

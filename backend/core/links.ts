@@ -1,0 +1,22 @@
+import { createHash } from 'node:crypto';
+import { db, one, run } from './database.ts';
+
+db.exec('CREATE TABLE IF NOT EXISTS links (code TEXT PRIMARY KEY, query TEXT NOT NULL)');
+
+/** What an own link may lead to; the application opens it by these names. */
+export type LinkTarget =
+  | { link_type: 'recipe_detail'; recipe_id: string; title: string; publisher: string }
+  | { link_type: 'product'; product_id: string; title: string }
+  | { link_type: 'template_plan'; plan_id: string }
+  | { link_type: 'household_invitation'; household: string };
+
+/** A short address that leads to the application with the target in its query; the same each time it is asked. */
+export function shortLink(origin: string, target: LinkTarget) {
+  const query = new URLSearchParams(target).toString();
+  const code = createHash('sha256').update(query).digest('base64url').slice(0, 12);
+  run('INSERT OR IGNORE INTO links (code, query) VALUES (?, ?)', code, query);
+  return `${origin}/links/${code}`;
+}
+
+export const linkQuery = (code: string) =>
+  one<{ query: string }>('SELECT query FROM links WHERE code = ?', code)?.query;

@@ -1,0 +1,103 @@
+import { randomBytes } from 'node:crypto';
+import { createReadStream, mkdirSync } from 'node:fs';
+import { writeFile } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { join } from 'node:path';
+import { addRow, db, one, run } from './database.ts';
+import { settings } from './settings.ts';
+
+db.exec(`CREATE TABLE IF NOT EXISTS uploads (
+  name TEXT PRIMARY KEY,
+  ticket TEXT UNIQUE,
+  ticketExpiresAt INTEGER NOT NULL,
+  contentType TEXT
+)`);
+
+const folder = join(settings.dataDir, 'files');
+mkdirSync(folder, { recursive: true });
+
+const MINUTES_VALID = 15;
+const MOST_BYTES = 10 * 1024 * 1024;
+
+/** An address that takes one picture, and the address under which it is served from then on. */
+export function expectPicture(origin: string) {
+  const name = randomBytes(12).toString('base64url');
+  const ticket = randomBytes(24).toString('base64url');
+  addRow('uploads', { name, ticket, ticketExpiresAt: Date.now() + MINUTES_VALID * 60 * 1000 });
+  return {
+    success: true,
+    uploadUrl: `${origin}/uploads/${ticket}`,
+    imageUrl: `${origin}/files/${name}`,
+  };
+}
+
+/** The path that is stored for a picture that arrived here; nothing for any other address. */
+export function uploadedPath(address: string) {
+  const name = address.match(/\/files\/([\w-]+)$/)?.[1];
+  const arrived =
+    name && one('SELECT 1 FROM uploads WHERE name = ? AND contentType NOT NULL', name);
+  return arrived ? `/files/${name}` : null;
+}
+
+/** Own files are stored by path: a phone and a browser reach this server by different names. */
+export const fileAddress = (origin: string, path: string | null) =>
+  path?.startsWith('/') ? origin + path : path;
+
+/** The first bytes decide, not the name or the header that came along. */
+function pictureType(bytes: Buffer) {
+  const text = (start: number, end: number) => bytes.toString('latin1', start, end);
+  if (text(0, 3) === '\xff\xd8\xff') return 'image/jpeg';
+  if (text(0, 8) === '\x89PNG\r\n\x1a\n') return 'image/png';
+  if (text(0, 4) === 'RIFF' && text(8, 12) === 'WEBP') return 'image/webp';
+  if (text(0, 4) === 'GIF8') return 'image/gif';
+  if (text(4, 8) === 'ftyp' && /^(hei[cfx]|mif1|avif)/.test(text(8, 12))) return 'image/heic';
+  return null;
+}
+
+async function bodyOf(request: IncomingMessage) {
+  const parts: Buffer[] = [];
+  let size = 0;
+  for await (const part of request) {
+    size += part.length;
+    if (size > MOST_BYTES) return null;
+    parts.push(part);
+  }
+  return Buffer.concat(parts);
+}
+
+export async function receivePicture(
+  ticket: string,
+  request: IncomingMessage,
+  response: ServerResponse,
+) {
+  const answer = (status: number, text: string) => response.writeHead(status).end(text);
+  const expected = one<{ name: string }>(
+    'SELECT name FROM uploads WHERE ticket = ? AND ticketExpiresAt > ?',
+    ticket,
+    Date.now(),
+  );
+  if (!expected) return answer(403, 'This address takes no picture any more');
+  run('UPDATE uploads SET ticket = NULL WHERE name = ?', expected.name);
+
+  const bytes = await bodyOf(request);
+  if (!bytes) return answer(413, 'The picture is larger than 10 MB');
+  const contentType = pictureType(bytes);
+  if (!contentType) return answer(415, 'This is not a picture');
+  await writeFile(join(folder, expected.name), bytes);
+  run('UPDATE uploads SET contentType = ? WHERE name = ?', contentType, expected.name);
+  answer(200, '');
+}
+
+export function serveUpload(name: string, response: ServerResponse) {
+  const file = one<{ contentType: string }>(
+    'SELECT contentType FROM uploads WHERE name = ? AND contentType NOT NULL',
+    name,
+  );
+  if (!file) return response.writeHead(404).end();
+  response.writeHead(200, {
+    'content-type': file.contentType,
+    'cache-control': 'public, max-age=31536000, immutable',
+    'x-content-type-options': 'nosniff',
+  });
+  return createReadStream(join(folder, name)).pipe(response);
+}

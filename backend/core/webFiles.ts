@@ -1,0 +1,61 @@
+import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { brotliCompressSync, constants } from 'node:zlib';
+import sirv from 'sirv';
+
+type Serve = (request: IncomingMessage, response: ServerResponse, next?: () => void) => void;
+
+const folder = (path: string, from = import.meta.url) => fileURLToPath(new URL(path, from));
+
+const emojiPackage = import.meta.resolve('@lobehub/fluent-emoji-3d/package.json');
+
+const DAY = 24 * 3600;
+
+/** What the application expects under its bucket address; `emoji/` holds the pictures of the seeds. */
+const pictures = sirv(folder('../static'), { dev: true, maxAge: DAY });
+const emoji = sirv(folder('assets', emojiPackage), { maxAge: 365 * DAY, immutable: true });
+
+export const serveStatic: Serve = (request, response) => {
+  const notFound = () => {
+    response.writeHead(404).end();
+  };
+  const path = request.url?.replace(/^\/static/, '') ?? '';
+  const isEmoji = path.startsWith('/emoji/');
+  request.url = isEmoji ? path.slice('/emoji'.length) : path;
+  (isEmoji ? emoji : pictures)(request, response, notFound);
+};
+
+/** Browsers are sent the compressed twin, made once for each build. */
+function compress(directory: string) {
+  for (const name of readdirSync(directory, { recursive: true, encoding: 'utf8' })) {
+    const file = join(directory, name);
+    if (!/\.(js|css|html|json|svg|ttf|ico)$/.test(name)) continue;
+    const twin = statSync(`${file}.br`, { throwIfNoEntry: false });
+    if (twin && twin.mtimeMs >= statSync(file).mtimeMs) continue;
+    const params = { [constants.BROTLI_PARAM_QUALITY]: 7 };
+    writeFileSync(`${file}.br`, brotliCompressSync(readFileSync(file), { params }));
+  }
+}
+
+/** The browser's build of the application, when there is one. */
+export function serveApplication(): Serve {
+  const build = folder('../../mobile/dist');
+  if (!statSync(join(build, 'index.html'), { throwIfNoEntry: false })) {
+    return (_, response) =>
+      response.writeHead(404).end('The application has not been built: npm run build');
+  }
+  compress(build);
+  return sirv(build, {
+    single: true,
+    brotli: true,
+    etag: true,
+    setHeaders(response, path) {
+      // Names of bundles and assets change with their contents; the page that names them must be asked for.
+      const changesName = /^\/(_expo|assets)\//.test(path);
+      const caching = changesName ? 'public, max-age=31536000, immutable' : 'no-cache';
+      response.setHeader('cache-control', caching);
+    },
+  });
+}

@@ -1,0 +1,74 @@
+import { changeUser, createUser } from '../accounts/accounts.ts';
+import { changeRow, run } from '../core/database.ts';
+
+const portrait = (emoji: string) => `/static/emoji/${emoji}.webp`;
+const mail = (firstName: string) => `${firstName.toLowerCase()}@larderix.example`;
+
+/** Whom the start of the server names: the first two share a household. */
+export const people = [
+  { email: mail('Nora'), part: 'admin of the Whitfield household' },
+  { email: mail('Sam'), part: 'her housemate' },
+  { email: mail('Grace'), part: 'another household; its invite code is GARDEN24' },
+];
+
+export function seedAccounts(passwordHash: string) {
+  const registered = (
+    firstName: string,
+    lastName: string,
+    picture: string,
+    householdId?: number,
+  ) => {
+    const user = createUser({
+      email: mail(firstName),
+      passwordHash,
+      firstName,
+      lastName,
+      householdId,
+      isRegistered: 1,
+    });
+    changeUser(user.id, { emailConfirmed: true, profilePictureUrl: portrait(picture) });
+    return user;
+  };
+
+  const nora = registered('Nora', 'Whitfield', '1f469-1f3fb');
+  changeUser(nora.id, {
+    profileBio: 'Soups in winter, salads in summer, pancakes on Sundays.',
+    zipCode: '97214',
+    sessionCount: 12,
+  });
+  changeRow('households', nora.householdId, { adultCount: 2, childCount: 1 });
+  changeRow('notificationPreferences', nora.id, {
+    expiringPurchases: true,
+    dinnerNowWeekdays: '[0,2,4]',
+    scheduleMealPlanDayOfWeek: 6,
+    scheduleMealPlanHour: 10,
+  });
+
+  const sam = registered('Sam', 'Whitfield', '1f468-1f3fd', nora.householdId);
+  changeUser(sam.id, { sessionCount: 2 });
+  run('DELETE FROM notificationPreferences WHERE id = ?', sam.id);
+
+  const grace = registered('Grace', 'Okoro', '1f475-1f3ff');
+  changeRow('households', grace.householdId, {
+    inviteCode: 'GARDEN24',
+    adultCount: 1,
+    substitutionLevel: 5,
+  });
+
+  const olive = createUser({
+    socialNetwork: 'FACEBOOK',
+    socialId: 'test-olive',
+    email: mail('Olive'),
+    firstName: 'Olive',
+    lastName: 'Marchetti',
+    isRegistered: 1,
+  });
+
+  const guest = createUser({ isRegistered: 0 });
+  changeUser(guest.id, { sessionCount: 10 });
+  changeRow('households', guest.householdId, { substitutionLevel: null });
+
+  return { nora, sam, grace, olive, guest };
+}
+
+export type SeededPeople = ReturnType<typeof seedAccounts>;
