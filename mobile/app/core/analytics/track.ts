@@ -1,0 +1,69 @@
+import { createAnalyticsClient } from '../../platform/analytics';
+import type { AnalyticsClient } from '../../platform/analytics.types';
+import { settings } from '../../platform/settings';
+import { environment } from '../environment';
+import { logError, logger } from '../logging/log';
+import { TRACKING_MAP } from './trackingMap';
+
+const TRACKING_PROPERTY_RENAMES: Readonly<Record<string, string>> = {
+  screen: 'screen_name',
+  came_from: 'screen_name',
+  item_count: 'count',
+  items_count: 'count',
+  selectedItems: 'count',
+  imageCount: 'count',
+  ingredient_count: 'count',
+  currentContext: 'current_context',
+  recipeId: 'recipe_id',
+  step_name: 'name',
+  product_position: 'position_in_row',
+  recipe_position: 'position_in_row',
+  row_title: 'title',
+  recipe_title: 'title',
+  location: 'locationName',
+};
+
+let client: Promise<AnalyticsClient | undefined> = Promise.resolve(undefined);
+
+/** Start-up doesn't wait for this: events sent meanwhile go out once the client is there. */
+export function initializeMixpanel() {
+  if (settings.analyticsToken) {
+    client = createAnalyticsClient(settings.analyticsToken).catch(error => {
+      logError(error);
+      return undefined;
+    });
+  }
+  return client;
+}
+
+/** Nothing where the build has no analytics or the service could not be loaded. */
+export const getMixpanelClient = () => client;
+
+/** Sends one event, a `KEY` of `TRACKING_MAP`. Callers neither wait for it nor hear of failures. */
+export function track(event: string, properties: Readonly<Record<string, unknown>> = {}) {
+  if (environment.isTest()) return;
+  if (!Object.hasOwn(TRACKING_MAP, event)) {
+    logger.error(`Unsupported analytics event ${event}.`);
+    return;
+  }
+  const sent = Object.fromEntries(
+    Object.entries(properties).map(([name, value]) => [
+      TRACKING_PROPERTY_RENAMES[name] ?? name,
+      value,
+    ]),
+  );
+  logger.log(event, sent);
+  if (environment.isDev()) return;
+  client.then(service => service?.track(event, sent)).catch(logger.error);
+}
+
+/** Lets the service know the installation's earlier events as those of the new account. */
+export async function createAlias(userId: string) {
+  if (environment.isDev()) return;
+  try {
+    const service = await client;
+    service?.alias(userId, await service.getDistinctId());
+  } catch (error) {
+    logError(error);
+  }
+}

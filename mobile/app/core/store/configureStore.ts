@@ -1,0 +1,38 @@
+import { applyMiddleware, createStore } from 'redux';
+import createSagaMiddleware from 'redux-saga';
+import { thunk } from 'redux-thunk';
+import { all, call } from 'typed-redux-saga';
+import { logError } from '../logging/log';
+import { setAppStore } from './appStore';
+import { reactions } from './reactions';
+import { rootReducer } from './rootReducer';
+import type { RootState } from './state';
+import { keepStoredFields } from './storedSlices';
+
+export type Root = () => Generator;
+
+/** A failure that escapes a root ends that root only: the others go on. */
+function* runRoot(root: Root) {
+  try {
+    yield* call(root);
+  } catch (error) {
+    logError(error);
+  }
+}
+
+export function* rootFlow(roots: readonly Root[]) {
+  yield* all(roots.map(root => call(runRoot, root)));
+}
+
+/** Makes the one store. Its flows wait for actions before anything can send one. */
+export function configureStore(roots: readonly Root[], preloadedState?: RootState) {
+  const flowRunner = createSagaMiddleware();
+  const store = createStore(
+    rootReducer,
+    preloadedState,
+    applyMiddleware(thunk, flowRunner, reactions),
+  );
+  setAppStore(store, keepStoredFields(store));
+  flowRunner.run(rootFlow, roots);
+  return store;
+}

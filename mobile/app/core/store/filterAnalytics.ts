@@ -1,0 +1,140 @@
+import type { UnknownAction } from 'redux';
+import {
+  ALLERGEN_FILTER_ADDED,
+  ALLERGEN_FILTER_REMOVED,
+  CHANGE_CALORIE_FILTER,
+  CHANGE_INGREDIENT_COUNT_FILTER,
+  CHANGE_PRICE_FILTER,
+  CHANGE_RECIPE_TIME_FILTER,
+  CLEAR_ALLERGEN_FILTERS,
+  CLEAR_DIET_FILTERS,
+  CLEAR_DISLIKED_INGREDIENTS_FILTERS,
+  COOK_NOW_TOGGLED,
+  COURSE_FILTER_ADDED,
+  COURSE_FILTER_REMOVED,
+  CUISINE_FILTER_ADDED,
+  CUISINE_FILTER_REMOVED,
+  DEFAULT_REDUCER_NAME,
+  DIET_FILTER_ADDED,
+  DIET_FILTER_REMOVED,
+  DISABLE_SUBSTITUTES_TOGGLED,
+  DISLIKED_INGREDIENTS_FILTER_ADDED,
+  DISLIKED_INGREDIENTS_FILTER_REMOVED,
+  FILTERS_RESET,
+  INGREDIENT_FILTER_ADDED,
+  INGREDIENT_FILTER_REMOVED,
+  SORT_BY_FILTER_CHANGED,
+  TECHNIQUE_FILTER_ADDED,
+  TECHNIQUE_FILTER_REMOVED,
+  VIDEO_FILTER_TOGGLED,
+} from '../actions/recipeFilterActions';
+import { track } from '../analytics/track';
+import { TRACKING_MAP } from '../analytics/trackingMap';
+import { logError } from '../logging/log';
+import { NavigationService } from '../navigation/navigationService';
+import { getCurrentRouteName } from '../navigation/navigationState';
+import { isLimited, type RecipeFilterState } from './slices/recipeFilter';
+import type { RootState } from './state';
+
+const RECIPE_FILTERS = ['recipeFilter', 'planRecipeFilter', 'collectionRecipeFilter'] as const;
+
+const LOCATIONS: Readonly<Record<string, string>> = {
+  RecipeSearchContainer: 'FILTER_BAR',
+  RecipeCollectionContainer: 'FILTER_BAR',
+  RecipeFilterContainer: 'FILTER_SCREEN',
+};
+
+const RANGES = [
+  [CHANGE_CALORIE_FILTER, 'Calories', ['minCalories', 'maxCalories']],
+  [CHANGE_RECIPE_TIME_FILTER, 'Time', ['minTime', 'maxTime']],
+  [CHANGE_INGREDIENT_COUNT_FILTER, 'IngredientCount', ['minIngredients', 'maxIngredients']],
+  [CHANGE_PRICE_FILTER, 'Price', ['minPrice', 'maxPrice']],
+] as const;
+
+const LISTS = [
+  [COURSE_FILTER_ADDED, COURSE_FILTER_REMOVED, 'Course'],
+  [TECHNIQUE_FILTER_ADDED, TECHNIQUE_FILTER_REMOVED, 'Technique'],
+  [CUISINE_FILTER_ADDED, CUISINE_FILTER_REMOVED, 'Cuisine'],
+  [INGREDIENT_FILTER_ADDED, INGREDIENT_FILTER_REMOVED, 'Ingredient'],
+] as const;
+
+const PREFERENCES = [
+  [DIET_FILTER_ADDED, [DIET_FILTER_REMOVED, CLEAR_DIET_FILTERS], 'Diet', 'dietFilters'],
+  [
+    ALLERGEN_FILTER_ADDED,
+    [ALLERGEN_FILTER_REMOVED, CLEAR_ALLERGEN_FILTERS],
+    'Allergen',
+    'allergenFilters',
+  ],
+  [
+    DISLIKED_INGREDIENTS_FILTER_ADDED,
+    [DISLIKED_INGREDIENTS_FILTER_REMOVED, CLEAR_DISLIKED_INGREDIENTS_FILTERS],
+    'DislikedIngredients',
+    'dislikedIngredientsFilters',
+  ],
+] as const;
+
+type Switched = [name: string, enabled: boolean] | undefined;
+
+/** The filter that the action switched on or off in one slice, under its name in the analytics. */
+function getSwitchedFilter(
+  type: string,
+  before: RecipeFilterState,
+  after: RecipeFilterState,
+  isMainSlice: boolean,
+): Switched {
+  // The slice's name may follow the type.
+  const is = (baseType: string) => type.includes(baseType);
+  const toggled = (
+    name: string,
+    field: 'cookNowFilter' | 'videoFilter' | 'disableSubstitutes',
+  ): Switched => (before[field] === after[field] ? undefined : [name, after[field] === true]);
+
+  if (is(COOK_NOW_TOGGLED)) return toggled('CookNow', 'cookNowFilter');
+  if (before.hash === after.hash) return undefined;
+  if (is(VIDEO_FILTER_TOGGLED)) return toggled('VideoDirections', 'videoFilter');
+  if (is(DISABLE_SUBSTITUTES_TOGGLED)) return toggled('DisableSubstitutes', 'disableSubstitutes');
+  if (is(SORT_BY_FILTER_CHANGED)) return ['SortBy', after.sortBy !== null];
+  for (const [changed, name, limits] of RANGES) {
+    if (is(changed)) return [name, isLimited(after, limits)];
+  }
+  for (const [added, removed, name] of LISTS) {
+    if (is(added) || is(removed)) return [name, is(added)];
+  }
+  if (!isMainSlice) return undefined;
+  for (const [added, removed, name, field] of PREFERENCES) {
+    const isMeant = is(added) || removed.some(is);
+    if (isMeant && before[field].length !== after[field].length) return [name, is(added)];
+  }
+  return undefined;
+}
+
+/** Tells the analytics which recipe filters an action switched. */
+export function trackFilters(action: UnknownAction, before: RootState, after: RootState) {
+  const { type, fromSaga } = action as { type: string; fromSaga?: boolean };
+  if (fromSaga) return;
+  try {
+    if (type.includes(FILTERS_RESET)) {
+      track(TRACKING_MAP.CLEAR_RECIPE_FILTERS.KEY);
+      return;
+    }
+    for (const slice of RECIPE_FILTERS) {
+      const switched = getSwitchedFilter(
+        type,
+        before[slice],
+        after[slice],
+        slice === DEFAULT_REDUCER_NAME,
+      );
+      if (!switched) continue;
+      const [filter_name, enabled] = switched;
+      const { ENABLE_RECIPE_FILTER, DISABLE_RECIPE_FILTER } = TRACKING_MAP;
+      const screen = getCurrentRouteName(NavigationService.getNavigator()?.getRootState());
+      track((enabled ? ENABLE_RECIPE_FILTER : DISABLE_RECIPE_FILTER).KEY, {
+        filter_name,
+        location: screen && LOCATIONS[screen],
+      });
+    }
+  } catch (error) {
+    logError(error);
+  }
+}

@@ -1,0 +1,16 @@
+import { setImmediate } from 'node:timers';
+import { configureStore, type Root } from './configureStore';
+import type { RootState } from './state';
+
+/** A real store that runs this one flow; `appStore` leads to it. */
+export const startFlow = (root: Root, preloadedState?: RootState) =>
+  configureStore([root], preloadedState);
+
+const ROUNDS = 5;
+
+/** Resolves when all answers that need no timer have arrived, also under fake timers. */
+export async function settled() {
+  for (let round = 0; round < ROUNDS; round += 1) {
+    await new Promise<void>(resolve => setImmediate(resolve));
+  }
+}
