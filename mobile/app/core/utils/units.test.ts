@@ -1,4 +1,4 @@
-import { ApolloClient, ApolloLink, InMemoryCache } from '@apollo/client';
+import { client } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import {
   convertQuantityInGramsOrMl,
@@ -16,11 +16,8 @@ import {
   roundToHundredths,
 } from './units';
 
-const mockClient = new ApolloClient({ cache: new InMemoryCache(), link: ApolloLink.empty() });
-jest.mock('../graphql/client', () => ({ getGraphqlClient: () => mockClient }));
-
 function prefer(unitSystem: string | null) {
-  mockClient.cache.writeQuery({
+  client.writeQuery({
     query: graphql(`
       query {
         me {
@@ -147,7 +144,7 @@ test.each([
 });
 
 test('US units hold until someone has chosen others', () => {
-  mockClient.cache.reset();
+  client.cache.reset();
   expect(getPreferredUnitSystem()).toBe('CUSTOMARY');
   prefer(null);
   expect(getPreferredUnitSystem()).toBe('CUSTOMARY');

@@ -36,7 +36,7 @@ const toTwoSignificantDigits = (value: number) => Number(value.toPrecision(2));
 
 /** Rounds the number as it is written: 1.005 is stored a little below and still gives 1.01. */
 export const roundToHundredths = (value: number) =>
-  Number(`${Math.round(Number(`${value}e2`))}e-2`);
+  Math.round(Number((value * 100).toPrecision(15))) / 100;
 
 export function fromGramsToOz(
   grams: Maybe<number>,
@@ -145,7 +145,7 @@ const UNIT_SYSTEM_QUERY = graphql(`
 
 export function getPreferredUnitSystem(): UnitSystem {
   try {
-    const user = getGraphqlClient()?.readQuery({ query: UNIT_SYSTEM_QUERY })?.me;
+    const user = getGraphqlClient().readQuery({ query: UNIT_SYSTEM_QUERY })?.me;
     return user?.userSetting?.unitSystem === 'METRIC' ? 'METRIC' : 'CUSTOMARY';
   } catch {
     // Nobody has signed in yet.

@@ -1,0 +1,67 @@
+import { logError } from '../logging/log';
+import { appStore } from '../store/appStore';
+
+type Maybe<T> = T | null | undefined;
+
+export type RecipeIngredientEdge = {
+  node: {
+    id: string;
+    rawIngredientString?: Maybe<string>;
+    imperialUnitQuantity?: Maybe<number>;
+    quantityInGramsOrMl?: Maybe<number>;
+    coreIngredient?: Maybe<{ id: string }>;
+  };
+};
+
+const hasQuantity = ({ node }: RecipeIngredientEdge) => node.imperialUnitQuantity != null;
+
+const byAmount = (one: RecipeIngredientEdge, other: RecipeIngredientEdge) =>
+  (other.node.quantityInGramsOrMl ?? 0) - (one.node.quantityInGramsOrMl ?? 0);
+
+function withoutRepeatedLines<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
+  const byText = new Map<string, Edge>();
+  for (const edge of edges) {
+    const text = edge.node.rawIngredientString ?? '';
+    if (!byText.has(text)) byText.set(text, edge);
+  }
+  return [...byText.values()];
+}
+
+/** Drops "salt to taste" beside "1 tsp salt", and "salt for the water" after "salt to taste". */
+function withoutNeedlessLines<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
+  const named = new Set(edges.filter(hasQuantity).map(({ node }) => node.coreIngredient?.id));
+  return edges.filter(edge => {
+    if (hasQuantity(edge)) return true;
+    const id = edge.node.coreIngredient?.id;
+    if (named.has(id)) return false;
+    named.add(id);
+    return true;
+  });
+}
+
+function split<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
+  const { householdCoreIngredientsById } = appStore.getState().household;
+  const lines = withoutRepeatedLines(edges).sort(byAmount);
+  const matched = lines.filter(({ node }) => node.coreIngredient);
+  const isHeld = ({ node }: Edge) =>
+    !!householdCoreIngredientsById[node.coreIngredient?.id ?? '']?.node?.purchase;
+  return {
+    unknownIngredients: lines.filter(({ node }) => !node.coreIngredient),
+    missingIngredients: matched.filter(edge => !isHeld(edge)),
+    availableIngredients: withoutNeedlessLines(matched.filter(isHeld)),
+  };
+}
+
+/** Splits a recipe's ingredients by what the household holds, the largest amounts first. */
+export function getRecipeIngredientsForHousehold<Edge extends RecipeIngredientEdge>(
+  recipe: Maybe<{ recipeingredientSet?: Maybe<{ edges: readonly Edge[] }> }>,
+): ReturnType<typeof split<Edge>> {
+  try {
+    const edges = recipe?.recipeingredientSet?.edges;
+    if (!edges) throw new Error('A recipe came without its list of ingredients');
+    return split(edges);
+  } catch (error) {
+    logError(error);
+    return { unknownIngredients: [], missingIngredients: [], availableIngredients: [] };
+  }
+}
