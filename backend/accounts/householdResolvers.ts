@@ -20,7 +20,7 @@ function visibleTo({ user }: Context, household: Household) {
 
 const renewed = (context: Context) => {
   context.user = userById(context.requireUser().id) ?? null;
-  return { household: context.household };
+  return { household: context.requireHousehold() };
 };
 
 export const householdResolvers: Resolvers = {

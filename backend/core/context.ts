@@ -35,28 +35,24 @@ export type Household = {
 };
 
 /** Who asks, and how they reach this server. Every resolver gets it as its third argument. */
-export class Context {
+export type Context = {
   /** Follows what the operation does: signing in sets it, moving to another household renews it. */
   user: User | null;
   /** Address of this server as the caller knows it, without a closing slash: pictures are answered under it. */
   readonly origin: string;
+  requireUser(): User;
+  requireHousehold(): Household;
+};
 
-  constructor(user: User | null, origin: string) {
-    this.user = user;
-    this.origin = origin;
-  }
-
-  requireUser(): User {
+// The server hands resolvers a copy of this record: own methods survive that, those of a class don't.
+export const contextOf = (user: User | null, origin: string): Context => ({
+  user,
+  origin,
+  requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
-  }
-
-  get household(): Household | null {
-    if (!this.user) return null;
-    return one<Household>('SELECT * FROM households WHERE id = ?', this.user.householdId) ?? null;
-  }
-
-  requireHousehold(): Household {
-    this.requireUser();
-    return this.household as Household;
-  }
-}
+  },
+  requireHousehold() {
+    const { householdId } = this.requireUser();
+    return one<Household>('SELECT * FROM households WHERE id = ?', householdId) as Household;
+  },
+});

@@ -1,10 +1,24 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 const { env } = process;
 
+/** Every test file runs in a process of its own, and so gets a new database of its own. */
+function dataDirOfTest() {
+  const folder = mkdtempSync(join(tmpdir(), 'larderix-test-'));
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+  return folder;
+}
+
+const isTest = env.NODE_TEST_CONTEXT !== undefined;
+
 export const settings = {
   port: Number(env.PORT ?? 4000),
-  dataDir: env.DATA_DIR ?? fileURLToPath(new URL('../data', import.meta.url)),
+  dataDir: isTest
+    ? dataDirOfTest()
+    : (env.DATA_DIR ?? fileURLToPath(new URL('../data', import.meta.url))),
   /** Lets a developer send events, fail operations and read the mails. Never on where strangers reach the server. */
   devLevers: env.DEV_LEVERS === '1',
   /** What the people of a new database sign in with. */

@@ -1,0 +1,171 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { db } from '../core/database.ts';
+import { sentMails } from '../core/mail.ts';
+import { ask, signIn } from '../core/testing.ts';
+
+type Outcome = { ok: boolean; message?: string };
+
+const register = async (input: Record<string, unknown>) =>
+  (
+    await ask<{ registerUser: Outcome & { user?: { token: string; isRegistered: boolean } } }>(
+      null,
+      `mutation ($input: RegisterUserInput!) {
+        registerUser(input: $input) { ok message user { token isRegistered } }
+      }`,
+      { input },
+    )
+  ).data.registerUser;
+
+const resetPassword = async (email: string | null, resetCode: string | null, password: string) =>
+  (
+    await ask<{ resetPassword: Outcome }>(
+      null,
+      'mutation ($input: ResetPasswordInput!) { resetPassword(input: $input) { ok message } }',
+      { input: { email, resetCode, password } },
+    )
+  ).data.resetPassword;
+
+const requestCode = async (email: string) =>
+  (
+    await ask<{ resetPasswordRequest: Outcome }>(
+      null,
+      `mutation ($email: String!) {
+        resetPasswordRequest(input: { email: $email, useResetCode: true }) { ok message }
+      }`,
+      { email },
+    )
+  ).data.resetPasswordRequest;
+
+const checkCode = async (email: string, resetCode: string) =>
+  (
+    await ask<{ passwordResetCodeRequest: Outcome }>(
+      null,
+      `mutation ($input: PasswordResetCodeInput!) {
+        passwordResetCodeRequest(input: $input) { ok }
+      }`,
+      { input: { email, resetCode } },
+    )
+  ).data.passwordResetCodeRequest.ok;
+
+const mailedCode = () => sentMails().at(-1)?.match(/\d{6}/)?.[0] ?? '';
+
+test('a wrong address and a wrong password are told apart', async () => {
+  await assert.rejects(
+    signIn('Nora', 'wrong password'),
+    /^Error: Cannot find account with such creds$/,
+  );
+  const { data } = await ask<{ loginUser: Outcome }>(
+    null,
+    'mutation { loginUser(input: { email: "nobody@larderix.example", password: "larder123" }) { ok message } }',
+  );
+  assert.deepEqual({ ...data.loginUser }, { ok: false, message: 'No such user' });
+});
+
+test('a new account can be used at once, and its address is taken from then on', async () => {
+  const account = { email: 'ada@larderix.example', password: 'secret', firstName: 'Ada' };
+  const { user } = await register({ ...account, isRegistered: true });
+  const { data } = await ask<{ me: { household: { admin: { firstName: string } } } }>(
+    user?.token ?? null,
+    '{ me { household { admin { firstName } } } }',
+  );
+  assert.equal(data.me.household.admin.firstName, 'Ada');
+  const again = await register({ ...account, email: ' ADA@larderix.example ' });
+  assert.equal(again.message, 'Email is already taken');
+  assert.equal(
+    (await register({ ...account, email: 'bo@a.example', password: '  abc  ' })).ok,
+    false,
+  );
+});
+
+test('a guest registers in place, but not with an address that is taken', async () => {
+  const guest = (await register({ isRegistered: false })).user?.token ?? '';
+  const upgrade = async (email: string) =>
+    (
+      await ask<{ updateUser: Outcome }>(
+        guest,
+        `mutation ($email: String) {
+          updateUser(input: { email: $email, password: "secret", isRegistered: true }) { ok message }
+        }`,
+        { email },
+      )
+    ).data.updateUser;
+  const isRegistered = async () =>
+    (await ask<{ me: { isRegistered: boolean } }>(guest, '{ me { isRegistered } }')).data.me
+      .isRegistered;
+
+  assert.equal((await upgrade('nora@larderix.example')).message, 'Email is already taken');
+  assert.equal(await isRegistered(), false);
+  assert.equal((await upgrade('guest@larderix.example')).ok, true);
+  assert.equal(await isRegistered(), true);
+});
+
+test('a token that is forged, of a deleted account or from before a reset ends the session', async () => {
+  const messageFor = async (token: string) =>
+    (await ask(token, '{ minVersion }')).errors?.[0].message;
+
+  const [header, , signature] = (await signIn('Nora')).split('.');
+  const forged = Buffer.from('{"sub":"2","tokenVersion":0}').toString('base64url');
+  assert.equal(await messageFor(`${header}.${forged}.${signature}`), 'Error decoding signature');
+
+  const leaver = (await register({ isRegistered: false })).user?.token ?? '';
+  await ask(leaver, 'mutation { deleteAccountMutation { success } }');
+  assert.equal(await messageFor(leaver), 'Signature has expired');
+});
+
+test('a forgotten password is reset by the mailed code, once, and ends every session', async () => {
+  const email = 'sam@larderix.example';
+  const oldSession = await signIn('Sam');
+  assert.equal((await requestCode('nobody@larderix.example')).message, 'Email does not exist');
+  await requestCode(` ${email} `);
+  const code = mailedCode();
+  assert.equal(await checkCode(email, ` ${code} `), true);
+
+  assert.equal((await resetPassword(email, code, '12345')).ok, false);
+  assert.equal((await resetPassword(null, null, 'new secret')).ok, false);
+  assert.equal((await resetPassword(email, code, 'new secret')).ok, true);
+  assert.equal((await resetPassword(email, code, 'another secret')).ok, false);
+  await signIn('Sam', 'new secret');
+  assert.equal((await ask(oldSession, '{ minVersion }')).errors?.length, 1);
+});
+
+test('a reset code takes five wrong guesses and fifteen minutes, whatever is asked for meanwhile', async () => {
+  const email = 'grace@larderix.example';
+  await requestCode(email);
+  const wrong = mailedCode() === '000000' ? '000001' : '000000';
+  await Promise.all([1, 2, 3].map(() => checkCode(email, wrong)));
+  await requestCode(email);
+  await Promise.all([4, 5].map(() => checkCode(email, wrong)));
+  assert.equal(await checkCode(email, mailedCode()), false);
+  assert.equal((await requestCode(email)).ok, false);
+
+  db.exec('UPDATE resetCodes SET expiresAt = 0');
+  assert.equal((await requestCode(email)).ok, true);
+  const late = mailedCode();
+  db.exec('UPDATE resetCodes SET expiresAt = 0');
+  assert.equal(await checkCode(email, late), false);
+});
+
+test('Facebook signs up, then in, and gives a guest the account that is already there', async () => {
+  const logIn = (accessToken: string) =>
+    ask<{ facebookLogin: { token: string; user: { id: string } } }>(
+      null,
+      'mutation ($accessToken: String) { facebookLogin(accessToken: $accessToken) { token user { id } } }',
+      { accessToken },
+    );
+  const first = (await logIn('test-token-basil')).data.facebookLogin;
+  const second = (await logIn('test-token-basil')).data.facebookLogin;
+  assert.equal(first.user.id, second.user.id);
+  assert.match((await logIn('made up')).errors?.[0].message ?? '', /could not be verified/);
+
+  const guest = (await register({ isRegistered: false })).user?.token ?? '';
+  const { data } = await ask<{ associateAccountWithFacebook: { token: string } }>(
+    guest,
+    'mutation { associateAccountWithFacebook(accessToken: "test-token-basil") { token } }',
+  );
+  const owner = await ask<{ me: { id: string } }>(
+    data.associateAccountWithFacebook.token,
+    '{ me { id } }',
+  );
+  assert.equal(owner.data.me.id, first.user.id);
+});

@@ -1,0 +1,43 @@
+import { after } from 'node:test';
+import { startServer } from '../server.ts';
+import { settings } from './settings.ts';
+
+const server = await startServer(0);
+after(server.close);
+
+export const { address } = server;
+
+type Answer<Data> = { data: Data; errors?: { message: string }[] };
+
+/** Sends an operation as the application does. Name the data that the test reads: `ask<{ me: { id: string } }>`. */
+export async function ask<Data = Record<string, never>>(
+  token: string | null,
+  query: string,
+  variables: Record<string, unknown> = {},
+): Promise<Answer<Data>> {
+  const response = await fetch(`${address}/graphql`, {
+    method: 'POST',
+    headers: {
+      'content-type': 'application/json',
+      ...(token && { authorization: `Bearer ${token}` }),
+    },
+    body: JSON.stringify({ query, variables }),
+  });
+  return (await response.json()) as Answer<Data>;
+}
+
+/** The session token of one of the seeded people. */
+export async function signIn(
+  firstName: 'Nora' | 'Sam' | 'Grace',
+  password = settings.seedPassword,
+) {
+  const { data } = await ask<{ loginUser: { message?: string; user?: { token: string } } }>(
+    null,
+    `mutation ($email: String!, $password: String!) {
+      loginUser(input: { email: $email, password: $password }) { message user { token } }
+    }`,
+    { email: `${firstName.toLowerCase()}@larderix.example`, password },
+  );
+  if (!data.loginUser.user) throw new Error(data.loginUser.message);
+  return data.loginUser.user.token;
+}
