@@ -1,0 +1,35 @@
+import { withAndroidBackHandler } from '../components/common/withAndroidBackHandler';
+import { withTryAgainHandler } from '../components/common/withTryAgainHandler';
+import { OnboardingStack } from './OnboardingStack';
+import { ROOT_ROUTES } from './routeTables';
+import { Stack, screensFor } from './screens';
+import { atOnce, customNavigationOptions, returningRouter } from './stackOptions';
+import { TabStack, Tabs } from './TabNavigators';
+import { type NavigationListeners, TrackedNavigation } from './TrackedNavigation';
+
+const screens = screensFor(ROOT_ROUTES);
+
+function RootStack(listeners: NavigationListeners) {
+  return (
+    <TrackedNavigation {...listeners}>
+      <Stack.Navigator
+        screenOptions={screen => ({
+          ...customNavigationOptions(screen),
+          gestureEnabled: false,
+          transitionSpec: atOnce.transitionSpec,
+        })}
+        UNSTABLE_router={returningRouter}
+      >
+        {screensFor(['LoggedInScreen'])}
+        <Stack.Screen component={Tabs} name="TabNavWithPlan" />
+        <Stack.Screen component={Tabs} name="TabNav" />
+        <Stack.Screen component={TabStack} name="Plan" />
+        <Stack.Screen component={OnboardingStack} name="Onboarding" />
+        {screens}
+      </Stack.Navigator>
+    </TrackedNavigation>
+  );
+}
+
+/** What is shown while a user is signed in. */
+export const LoggedInStack = withTryAgainHandler(withAndroidBackHandler(RootStack));

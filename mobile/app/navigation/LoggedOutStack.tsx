@@ -1,0 +1,20 @@
+import { AuthRoutes } from './routeTables';
+import { Stack, screensFor } from './screens';
+import { returningRouter } from './stackOptions';
+import { type NavigationListeners, TrackedNavigation } from './TrackedNavigation';
+
+const screens = screensFor(['WelcomeContainer', ...AuthRoutes]);
+
+/** What is shown while nobody is signed in. */
+export function LoggedOutStack(listeners: NavigationListeners) {
+  return (
+    <TrackedNavigation {...listeners}>
+      <Stack.Navigator
+        screenOptions={{ gestureEnabled: false, headerShown: false, presentation: 'modal' }}
+        UNSTABLE_router={returningRouter}
+      >
+        {screens}
+      </Stack.Navigator>
+    </TrackedNavigation>
+  );
+}

@@ -1,0 +1,83 @@
+import {
+  CommonActions,
+  DefaultTheme,
+  type NavigationAction,
+  NavigationContainer,
+  type NavigationContainerRef,
+  useNavigationContainerRef,
+} from '@react-navigation/native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import type { Navigator } from '../core/navigation/navigationService';
+import { type NavigationTree, TAB_NAVIGATOR } from '../core/navigation/navigationState';
+import type { RouteParams } from '../core/navigation/routeParams';
+import type { OnNavigationStateChange } from '../core/navigation/screenTracking';
+import { onBackButton } from '../platform/backButton';
+import { type TabName, tabOfRoute } from './routeTables';
+
+export type NavigationListeners = {
+  /** Receives the navigator as soon as it can navigate. */
+  getRef: (navigator: Navigator) => void;
+  onNavigationStateChange: OnNavigationStateChange;
+};
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'white' } };
+
+const currentTab = (navigator: NavigationContainerRef<RouteParams>) => {
+  const tabs = navigator.getRootState()?.routes.find(({ name }) => name === TAB_NAVIGATOR)?.state;
+  return tabs?.routes[tabs.index ?? 0].name as TabName | undefined;
+};
+
+type Props = NavigationListeners & { children: ReactNode };
+
+/** The container of a root stack: reports what opens and finds screens that only a tab knows. */
+export function TrackedNavigation({ getRef, onNavigationStateChange, children }: Props) {
+  const navigator = useNavigationContainerRef<RouteParams>();
+  const lastState = useRef<NavigationTree>(undefined);
+  const lastAction = useRef<NavigationAction>(undefined);
+
+  useEffect(
+    () =>
+      navigator.addListener('__unsafe_action__', ({ data }) => {
+        if (!data.noop) lastAction.current = data.action;
+      }),
+    [navigator],
+  );
+
+  useEffect(
+    () =>
+      onBackButton(() => {
+        if (!navigator.canGoBack()) return false;
+        navigator.goBack();
+        return true;
+      }),
+    [navigator],
+  );
+
+  const openInTab = ({ type, payload }: NavigationAction) => {
+    const { name, params } = (payload ?? {}) as { name?: string; params?: object };
+    const knowsTabs = navigator.getRootState()?.routeNames.includes(TAB_NAVIGATOR);
+    const tab = name && knowsTabs ? tabOfRoute(name, currentTab(navigator)) : undefined;
+    if (!tab || !['NAVIGATE', 'PUSH'].includes(type)) return;
+    const inTab = name === tab ? undefined : { screen: name, params, initial: false };
+    navigator.dispatch(CommonActions.navigate(TAB_NAVIGATOR, { screen: tab, params: inTab }));
+  };
+
+  return (
+    <NavigationContainer
+      documentTitle={{ formatter: () => 'Larderix' }}
+      onReady={() => {
+        lastState.current = navigator.getRootState();
+        getRef(navigator);
+      }}
+      onStateChange={state => {
+        onNavigationStateChange(lastState.current, state, lastAction.current);
+        lastState.current = state;
+      }}
+      onUnhandledAction={openInTab}
+      ref={navigator}
+      theme={theme}
+    >
+      {children}
+    </NavigationContainer>
+  );
+}

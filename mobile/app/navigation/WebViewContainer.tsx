@@ -1,0 +1,21 @@
+import { useEffect, useRef } from 'react';
+import { WebView } from '../components/common/WebView';
+import type { ScreenProps } from '../core/navigation/routeParams';
+
+/** Any web page as a screen; the opener can learn when the user leaves it. */
+export default function WebViewContainer({ route }: ScreenProps<'WebViewContainer'>) {
+  const onUnmount = useRef(route.params?.onUnmount);
+
+  useEffect(
+    () => () => {
+      try {
+        onUnmount.current?.();
+      } catch {
+        // What the opener wanted to do must not keep the user on this page.
+      }
+    },
+    [],
+  );
+
+  return <WebView source={{ uri: route.params?.url ?? '' }} />;
+}

@@ -1,0 +1,310 @@
+import type { RouteName } from '../core/navigation/routeParams';
+
+// Which screens open where. A name stands for the same screen in every stack (see `screens.ts`),
+// and a stack without a named first screen starts on the first one of its table.
+
+const merge = (...tables: (readonly RouteName[])[]) => [...new Set(tables.flat())];
+
+export const AuthRoutes: RouteName[] = [
+  'RegisterContainer',
+  'LoginContainer',
+  'ResetPasswordContainer',
+  'SetNewPasswordContainer',
+  'EnterPasswordResetCodeContainer',
+];
+
+const StoreRoutes: RouteName[] = [
+  'SearchStoreContainer',
+  'StoreDetailsContainer',
+  'ConnectStoreContainer',
+  'ConnectingStoreContainer',
+  'StoreLocationListContainer',
+  'StoreSettingsContainer',
+  'StoreWebview',
+  'StoreListContainer',
+  'SetPreferredStoreContainer',
+  'HowToConnectStoreContainer',
+  'RemoveStorePurchasesContainer',
+  'StoreLoginWebViewContainer',
+];
+
+const ScanRoutes: RouteName[] = [
+  'ScanReceiptContainer',
+  'ScanProductContainer',
+  'ScanReceiptLoadingContainer',
+  'ScanProductLoadingContainer',
+  'ReviewReceiptContainer',
+  'ImportReceiptItemsContainer',
+  'ImportPurchasesContainer',
+  'SimpleBarcodeScanner',
+];
+
+const CartRoutes: RouteName[] = [
+  'CartContainer',
+  'EnterDeliveryAddressContainer',
+  'WebViewContainer',
+  'TargetWebViewContainer',
+  'KrogerWebViewContainer',
+  'WalmartWebViewContainer',
+  'WalmartNativeContainer',
+  'MeijerWebViewContainer',
+  'FoodLionWebViewContainer',
+  'HEBWebViewContainer',
+  'AlbertsonsWebViewContainer',
+  'ChangeCartLocationContainer',
+  'SwapProductContainer',
+  'SearchStoreProductsContainer',
+  'CompareCartsContainer',
+  'PlanProductsSearchContainer',
+  'ReviewIngredientsContainer',
+];
+
+const CREATE_RECIPE_ROUTES: RouteName[] = [
+  'CreateRecipeNameContainer',
+  'CreateRecipeAddIngredientContainer',
+  'CreateRecipeAddIngredientContainerV2',
+  'CreateRecipeAddStepContainerV2',
+  'CreateRecipeIngredientsContainer',
+  'CreateRecipeAddStepContainer',
+  'CreateRecipeStepsContainer',
+  'CreateRecipeMetaContainer',
+  'CreateRecipeUploadImagesContainer',
+  'CreateRecipeDescriptionContainer',
+  'EditRecipeContainer',
+  'MatchToRecipeDirectionsContainer',
+  'ScanRecipeLoadingContainer',
+];
+
+const CreateProductRoutes: RouteName[] = [
+  'CreateProductContainer',
+  'CreateProductUploadImagesContainer',
+  'CreateProductUploadNutritionImageContainer',
+  'CreateProductClassifyContainer',
+];
+
+/** Open from every tab, and stay inside it. */
+const ProfileRoutes = merge(
+  [
+    'SocialProfileContainer',
+    'OnboardingChecklist',
+    'OnboardingChecklistDetail',
+    'InvoiceDetailsContainer',
+    'ProductContainer',
+    'HouseholdListContainer',
+    'UserSettingsContainer',
+    'AccountSettingsContainer',
+    'SubstitutionSettingsContainer',
+    'EditProfileContainer',
+    'EditEmailContainer',
+    'ChangePasswordContainer',
+    'NotificationsSettingsContainer',
+    'PreferencesContainer',
+    'DietaryPreferencesContainer',
+    'MealPlannerReminderContainer',
+    'About',
+    'Tutorials',
+    'InviteToHouseholdContainer',
+    'InvoiceListContainer',
+    'WebViewContainer',
+    'RecipeWebView',
+    'FilteredRecipeSetContainer',
+    'CollectionContainer',
+    'RecipeContainer',
+    'PublisherRecipeListContainer',
+    'HouseholdInviteCodeContainer',
+    'HSAContainer',
+    'ReviewsContainer',
+    'ReviewIngredientsContainer',
+  ],
+  CartRoutes,
+);
+
+const PlanRoutes: RouteName[] = [
+  'PlanContainer',
+  'PlanCategoryCollectionListContainer',
+  'PlanCategorySearchContainer',
+  'PlanRecipesSearchContainer',
+  'PlanProductsSearchContainer',
+  'ProductContainer',
+  'RecipeContainer',
+  'PublisherRecipeListContainer',
+  'InvoiceDetailsContainer',
+  'FilteredRecipeSetContainer',
+  'CollectionContainer',
+  'SocialProfileContainer',
+  'SimpleCategoryProductsListContainer',
+  'TemplatePlanListContainer',
+  'TemplatePlanDetailContainer',
+  'DietQuestionsContainer',
+  'EditPlanMetaContainer',
+  'ReviewsContainer',
+  'SearchCollectionPlanProductsListContainer',
+  'BrowseRecipesContainer',
+  'ArticleContainer',
+  'RecipeThemeContainer',
+  'RecipeAttributeContainer',
+  'ReviewIngredientsContainer',
+];
+
+export type TabName = 'Plan' | 'Shop' | 'Pantry' | 'Cook' | 'Profile';
+
+export const INITIAL_TAB: TabName = 'Pantry';
+
+/** The tabs from left to right, each with the screens of its stack, the first one first. */
+export const TAB_ROUTES: Record<TabName, RouteName[]> = {
+  Plan: merge(PlanRoutes, ScanRoutes, StoreRoutes, ProfileRoutes, [
+    'RecipeWebView',
+    'PublisherRecipeListContainer',
+    'RecipeCollectionContainer',
+  ]),
+  Shop: merge(
+    [
+      'ShoppingListContainer',
+      'SearchNewItemsContainer',
+      'RecipeContainer',
+      'PublisherRecipeListContainer',
+      'RecipeWebView',
+      'ProductContainer',
+      'InviteToHouseholdContainer',
+      'FilteredRecipeSetContainer',
+      'CollectionContainer',
+      'SocialProfileContainer',
+      'PurchaseHistorySearchContainer',
+      'InvoiceListContainer',
+      'InvoiceDetailsContainer',
+      'SimpleCategoryProductsListContainer',
+      'BarcodeScanner',
+    ],
+    CreateProductRoutes,
+    ['SearchCollectionPlanProductsListContainer', 'ReviewIngredientsContainer'],
+    StoreRoutes,
+    CartRoutes,
+    ProfileRoutes,
+    ScanRoutes,
+  ),
+  Pantry: merge(
+    [
+      'PurchaseSearchContainer',
+      'PurchaseCategoryContainer',
+      'PurchaseHistorySearchContainer',
+      'AddNewProductsContainer',
+      'CategoryProductsContainer',
+      'ProductContainer',
+      'BarcodeScanner',
+    ],
+    CreateProductRoutes,
+    [
+      'RecipeContainer',
+      'PublisherRecipeListContainer',
+      'RecipeWebView',
+      'InvoiceDetailsContainer',
+      'InvoiceListContainer',
+      'FilteredRecipeSetContainer',
+      'CollectionContainer',
+      'SocialProfileContainer',
+      'SimpleCategoryProductsListContainer',
+      'ReviewsContainer',
+      'ReviewIngredientsContainer',
+    ],
+    StoreRoutes,
+    ProfileRoutes,
+    ScanRoutes,
+  ),
+  Cook: merge(
+    [
+      'RecipeSearchContainer',
+      'ProductContainer',
+      'RecipeContainer',
+      'PublisherRecipeListContainer',
+      'InvoiceDetailsContainer',
+      'FilteredRecipeSetContainer',
+      'CollectionContainer',
+      'SocialProfileContainer',
+      'SimpleCategoryProductsListContainer',
+      'RecipeWebView',
+      'ReviewsContainer',
+      'RecipeCollectionContainer',
+      'BrowseRecipesContainer',
+      'ArticleContainer',
+      'RecipeThemeContainer',
+      'RecipeAttributeContainer',
+      'ImportRecipeFromImageContainer',
+      'ScanRecipeLoadingContainer',
+      'ReviewIngredientsContainer',
+      'RecipeFoundLoading',
+      'ReviewRecipeDirectionsContainer',
+    ],
+    StoreRoutes,
+    ProfileRoutes,
+    CartRoutes,
+    ScanRoutes,
+    CREATE_RECIPE_ROUTES,
+  ),
+  Profile: merge(
+    ['SocialProfileContainer'],
+    CreateProductRoutes,
+    ProfileRoutes,
+    ScanRoutes,
+    StoreRoutes,
+    CartRoutes,
+  ),
+};
+
+export const ONBOARDING_ROUTES = merge(
+  [
+    'SearchStoreContainer',
+    'ProductContainer',
+    'ChoosePathContainer',
+    'FindStoresContainer',
+    'ConfirmNotConnectStoreContainer',
+    'StoreListOnboarding',
+    'ChoosePantryPathContainer',
+    'DietQuestionsContainer',
+    'HouseholdInviteCodeContainer',
+    'HowToConnectStoreOnboardingContainer',
+    'StoreWebview',
+    'JoinHouseholdContainer',
+    'BarcodeScannerOnboarding',
+    'SelectProductsOnboarding',
+    'SelectSpicesContainer',
+  ],
+  CreateProductRoutes,
+  ScanRoutes,
+  StoreRoutes,
+);
+
+/** The screens that lie over the tabs. */
+export const ROOT_ROUTES = merge(
+  [
+    'RecipeFilterContainer',
+    'ProductFilterContainer',
+    'ReportContainer',
+    'ReportDetailsContainer',
+    'JoinHouseholdContainer',
+    'ProductContainer',
+    'OfflinePlayContainer',
+    'SelectProductsContainer',
+    'SelectDislikedIngredientsContainer',
+    'SearchCoreIngredientsContainer',
+  ],
+  CartRoutes,
+  AuthRoutes,
+  CREATE_RECIPE_ROUTES,
+);
+
+export const TAB_NAMES = Object.keys(TAB_ROUTES) as TabName[];
+
+const isTab = (name: string): name is TabName => name in TAB_ROUTES;
+
+/**
+ * Where a route opens that is not reached from the present screen: in the tab that begins with it,
+ * else in the current tab, else in the first one that knows it.
+ */
+export const tabOfRoute = (name: string, currentTab: TabName = INITIAL_TAB) => {
+  if (isTab(name)) return name;
+  const knows = (tab: TabName) => (TAB_ROUTES[tab] as string[]).includes(name);
+  return (
+    TAB_NAMES.find(tab => TAB_ROUTES[tab][0] === name) ??
+    [currentTab, INITIAL_TAB, ...TAB_NAMES].find(knows)
+  );
+};

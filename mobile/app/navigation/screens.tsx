@@ -1,0 +1,23 @@
+import { createStackNavigator } from '@react-navigation/stack';
+import type { ComponentType } from 'react';
+import { accountScreens } from '../accounts/routes';
+import type { RouteName, RouteParams, ScreenTable } from '../core/navigation/routeParams';
+import { pantryScreens } from '../pantry/routes';
+import { productScreens } from '../products/routes';
+import { PlaceholderScreen } from './PlaceholderScreen';
+
+/** The screens by route name; a route that no feature has a screen for shows the placeholder. */
+const screens: ScreenTable = {
+  ...accountScreens,
+  ...pantryScreens,
+  ...productScreens,
+  WebViewContainer: () => require('./WebViewContainer').default,
+};
+
+export const Stack = createStackNavigator<RouteParams>();
+
+const loadScreen = (name: RouteName) =>
+  (screens[name]?.() ?? PlaceholderScreen) as ComponentType<object>;
+
+export const screensFor = (names: RouteName[]) =>
+  names.map(name => <Stack.Screen key={name} name={name} getComponent={() => loadScreen(name)} />);

@@ -1,0 +1,123 @@
+import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
+import type { StackCardStyleInterpolator, StackNavigationOptions } from '@react-navigation/stack';
+import { Animated } from 'react-native';
+import type { RecipeCardMeasures, RouteParams, ShellParams } from '../core/navigation/routeParams';
+import { PLATFORM_LOOK } from '../platform/look';
+
+type TransitionSpec = NonNullable<StackNavigationOptions['transitionSpec']>['open'];
+
+const AT_ONCE: TransitionSpec = { animation: 'timing', config: { duration: 0 } };
+
+const SLIDE_OUT: TransitionSpec = {
+  animation: 'spring',
+  config: {
+    stiffness: 1000,
+    damping: 500,
+    mass: 3,
+    overshootClamping: true,
+    restDisplacementThreshold: 10,
+    restSpeedThreshold: 10,
+  },
+};
+
+const ZOOM_IN: TransitionSpec = {
+  animation: 'spring',
+  config: {
+    stiffness: 1500,
+    damping: 500,
+    mass: 3,
+    overshootClamping: true,
+    restDisplacementThreshold: 0.01,
+    restSpeedThreshold: 0.01,
+  },
+};
+
+const stayInPlace: StackCardStyleInterpolator = () => ({});
+
+const slideOverThePrevious: StackCardStyleInterpolator = ({
+  current: { progress },
+  inverted,
+  layouts: { screen },
+}) => {
+  const follow = (from: number, to: number) =>
+    progress.interpolate({ inputRange: [0, 1], outputRange: [from, to], extrapolate: 'clamp' });
+  return {
+    cardStyle: {
+      transform: [{ translateX: Animated.multiply(follow(screen.width, 0), inverted) }],
+    },
+    overlayStyle: { opacity: follow(0, 0.07) },
+    shadowStyle: { shadowOpacity: follow(0, 0.3) },
+  };
+};
+
+export const atOnce: StackNavigationOptions = {
+  cardStyleInterpolator: stayInPlace,
+  transitionSpec: { open: AT_ONCE, close: AT_ONCE },
+  gestureEnabled: false,
+};
+
+// The recipe screen draws its own zoom out of the pressed card; the spring only lends it the time.
+const zoomFromCard: StackNavigationOptions = {
+  cardStyleInterpolator: stayInPlace,
+  transitionSpec: { open: ZOOM_IN, close: AT_ONCE },
+  gestureEnabled: false,
+};
+
+const openAtOnceSlideOut: StackNavigationOptions = {
+  cardStyleInterpolator: slideOverThePrevious,
+  transitionSpec: { open: AT_ONCE, close: SLIDE_OUT },
+};
+
+type Route = { name: string; params?: object };
+
+const transitionOf = (name: string, params: ShellParams & { measures?: RecipeCardMeasures }) => {
+  if (PLATFORM_LOOK.hasOwnCardTransitions) {
+    const isRecipe = name === 'RecipeContainer';
+    if (isRecipe && params.measures?.zoomInTransition) return zoomFromCard;
+    if (isRecipe || name.startsWith('Create') || params.skipOpenAnimation === true) {
+      return openAtOnceSlideOut;
+    }
+  }
+  return params.skipAnimation === true ? atOnce : undefined;
+};
+
+/** The options of every screen in the signed-in application. */
+export const customNavigationOptions = ({ route }: { route: Route }): StackNavigationOptions => ({
+  headerShown: false,
+  cardStyle: { backgroundColor: 'transparent' },
+  ...transitionOf(route.name, route.params ?? {}),
+});
+
+type StackState = StackNavigationState<RouteParams>;
+type Rules<Action extends NavigationAction> = Pick<Router<StackState, Action>, 'getStateForAction'>;
+
+/** Navigating to a screen that is open returns to it, and what it was given stays. */
+export const returningRouter = <Action extends NavigationAction>(
+  router: Router<StackState, Action>,
+): Rules<Action> => ({
+  getStateForAction: (state, action, options) => {
+    const returning = { ...action, payload: { ...action.payload, pop: true, merge: true } };
+    return router.getStateForAction(
+      state,
+      action.type === 'NAVIGATE' ? returning : action,
+      options,
+    );
+  },
+});
+
+const MOST_SCREENS = 11;
+
+/** Also forgets the oldest screen above the first when a stack grows too deep. */
+export const limitedRouter = <Action extends NavigationAction>(
+  router: Router<StackState, Action>,
+): Rules<Action> => {
+  const { getStateForAction } = returningRouter(router);
+  return {
+    getStateForAction: (state, action, options) => {
+      const next = getStateForAction(state, action, options);
+      if (!next?.index || next.index < MOST_SCREENS) return next;
+      const routes = next.routes.filter((_, position) => position !== 1);
+      return { ...next, routes, index: routes.length - 1 } as StackState;
+    },
+  };
+};

@@ -1,0 +1,64 @@
+import {
+  getPlanListYOffset,
+  getPurchasesListYOffset,
+  getRecipesListYOffset,
+  getShopListYOffset,
+  scrollPlanListToTop,
+  scrollPurcahsesListToTop,
+  scrollRecipesListToTop,
+  scrollShopListToTop,
+} from '../components/common/ListScrollRegistry';
+import { getTabRef } from '../core/navigation/tabBar';
+
+export type TabPress = {
+  isCurrent: boolean;
+  openScreens: number;
+  /** Switches to the tab, or takes the current one back to its first screen. */
+  defaultHandler: () => void;
+};
+
+type TabList = { getListYOffset: () => number; scrollToTop: () => void };
+
+/** A press on the current tab leads back in two steps: to its first screen, then to its top. */
+export const onTabPress = ({
+  isCurrent,
+  openScreens,
+  defaultHandler,
+  getListYOffset,
+  scrollToTop,
+}: TabPress & TabList) => {
+  getTabRef()?.showTabBar();
+  const isAtTop = getListYOffset() === 0;
+  if (isCurrent && openScreens <= 1 && !isAtTop) scrollToTop();
+  else defaultHandler();
+};
+
+export const onPlanTabPress = (press: TabPress) =>
+  onTabPress({
+    ...press,
+    getListYOffset: getPlanListYOffset,
+    scrollToTop: scrollPlanListToTop,
+  });
+
+export const onShopTabPress = (press: TabPress) =>
+  onTabPress({
+    ...press,
+    getListYOffset: getShopListYOffset,
+    scrollToTop: scrollShopListToTop,
+  });
+
+export const onPantryTabPress = (press: TabPress) =>
+  onTabPress({
+    ...press,
+    getListYOffset: getPurchasesListYOffset,
+    scrollToTop: scrollPurcahsesListToTop,
+  });
+
+export const onRecipesTabPress = (press: TabPress) =>
+  onTabPress({
+    ...press,
+    getListYOffset: getRecipesListYOffset,
+    scrollToTop: scrollRecipesListToTop,
+  });
+
+export const onProfileTabPress = ({ defaultHandler }: TabPress) => defaultHandler();

@@ -1,0 +1,30 @@
+import type { OnBackButton } from './backButton.types';
+
+const listeners: (() => boolean)[] = [];
+
+// Going back in the browser leaves this extra entry of its history instead of the page.
+const catchNextPress = () => {
+  if (!window.history.state?.catchesBack) window.history.pushState({ catchesBack: true }, '');
+};
+
+const onBack = () => {
+  const isHandled = listeners.toReversed().some(listener => listener());
+  if (isHandled) catchNextPress();
+  else window.history.back();
+};
+
+export const onBackButton: OnBackButton = listener => {
+  if (listeners.length === 0) {
+    window.addEventListener('popstate', onBack);
+    // Browsers skip entries that were added before the first click.
+    window.addEventListener('click', catchNextPress, true);
+  }
+  listeners.push(listener);
+
+  return () => {
+    listeners.splice(listeners.lastIndexOf(listener), 1);
+    if (listeners.length > 0) return;
+    window.removeEventListener('popstate', onBack);
+    window.removeEventListener('click', catchNextPress, true);
+  };
+};
