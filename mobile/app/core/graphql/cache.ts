@@ -1,0 +1,38 @@
+import { InMemoryCache } from '@apollo/client';
+import { argumentsObjectFromField } from '@apollo/client/utilities/internal';
+
+// Every page of a list belongs to the one stored list.
+const PAGE_ARGUMENTS = ['after', 'endCursor'];
+
+const saysNothing = (value: unknown) =>
+  value === undefined ||
+  value === null ||
+  value === false ||
+  value === '' ||
+  (Array.isArray(value) && value.length === 0);
+
+const tellingArguments = (args: object) =>
+  Object.fromEntries(
+    Object.entries(args).filter(
+      ([name, value]) => !PAGE_ARGUMENTS.includes(name) && !saysNothing(value),
+    ),
+  );
+
+/**
+ * Screens and refetches ask for the same list with more or fewer of its filters written out: an
+ * argument that is absent, null, false, "" or [] makes no difference to where the answer is kept.
+ */
+export function createCache() {
+  const cache = new InMemoryCache();
+  // `keyArgs` would do the same, but it has to be repeated for every single field of the schema.
+  const { policies } = cache;
+  const getStoreFieldName = policies.getStoreFieldName.bind(policies);
+  policies.getStoreFieldName = field => {
+    const args =
+      field.args ?? (field.field && argumentsObjectFromField(field.field, field.variables));
+    if (!args) return getStoreFieldName(field);
+    const { typename, fieldName, variables } = field;
+    return getStoreFieldName({ typename, fieldName, variables, args: tellingArguments(args) });
+  };
+  return cache;
+}

@@ -1,0 +1,153 @@
+import { gql } from '@apollo/client';
+import { alert } from '../../platform/alert';
+import { crashReports } from '../../platform/crashReports';
+import { keyValueStorage } from '../../platform/keyValueStorage';
+import { secureStorage } from '../../platform/secureStorage';
+import { changeLoginState } from '../actions/sessionActions';
+import { getToken, saveToken, signOut } from '../storage/records';
+import { type AppStore, setAppStore } from '../store/appStore';
+import { client, forgetServerData, initializeDeviceUUID, persistor } from './client';
+
+jest.mock('../../platform/alert', () => ({ alert: jest.fn() }));
+jest.mock('expo-crypto', () => jest.requireActual('node:crypto'));
+
+const dispatch = jest.fn();
+let loggedIn = true;
+setAppStore({ dispatch, getState: () => ({ authProps: { loggedIn } }) } as unknown as AppStore, {
+  purge: async () => {},
+});
+
+const sent = jest.spyOn(global, 'fetch');
+const answer = (body: object) =>
+  sent.mockImplementation(
+    async () =>
+      new Response(JSON.stringify(body), { headers: { 'content-type': 'application/json' } }),
+  );
+const requests = () =>
+  sent.mock.calls.map(([, options]) => ({
+    headers: options?.headers as Record<string, string>,
+    ...JSON.parse(String(options?.body)),
+  }));
+
+const USER = gql`query User { me { id token } }`;
+const USER_DATA = { me: { __typename: 'UserNode', id: '7', token: 'fresh token' } };
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  loggedIn = true;
+  await client.clearStore();
+});
+
+test('the first request after signing in is signed, none is after signing out', async () => {
+  answer({ data: { hello: 'x' } });
+  const ask = () => client.query({ query: gql`query hello { hello }`, fetchPolicy: 'no-cache' });
+  saveToken('abc');
+  await ask();
+  await signOut();
+  await ask();
+  const [signed, unsigned] = requests();
+  expect(signed.headers.authorization).toBe('Bearer abc');
+  expect(unsigned.headers).not.toHaveProperty('authorization');
+});
+
+test('a password reaches the back end and nothing else', async () => {
+  const reports = [
+    jest.spyOn(crashReports, 'captureException'),
+    jest.spyOn(crashReports, 'addBreadcrumb'),
+  ];
+  answer({ errors: [{ message: 'No such user' }] });
+  const logIn = client.mutate({
+    mutation: gql`
+      mutation logIn($input: In, $userId: ID) { loginUser(input: $input, userId: $userId) { ok } }
+    `,
+    variables: { input: { email: 'ann@example.org', password: '123456' }, userId: '7' },
+  });
+  await expect(logIn).rejects.toThrow('No such user');
+  await persistor.persist();
+
+  expect(requests()[0].variables.input.password).toBe('123456');
+  const left = JSON.stringify([
+    ...reports.map(report => report.mock.calls),
+    await keyValueStorage.getItem('graphql-cache'),
+  ]);
+  expect(left).toContain('No such user');
+  expect(left).toContain('\\"userId\\":\\"7\\"');
+  expect(left).not.toMatch(/123456|ann@/);
+});
+
+test('being offline is no fault worth a report', async () => {
+  const reported = jest.spyOn(crashReports, 'captureException');
+  sent.mockRejectedValue(new TypeError('Failed to fetch'));
+  await expect(client.query({ query: USER })).rejects.toThrow('Network request failed');
+  expect(reported).not.toHaveBeenCalled();
+});
+
+test('an expired session is told and ended once, however many requests fail', async () => {
+  dispatch.mockImplementation(() => {
+    loggedIn = false;
+  });
+  answer({ errors: [{ message: 'Signature has expired' }] });
+  await Promise.allSettled([
+    client.query({ query: USER }),
+    client.query({ query: gql`query plan { plan { id } }` }),
+  ]);
+  expect(dispatch.mock.calls).toEqual([[changeLoginState(false)]]);
+  expect(jest.mocked(alert).mock.calls).toEqual([['Your session has expired']]);
+});
+
+test('the fresh token of each user record is kept in secure storage, never in the cached copy', async () => {
+  await saveToken('old token');
+  answer({ data: USER_DATA });
+  await client.query({ query: USER });
+  expect(await getToken()).toBe('fresh token');
+  expect(await secureStorage.getItem('AUTH_TOKEN')).toBe('fresh token');
+
+  await persistor.persist();
+  expect(await keyValueStorage.getItem('graphql-cache')).not.toContain('fresh token');
+  await client.clearStore();
+  await persistor.restore();
+  expect(client.readQuery({ query: USER })).toEqual({ me: { ...USER_DATA.me, token: null } });
+});
+
+test('what a change answers after the log-out is not kept', async () => {
+  let arrive = (_: Response) => {};
+  sent.mockReturnValue(
+    new Promise(resolve => {
+      arrive = resolve;
+    }),
+  );
+  client.mutate({ mutation: gql`mutation rename { rename { id name } }` });
+  await new Promise(setImmediate);
+  await forgetServerData();
+  const item = { __typename: 'PurchaseNode', id: '3', name: 'Milk' };
+  arrive(new Response(JSON.stringify({ data: { rename: item } })));
+  await new Promise(setImmediate);
+  expect(client.cache.extract()).toEqual({});
+});
+
+test('one list answers for all ways to leave its filters empty, and for all its pages', () => {
+  const PURCHASES = gql`
+    query purchases($past: Boolean, $term: String, $categories: [ID], $after: String, $first: Int) {
+      purchases(past: $past, term: $term, categories: $categories, after: $after, first: $first)
+    }
+  `;
+  const list = (variables: object) => client.readQuery({ query: PURCHASES, variables });
+  const data = { purchases: ['milk'] };
+  client.writeQuery({ query: PURCHASES, data, variables: { past: false, term: '', first: 30 } });
+  expect(list({ categories: [], after: 'x', first: 30 })).toEqual(data);
+  expect(list({ past: true, first: 30 })).toBeNull();
+  expect(list({ first: 3 })).toBeNull();
+});
+
+test('store connections are asked for this device, whatever the caller names', async () => {
+  answer({ data: { usersStoreConnections: [] } });
+  const query = gql`
+    query usersStoreConnections($deviceUuid: String) {
+      usersStoreConnections(deviceUuid: $deviceUuid)
+    }
+  `;
+  const deviceUuid = await initializeDeviceUUID();
+  await client.query({ query, variables: { deviceUuid: 'other' } });
+  expect(deviceUuid).toHaveLength(36);
+  expect(requests()[0].variables).toEqual({ deviceUuid });
+});

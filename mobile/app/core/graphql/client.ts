@@ -1,0 +1,44 @@
+import { ApolloClient } from '@apollo/client';
+import { logError } from '../logging/log';
+import { createCache } from './cache';
+import { persistCache } from './cachePersistence';
+import { createLinks, startNewSession } from './links';
+
+export { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
+
+const cache = createCache();
+
+/** The copy of the cache in the device's storage: `persist` saves it now, `purge` deletes it. */
+export const persistor = persistCache(cache);
+
+export const client = new ApolloClient({
+  cache,
+  link: createLinks(),
+  devtools: { enabled: true },
+});
+
+export const getGraphqlClient = () => client;
+
+/** Brings back what was known at the last start; nothing may be asked before it is done. */
+export async function initializeGraphqlClient() {
+  try {
+    await persistor.restore();
+  } catch (error) {
+    logError(error);
+  }
+  return client;
+}
+
+export async function forgetServerData() {
+  startNewSession();
+  await client.clearStore();
+}
+
+/** Removes the objects that no stored answer refers to any more. */
+export function garbageCollectCache() {
+  try {
+    cache.gc();
+  } catch (error) {
+    logError(error);
+  }
+}

@@ -1,0 +1,23 @@
+import { randomUUID } from 'expo-crypto';
+import { keyValueStorage } from '../../platform/keyValueStorage';
+import { logError } from '../logging/log';
+
+const DEVICE_UUID_KEY = 'DEVICE_UUID_KEY';
+
+let deviceUuid: string | undefined;
+
+/** One per installation; it survives a log-out. */
+export async function initializeDeviceUUID() {
+  try {
+    deviceUuid ??= (await keyValueStorage.getItem(DEVICE_UUID_KEY)) ?? undefined;
+    if (!deviceUuid) {
+      deviceUuid = randomUUID();
+      keyValueStorage.setItem(DEVICE_UUID_KEY, deviceUuid).catch(logError);
+    }
+  } catch (error) {
+    logError(error);
+  }
+  return deviceUuid;
+}
+
+export const getDeviceUUID = () => deviceUuid;

@@ -1,0 +1,129 @@
+import { ApolloLink, CombinedGraphQLErrors, HttpLink, Observable } from '@apollo/client';
+import { SetContextLink } from '@apollo/client/link/context';
+import { ErrorLink } from '@apollo/client/link/error';
+import { tap } from 'rxjs';
+import { alert } from '../../platform/alert';
+import { crashReports } from '../../platform/crashReports';
+import { settings } from '../../platform/settings';
+import { changeLoginState } from '../actions/sessionActions';
+import { logError } from '../logging/log';
+import { getToken } from '../storage/records';
+import { appStore } from '../store/appStore';
+import { getDeviceUUID } from './deviceUuid';
+import { interceptRequestResponse } from './interceptRequestResponse';
+import { reportedVariables } from './reportedVariables';
+
+const OFFLINE = 'Network request failed';
+const SESSION_OVER = /Signature has expired|Error decoding signature/;
+
+const DEVICE_UUID_OPERATIONS = new Set([
+  'createStoreConnectionMutation',
+  'updateStoreConnectionCredentialsStatusMutation',
+  'usersStoreConnections',
+  'eagerStoreConnectionScrapeAtQuery',
+  'saveWebViewStoreResponsesMutation',
+  'setStoreConnectionScrapeStatusMutation',
+]);
+
+/** Every request of an expired session fails: the first one ends it, the others find it ended. */
+function endExpiredSession() {
+  if (!appStore.getState().authProps.loggedIn) return;
+  appStore.dispatch(changeLoginState(false));
+  alert('Your session has expired');
+}
+
+const reportErrors = new ErrorLink(({ error, operation }) => {
+  try {
+    const messages = CombinedGraphQLErrors.is(error)
+      ? error.errors.map(({ message }) => message)
+      : [error.message];
+    if (messages.some(message => SESSION_OVER.test(message))) endExpiredSession();
+    if (messages[0] === OFFLINE) return;
+    logError({
+      operationName: operation.operationName,
+      error: messages[0],
+      variables: JSON.stringify(reportedVariables(operation.variables)),
+    });
+  } catch {
+    // The answer goes on to its caller, whatever happens to the report.
+  }
+});
+
+const interceptResponses = new ApolloLink((operation, forward) =>
+  forward(operation).pipe(
+    tap(response => {
+      try {
+        interceptRequestResponse(operation, response);
+      } catch (error) {
+        logError(error);
+      }
+    }),
+  ),
+);
+
+let session = 0;
+
+/** From here on, answers to changes that were sent earlier reach neither the cache nor a screen. */
+export const startNewSession = () => {
+  session += 1;
+};
+
+// Queries of an ended session are cancelled by the client itself, mutations are not.
+const dropAnswersOfEndedSession = new ApolloLink((operation, forward) => {
+  const answer = forward(operation);
+  if (operation.operationType !== 'mutation') return answer;
+  const startedIn = session;
+  return new Observable(observer =>
+    answer.subscribe({
+      next: value => startedIn === session && observer.next(value),
+      error: error => startedIn === session && observer.error(error),
+      complete: () => startedIn === session && observer.complete(),
+    }),
+  );
+});
+
+const authenticate = new SetContextLink(async ({ headers }) => {
+  const token = await getToken();
+  return { token, headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
+});
+
+const addDeviceUuid = new ApolloLink((operation, forward) => {
+  if (DEVICE_UUID_OPERATIONS.has(operation.operationName ?? '')) {
+    operation.variables = { ...operation.variables, deviceUuid: getDeviceUUID() };
+  }
+  return forward(operation);
+});
+
+const leaveBreadcrumbs = new ApolloLink((operation, forward) => {
+  const leaveBreadcrumb = (error?: string) =>
+    crashReports.addBreadcrumb(operation.operationName ?? 'unnamed', {
+      variables: reportedVariables(operation.variables),
+      error,
+    });
+  return forward(operation).pipe(
+    tap({
+      next: ({ errors }) => leaveBreadcrumb(errors?.[0]?.message),
+      error: ({ message }) => leaveBreadcrumb(message),
+    }),
+  );
+});
+
+/** Browsers word it each in their own way when the network is gone. */
+const fetchOrSayOffline: typeof fetch = async (address, options) => {
+  try {
+    return await fetch(address, options);
+  } catch (error) {
+    throw error instanceof TypeError ? new TypeError(OFFLINE) : error;
+  }
+};
+
+export const createLinks = () =>
+  ApolloLink.from([
+    reportErrors,
+    interceptResponses,
+    dropAnswersOfEndedSession,
+    authenticate,
+    addDeviceUuid,
+    leaveBreadcrumbs,
+    new HttpLink({ uri: settings.apiLocation, fetch: fetchOrSayOffline }),
+  ]);
