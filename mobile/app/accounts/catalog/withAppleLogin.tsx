@@ -1,0 +1,35 @@
+import type { ComponentType } from 'react';
+import { useSend } from '../../core/graphql/useSend';
+import { logError } from '../../core/logging/log';
+import { appleLogin } from '../../platform/appleLogin';
+import { continueAfterAssociation, startSession, trackSignUp } from '../socialSignIn';
+import { APPLE_LOGIN_MUTATION, ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION } from './signInCatalog';
+
+function useAppleLogin() {
+  const signIn = useSend(APPLE_LOGIN_MUTATION);
+  const associateAccount = useSend(ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION);
+  return async (dummyUser = false) => {
+    try {
+      const credential = await appleLogin.signIn();
+      if (!credential) return;
+      if (dummyUser) {
+        const { data } = await associateAccount(credential);
+        await continueAfterAssociation(data?.associateAccountWithApple);
+        return;
+      }
+      const { data } = await signIn(credential);
+      if (data?.appleLogin.user) trackSignUp(data.appleLogin.user, 'apple');
+      startSession(data?.appleLogin);
+    } catch (error) {
+      logError(error);
+    }
+  };
+}
+
+export type WithAppleLogin = { onAppleLogin: ReturnType<typeof useAppleLogin> };
+
+export function withAppleLogin<Props extends WithAppleLogin>(Screen: ComponentType<Props>) {
+  return function AppleLogin(props: Omit<Props, keyof WithAppleLogin>) {
+    return <Screen {...(props as Props)} onAppleLogin={useAppleLogin()} />;
+  };
+}

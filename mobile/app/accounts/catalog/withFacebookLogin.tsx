@@ -1,0 +1,48 @@
+import type { ComponentType } from 'react';
+import { useSend } from '../../core/graphql/useSend';
+import { logError } from '../../core/logging/log';
+import { isFacebookAuthSet } from '../../core/storage/records';
+import { alert } from '../../platform/alert';
+import { facebookLogin } from '../../platform/facebookLogin';
+import { continueAfterAssociation, startSession, trackSignUp } from '../socialSignIn';
+import { ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION, FACEBOOK_LOGIN_MUTATION } from './signInCatalog';
+
+const WITHOUT_TOKEN = {
+  cancelled: 'Login cancelled',
+  'email declined': 'You must allow access to your email in order to proceed.',
+};
+
+function useFacebookLogin() {
+  const socialLogin = useSend(FACEBOOK_LOGIN_MUTATION);
+  const associateAccount = useSend(ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION);
+  return async (dummyUser = false) => {
+    try {
+      const answer = await facebookLogin.logIn();
+      if (answer.outcome !== 'allowed') {
+        alert('', WITHOUT_TOKEN[answer.outcome]);
+        return;
+      }
+      const { accessToken } = answer;
+      if (dummyUser) {
+        const { data } = await associateAccount({ accessToken });
+        await continueAfterAssociation(data?.associateAccountWithFacebook);
+        return;
+      }
+      const { data } = await socialLogin({ accessToken });
+      if (data?.facebookLogin.token) await isFacebookAuthSet(true);
+      if (data?.facebookLogin.user) trackSignUp(data.facebookLogin.user, 'facebook');
+      startSession(data?.facebookLogin);
+    } catch (error) {
+      alert('Login failed');
+      logError(error);
+    }
+  };
+}
+
+export type WithFacebookLogin = { onFacebookLogin: ReturnType<typeof useFacebookLogin> };
+
+export function withFacebookLogin<Props extends WithFacebookLogin>(Screen: ComponentType<Props>) {
+  return function FacebookLogin(props: Omit<Props, keyof WithFacebookLogin>) {
+    return <Screen {...(props as Props)} onFacebookLogin={useFacebookLogin()} />;
+  };
+}

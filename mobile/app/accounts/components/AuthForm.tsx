@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+
+type Props = {
+  title: string;
+  subtitle?: string;
+  /** Above the title. */
+  picture?: ReactNode;
+  goBack?: () => void;
+  children: ReactNode;
+};
+
+/** The frame that the screens for signing in share: back control, title, and the fields below. */
+export const AuthForm = ({ title, subtitle, picture, goBack, children }: Props) => (
+  <View style={styles.screen}>
+    <SimpleHeader goBack={goBack} />
+    <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        {picture}
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+        {children}
+      </ScrollView>
+    </KeyboardAvoidingView>
+  </View>
+);
+
+type SubmitProps = {
+  text: string;
+  onPress: () => void;
+  disabled?: boolean;
+  loading?: boolean;
+  /** A second way on, below the button. */
+  link?: { text: string; onPress: () => void } | false;
+};
+
+export const AuthSubmit = ({ text, onPress, disabled, loading, link }: SubmitProps) => (
+  <View style={styles.submit}>
+    {loading ? (
+      <Loading />
+    ) : (
+      <>
+        <ThemeButton
+          disabled={disabled}
+          onPress={onPress}
+          style={disabled && styles.disabled}
+          text={text}
+        />
+        {link && <ThemeButtonText onPress={link.onPress} style={styles.link} text={link.text} />}
+      </>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  fill: { flex: 1 },
+  content: {
+    alignSelf: 'center',
+    maxWidth: 480,
+    paddingBottom: 30,
+    paddingHorizontal: 30,
+    paddingTop: 20,
+    width: '100%',
+  },
+  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
+  subtitle: {
+    color: '#666',
+    fontFamily: 'Lato-Regular',
+    fontSize: 16,
+    lineHeight: 23,
+    marginTop: 10,
+  },
+  submit: { alignItems: 'center', marginTop: 30, minHeight: 95 },
+  disabled: { opacity: 0.5 },
+  link: { marginTop: 15 },
+});
+
+/** Between a field and what stands above it. */
+export const FIELD_SPACING = { marginTop: 28 };

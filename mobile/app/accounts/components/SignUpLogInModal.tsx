@@ -1,0 +1,143 @@
+import { FontAwesome } from '@expo/vector-icons';
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { connect } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { PlainButton } from '../../components/common/PlainButton';
+import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
+import { closeModal } from '../../core/actions/modalActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { appleLogin } from '../../platform/appleLogin';
+import { type WithAppleLogin, withAppleLogin } from '../catalog/withAppleLogin';
+import { type WithFacebookLogin, withFacebookLogin } from '../catalog/withFacebookLogin';
+
+type Props = Partial<WithScreenWidth> &
+  WithAppleLogin &
+  WithFacebookLogin & {
+    closeModal: typeof closeModal;
+    /** The form: for someone who has an account, who is new, or who is signed in as a guest. */
+    login?: boolean;
+    newUser?: boolean;
+    dummyUser?: boolean;
+  };
+
+type SignInButtonProps = {
+  icon: ComponentProps<typeof FontAwesome>['name'];
+  text: string;
+  color: string;
+  backgroundColor: string;
+  onPress: () => void;
+};
+
+const SignInButton = ({ icon, text, color, backgroundColor, onPress }: SignInButtonProps) => (
+  <PlainButton
+    icon={<FontAwesome color={color} name={icon} size={22} />}
+    iconStyle={styles.icon}
+    onPress={onPress}
+    style={[styles.button, { backgroundColor, borderColor: backgroundColor }]}
+    text={text}
+    textStyle={[styles.buttonText, { color }]}
+  />
+);
+
+export function SignUpLogInModalPure({
+  login,
+  dummyUser,
+  currentScreenHeight = 0,
+  closeModal,
+  onAppleLogin,
+  onFacebookLogin,
+}: Props) {
+  const onLogin = () => {
+    NavigationService.navigate('LoginContainer', { dummyUser });
+    closeModal();
+  };
+  const onEmailSignup = () => {
+    NavigationService.navigate('RegisterContainer', { dummyUser });
+    closeModal();
+  };
+  return (
+    <BottomPanel
+      onPressOutside={closeModal}
+      style={[styles.panel, { minHeight: currentScreenHeight / 2 }]}
+    >
+      <Text accessibilityRole="header" style={styles.title}>
+        {login ? 'Welcome Back' : 'Join Larderix For Free'}
+      </Text>
+      <Text style={styles.subtitle}>
+        {login
+          ? 'Select an option below to log into an existing account.'
+          : 'You need an account to save your favorites, meal plans and shopping lists.'}
+      </Text>
+      {appleLogin.isOffered && (
+        <SignInButton
+          backgroundColor="#333"
+          color="white"
+          icon="apple"
+          onPress={() => {
+            closeModal();
+            onAppleLogin(dummyUser);
+          }}
+          text="Continue with Apple"
+        />
+      )}
+      <SignInButton
+        backgroundColor="#1877F2"
+        color="white"
+        icon="facebook"
+        onPress={() => {
+          closeModal();
+          onFacebookLogin(dummyUser);
+        }}
+        text="Continue with Facebook"
+      />
+      <PlainButton
+        icon={<FontAwesome color="#333" name="envelope-o" size={20} />}
+        iconStyle={styles.icon}
+        onPress={login ? onLogin : onEmailSignup}
+        style={[styles.button, styles.emailButton]}
+        text={login ? 'Login with E-mail' : 'Sign up with E-mail'}
+        textStyle={styles.buttonText}
+      />
+      {dummyUser && (
+        <ThemeButtonText onPress={onLogin} style={styles.link} text="Login To Existing Account" />
+      )}
+      <TermsPrivacyText />
+    </BottomPanel>
+  );
+}
+
+export const SignUpLogInModal = connect(null, { closeModal })(
+  withFacebookLogin(withAppleLogin(withScreenWidth()(SignUpLogInModalPure))),
+);
+
+const styles = StyleSheet.create({
+  panel: { alignItems: 'center', justifyContent: 'center', padding: 20 },
+  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24, textAlign: 'center' },
+  subtitle: {
+    color: '#666',
+    fontFamily: 'Lato-Regular',
+    fontSize: 15,
+    lineHeight: 21,
+    marginBottom: 15,
+    marginTop: 8,
+    maxWidth: 320,
+    textAlign: 'center',
+  },
+  button: {
+    alignItems: 'center',
+    borderRadius: 25,
+    borderWidth: 2,
+    flexDirection: 'row',
+    height: 50,
+    justifyContent: 'center',
+    marginTop: 10,
+    width: 300,
+  },
+  emailButton: { backgroundColor: 'white', borderColor: '#333' },
+  buttonText: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
+  icon: { left: 20, position: 'absolute' },
+  link: { marginTop: 15 },
+});

@@ -1,0 +1,12 @@
+import { isValidEmail } from '../core/utils/text';
+
+export const MIN_PASSWORD_LENGTH = 6;
+
+/** What to say under the field, or false when nothing is wrong. */
+export const emailProblem = (email: string) => !isValidEmail(email) && 'INVALID E-MAIL FORMAT';
+
+export const isPasswordTooShort = (password: string) =>
+  password.trim().length < MIN_PASSWORD_LENGTH;
+
+export const passwordProblem = (password: string) =>
+  isPasswordTooShort(password) && 'PASSWORD MUST BE AT LEAST 6 CHARACTERS LONG';

@@ -1,0 +1,81 @@
+import { Component } from 'react';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { alert } from '../../platform/alert';
+import {
+  type WithPasswordResetCodeRequest,
+  withPasswordResetCodeRequest,
+} from '../catalog/withPasswordReset';
+import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+
+type Props = ScreenProps<'EnterPasswordResetCodeContainer'> & WithPasswordResetCodeRequest;
+
+type State = {
+  resetCode: string;
+  loading: boolean;
+  error: boolean;
+  resetCodeError: string | false;
+};
+
+export class EnterPasswordResetCodeContainer extends Component<Props, State> {
+  state: State = { resetCode: '', loading: false, error: false, resetCodeError: false };
+
+  onChangeResetCode = (resetCode: string) =>
+    this.setState({ resetCode, resetCodeError: false, error: false });
+
+  onSubmitResetCode = async () => {
+    const resetCode = this.state.resetCode.trim();
+    if (!resetCode || this.state.loading) return;
+    const { email } = this.props.route.params;
+    this.setState({ loading: true });
+    try {
+      const { data } = await this.props.passwordResetCodeRequest({ email, resetCode });
+      if (data?.passwordResetCodeRequest.ok === false) {
+        this.setState({
+          resetCodeError: 'THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU',
+          error: true,
+        });
+      } else {
+        this.props.navigation.push('SetNewPasswordContainer', { email, resetCode });
+      }
+    } catch (error) {
+      alert('Code verification failed. Please try again.');
+      logError(error);
+    }
+    this.setState({ loading: false });
+  };
+
+  render() {
+    const { resetCode, loading, error, resetCodeError } = this.state;
+    return (
+      <AuthForm
+        subtitle={`Your reset code was emailed to ${this.props.route.params.email}`}
+        title="Enter 6-digit code"
+      >
+        <ThemeTextInput
+          autoCapitalize="none"
+          autoComplete="one-time-code"
+          autoFocus
+          containerStyle={FIELD_SPACING}
+          error={error}
+          errorMessage={resetCodeError}
+          errorUnderline
+          name="RESET CODE"
+          onChangeText={this.onChangeResetCode}
+          onSubmitEditing={this.onSubmitResetCode}
+          returnKeyType="done"
+          value={resetCode}
+        />
+        <AuthSubmit
+          disabled={!resetCode}
+          loading={loading}
+          onPress={this.onSubmitResetCode}
+          text="Submit"
+        />
+      </AuthForm>
+    );
+  }
+}
+
+export default withPasswordResetCodeRequest(EnterPasswordResetCodeContainer);

@@ -1,0 +1,121 @@
+import { useEffect, useRef, useState } from 'react';
+import { ImageBackground, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import Loading from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { changeLoginState, sadToastShown } from '../../core/actions/sessionActions';
+import { logError } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { SAD_TOAST_ERROR_TYPE } from '../../core/theme/constants';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { type WithDeviceMutation, withDeviceMutation } from '../catalog/withDeviceMutation';
+import { startSession } from '../startSession';
+
+const PATIENCE_MS = 10_000;
+
+const TextButton = ({ text, onPress }: { text: string; onPress: () => void }) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.textButton}>
+    <Text style={styles.textButtonText}>{text}</Text>
+  </TouchableOpacity>
+);
+
+type Props = WithUserQuery & WithDeviceMutation;
+
+/** Turns a stored sign-in into a running session, or lets the user try again. */
+export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
+  const [isWaiting, setIsWaiting] = useState(true);
+  const [retries, setRetries] = useState(0);
+  const hasStarted = useRef(false);
+  const dispatch = useDispatch();
+  const { data, error, refetch } = userQuery;
+  const user = data?.me;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every retry gets its own time
+  useEffect(() => {
+    const timer = setTimeout(() => setIsWaiting(false), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [retries]);
+
+  useEffect(() => {
+    if (user && !hasStarted.current) {
+      hasStarted.current = true;
+      startSession(user, fcmDeviceMutation);
+    } else if (!user && error) {
+      setIsWaiting(false);
+      dispatch(sadToastShown({ type: SAD_TOAST_ERROR_TYPE.LOGIN_ERROR, error }));
+    }
+  }, [user, error, fcmDeviceMutation, dispatch]);
+
+  const onTryAgain = () => {
+    setIsWaiting(true);
+    setRetries(retries + 1);
+    refetch().catch(logError);
+  };
+
+  if (isWaiting) {
+    return (
+      <View style={styles.waiting}>
+        <Loading />
+      </View>
+    );
+  }
+
+  return (
+    <ImageBackground
+      resizeMode="cover"
+      source={require('../../../assets/images/error-general.jpg')}
+      style={styles.error}
+    >
+      <View style={styles.message}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Whoops
+        </Text>
+        <Text style={styles.explanation}>
+          Something went wrong... please check if you're connected to the internet.
+        </Text>
+      </View>
+      <View style={styles.picture} />
+      <View style={styles.footer}>
+        <View style={styles.tryAgain}>
+          <ThemeButton onPress={onTryAgain} text="Try again" />
+        </View>
+        {user?.isRegistered !== false && (
+          <TextButton onPress={() => dispatch(changeLoginState(false))} text="Log out" />
+        )}
+        {retries > 0 && (
+          <>
+            <Text style={styles.or}>Or</Text>
+            <TextButton
+              onPress={() => NavigationService.navigate('OfflinePlayContainer')}
+              text="Play"
+            />
+          </>
+        )}
+      </View>
+    </ImageBackground>
+  );
+}
+
+export default withUserQuery(withDeviceMutation(LoggedInContainer));
+
+const styles = StyleSheet.create({
+  waiting: { alignItems: 'center', backgroundColor: 'white', flex: 1, justifyContent: 'center' },
+  error: { backgroundColor: '#333', flex: 1 },
+  message: { flex: 2, justifyContent: 'center' },
+  picture: { flex: 2 },
+  footer: { alignItems: 'center', flex: 1.5, justifyContent: 'center' },
+  title: { color: 'white', fontFamily: 'Lato-Black', fontSize: 33, textAlign: 'center' },
+  explanation: {
+    color: 'white',
+    fontFamily: 'Lato-Bold',
+    fontSize: 14,
+    lineHeight: 25,
+    marginHorizontal: 40,
+    marginTop: 5,
+    textAlign: 'center',
+  },
+  tryAgain: { height: 60 },
+  textButton: { marginBottom: 25, marginTop: 20 },
+  textButtonText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14 },
+  or: { color: 'white', fontFamily: 'Lato-Italic', fontSize: 14, textAlign: 'center' },
+});

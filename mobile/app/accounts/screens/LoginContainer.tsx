@@ -1,0 +1,172 @@
+import { Component, createRef } from 'react';
+import { Keyboard } from 'react-native';
+import { connect } from 'react-redux';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
+import { track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { alert } from '../../platform/alert';
+import { type WithLoginUser, withLoginUser } from '../catalog/withLoginUser';
+import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { emailProblem, passwordProblem } from '../credentials';
+
+type Props = ScreenProps<'LoginContainer'> &
+  WithLoginUser & {
+    changeLoginState: typeof changeLoginState;
+    resetLoginState: typeof resetLoginState;
+  };
+
+type State = {
+  email: string;
+  password: string;
+  loading: boolean;
+  /** No account has the address: the screen offers to register instead. */
+  error: boolean;
+  emailError: string | false;
+  passwordError: string | false;
+};
+
+export class LoginContainer extends Component<Props, State> {
+  state: State = {
+    email: '',
+    password: '',
+    loading: false,
+    error: false,
+    emailError: false,
+    passwordError: false,
+  };
+
+  private emailInput = createRef<ThemeTextInput>();
+  private passwordInput = createRef<ThemeTextInput>();
+
+  private get dummyUser() {
+    return this.props.route.params?.dummyUser === true;
+  }
+
+  onChangeEmail = (email: string) => this.setState({ email, emailError: false, error: false });
+
+  onChangePassword = (password: string) =>
+    this.setState({ password, passwordError: false, error: false });
+
+  onTryAnotherEmail = () => {
+    this.onChangeEmail('');
+    this.onChangePassword('');
+    this.emailInput.current?.focusInput();
+  };
+
+  onRegister = () =>
+    this.props.navigation.replace('RegisterContainer', { dummyUser: this.dummyUser });
+
+  validateFields() {
+    const emailError = emailProblem(this.state.email);
+    const passwordError = passwordProblem(this.state.password);
+    this.setState({ emailError, passwordError });
+    if (emailError) this.emailInput.current?.focusInput();
+    if (passwordError) this.passwordInput.current?.focusInput();
+    return !emailError && !passwordError;
+  }
+
+  onLogin = async () => {
+    if (this.state.loading) return;
+    this.setState({ loading: true });
+    Keyboard.dismiss();
+    if (this.validateFields()) await this.logIn();
+    this.setState({ loading: false });
+  };
+
+  private async logIn() {
+    const { email, password } = this.state;
+    try {
+      const { data } = await this.props.loginUser({ email: email.trim(), password });
+      const { ok, message, user } = data?.loginUser ?? {};
+      if (message === 'No such user') {
+        this.setState({
+          emailError: 'THAT E-MAIL IS NOT REGISTERED TO AN ACCOUNT',
+          error: true,
+        });
+      } else if (message === 'Cannot find account with such creds') {
+        this.setState({ password: '', passwordError: 'WRONG PASSWORD' });
+        this.passwordInput.current?.focusInput();
+      } else if (ok === false) {
+        alert('Wrong email or password');
+      } else {
+        this.startSession(user?.token);
+      }
+    } catch (error) {
+      alert("Login failed. Click 'Forgot Password?' to reset your password'");
+      logError(error);
+      this.setState({ error: true });
+    }
+  }
+
+  private startSession(token?: string | null) {
+    if (!token) throw new Error('The log-in was answered without a token');
+    track('LOGIN', { sign_in_method: 'email' });
+    if (this.dummyUser) this.props.resetLoginState(token);
+    else this.props.changeLoginState(true, token);
+  }
+
+  render() {
+    const { email, password, loading, error, emailError, passwordError } = this.state;
+    return (
+      <AuthForm title="Welcome back">
+        <ThemeTextInput
+          autoCapitalize="none"
+          autoComplete="username"
+          autoFocus
+          clearButton={error}
+          containerStyle={FIELD_SPACING}
+          error={!!emailError}
+          errorMessage={emailError}
+          errorUnderline
+          keyboardType="email-address"
+          name="EMAIL"
+          onChangeText={this.onChangeEmail}
+          onClearInput={this.onTryAnotherEmail}
+          onSubmitEditing={() => this.passwordInput.current?.focusInput()}
+          ref={this.emailInput}
+          returnKeyType="done"
+          submitBehavior="submit"
+          textContentType="username"
+          value={email}
+        />
+        {!error && (
+          <>
+            <ThemeTextInput
+              autoCapitalize="none"
+              autoComplete="current-password"
+              containerStyle={FIELD_SPACING}
+              error={!!passwordError}
+              errorMessage={passwordError}
+              errorUnderline
+              name="PASSWORD"
+              onChangeText={this.onChangePassword}
+              onSubmitEditing={this.onLogin}
+              ref={this.passwordInput}
+              returnKeyType="done"
+              secureTextEntry
+              textContentType="password"
+              value={password}
+            />
+            <ThemeButtonText
+              onPress={() => this.props.navigation.replace('ResetPasswordContainer')}
+              style={{ alignSelf: 'flex-end', marginTop: 15 }}
+              text="Forgot password?"
+            />
+          </>
+        )}
+        <AuthSubmit
+          disabled={!email || !password}
+          link={error && { text: 'Try Another Email', onPress: this.onTryAnotherEmail }}
+          loading={loading}
+          onPress={error ? this.onRegister : this.onLogin}
+          text={error ? 'Register a New Account' : 'Continue'}
+        />
+      </AuthForm>
+    );
+  }
+}
+
+export default connect(null, { changeLoginState, resetLoginState })(withLoginUser(LoginContainer));

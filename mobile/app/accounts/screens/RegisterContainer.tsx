@@ -1,0 +1,290 @@
+import { Component, createRef } from 'react';
+import { Keyboard } from 'react-native';
+import { connect } from 'react-redux';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { changeLoginState } from '../../core/actions/sessionActions';
+import { createAlias, track } from '../../core/analytics/track';
+import { getGraphqlClient } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { EMAIL_TAKEN_QUERY, USER_QUERY } from '../../core/user/userCatalog';
+import {
+  type WithUpdateUserMutation,
+  withUpdateUserMutation,
+} from '../../core/user/withUpdateUser';
+import { type WithRegisterMutation, withRegisterMutation } from '../../core/user/withUser';
+import { alert } from '../../platform/alert';
+import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { emailProblem, passwordProblem } from '../credentials';
+
+type Props = ScreenProps<'RegisterContainer'> &
+  WithRegisterMutation &
+  WithUpdateUserMutation & { changeLoginState: typeof changeLoginState };
+
+type State = {
+  email: string;
+  password: string;
+  firstName: string;
+  lastName: string;
+  loading: boolean;
+  /** Another account has the address: the screen offers to log in instead. */
+  error: boolean;
+  emailError: string | false;
+  passwordError: string | false;
+  firstNameError: string | false;
+  lastNameError: string | false;
+  /** The second step; the first one asks for address and password. */
+  enteringNames: boolean;
+};
+
+const ADDRESS_TAKEN = {
+  emailError: 'THAT E-MAIL IS ALREADY REGISTERED',
+  error: true,
+  enteringNames: false,
+} as const;
+
+const nameProblem = (name: string) => !name.trim() && "CAN'T BE EMPTY";
+
+async function isEmailTaken(email: string) {
+  try {
+    const { data } = await getGraphqlClient().query({
+      query: EMAIL_TAKEN_QUERY,
+      variables: { email },
+      fetchPolicy: 'network-only',
+    });
+    return data?.emailTaken === true;
+  } catch (error) {
+    // The registration itself decides.
+    logError(error);
+    return false;
+  }
+}
+
+export class RegisterContainer extends Component<Props, State> {
+  state: State = {
+    email: '',
+    password: '',
+    firstName: '',
+    lastName: '',
+    loading: false,
+    error: false,
+    emailError: false,
+    passwordError: false,
+    firstNameError: false,
+    lastNameError: false,
+    enteringNames: false,
+  };
+
+  private emailInput = createRef<ThemeTextInput>();
+  private lastNameInput = createRef<ThemeTextInput>();
+
+  private get dummyUser() {
+    return this.props.route.params?.dummyUser === true;
+  }
+
+  onChangeEmail = (email: string) =>
+    this.setState({ email: email.trim(), emailError: false, error: false });
+
+  onChangePassword = (password: string) =>
+    this.setState({ password, passwordError: false, error: false });
+
+  onChangeFirstName = (firstName: string) =>
+    this.setState({ firstName, firstNameError: false, error: false });
+
+  onChangeLastName = (lastName: string) =>
+    this.setState({ lastName, lastNameError: false, error: false });
+
+  onTryAnotherEmail = () => {
+    this.onChangeEmail('');
+    this.onChangePassword('');
+    this.emailInput.current?.focusInput();
+  };
+
+  onTryLogin = () => this.props.navigation.replace('LoginContainer', { dummyUser: this.dummyUser });
+
+  goBack = () => {
+    if (this.state.enteringNames) this.setState({ enteringNames: false });
+    else this.props.navigation.goBack();
+  };
+
+  validateFieldsEmail() {
+    const emailError = emailProblem(this.state.email);
+    const passwordError = passwordProblem(this.state.password);
+    this.setState({ emailError, passwordError });
+    return !emailError && !passwordError;
+  }
+
+  validateFieldsNames() {
+    const firstNameError = nameProblem(this.state.firstName);
+    const lastNameError = nameProblem(this.state.lastName);
+    this.setState({ firstNameError, lastNameError });
+    return !firstNameError && !lastNameError;
+  }
+
+  onNext = async () => {
+    if (this.state.loading) return;
+    Keyboard.dismiss();
+    this.setState({ loading: true });
+    if (this.validateFieldsEmail()) {
+      if (await isEmailTaken(this.state.email)) this.setState(ADDRESS_TAKEN);
+      else this.setState({ enteringNames: true });
+    }
+    this.setState({ loading: false });
+  };
+
+  onRegister = async () => {
+    if (this.state.loading) return;
+    this.setState({ loading: true });
+    if (this.validateFieldsNames()) {
+      try {
+        await (this.dummyUser ? this.registerDummyUser() : this.registerNewUser());
+      } catch (error) {
+        alert('Registration failed. Please, try again later.');
+        logError(error);
+      }
+    }
+    this.setState({ loading: false });
+  };
+
+  private async registerNewUser() {
+    const { email, password, firstName, lastName } = this.state;
+    const { data } = await this.props.registerUser({
+      email,
+      password,
+      firstName,
+      lastName,
+      invitingUser: '',
+      isRegistered: true,
+    });
+    track('SIGN_UP', { sign_up_method: 'email' });
+    const { ok, message, user } = data?.registerUser ?? {};
+    if (user?.id && user.token) {
+      createAlias(user.id);
+      this.props.changeLoginState(true, user.token);
+      return;
+    }
+    if (ok === false && message) alert(message);
+    this.onTryLogin();
+  }
+
+  private async registerDummyUser() {
+    const { email, password, firstName, lastName } = this.state;
+    const { data } = await this.props.updateUser({
+      email,
+      password,
+      firstName,
+      lastName,
+      isRegistered: true,
+    });
+    const { ok, message } = data?.updateUser ?? {};
+    if (message === 'Email is already taken') {
+      this.setState(ADDRESS_TAKEN);
+    } else if (ok === false) {
+      alert(message ?? 'Registration failed. Please, try again later.');
+    } else {
+      await getGraphqlClient().query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+      this.props.navigation.goBack();
+    }
+  }
+
+  private renderAddressStep() {
+    const { email, password, loading, error, emailError, passwordError } = this.state;
+    return (
+      <>
+        <ThemeTextInput
+          autoCapitalize="none"
+          autoComplete="email"
+          autoFocus
+          clearButton={error}
+          containerStyle={FIELD_SPACING}
+          error={!!emailError}
+          errorMessage={emailError}
+          errorUnderline
+          keyboardType="email-address"
+          key="email"
+          name="EMAIL"
+          onChangeText={this.onChangeEmail}
+          onClearInput={this.onTryAnotherEmail}
+          ref={this.emailInput}
+          value={email}
+        />
+        {!error && (
+          <ThemeTextInput
+            autoCapitalize="none"
+            autoComplete="new-password"
+            containerStyle={FIELD_SPACING}
+            error={!!passwordError}
+            errorMessage={passwordError}
+            errorUnderline
+            name="PASSWORD"
+            onChangeText={this.onChangePassword}
+            secureTextEntry
+            value={password}
+          />
+        )}
+        <AuthSubmit
+          disabled={!email || !password}
+          link={error && { text: 'Try Another Email', onPress: this.onTryAnotherEmail }}
+          loading={loading}
+          onPress={error ? this.onTryLogin : this.onNext}
+          text={error ? 'Try To Login Instead' : 'Continue'}
+        />
+      </>
+    );
+  }
+
+  private renderNamesStep() {
+    const { firstName, lastName, loading, firstNameError, lastNameError } = this.state;
+    return (
+      <>
+        <ThemeTextInput
+          autoComplete="given-name"
+          autoFocus
+          containerStyle={FIELD_SPACING}
+          error={!!firstNameError}
+          errorMessage={firstNameError}
+          errorUnderline
+          key="firstName"
+          name="FIRST NAME"
+          onChangeText={this.onChangeFirstName}
+          onSubmitEditing={() => this.lastNameInput.current?.focusInput()}
+          submitBehavior="submit"
+          value={firstName}
+        />
+        <ThemeTextInput
+          autoComplete="family-name"
+          containerStyle={FIELD_SPACING}
+          error={!!lastNameError}
+          errorMessage={lastNameError}
+          errorUnderline
+          name="LAST NAME"
+          onChangeText={this.onChangeLastName}
+          ref={this.lastNameInput}
+          value={lastName}
+        />
+        <AuthSubmit
+          disabled={!firstName || !lastName}
+          loading={loading}
+          onPress={this.onRegister}
+          text="Create my Account"
+        />
+      </>
+    );
+  }
+
+  render() {
+    const { enteringNames } = this.state;
+    return (
+      <AuthForm
+        goBack={this.goBack}
+        title={enteringNames ? 'What is your name?' : 'Create an account'}
+      >
+        {enteringNames ? this.renderNamesStep() : this.renderAddressStep()}
+      </AuthForm>
+    );
+  }
+}
+
+export default connect(null, { changeLoginState })(
+  withRegisterMutation(withUpdateUserMutation(RegisterContainer)),
+);

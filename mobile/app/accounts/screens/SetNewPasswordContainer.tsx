@@ -1,0 +1,100 @@
+import { Component } from 'react';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ToastService } from '../../core/toast/toastService';
+import { type WithResetPassword, withResetPassword } from '../catalog/withPasswordReset';
+import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { Logo } from '../components/Logo';
+import { MIN_PASSWORD_LENGTH } from '../credentials';
+
+type Props = ScreenProps<'SetNewPasswordContainer'> & WithResetPassword;
+
+type State = {
+  password: string;
+  confirmPassword: string;
+  passwordError: boolean;
+  passwordsNotEqual: boolean;
+};
+
+export class SetNewPassword extends Component<Props, State> {
+  state: State = {
+    password: '',
+    confirmPassword: '',
+    passwordError: false,
+    passwordsNotEqual: false,
+  };
+
+  private sending = false;
+
+  componentDidMount() {
+    // A link opens this screen without address and code, which the change needs as proof.
+    const { email, resetCode } = this.props.route.params ?? {};
+    if (!email || !resetCode) this.props.navigation.replace('ResetPasswordContainer');
+  }
+
+  checkText = () =>
+    this.setState(({ password }) => ({ passwordError: password.length < MIN_PASSWORD_LENGTH }));
+
+  checkConfirmation = () =>
+    this.setState(({ password, confirmPassword }) => ({
+      passwordsNotEqual: password !== confirmPassword,
+    }));
+
+  handleSubmit = async () => {
+    const { email, resetCode } = this.props.route.params ?? {};
+    const { password, confirmPassword } = this.state;
+    this.checkConfirmation();
+    if (password !== confirmPassword || !email || !resetCode || this.sending) return;
+    this.sending = true;
+    try {
+      const { data } = await this.props.resetPasswordMutation(email, password, resetCode);
+      const { ok, message } = data?.resetPassword ?? {};
+      if (ok === false) {
+        ToastService.showToast(message ?? 'The password has not been reset');
+      } else {
+        ToastService.showToast('The password has been reset');
+        this.props.navigation.replace('LoginContainer');
+      }
+    } catch (error) {
+      ToastService.showNetworkErrorToast();
+      logError(error);
+    }
+    this.sending = false;
+  };
+
+  render() {
+    const { password, confirmPassword, passwordError, passwordsNotEqual } = this.state;
+    return (
+      <AuthForm picture={<Logo />} title="Set a new password">
+        <ThemeTextInput
+          autoCapitalize="none"
+          autoComplete="new-password"
+          containerStyle={FIELD_SPACING}
+          error={passwordError}
+          name="NEW PASSWORD"
+          onBlur={this.checkText}
+          onChangeText={text => this.setState({ password: text })}
+          returnKeyType="done"
+          secureTextEntry
+          value={password}
+        />
+        <ThemeTextInput
+          autoCapitalize="none"
+          autoComplete="new-password"
+          containerStyle={FIELD_SPACING}
+          error={passwordsNotEqual}
+          name="CONFIRM NEW PASSWORD"
+          onBlur={this.checkConfirmation}
+          onChangeText={text => this.setState({ confirmPassword: text })}
+          returnKeyType="done"
+          secureTextEntry
+          value={confirmPassword}
+        />
+        <AuthSubmit onPress={this.handleSubmit} text="Submit" />
+      </AuthForm>
+    );
+  }
+}
+
+export default withResetPassword(SetNewPassword);

@@ -1,0 +1,59 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { connect } from 'react-redux';
+import welcomePicture from '../../../assets/images/welcome.png';
+import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { isIphoneX } from '../../core/utils/device';
+import { Logo } from '../components/Logo';
+import { SignUpLogInModal } from '../components/SignUpLogInModal';
+
+type Props = Partial<WithScreenWidth> & { openOptionsModal: typeof openOptionsModal };
+
+export function WelcomeContainer({
+  openOptionsModal,
+  currentScreenWidth: width = 0,
+  currentScreenHeight = 0,
+}: Props) {
+  const onGetStarted = () => openOptionsModal({ content: <SignUpLogInModal newUser /> });
+  const onLogin = () => openOptionsModal({ content: <SignUpLogInModal login /> });
+  return (
+    <View style={styles.screen} testID="welcome">
+      <Image
+        accessible={false}
+        resizeMode="cover"
+        source={welcomePicture}
+        style={[styles.picture, { height: currentScreenHeight / 2, width }]}
+      />
+      <View style={styles.heading}>
+        <Logo />
+        <Text accessibilityRole="header" style={styles.name}>
+          Larderix
+        </Text>
+        <Text style={styles.line}>Pantry • Shop • Cook</Text>
+      </View>
+      <View style={styles.buttons}>
+        <View style={styles.slot}>
+          <ThemeButton onPress={onGetStarted} testID="getStartedButton" text="Get Started" />
+        </View>
+        <View style={styles.slot}>
+          <ThemeButtonOutline color="#333" onPress={onLogin} text="Log In" />
+        </View>
+      </View>
+      <TermsPrivacyText />
+    </View>
+  );
+}
+
+export default connect(null, { openOptionsModal })(withScreenWidth()(WelcomeContainer));
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 50 : 30 },
+  picture: { position: 'absolute', right: 0, top: isIphoneX ? 40 : 0 },
+  heading: { alignItems: 'center', flex: 1, justifyContent: 'flex-end' },
+  name: { color: '#333', fontFamily: 'Lato-Black', fontSize: 43 },
+  line: { color: '#333', fontFamily: 'Lato-Regular', fontSize: 18 },
+  buttons: { alignItems: 'center', gap: 10, height: 135, marginTop: 45 },
+  slot: { height: 60 },
+});

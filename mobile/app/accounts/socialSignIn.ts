@@ -1,0 +1,43 @@
+import dayjs from 'dayjs';
+import { changeLoginState, resetLoginState } from '../core/actions/sessionActions';
+import { createAlias, track } from '../core/analytics/track';
+import { getGraphqlClient } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { appStore } from '../core/store/appStore';
+import { USER_QUERY } from '../core/user/userCatalog';
+import { alert } from '../platform/alert';
+
+type Network = 'apple' | 'facebook';
+type Account = { id: string; dateJoined?: string | null };
+type Answer = { token?: string | null; message?: string | null };
+
+const NEW_ACCOUNT_MINUTES = 3;
+
+/** One mutation serves both: only the account's age tells a sign-up from a log-in. */
+export function trackSignUp({ id, dateJoined }: Account, network: Network) {
+  if (dateJoined && dayjs().diff(dateJoined, 'minute') < NEW_ACCOUNT_MINUTES) {
+    createAlias(id);
+    track('SIGN_UP', { sign_up_method: network });
+  } else {
+    track('LOGIN', { sign_in_method: network });
+  }
+}
+
+export function showRefusal(message?: string | null) {
+  alert('Login failed', message ?? undefined);
+  logError(new Error('A social sign-in was refused'));
+}
+
+export function startSession({ token, message }: Answer = {}) {
+  if (token) appStore.dispatch(changeLoginState(true, token));
+  else showRefusal(message);
+}
+
+/** After a guest's account was tied to an identity. */
+export async function continueAfterAssociation(answer: Answer & { success?: boolean } = {}) {
+  const { token, success, message } = answer;
+  // The identity has an account of its own already: that one opens in the guest's place.
+  if (token) appStore.dispatch(resetLoginState(token));
+  else if (success === false) showRefusal(message);
+  else await getGraphqlClient().query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+}

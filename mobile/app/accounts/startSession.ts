@@ -1,0 +1,64 @@
+import { osName } from 'expo-device';
+import { login } from '../core/actions/sessionActions';
+import { getMixpanelClient } from '../core/analytics/track';
+import { environment } from '../core/environment';
+import { getDeviceUUID } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { NavigationService } from '../core/navigation/navigationService';
+import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
+import { appStore } from '../core/store/appStore';
+import type { CurrentUser } from '../core/user/userCatalog';
+import { crashReports } from '../platform/crashReports';
+import { getPushToken } from '../platform/pushToken';
+import type { WithDeviceMutation } from './catalog/withDeviceMutation';
+
+const LOOK_AGAIN_MS = 100;
+
+const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds));
+
+const navigatorIsReady = async () => {
+  // The navigator of the screens before is still held while this stack mounts.
+  await pause(0);
+  while (!NavigationService.getNavigator()?.isReady()) await pause(LOOK_AGAIN_MS);
+};
+
+const registerDevice = async (fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation']) => {
+  const registrationToken = await getPushToken();
+  const deviceId = getDeviceUUID();
+  if (!registrationToken || !deviceId) return;
+  await fcmDeviceMutation({ deviceId, deviceType: osName, registrationToken });
+};
+
+const nameUserToServices = async (user: CurrentUser) => {
+  if (environment.isTest() || environment.isDev()) return;
+  crashReports.setUser(user.id);
+
+  const status = getOnboardingStatus(user.onboardingstepSet?.edges);
+  const analytics = await getMixpanelClient();
+  await analytics?.identify(user.id);
+  analytics?.getPeople().set({
+    email: user.email,
+    name: `${user.firstName} ${user.lastName}`,
+    onboarding: user.onboarding,
+    email_confirmed: user.emailConfirmed,
+    date_joined: user.dateJoined,
+    stores_requested: status.storesRequested,
+    store_connection: status.storeConnection,
+    purchases_downloaded: status.purchasesDownloaded,
+    household_created: status.householdCreated,
+    requestedBestStores: user.requestedBestStores,
+    requestedConnectableStore: user.requestedConnectableStore,
+    isRegistered: user.isRegistered,
+  });
+};
+
+/** `LOGIN` is what every flow of the session waits for; the rest holds nobody up. */
+export const startSession = async (
+  user: CurrentUser,
+  fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation'],
+) => {
+  await navigatorIsReady();
+  appStore.dispatch(login());
+  registerDevice(fcmDeviceMutation).catch(logError);
+  nameUserToServices(user).catch(logError);
+};
