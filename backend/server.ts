@@ -6,12 +6,12 @@ import { countSession } from './accounts/accounts.ts';
 import { userOfToken } from './accounts/tokens.ts';
 import { contextOf } from './core/context.ts';
 import { listen } from './core/events.ts';
-import { pullLever, sufferTrouble } from './core/levers.ts';
 import { linkQuery } from './core/links.ts';
 import { assembleSchema } from './core/schema.ts';
 import { settings } from './core/settings.ts';
 import { receivePicture, serveUpload } from './core/uploads.ts';
 import { serveApplication, serveStatic } from './core/webFiles.ts';
+import { pullLever, sufferTrouble } from './levers.ts';
 import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
 

@@ -22,7 +22,8 @@ export function connection<Node extends { id?: unknown }>(
     edges,
     pageInfo: {
       startCursor: edges[0]?.cursor ?? null,
-      endCursor: edges.at(-1)?.cursor ?? null,
+      // Beyond the last page the place stays where it was, else the next call would start again.
+      endCursor: edges.at(-1)?.cursor ?? after ?? null,
       hasNextPage: end < nodes.length,
       hasPreviousPage: start > 0,
     },

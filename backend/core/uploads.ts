@@ -54,15 +54,15 @@ function pictureType(bytes: Buffer) {
   return null;
 }
 
+/** Too large a body is read to its end, but not kept: a sender that is cut off never sees the answer. */
 async function bodyOf(request: IncomingMessage) {
   const parts: Buffer[] = [];
   let size = 0;
   for await (const part of request) {
     size += part.length;
-    if (size > MOST_BYTES) return null;
-    parts.push(part);
+    if (size <= MOST_BYTES) parts.push(part);
   }
-  return Buffer.concat(parts);
+  return size <= MOST_BYTES ? Buffer.concat(parts) : null;
 }
 
 export async function receivePicture(

@@ -1,9 +1,12 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
-import { one, run } from './database.ts';
-import { refuse } from './errors.ts';
-import { announce, type GeneralMessage, hangUp } from './events.ts';
-import { sentMails } from './mail.ts';
+import { endSessions } from './accounts/accounts.ts';
+import { sessionToken } from './accounts/tokens.ts';
+import type { User } from './core/context.ts';
+import { one } from './core/database.ts';
+import { refuse } from './core/errors.ts';
+import { announce, type GeneralMessage, hangUp } from './core/events.ts';
+import { sentMails } from './core/mail.ts';
 
 type Trouble = { delay?: number; error?: string };
 
@@ -18,20 +21,30 @@ export async function sufferTrouble(operation?: string | null) {
   if (trouble.error) refuse(trouble.error);
 }
 
-type Order = Trouble & { operation: string; email: string; message: GeneralMessage };
+type Order = Trouble & {
+  operation: string;
+  /** An e-mail address, or "guest" for the seeded one, who has none. */
+  user: string;
+  message: GeneralMessage;
+};
 
-const userOf = ({ email }: Order) =>
-  one<{ id: number; householdId: number }>('SELECT * FROM users WHERE email = ?', email) ??
-  refuse('No user has this e-mail address');
+const userOf = ({ user }: Order) =>
+  one<User>(
+    "SELECT * FROM users WHERE email = ? OR (? = 'guest' AND NOT isRegistered) ORDER BY id",
+    user,
+    user,
+  ) ?? refuse('There is no such user');
 
 /** For trying things out: each is a POST with a JSON body, and answers JSON. */
 const levers: Record<string, (order: Order) => unknown> = {
   '/dev/outbox': () => sentMails(),
-  '/dev/trouble': ({ operation, delay, error }) => troubles.set(operation, { delay, error }).size,
+  '/dev/trouble': ({ operation, delay, error }) => {
+    troubles.set(operation, { delay, error });
+  },
   '/dev/event': order => announce(userOf(order).householdId, order.message),
+  '/dev/token': order => sessionToken(userOf(order)),
+  '/dev/expire': order => endSessions(userOf(order).id),
   '/dev/hang-up': order => hangUp(userOf(order).id),
-  '/dev/expire': order =>
-    run('UPDATE users SET tokenVersion = tokenVersion + 1 WHERE id = ?', userOf(order).id),
 };
 
 export async function pullLever(request: IncomingMessage, response: ServerResponse) {
@@ -40,7 +53,7 @@ export async function pullLever(request: IncomingMessage, response: ServerRespon
   try {
     let body = '';
     for await (const part of request) body += part;
-    const answer = lever(JSON.parse(body || '{}'));
+    const answer = await lever(JSON.parse(body || '{}'));
     response.writeHead(200, { 'content-type': 'application/json' });
     response.end(JSON.stringify(answer ?? null));
   } catch (error) {

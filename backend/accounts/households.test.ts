@@ -1,0 +1,89 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ask, signIn } from '../core/testing.ts';
+
+type Household = {
+  id: string;
+  inviteCode: string | null;
+  admin: { firstName: string };
+  users: { edges: { node: { id: string; firstName: string; email: string | null } }[] };
+};
+
+const HOUSEHOLD =
+  'id inviteCode admin { firstName } users { edges { node { id firstName email } } }';
+
+const myHousehold = async (token: string) =>
+  (await ask<{ me: { household: Household } }>(token, `{ me { household { ${HOUSEHOLD} } } }`)).data
+    .me.household;
+
+const names = ({ users }: Household) => users.edges.map(({ node }) => node.firstName);
+
+test('a member joins by code, is removed by the admin alone, and never lacks a household', async () => {
+  const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
+  const { data } = await ask<{ checkHouseholdInviteCodeMutation: { household: Household } }>(
+    grace,
+    `mutation ($code: String!) {
+      checkHouseholdInviteCodeMutation(inviteCode: $code) { household { ${HOUSEHOLD} } }
+    }`,
+    { code: ` ${(await myHousehold(nora)).inviteCode?.toLowerCase()} ` },
+  );
+  const invitation = data.checkHouseholdInviteCodeMutation.household;
+  assert.deepEqual(names(invitation), ['Nora', 'Sam']);
+  assert.equal(invitation.inviteCode, null, 'outsiders are not told the code');
+  assert.ok(invitation.users.edges.every(({ node }) => node.email === null));
+
+  const join = `mutation ($id: ID!) { addUserToHouseholdMutation(householdId: $id) { household { id } } }`;
+  await ask(grace, join, { id: invitation.id });
+  const joined = await myHousehold(grace);
+  assert.deepEqual(names(joined), ['Nora', 'Sam', 'Grace']);
+
+  const remove = `mutation ($id: ID!) { removeUserFromHousehold(userId: $id) { message } }`;
+  const graceId = joined.users.edges[2].node.id;
+  await ask(sam, remove, { id: graceId });
+  assert.deepEqual(names(await myHousehold(nora)), ['Nora', 'Sam', 'Grace']);
+  await ask(nora, remove, { id: graceId });
+  assert.deepEqual(names(await myHousehold(nora)), ['Nora', 'Sam']);
+  assert.deepEqual(names(await myHousehold(grace)), ['Grace']);
+
+  await ask(nora, 'mutation { leaveHouseholdMutation { message } }');
+  assert.equal((await myHousehold(sam)).admin.firstName, 'Sam', 'the household is handed on');
+  assert.equal((await myHousehold(nora)).admin.firstName, 'Nora');
+});
+
+test('settings change only where something is given', async () => {
+  const nora = await signIn('Nora');
+  const read = async () => {
+    const { data } = await ask<{
+      me: {
+        household: object;
+        notificationpreferencesSet: { edges: { node: object }[] };
+      };
+    }>(
+      nora,
+      `{ me {
+        household { adultCount childCount substitutionLevel }
+        notificationpreferencesSet { edges { node {
+          expiringPurchases dinnerNowWeekdays scheduleMealPlanDayOfWeek scheduleMealPlanHour
+        } } }
+      } }`,
+    );
+    return { ...data.me.household, ...data.me.notificationpreferencesSet.edges[0].node };
+  };
+  const before = await read();
+  await ask(
+    nora,
+    `mutation {
+      updateHouseholdMutation(substitutionLevel: 1) { success }
+      updateNotificationPreferencesMutation(
+        dinnerNowWeekdays: [5, 1], scheduleMealPlanDayOfWeek: -1, scheduleMealPlanHour: -1
+      ) { notificationPreferences { dinnerNowWeekdays } }
+    }`,
+  );
+  assert.deepEqual(await read(), {
+    ...before,
+    substitutionLevel: 1,
+    dinnerNowWeekdays: [5, 1],
+    scheduleMealPlanDayOfWeek: null,
+    scheduleMealPlanHour: null,
+  });
+});

@@ -1,0 +1,61 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { address, ask, signIn } from './testing.ts';
+
+const PNG = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+const token = await signIn('Nora');
+
+const expectPicture = async () =>
+  (
+    await ask<{ getProfilePictureUploadUrlMutation: { uploadUrl: string; imageUrl: string } }>(
+      token,
+      'mutation { getProfilePictureUploadUrlMutation { uploadUrl imageUrl } }',
+    )
+  ).data.getProfilePictureUploadUrlMutation;
+
+const saveAsProfilePicture = async (url: string) =>
+  (
+    await ask<{ updateProfilePictureUrlMutation: { success: boolean } }>(
+      token,
+      'mutation ($url: String!) { updateProfilePictureUrlMutation(url: $url) { success } }',
+      { url },
+    )
+  ).data.updateProfilePictureUrlMutation.success;
+
+const put = (url: string, body: Buffer) =>
+  fetch(url, { method: 'PUT', body: new Uint8Array(body) }).then(({ status }) => status);
+
+test('a picture arrives once and is served as what it is', async () => {
+  const { uploadUrl, imageUrl } = await expectPicture();
+  assert.equal(await saveAsProfilePicture(imageUrl), false, 'nothing has arrived yet');
+  assert.equal(await put(uploadUrl, PNG), 200);
+  assert.equal(await put(uploadUrl, PNG), 403);
+
+  const served = await fetch(imageUrl);
+  assert.equal(served.headers.get('content-type'), 'image/png');
+  assert.deepEqual(Buffer.from(await served.arrayBuffer()), PNG);
+
+  assert.equal(await saveAsProfilePicture(imageUrl), true);
+  const { data } = await ask<{ me: { profilePictureUrl: string } }>(
+    token,
+    '{ me { profilePictureUrl } }',
+  );
+  assert.equal(data.me.profilePictureUrl, imageUrl);
+});
+
+test('what is no picture, or too large a one, is refused', async () => {
+  for (const [body, status] of [
+    [Buffer.from('<html><script>alert(1)</script>'), 415],
+    [Buffer.concat([PNG, Buffer.alloc(11 * 1024 * 1024)]), 413],
+  ] as const) {
+    const { uploadUrl, imageUrl } = await expectPicture();
+    assert.equal(await put(uploadUrl, body), status);
+    assert.equal((await fetch(imageUrl)).status, 404);
+  }
+  assert.equal(await saveAsProfilePicture('https://elsewhere.example/files/x'), false);
+  assert.equal((await fetch(`${address}/files/..%2Fsecret`)).status, 404);
+});
