@@ -63,7 +63,7 @@ type Answered = ReturnType<
 
 function getPreferredStoreId() {
   try {
-    const user = getGraphqlClient()?.readQuery({ query: USER_QUERY });
+    const user = getGraphqlClient().readQuery({ query: USER_QUERY });
     return user?.me?.household?.preferredStore?.id;
   } catch {
     // Without a cached user no store is preferred yet; the next answer about carts asks again.

@@ -1,0 +1,49 @@
+import * as platform from '../../platform/analytics';
+import type { AnalyticsClient } from '../../platform/analytics.types';
+import { settings } from '../../platform/settings';
+import { environment } from '../environment';
+import { logger } from '../logging/log';
+import { createAlias, getMixpanelClient, initializeMixpanel, track } from './track';
+import { TRACKING_MAP } from './trackingMap';
+
+const service = { track: jest.fn(), alias: jest.fn(), getDistinctId: async () => 'device' };
+
+beforeEach(async () => {
+  jest.restoreAllMocks();
+  service.track.mockReset();
+  settings.analyticsToken = 'project';
+  jest
+    .spyOn(platform, 'createAnalyticsClient')
+    .mockResolvedValue(service as unknown as AnalyticsClient);
+  await initializeMixpanel();
+});
+
+const { ADDED_TO_SHOPPING_LIST, VIEW_SCREEN } = TRACKING_MAP;
+
+test.each([
+  ['renamed', { count: 1, came_from: 'recommended' }, { count: 1, screen_name: 'recommended' }],
+  ['the later of two wins', { came_from: 'a', screen: 'b' }, { screen_name: 'b' }],
+  ['unlisted ones pass', { mood: 'hungry' }, { mood: 'hungry' }],
+  ['none', undefined, {}],
+])('properties: %s', async (_, given, sent) => {
+  track(ADDED_TO_SHOPPING_LIST.KEY, given);
+  await getMixpanelClient();
+  expect(service.track.mock.calls).toEqual([['ADDED_TO_SHOPPING_LIST', sent]]);
+});
+
+test('an unknown event is refused aloud, in the testing environment silently', async () => {
+  const refused = jest.spyOn(logger, 'error').mockReturnValue();
+  track('EAT_SOUP');
+  expect(refused.mock.calls).toEqual([['Unsupported analytics event EAT_SOUP.']]);
+  jest.spyOn(environment, 'isTest').mockReturnValue(true);
+  track('EAT_SOUP');
+  expect(refused).toHaveBeenCalledTimes(1);
+  expect(service.track).not.toHaveBeenCalled();
+});
+
+test('developers send nothing', async () => {
+  jest.spyOn(environment, 'isDev').mockReturnValue(true);
+  track(VIEW_SCREEN.KEY, { screen_name: 'PlanContainer' });
+  await createAlias('7');
+  expect([service.track, service.alias].map(sent => sent.mock.calls)).toEqual([[], []]);
+});

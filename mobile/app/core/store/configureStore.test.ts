@@ -1,0 +1,109 @@
+import { take } from 'typed-redux-saga';
+import { keyValueStorage } from '../../platform/keyValueStorage';
+import {
+  addUnprocessedOrderIdsForStoreConnection,
+  changeLoginState,
+  hideCheckedSlItems,
+  login,
+  logUserOut,
+  selectRecipe,
+  setScaledRecipeServings,
+  setTooltipAsSeen,
+  switchPlanLayout,
+  updatedHouseholdCoreIngredients,
+} from '../actions';
+import { LOGIN } from '../actions/actionTypes';
+import { statePersistor } from './appStore';
+import { configureStore } from './configureStore';
+import { settled } from './testing';
+
+const storedUnder = async (key: string) => JSON.parse((await keyValueStorage.getItem(key)) ?? '{}');
+
+/** What a user of long standing leaves behind. */
+const useTheApplication = (store: ReturnType<typeof configureStore>) => {
+  store.dispatch(setTooltipAsSeen({ tooltipId: 'fab' }));
+  store.dispatch(hideCheckedSlItems());
+  store.dispatch(selectRecipe({ recipe: { id: '7' } }));
+  store.dispatch(setScaledRecipeServings({ recipeId: '7', scaleFactor: 2 }));
+  store.dispatch(switchPlanLayout({ layout: 'CATEGORY' }));
+  store.dispatch(
+    addUnprocessedOrderIdsForStoreConnection({ storeConnectionId: '3', orderIds: ['a'] }),
+  );
+  store.dispatch(
+    updatedHouseholdCoreIngredients({
+      householdPurchasesForAllCoreIngredients: {
+        edges: [{ node: { ingredient: { id: 'milk' } } }],
+      },
+    }),
+  );
+};
+
+async function start(roots: Parameters<typeof configureStore>[0] = []) {
+  const store = configureStore(roots);
+  await settled();
+  return store;
+}
+
+beforeEach(async () => {
+  await start();
+  await statePersistor.purge();
+});
+
+test('the chosen fields outlive a restart, the others start anew', async () => {
+  useTheApplication(await start());
+  await settled();
+
+  const { tooltip, shopping, recipe, household, plan, store } = (await start()).getState();
+  expect(tooltip.tooltipIdsShown).toEqual({ fab: true });
+  expect(shopping).toMatchObject({ hideChecked: true, selectedRecipe: null });
+  expect(recipe.scaledRecipeServings).toEqual({ 7: 2 });
+  expect(Object.keys(household.householdCoreIngredientsById)).toEqual(['milk']);
+  expect(plan.layout).toBe('CATEGORY');
+  expect(Object.keys(store.orderIdsForStoreConnection)).toEqual(['3']);
+});
+
+test('what happens while the stored fields are read is kept', async () => {
+  const store = configureStore([]);
+  store.dispatch(changeLoginState(true, 'token'));
+  await settled();
+  expect(store.getState().authProps.loggedIn).toBe(true);
+});
+
+test('an unreadable record costs only itself', async () => {
+  useTheApplication(await start());
+  await settled();
+  await keyValueStorage.setItem('plan', '{"layout":');
+  const { plan, tooltip } = (await start()).getState();
+  expect([plan.layout, tooltip.tooltipIdsShown]).toEqual(['CALENDAR', { fab: true }]);
+});
+
+test('signing out forgets everything, and the next user is remembered again', async () => {
+  const store = await start();
+  const fresh = store.getState();
+  useTheApplication(store);
+  store.dispatch(logUserOut());
+  expect(store.getState()).toEqual(fresh);
+
+  await statePersistor.purge();
+  expect(await keyValueStorage.getAllKeys()).toEqual([]);
+
+  store.dispatch(hideCheckedSlItems());
+  await settled();
+  expect(await storedUnder('shopping')).toEqual({ hideChecked: true });
+});
+
+test('a root that fails leaves the others running', async () => {
+  const heard: string[] = [];
+  const store = await start([
+    function* failing() {
+      yield* take(LOGIN);
+      throw new Error('out of milk');
+    },
+    function* listening() {
+      while (true) heard.push((yield* take(LOGIN)).type);
+    },
+  ]);
+  store.dispatch(login());
+  store.dispatch(login());
+  expect(heard).toEqual([LOGIN, LOGIN]);
+});
