@@ -1,0 +1,25 @@
+type Part = Markup | readonly Markup[] | string | number | false | null | undefined;
+
+/** A piece of HTML that may stand in a page as it is. */
+export class Markup {
+  constructor(readonly text: string) {}
+}
+
+const ESCAPES: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+function toHtml(part: Part): string {
+  if (part instanceof Markup) return part.text;
+  if (Array.isArray(part)) return part.map(toHtml).join('');
+  if (part === false || part == null) return '';
+  return String(part).replace(/[&<>"']/g, character => ESCAPES[character]);
+}
+
+/** Writes HTML in which every text put between appears as the text it is, whatever it holds. */
+export const html = (template: TemplateStringsArray, ...parts: Part[]) =>
+  new Markup(String.raw({ raw: template }, ...parts.map(toHtml)));

@@ -1,0 +1,84 @@
+import { printPage } from '../../platform/print';
+import { logError } from '../logging/log';
+import { formatTimeFromSeconds } from '../utils/format';
+import { html } from './html';
+
+type Maybe<T> = T | null | undefined;
+
+export type PrintedRecipe = {
+  title?: Maybe<string>;
+  publisher?: Maybe<string>;
+  timeSeconds?: Maybe<number>;
+  servings?: Maybe<number>;
+  getCalories?: Maybe<number>;
+  recipeingredientSet: { edges: readonly { node: { rawIngredientString?: Maybe<string> } }[] };
+  recipedirectionSet?: Maybe<{
+    edges: readonly { node: { rawDirectionString?: Maybe<string> } }[];
+  }>;
+};
+
+/** Pictures of the codes that lead back to the recipe: PNG as Base64 text. */
+type QrCodes = { qrViewData?: Maybe<string>; qrCookedData?: Maybe<string> };
+
+const STYLE = html`
+  <style>
+    body { width: 90%; margin-left: 20px; color: #333; font: 13px Lato-Regular, Lato, sans-serif; }
+    h1, h2 { font-family: Lato-Bold, Lato, sans-serif; }
+    h1 { font-size: 19px; text-align: center; }
+    h2 { border-bottom: 1px solid #dedede; font-size: 15px; }
+    .publisher { font-size: 11px; text-align: center; }
+    .row { display: flex; justify-content: center; text-align: center; }
+    .stats > div { width: 33.3%; }
+    .codes { height: 90px; gap: 40px; font-size: 8px; }
+    .codes img { display: block; height: 78px; margin: auto; }
+    ol li { margin-bottom: 3px; }
+  </style>`;
+
+const toStat = (label: string, value: Maybe<string | number>) =>
+  !!value && html`<div>${label}: ${value}</div>`;
+
+const toQrCode = (data: Maybe<string>, caption: string) =>
+  !!data &&
+  html`<div><img src="data:image/png;base64,${data}" alt="view in app qr code">${caption}</div>`;
+
+export function toRecipePage({
+  recipe,
+  qrViewData,
+  qrCookedData,
+}: { recipe: PrintedRecipe } & QrCodes) {
+  const ingredients = recipe.recipeingredientSet.edges;
+  const directions = recipe.recipedirectionSet?.edges;
+  return html`<!DOCTYPE html>
+<html>
+  <head><meta charset="utf-8"><title>${recipe.title}</title>${STYLE}</head>
+  <body>
+    <h1>${recipe.title}</h1>
+    ${!!recipe.publisher && html`<p class="publisher">From the Kitchen of ${recipe.publisher}</p>`}
+    <div class="row stats">
+      ${toStat('Total Time', formatTimeFromSeconds(recipe.timeSeconds || null))}
+      ${toStat('Servings', recipe.servings)}
+      ${toStat('Calories', recipe.getCalories)}
+    </div>
+    <h2>Ingredients</h2>
+    <ul>${ingredients.map(({ node }) => html`<li>${node.rawIngredientString}</li>`)}</ul>
+    ${
+      !!directions &&
+      html`
+    <h2>Directions</h2>
+    <ol>${directions.map(({ node }) => html`<li>${node.rawDirectionString}</li>`)}</ol>`
+    }
+    <div class="row codes">
+      ${toQrCode(qrViewData, 'View in Larderix')}
+      ${toQrCode(qrCookedData, 'I Cooked This!')}
+    </div>
+  </body>
+</html>`.text;
+}
+
+export async function printRecipe(recipe: Parameters<typeof toRecipePage>[0]) {
+  try {
+    await printPage(toRecipePage(recipe));
+  } catch (error) {
+    logError(error);
+  }
+}

@@ -1,0 +1,74 @@
+import * as clipboard from '../../platform/clipboard';
+import { ToastService } from '../toast/toastService';
+import { groupSlItems, type SlItemEdge } from '../utils/listItems';
+import { copySlItems, type ShoppingListInput, toShoppingListPage } from './shoppingListDocuments';
+
+const item = (title: string, fields: Partial<SlItemEdge['node']> = {}): SlItemEdge => ({
+  node: { id: title, title, ...fields },
+});
+
+const list = (
+  categories: Record<string, SlItemEdge[]>,
+  ticked: string[] = [],
+  hideIntitalChecked = false,
+): ShoppingListInput => ({
+  categories: Object.keys(categories),
+  summedItemsByCategory: Object.fromEntries(
+    Object.entries(categories).map(([categoryName, edges]) => [
+      categoryName,
+      groupSlItems(edges, { categoryName, ingredients: new Map() }),
+    ]),
+  ),
+  initialCompletedIds: Object.fromEntries(ticked.map(id => [`i${id}`, true])),
+  hideIntitalChecked,
+});
+
+const groceries = {
+  Dairy: [item('MILK', { quantity: 2, unit: { name: 'carton', pluralName: 'cartons' } })],
+  Bakery: [item('bread', { completed: true })],
+  Produce: [item('limes', { completed: true }), item('kale')],
+};
+
+test.each([
+  [
+    'what was ticked from the start comes last',
+    list(groceries, ['bread']),
+    'DAIRY\n - Milk (2 cartons)\n\nBAKERY\n\nPRODUCE\n ✓ Limes\n - Kale\n\n\n ✓ Bread',
+  ],
+  [
+    'or not at all',
+    list(groceries, ['bread', 'limes'], true),
+    'DAIRY\n - Milk (2 cartons)\n\nBAKERY\n\nPRODUCE\n - Kale\n\n',
+  ],
+])('the copied list: %s', async (_, input, text) => {
+  const copied = jest.spyOn(clipboard, 'copyText').mockResolvedValue();
+  const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+  await copySlItems(input);
+  expect(copied).toHaveBeenLastCalledWith(text);
+  expect(toast).toHaveBeenLastCalledWith('Copied to clipboard');
+});
+
+test('nothing claims to be copied when the clipboard refuses', async () => {
+  jest.spyOn(clipboard, 'copyText').mockRejectedValue(new Error('refused'));
+  const toast = jest.spyOn(ToastService, 'showToast').mockReset();
+  await copySlItems(list(groceries));
+  expect(toast).not.toHaveBeenCalled();
+});
+
+test.each([
+  [34, [34, 0, 0]],
+  [35, [17, 18, 0]],
+  [52, [17, 17, 18]],
+])('%d printed blocks stand in columns of %j', (count, columns) => {
+  const rows = Array.from({ length: count - 1 }, (_, index) => item(`item ${index}`));
+  const cells = toShoppingListPage(list({ Pantry: rows }))
+    .split('<th>')
+    .slice(1);
+  expect(cells.map(cell => cell.match(/<h2>|<p /g)?.length ?? 0)).toEqual(columns);
+});
+
+test('names print as the text they are', () => {
+  const page = toShoppingListPage(list({ 'Salt & <b>pepper</b>': [item('<img src=x>')] }));
+  expect(page).toContain('SALT &amp; &lt;B&gt;PEPPER&lt;/B&gt;');
+  expect(page).toContain('&lt;img src=x&gt;');
+});

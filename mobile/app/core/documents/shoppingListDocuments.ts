@@ -1,0 +1,121 @@
+import { copyText } from '../../platform/clipboard';
+import { printPage } from '../../platform/print';
+import { logError } from '../logging/log';
+import { ToastService } from '../toast/toastService';
+import { BUCKET_URL } from '../utils/images';
+import {
+  type GroupedSlItems,
+  getShoppingListItemQuantity,
+  type SlItemsEntry,
+} from '../utils/listItems';
+import { capitalize, shortenTitle } from '../utils/text';
+import { html, type Markup } from './html';
+
+export type ShoppingListInput = {
+  /** The categories' keys, in the order in which they appear. */
+  categories: readonly string[];
+  summedItemsByCategory: Readonly<Record<string, GroupedSlItems>>;
+  /** The entries that were ticked when the screen opened: they follow after all categories. */
+  initialCompletedIds: Readonly<Record<string, boolean>>;
+  hideIntitalChecked: boolean;
+};
+
+type Row = { name: string; quantity: string; isCompleted: boolean };
+
+function toRow(entry: SlItemsEntry): Row {
+  const [{ node: item }] = entry.items;
+  const groupName = entry.items.length > 1 && item.group?.coreIngredient?.name;
+  const quantity = getShoppingListItemQuantity(entry);
+  return {
+    name: capitalize(shortenTitle(groupName || item.title, 40)),
+    quantity: quantity === '-' ? '' : quantity,
+    isCompleted: !!item.completed,
+  };
+}
+
+function arrange(list: ShoppingListInput) {
+  const trailing: Row[] = [];
+  const categories = list.categories.map(key => {
+    const { categoryName, ingredients } = list.summedItemsByCategory[key];
+    const rows: Row[] = [];
+    for (const [id, entry] of ingredients) {
+      const isTrailing = list.initialCompletedIds[id];
+      if (!isTrailing) rows.push(toRow(entry));
+      else if (!list.hideIntitalChecked) trailing.push(toRow(entry));
+    }
+    return { title: categoryName.toUpperCase(), rows };
+  });
+  return { categories, trailing };
+}
+
+const toText = ({ name, quantity, isCompleted }: Row) =>
+  `\n ${isCompleted ? '✓' : '-'} ${name}${quantity && ` (${quantity})`}`;
+
+export async function copySlItems(list: ShoppingListInput) {
+  try {
+    const { categories, trailing } = arrange(list);
+    const sections = categories.map(
+      ({ title, rows }) => `${title}${rows.map(toText).join('')}\n\n`,
+    );
+    await copyText([...sections, ...trailing.map(toText)].join(''));
+    ToastService.showToast('Copied to clipboard');
+  } catch (error) {
+    logError(error);
+  }
+}
+
+const toHeaderBlock = (title: string) => html`<h2>${title}</h2>`;
+
+const toRowBlock = ({ name, quantity, isCompleted }: Row) => html`
+  <p class="${isCompleted && 'completed'}">
+    <i>${isCompleted && '✓'}</i>
+    <span>${quantity && html`<small>${quantity}</small>&ensp;&ensp;`}${name}</span>
+  </p>`;
+
+function toColumns(blocks: Markup[]) {
+  const count = blocks.length > 51 ? 3 : blocks.length > 34 ? 2 : 1;
+  const cut = (column: number) => Math.floor((blocks.length * column) / count);
+  return [0, 1, 2].map(column => blocks.slice(cut(column), cut(column + 1)));
+}
+
+// Without `print-color-adjust` browsers leave out the ticks' green ground.
+const STYLE = html`
+  <style>
+    body { color: #333; font-family: Lato-Bold, Lato, sans-serif; print-color-adjust: exact; -webkit-print-color-adjust: exact; }
+    h1 { font-size: 18px; }
+    h1 img { width: 22px; height: 22px; vertical-align: middle; }
+    table { width: 100%; }
+    th { text-align: left; vertical-align: top; }
+    th:not(:last-child) { padding-right: 50px; }
+    h2 { margin: 17px 0 0; border-bottom: 1px solid #eee; color: #666; font: 13px Lato, sans-serif; }
+    p { margin: 0; padding-top: 3px; font-size: 11px; }
+    i { display: inline-block; box-sizing: content-box; width: 12px; height: 8px; border: 1px solid #ccc; border-radius: 3px; }
+    span { padding-left: 10px; }
+    small { font: 11px Lato-Regular, Lato, sans-serif; }
+    .completed i { width: 13px; height: 9px; margin-right: 1px; border: 0; background: #11cd86; color: white; font: 8px/9px sans-serif; text-align: center; }
+    .completed span { color: #999; text-decoration: line-through; }
+  </style>`;
+
+export function toShoppingListPage(list: ShoppingListInput) {
+  const { categories, trailing } = arrange(list);
+  const blocks = [
+    ...categories.flatMap(({ title, rows }) => [toHeaderBlock(title), ...rows.map(toRowBlock)]),
+    ...trailing.map(toRowBlock),
+  ];
+  return html`<!DOCTYPE html>
+<html>
+  <head><meta charset="utf-8"><title>Shopping List</title>${STYLE}</head>
+  <body>
+    <h1><img src="${BUCKET_URL}assets/larderix_icon_green.png" alt=""> Shopping List</h1>
+    <table><tr>${toColumns(blocks).map(column => html`<th>${column}</th>`)}</tr></table>
+  </body>
+</html>`.text;
+}
+
+export async function printSlItems(list: ShoppingListInput) {
+  try {
+    await printPage(toShoppingListPage(list));
+  } catch (error) {
+    logError(error);
+  }
+}

@@ -1,0 +1,4 @@
+import { shareLink } from '../core/documents/shareLink';
+
+export const sharePlan = ({ dynamicLink }: { dynamicLink?: string | null }) =>
+  shareLink('plan', async () => dynamicLink);
