@@ -69,7 +69,10 @@ const cleared = (value?: number | null) => (value === -1 ? null : (value ?? unde
 export const profileResolvers: Resolvers = {
   Query: {
     me: (_, __, { user }) => user,
-    location: (_, __, context) => context.requireUser(),
+    location(_, __, context) {
+      const { id } = context.requireUser();
+      return one('SELECT id, zipCode FROM users WHERE id = ? AND zipCode NOT NULL', id);
+    },
     hasRatedApp: (_, __, context) =>
       one(
         "SELECT 1 FROM reports WHERE userId = ? AND problem = 'RATE APP'",
