@@ -8,4 +8,6 @@ export const accountScreens: ScreenTable = {
   EnterPasswordResetCodeContainer: () =>
     require('./screens/EnterPasswordResetCodeContainer').default,
   SetNewPasswordContainer: () => require('./screens/SetNewPasswordContainer').default,
+  LoggedInScreen: () => require('./screens/LoggedInContainer').default,
+  About: () => require('./screens/About').default,
 };

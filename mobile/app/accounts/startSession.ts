@@ -1,4 +1,3 @@
-import { osName } from 'expo-device';
 import { login } from '../core/actions/sessionActions';
 import { getMixpanelClient } from '../core/analytics/track';
 import { environment } from '../core/environment';
@@ -9,7 +8,7 @@ import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
 import { appStore } from '../core/store/appStore';
 import type { CurrentUser } from '../core/user/userCatalog';
 import { crashReports } from '../platform/crashReports';
-import { getPushToken } from '../platform/pushToken';
+import { getPushRegistration } from '../platform/pushRegistration';
 import type { WithDeviceMutation } from './catalog/withDeviceMutation';
 
 const LOOK_AGAIN_MS = 100;
@@ -23,10 +22,9 @@ const navigatorIsReady = async () => {
 };
 
 const registerDevice = async (fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation']) => {
-  const registrationToken = await getPushToken();
+  const registration = await getPushRegistration();
   const deviceId = getDeviceUUID();
-  if (!registrationToken || !deviceId) return;
-  await fcmDeviceMutation({ deviceId, deviceType: osName, registrationToken });
+  if (registration && deviceId) await fcmDeviceMutation({ deviceId, ...registration });
 };
 
 const nameUserToServices = async (user: CurrentUser) => {

@@ -1,6 +1,5 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
-import welcomePicture from '../../../assets/images/welcome.png';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
@@ -23,7 +22,7 @@ export function WelcomeContainer({
       <Image
         accessible={false}
         resizeMode="cover"
-        source={welcomePicture}
+        source={require('../../../assets/images/welcome.png')}
         style={[styles.picture, { height: currentScreenHeight / 2, width }]}
       />
       <View style={styles.heading}>

@@ -1,0 +1,52 @@
+import { call, cancel, delay, fork, take } from 'typed-redux-saga';
+import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
+import { getGraphqlClient } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { isTabNav } from '../../core/navigation/navigationState';
+import { LOCATION_MUTATION } from '../../core/user/userCatalog';
+import { settings } from '../../platform/settings';
+
+const AFTER_TABS_MS = 3000;
+
+export async function getIpAddress(echoUrl = settings.addressEchoUrl) {
+  try {
+    const answer = await fetch(echoUrl);
+    if (!answer.ok) throw new Error(`Status ${answer.status}`);
+    return await answer.text();
+  } catch (cause) {
+    throw new Error('Unable to get IP address.', { cause });
+  }
+}
+
+async function sendLocation() {
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  const ipAddress = await getIpAddress();
+  await getGraphqlClient().mutate({
+    mutation: LOCATION_MUTATION,
+    variables: { ipAddress, timeZone },
+  });
+}
+
+function* sendLocationTask() {
+  try {
+    do yield* take(SCREEN_CHANGED);
+    while (!isTabNav());
+    yield* delay(AFTER_TABS_MS);
+    yield* call(sendLocation);
+  } catch (error) {
+    logError(error);
+  }
+}
+
+/** Once per session. */
+function* sendLocationFlow() {
+  while (true) {
+    const task = yield* fork(sendLocationTask);
+    yield* take(LOGOUT);
+    yield* cancel(task);
+  }
+}
+
+export function* rootLocation() {
+  yield* sendLocationFlow();
+}

@@ -1,0 +1,27 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+
+/** A JPEG copy that fits within a square of `maxSize` pixels; answers its local address. */
+export async function resizePicture(picture: string, maxSize: number) {
+  const original = await ImageManipulator.manipulate(picture).renderAsync();
+  const { width, height } = original;
+  const fitting = ImageManipulator.manipulate(original);
+  if (Math.max(width, height) > maxSize) {
+    fitting.resize(width > height ? { width: maxSize } : { height: maxSize });
+  }
+  const { uri } = await (await fitting.renderAsync()).saveAsync({
+    compress: 1,
+    format: SaveFormat.JPEG,
+  });
+  return uri;
+}
+
+/** Sends a local file to a signed address; fails unless it was stored. */
+export async function putFile(file: string, signedAddress: string) {
+  const bytes = await (await fetch(file)).blob();
+  const { ok, status } = await fetch(signedAddress, {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/octet-stream' },
+    body: bytes,
+  });
+  if (!ok) throw new Error(`The upload was answered with status ${status}`);
+}
