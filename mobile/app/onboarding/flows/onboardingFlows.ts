@@ -1,0 +1,207 @@
+import { all, call, put, race, select, take, takeLatest } from 'typed-redux-saga';
+import {
+  APP_CRASHED,
+  LOGIN,
+  LOGOUT,
+  SCREEN_CHANGED,
+  SCREEN_CHANGED_BACK,
+} from '../../core/actions/actionTypes';
+import {
+  CONSUMED_HOUSEHOLD_INVIATION,
+  RECEIVED_HOUSEHOLD_INVIATION,
+} from '../../core/actions/householdInvitationActions';
+import {
+  completeOnboardingStep,
+  disableSelectProductsIntroModal,
+  selectProductsIntroModalVisible,
+  startOnboardingStep,
+} from '../../core/actions/onboardingActions';
+import { getGraphqlClient } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
+import type { ScreenChange } from '../../core/navigation/screenTracking';
+import {
+  completeOnboardingMutation,
+  getCurrentOnboardingStatus,
+} from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onboardingSteps';
+import type { RootState } from '../../core/store/state';
+import { isAdmin } from '../../core/user/isAdmin';
+import { USER_QUERY } from '../../core/user/userCatalog';
+
+const {
+  CHOOSE_ONBOARDING_PATH,
+  JOIN_HOUSEHOLD,
+  PANTRY_INTRO,
+  SELECT_PRODUCTS,
+  STORE_CONNECTION,
+  STORES_REQUESTED,
+} = ONBOARDING_STEPS;
+
+type StepAction<Payload> = { type: string; payload?: Payload };
+
+const startOf = (step: OnboardingStep) => startOnboardingStep(step).type;
+const completionOf = (step: OnboardingStep) => completeOnboardingStep(step).type;
+
+/** Handles one action after the other. A failure ends its pass only; `rescue` then leads on. */
+function* onEach<Action extends { type: string }>(
+  types: string | string[],
+  handle: (action: Action) => Generator,
+  rescue?: () => void,
+) {
+  while (true) {
+    const action = yield* take<Action>(types);
+    try {
+      yield* call(handle, action);
+    } catch (error) {
+      logError(error);
+      rescue?.();
+    }
+  }
+}
+
+const recordInBackground = (step: OnboardingStep) => {
+  completeOnboardingMutation(step).catch(logError);
+};
+
+const isBackOnStartScreen = (action: { type: string }) =>
+  action.type === SCREEN_CHANGED_BACK &&
+  (action as ScreenChange).payload.screenName === 'LoggedInScreen';
+
+/** An invitation keeps the user on its own screen until it is answered, left or the session ends. */
+const answerToInvitation = () =>
+  race({
+    consumed: take(CONSUMED_HOUSEHOLD_INVIATION),
+    left: take(isBackOnStartScreen),
+    ended: take([LOGOUT, APP_CRASHED]),
+  });
+
+/** Leads every session from the start screen to its first real one. */
+export function* handleOnboardingFlow() {
+  while (true) {
+    const { type } = yield* take([LOGIN, RECEIVED_HOUSEHOLD_INVIATION]);
+    if (type === RECEIVED_HOUSEHOLD_INVIATION) {
+      const { left, ended } = yield* answerToInvitation();
+      if (ended) continue;
+      if (left) yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
+    } else {
+      yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
+    }
+    yield* take([LOGOUT, APP_CRASHED]);
+  }
+}
+
+export function* handleOnboardingInvitedToHouseholdFlow() {
+  yield* onEach(RECEIVED_HOUSEHOLD_INVIATION, function* () {
+    const { consumed } = yield* answerToInvitation();
+    if (!consumed) return;
+    yield* call(() => getGraphqlClient().query({ query: USER_QUERY, fetchPolicy: 'network-only' }));
+    yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
+  });
+}
+
+export function* choosePathFlow() {
+  yield* takeLatest(startOf(CHOOSE_ONBOARDING_PATH), choosePathTask);
+}
+
+function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
+  try {
+    const { chooseOnboardingPath } = getCurrentOnboardingStatus();
+    if (!payload?.forceTrigger && (chooseOnboardingPath || !isAdmin())) {
+      navToTabs();
+      return;
+    }
+    NavigationService.changeStack('Onboarding', 'ChoosePathContainer');
+    const { completion } = yield* race({
+      completion: take<StepAction<{ path?: string }>>(completionOf(CHOOSE_ONBOARDING_PATH)),
+      loggedOut: take(LOGOUT),
+    });
+    if (!completion) return;
+    const path = completion.payload?.path;
+    const extraData = path ? JSON.stringify({ path }) : null;
+    yield* call(completeOnboardingMutation, CHOOSE_ONBOARDING_PATH, true, extraData);
+  } catch (error) {
+    logError(error);
+    navToTabs();
+  }
+}
+
+/** Asks an admin to set up the pantry, or to see its intro, whenever the pantry is shown. */
+export function* selectProductsFlow() {
+  const isStart = ({ type }: { type: string }) => type === startOf(SELECT_PRODUCTS);
+
+  yield* onEach<ScreenChange | StepAction<undefined>>(
+    [SCREEN_CHANGED, SCREEN_CHANGED_BACK, startOf(SELECT_PRODUCTS)],
+    function* (action) {
+      const screen = (action as ScreenChange).payload;
+      const isPantry = screen?.screenName === 'PurchaseSearchContainer';
+      if (!(isPantry || isStart(action)) || !isAdmin()) return;
+
+      const { selectProducts } = getCurrentOnboardingStatus();
+      const { selectProductsIntroModalDisabled } = yield* select(
+        (state: RootState) => state.onboardingProps,
+      );
+      const { skipIntroModal } = (screen?.params ?? {}) as { skipIntroModal?: boolean };
+      if (!selectProducts && !selectProductsIntroModalDisabled) {
+        yield* put(selectProductsIntroModalVisible(true));
+      } else if (isStart(action)) {
+        navToTabs();
+      } else if (!skipIntroModal) {
+        yield* put(startOnboardingStep(PANTRY_INTRO));
+      }
+    },
+    navToTabs,
+  );
+}
+
+export function* completeSelectProductsFlow() {
+  yield* onEach<StepAction<{ navToTabs?: boolean; skipIntroModal?: boolean }>>(
+    completionOf(SELECT_PRODUCTS),
+    function* ({ payload }) {
+      yield* put(selectProductsIntroModalVisible(false));
+      // Until the user is read again, the pantry would take itself for not set up.
+      yield* put(disableSelectProductsIntroModal(true));
+      if (payload?.navToTabs) {
+        navToTabs();
+        const { skipIntroModal } = payload;
+        NavigationService.navigate('PurchaseSearchContainer', { skipIntroModal });
+      }
+      yield* call(completeOnboardingMutation, SELECT_PRODUCTS);
+      yield* put(disableSelectProductsIntroModal(false));
+    },
+  );
+}
+
+export function* joinHouseholdFlow() {
+  yield* onEach(completionOf(JOIN_HOUSEHOLD), function* () {
+    recordInBackground(JOIN_HOUSEHOLD);
+    yield* call(() => navToTabs());
+  });
+}
+
+export function* selectRequestedStoresFlow() {
+  yield* onEach(startOf(STORES_REQUESTED), function* () {
+    yield* call(() => NavigationService.navigate('StoreListContainer'));
+  });
+}
+
+export function* storeConnectionFlow() {
+  yield* onEach(completionOf(STORE_CONNECTION), function* () {
+    const { storeConnection } = getCurrentOnboardingStatus();
+    if (!storeConnection) yield* call(completeOnboardingMutation, STORE_CONNECTION);
+  });
+}
+
+/** Lives as long as the application; each flow waits for its own actions. */
+export function* rootOnboarding() {
+  yield* all([
+    call(handleOnboardingFlow),
+    call(handleOnboardingInvitedToHouseholdFlow),
+    call(choosePathFlow),
+    call(selectProductsFlow),
+    call(completeSelectProductsFlow),
+    call(joinHouseholdFlow),
+    call(selectRequestedStoresFlow),
+    call(storeConnectionFlow),
+  ]);
+}

@@ -1,0 +1,3 @@
+import type { GetPushRegistration } from './pushRegistration.types';
+
+export const getPushRegistration: GetPushRegistration = async () => undefined;
