@@ -5,7 +5,6 @@ import { ratingResolvers } from './ratings.ts';
 import { reportResolvers } from './reports.ts';
 import { searchResolvers } from './searches.ts';
 import { signInResolvers } from './signIn.ts';
-import './tables.ts';
 import { userNodes } from './userNodes.ts';
 
 export const resolvers: Resolvers[] = [

@@ -13,7 +13,7 @@ type Answer = Value | Promise<Value> | object;
 /** For what only the person themself may read. */
 const own =
   (read: (user: User, context: Context) => Answer) => (user: User, _: unknown, context: Context) =>
-    context.user?.id === user.id ? read(userById(user.id) ?? user, context) : null;
+    context.user?.id === user.id ? read(user, context) : null;
 
 const edges = (nodes: unknown[]) => ({ edges: nodes.map(node => ({ node })) });
 

@@ -7,6 +7,11 @@ export type Resolvers = IResolvers<unknown, Context>;
 
 const backend = new URL('../', import.meta.url);
 
+const ofEveryFeature = (name: string) =>
+  readdirSync(backend)
+    .map(feature => new URL(`${feature}/${name}`, backend))
+    .filter(file => existsSync(file));
+
 /** The contract is every file of `schema/`; its answers are the `resolvers` of every feature that has some. */
 export async function assembleSchema() {
   const contract = new URL('schema/', backend);
@@ -14,11 +19,10 @@ export async function assembleSchema() {
     .filter(name => name.endsWith('.graphql'))
     .map(name => readFileSync(new URL(name, contract), 'utf8'));
 
-  const features = readdirSync(backend)
-    .map(name => new URL(`${name}/resolvers.ts`, backend))
-    .filter(file => existsSync(file));
+  // Tables of one feature refer to those of another, so all of them come first.
+  for (const file of ofEveryFeature('tables.ts')) await import(file.href);
   const modules: { resolvers: Resolvers | Resolvers[] }[] = await Promise.all(
-    features.map(file => import(file.href)),
+    ofEveryFeature('resolvers.ts').map(file => import(file.href)),
   );
   return makeExecutableSchema({ typeDefs, resolvers: modules.flatMap(module => module.resolvers) });
 }
