@@ -2,7 +2,7 @@ import { readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { brotliCompressSync, constants } from 'node:zlib';
+import { gzipSync } from 'node:zlib';
 import sirv from 'sirv';
 
 type Serve = (request: IncomingMessage, response: ServerResponse, next?: () => void) => void;
@@ -14,7 +14,7 @@ const emojiPackage = import.meta.resolve('@lobehub/fluent-emoji-3d/package.json'
 const DAY = 24 * 3600;
 
 /** What the application expects under its bucket address; `emoji/` holds the pictures of the seeds. */
-const pictures = sirv(folder('../static'), { dev: true, maxAge: DAY });
+const pictures = sirv(folder('../static'), { maxAge: DAY, etag: true });
 const emoji = sirv(folder('assets', emojiPackage), { maxAge: 365 * DAY, immutable: true });
 
 export const serveStatic: Serve = (request, response) => {
@@ -27,21 +27,19 @@ export const serveStatic: Serve = (request, response) => {
   (isEmoji ? emoji : pictures)(request, response, notFound);
 };
 
-/** Browsers are sent the compressed twin, made once for each build. */
+/** Browsers are sent the compressed twin, made once for each build; over plain HTTP they all take gzip only. */
 function compress(directory: string) {
   for (const name of readdirSync(directory, { recursive: true, encoding: 'utf8' })) {
     const file = join(directory, name);
     if (!/\.(js|css|html|json|svg|ttf|ico)$/.test(name)) continue;
-    const twin = statSync(`${file}.br`, { throwIfNoEntry: false });
+    const twin = statSync(`${file}.gz`, { throwIfNoEntry: false });
     if (twin && twin.mtimeMs >= statSync(file).mtimeMs) continue;
-    const params = { [constants.BROTLI_PARAM_QUALITY]: 7 };
-    writeFileSync(`${file}.br`, brotliCompressSync(readFileSync(file), { params }));
+    writeFileSync(`${file}.gz`, gzipSync(readFileSync(file), { level: 9 }));
   }
 }
 
 /** The browser's build of the application, when there is one. */
-export function serveApplication(): Serve {
-  const build = folder('../../mobile/dist');
+export function serveApplication(build = folder('../../mobile/dist')): Serve {
   if (!statSync(join(build, 'index.html'), { throwIfNoEntry: false })) {
     return (_, response) =>
       response.writeHead(404).end('The application has not been built: npm run build');
@@ -49,7 +47,7 @@ export function serveApplication(): Serve {
   compress(build);
   return sirv(build, {
     single: true,
-    brotli: true,
+    gzip: true,
     etag: true,
     setHeaders(response, path) {
       // Names of bundles and assets change with their contents; the page that names them must be asked for.
