@@ -1,0 +1,91 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import * as alerts from '../../platform/alert';
+import { LoginContainer } from './LoginContainer';
+
+type Props = ComponentProps<typeof LoginContainer>;
+
+async function renderLogin(loginUser: jest.Mock, dummyUser?: boolean) {
+  const props = {
+    loginUser,
+    changeLoginState: jest.fn(),
+    resetLoginState: jest.fn(),
+    navigation: { replace: jest.fn(), goBack: jest.fn() },
+    route: { params: { dummyUser } },
+  };
+  await render(<LoginContainer {...(props as unknown as Props)} />);
+  return props;
+}
+
+async function logIn(email: string, password: string) {
+  await fireEvent.changeText(screen.getByLabelText('EMAIL'), email);
+  await fireEvent.changeText(screen.getByLabelText('PASSWORD'), password);
+  await fireEvent.press(screen.getByText('Continue'));
+}
+
+const answering = (loginUser: object) => jest.fn(async () => ({ data: { loginUser } }));
+
+test('the right password opens the account', async () => {
+  const loginUser = answering({ ok: true, user: { id: '1', token: 'jwt' } });
+  const { changeLoginState } = await renderLogin(loginUser);
+  await logIn('ana@larderix.test', ' secret ');
+  await waitFor(() => expect(changeLoginState).toHaveBeenCalledWith(true, 'jwt'));
+  expect(loginUser).toHaveBeenCalledWith({ email: 'ana@larderix.test', password: ' secret ' });
+});
+
+test('a guest leaves the guest account for the one signed into', async () => {
+  const loginUser = answering({ ok: true, user: { id: '1', token: 'jwt' } });
+  const { changeLoginState, resetLoginState } = await renderLogin(loginUser, true);
+  await logIn('ana@larderix.test', 'secret');
+  await waitFor(() => expect(resetLoginState).toHaveBeenCalledWith('jwt'));
+  expect(changeLoginState).not.toHaveBeenCalled();
+});
+
+test.each([
+  [' ana@larderix.test', 'secret', 'INVALID E-MAIL FORMAT'],
+  ['ana@larderix.test', ' abcde ', 'PASSWORD MUST BE AT LEAST 6 CHARACTERS LONG'],
+])('%j with %j is not sent: %s', async (email, password, problem) => {
+  const loginUser = jest.fn();
+  await renderLogin(loginUser);
+  await logIn(email, password);
+  expect(await screen.findByText(problem)).toBeOnTheScreen();
+  expect(loginUser).not.toHaveBeenCalled();
+});
+
+test('an unknown address leads to the registration, until another one is typed', async () => {
+  const { navigation } = await renderLogin(answering({ ok: false, message: 'No such user' }));
+  await logIn('ana@larderix.test', 'secret');
+  await fireEvent.press(await screen.findByText('Register a New Account'));
+  expect(navigation.replace).toHaveBeenCalledWith('RegisterContainer', { dummyUser: false });
+
+  await fireEvent.changeText(screen.getByLabelText('EMAIL'), 'anna@larderix.test');
+  expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', 'secret');
+  expect(screen.queryByText('THAT E-MAIL IS NOT REGISTERED TO AN ACCOUNT')).toBeNull();
+});
+
+test('a wrong password has to be typed again', async () => {
+  await renderLogin(answering({ ok: false, message: 'Cannot find account with such creds' }));
+  await logIn('ana@larderix.test', 'secret');
+  expect(await screen.findByText('WRONG PASSWORD')).toBeOnTheScreen();
+  expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', '');
+});
+
+test.each([
+  ['a refusal', answering({ ok: false }), 'Wrong email or password'],
+  [
+    'no network',
+    jest.fn().mockRejectedValue(new Error('Network request failed')),
+    "Login failed. Click 'Forgot Password?' to reset your password'",
+  ],
+  [
+    'an answer without a token',
+    answering({ ok: true }),
+    "Login failed. Click 'Forgot Password?' to reset your password'",
+  ],
+])('%s is told and starts no session', async (_, loginUser, title) => {
+  const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
+  const { changeLoginState } = await renderLogin(loginUser);
+  await logIn('ana@larderix.test', 'secret');
+  await waitFor(() => expect(alert).toHaveBeenCalledWith(title));
+  expect(changeLoginState).not.toHaveBeenCalled();
+});
