@@ -1,0 +1,16 @@
+import { StyleSheet, View } from 'react-native';
+import { ThemeButton } from './ThemeButton';
+
+/** For a screen whose data could not be read. */
+export const TryAgain = ({ onPress }: { onPress?: () => void }) => (
+  <View style={styles.container}>
+    <View style={styles.button}>
+      <ThemeButton onPress={onPress} text="Try again" />
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  container: { alignItems: 'center', flex: 1, justifyContent: 'center', marginTop: 20 },
+  button: { height: 70 },
+});
