@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import type { Household, User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { announce } from '../core/events.ts';
-import { deletePurchasesOf, takePurchasesAlong } from '../pantry/memberPurchases.ts';
+import { followMemberMove, type MemberMove } from '../core/memberMoves.ts';
 
 // Without letters and digits that are mistaken for each other when read aloud.
 const CODE_CHARACTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
@@ -32,16 +32,12 @@ export const householdByInviteCode = (code: string) =>
 export const membersOf = (household: number) =>
   all<User>('SELECT * FROM users WHERE householdId = ? ORDER BY id', household);
 
-type Purchases = 'taken along' | 'left behind' | 'deleted';
-
-/** What happens to the purchases that the member brought into the household they go from. */
-export function moveMember(user: User, to: number, purchases: Purchases) {
+export function moveMember(user: User, to: number, purchases: MemberMove['purchases']) {
   const from = user.householdId;
   if (from === to) return;
   transaction(() => {
     run('UPDATE users SET householdId = ? WHERE id = ?', to, user.id);
-    if (purchases === 'taken along') takePurchasesAlong(user.id, from, to);
-    if (purchases === 'deleted') deletePurchasesOf(user.id, from);
+    followMemberMove({ userId: user.id, from, to, purchases });
     tidyHousehold(from);
     tidyHousehold(to);
   });
@@ -49,8 +45,11 @@ export function moveMember(user: User, to: number, purchases: Purchases) {
 }
 
 /** Everyone always has a household: who leaves one gets another, empty one. */
-export const giveNewHousehold = (user: User, purchases: Purchases) =>
-  moveMember(user, createHousehold(user.lastName), purchases);
+export function giveNewHousehold(user: User, purchases: MemberMove['purchases']) {
+  const created = createHousehold(user.lastName);
+  moveMember(user, created, purchases);
+  return created;
+}
 
 /** Whoever has been there longest takes over from an admin who left; nobody left, no household. */
 export function tidyHousehold(id: number) {
