@@ -21,13 +21,23 @@ type Nested = { screen?: string; params?: object; initial?: boolean } | undefine
 
 type CreateRecipeStep = { recipeId?: string; cameFromEdit?: boolean } | undefined;
 
+/** The store with what is known of the user's account there. */
+type HeldStore = Held & {
+  name?: string;
+  imageLink?: string | null;
+  storeConnectionId?: string;
+  credentialsStatus?: string | null;
+};
+
 type StoreLogin = {
-  store: Held;
+  store: HeldStore;
   storeConnectionId?: string;
   storeLocation?: Held;
   skipConnecting?: boolean;
   cartTransfer?: boolean;
   onStoreConnected?: () => void;
+  autoFocus?: boolean;
+  updatingConnection?: boolean;
   importingFromShoppingList?: boolean;
   orderIdsFromWebView?: string[];
   onboarding?: boolean;
@@ -232,7 +242,7 @@ type ScreenParams = {
   };
   RecipeWebView: { recipe?: Held; url?: string } | undefined;
   PublisherRecipeListContainer: { publisher?: string } | undefined;
-  RecipeCollectionContainer: { collection?: Held } | undefined;
+  RecipeCollectionContainer: { collection?: { id?: string; name?: string } } | undefined;
   FilteredRecipeSetContainer: { title?: string; setType?: string } | undefined;
   CollectionContainer: { collection?: Held } | undefined;
   ReviewsContainer: { recipeId?: string; planId?: string; productId?: string } | undefined;

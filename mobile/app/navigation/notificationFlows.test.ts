@@ -1,0 +1,120 @@
+import { login, logUserOut, updateNotificationsEnabled } from '../core/actions';
+import { client } from '../core/graphql/client';
+import { NavigationService } from '../core/navigation/navigationService';
+import { settled, startFlow } from '../core/store/testing';
+import { setPlanContainerRef } from '../plans/planContainerRef';
+import { notifications } from '../platform/notifications';
+import type { NotificationData } from '../platform/notifications.types';
+import { rootPushNotifications } from './notificationFlows';
+
+const connection = {
+  id: '3',
+  credentialsStatus: 'Invalid',
+  store: { id: '9', name: 'Corner Shop', imageLink: null },
+};
+
+let open: (notification: NotificationData) => void;
+const navigate = jest.spyOn(NavigationService, 'navigate');
+const mutate = jest.spyOn(client, 'mutate');
+const launched = jest.spyOn(notifications, 'getLaunchNotification');
+const hasPermission = jest.spyOn(notifications, 'hasPermission');
+const unsubscribe = jest.fn();
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  navigate.mockReset();
+  mutate.mockReset().mockResolvedValue({ data: undefined });
+  launched.mockReset().mockResolvedValue(undefined);
+  hasPermission.mockReset().mockResolvedValue(true);
+  unsubscribe.mockReset();
+  jest.spyOn(notifications, 'onOpened').mockImplementation(listener => {
+    open = listener;
+    return unsubscribe;
+  });
+  jest.spyOn(client, 'query').mockResolvedValue({
+    data: { usersStoreConnections: { edges: [{ node: connection }] } },
+  } as never);
+});
+afterEach(() => jest.useRealTimers());
+
+async function signIn() {
+  const store = startFlow(rootPushNotifications);
+  store.dispatch(login());
+  await settled();
+  return store;
+}
+
+const sentVariables = () => mutate.mock.calls.map(([{ variables }]) => variables);
+
+test.each<[string, NotificationData, unknown[][]]>([
+  [
+    'a refused store sign-in',
+    { type: 'STORE_CONNECTION_CREDENTIALS', connection_id: '3' },
+    [
+      ['StoreListContainer'],
+      [
+        'ConnectStoreContainer',
+        expect.objectContaining({
+          store: { ...connection.store, storeConnectionId: '3', credentialsStatus: 'Invalid' },
+        }),
+      ],
+    ],
+  ],
+  [
+    "somebody else's store connection",
+    { type: 'STORE_CONNECTION_CREDENTIALS', connection_id: '4' },
+    [['StoreListContainer']],
+  ],
+  [
+    'new purchases',
+    { type: 'PURCHASES_DOWNLOADED', invoice_id: '5' },
+    [['InvoiceDetailsContainer', { invoice: { id: '5' } }]],
+  ],
+  ['purchases without an invoice', { type: 'PURCHASES_DOWNLOADED' }, []],
+  [
+    'food that expires',
+    { type: 'EXPIRATION_REMINDER', productId: '6' },
+    [['ProductContainer', { node: { product: { id: '6' } } }]],
+  ],
+  ['something unknown', { type: 'BIRTHDAY' }, []],
+])('%s: reported as opened, then shown', async (_, data, screens) => {
+  await signIn();
+  mutate.mockClear();
+  open({ ...data, message_to_user_id: '1' });
+  await settled();
+  expect(sentVariables()).toEqual([{ messageToUserId: '1' }]);
+  expect(navigate.mock.calls).toEqual(screens);
+});
+
+test('the meal-plan reminder leads to the next plan', async () => {
+  const onViewNext = jest.fn();
+  setPlanContainerRef({ onViewNext });
+  await signIn();
+  open({ type: 'MEAL_PLANNER_REMINDER' });
+  expect([navigate.mock.calls, onViewNext.mock.calls]).toEqual([[['PlanContainer']], []]);
+  await jest.advanceTimersByTimeAsync(500);
+  expect(onViewNext).toHaveBeenCalledTimes(1);
+});
+
+test('the message that started the application waits for the first sign-in', async () => {
+  launched.mockResolvedValue({ type: 'PURCHASES_DOWNLOADED', invoice_id: '5' });
+  const store = await signIn();
+  expect(navigate).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(navigate).toHaveBeenCalledTimes(1);
+
+  store.dispatch(logUserOut());
+  expect(unsubscribe).toHaveBeenCalledTimes(1);
+  store.dispatch(login());
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(navigate).toHaveBeenCalledTimes(1);
+});
+
+test('the back end learns of every change of the permission, also after a failure', async () => {
+  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  const store = await signIn();
+  hasPermission.mockResolvedValue(false);
+  store.dispatch(updateNotificationsEnabled());
+  await settled();
+  expect(sentVariables()).toEqual([{ enabled: true }, { enabled: false }]);
+});

@@ -1,0 +1,153 @@
+import { eventChannel } from 'redux-saga';
+import { all, call, delay, race, take } from 'typed-redux-saga';
+import { LOGIN, LOGOUT, UPDATE_NOTIFICATIONS_ENABLED } from '../core/actions/actionTypes';
+import { getGraphqlClient } from '../core/graphql/client';
+import { logError, logger } from '../core/logging/log';
+import { NavigationService } from '../core/navigation/navigationService';
+import {
+  NOTIFICATIONS_ENABLED_MUTATION,
+  OPEN_NOTIFICATION_MUTATION,
+} from '../core/user/userCatalog';
+import { getPlanContainerRef } from '../plans/planContainerRef';
+import { notifications } from '../platform/notifications';
+import type { NotificationData } from '../platform/notifications.types';
+import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
+
+const LAUNCH_DELAY_MS = 1000;
+const PLAN_SCREEN_DELAY_MS = 500;
+
+function reportOpened(messageToUserId: string) {
+  getGraphqlClient()
+    .mutate({ mutation: OPEN_NOTIFICATION_MUTATION, variables: { messageToUserId } })
+    .catch(logError);
+}
+
+async function askForStoreSignIn(connectionId: string) {
+  const { data } = await getGraphqlClient().query({
+    query: STORE_CONNECTIONS_QUERY,
+    fetchPolicy: 'network-only',
+  });
+  NavigationService.navigate('StoreListContainer');
+  const edges = data?.usersStoreConnections?.edges ?? [];
+  const connection = edges.find(({ node }) => node.id === connectionId)?.node;
+  if (!connection) return;
+  const { id: storeConnectionId, credentialsStatus, store } = connection;
+  const { id, name, imageLink } = store;
+  NavigationService.navigate('ConnectStoreContainer', {
+    store: { id, name, imageLink, storeConnectionId, credentialsStatus },
+    autoFocus: true,
+    updatingConnection: true,
+  });
+}
+
+/** Opens what the message is about. */
+export function* handleNotification(notification: NotificationData) {
+  const text = (field: string) => {
+    const value = notification[field];
+    return value ? String(value) : undefined;
+  };
+  try {
+    const messageToUserId = text('message_to_user_id');
+    if (messageToUserId) reportOpened(messageToUserId);
+
+    switch (notification.type) {
+      case 'STORE_CONNECTION_CREDENTIALS': {
+        const connectionId = text('connection_id');
+        if (connectionId) yield* call(askForStoreSignIn, connectionId);
+        break;
+      }
+      case 'PURCHASES_DOWNLOADED': {
+        const id = text('invoice_id');
+        if (id) NavigationService.navigate('InvoiceDetailsContainer', { invoice: { id } });
+        break;
+      }
+      case 'EXPIRATION_REMINDER': {
+        const id = text('productId');
+        if (id) NavigationService.navigate('ProductContainer', { node: { product: { id } } });
+        break;
+      }
+      case 'MEAL_PLANNER_REMINDER':
+        NavigationService.navigate('PlanContainer');
+        yield* delay(PLAN_SCREEN_DELAY_MS);
+        getPlanContainerRef()?.onViewNext();
+        break;
+      case 'RECIPE_IMPORT_COMPLETE':
+        NavigationService.navigate('RecipeCollectionContainer', {
+          collection: { name: 'Imported' },
+        });
+        break;
+    }
+  } catch (error) {
+    logError(error);
+  }
+}
+
+async function readLaunchNotification() {
+  try {
+    return await notifications.getLaunchNotification();
+  } catch (error) {
+    logError(error);
+    return undefined;
+  }
+}
+
+export function* handleInitialNotificationFlow() {
+  // Read at the start: later it could be a message that was opened while nobody was signed in.
+  const reading = readLaunchNotification();
+  yield* take(LOGIN);
+  const notification = yield* call(() => reading);
+  if (!notification) return;
+  yield* race([call(handleLaunchNotification, notification), take(LOGOUT)]);
+}
+
+function* handleLaunchNotification(notification: NotificationData) {
+  yield* delay(LAUNCH_DELAY_MS);
+  yield* call(handleNotification, notification);
+}
+
+/** Keeps nothing: what is opened while another message is still being handled is passed over. */
+const getChannel = () => eventChannel<NotificationData>(notifications.onOpened);
+
+function* notificationOpenTask() {
+  const opened = yield* call(getChannel);
+  try {
+    while (true) yield* call(handleNotification, yield* take(opened));
+  } finally {
+    opened.close();
+  }
+}
+
+export function* onNotificationOpenFlow() {
+  while (true) {
+    yield* take(LOGIN);
+    yield* race([call(notificationOpenTask), take(LOGOUT)]);
+  }
+}
+
+async function syncNotificationsEnabled() {
+  try {
+    const enabled = await notifications.hasPermission();
+    await getGraphqlClient().mutate({
+      mutation: NOTIFICATIONS_ENABLED_MUTATION,
+      variables: { enabled },
+    });
+  } catch (error) {
+    // The back end keeps what it last heard; the next sign-in tells it again.
+    logger.error(error);
+  }
+}
+
+export function* syncNotificationsEnabledFlow() {
+  while (true) {
+    yield* take([LOGIN, UPDATE_NOTIFICATIONS_ENABLED]);
+    yield* call(syncNotificationsEnabled);
+  }
+}
+
+export function* rootPushNotifications() {
+  yield* all([
+    call(handleInitialNotificationFlow),
+    call(onNotificationOpenFlow),
+    call(syncNotificationsEnabledFlow),
+  ]);
+}
