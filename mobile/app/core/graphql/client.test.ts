@@ -2,9 +2,8 @@ import { gql } from '@apollo/client';
 import { alert } from '../../platform/alert';
 import { crashReports } from '../../platform/crashReports';
 import { keyValueStorage } from '../../platform/keyValueStorage';
-import { secureStorage } from '../../platform/secureStorage';
 import { changeLoginState } from '../actions/sessionActions';
-import { getToken, saveToken, signOut } from '../storage/records';
+import { saveToken, signOut } from '../storage/records';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { client, forgetServerData, initializeDeviceUUID, persistor } from './client';
 
@@ -30,7 +29,6 @@ const requests = () =>
   }));
 
 const USER = gql`query User { me { id token } }`;
-const USER_DATA = { me: { __typename: 'UserNode', id: '7', token: 'fresh token' } };
 
 beforeEach(async () => {
   jest.clearAllMocks();
@@ -95,18 +93,14 @@ test('an expired session is told and ended once, however many requests fail', as
   expect(jest.mocked(alert).mock.calls).toEqual([['Your session has expired']]);
 });
 
-test('the fresh token of each user record is kept in secure storage, never in the cached copy', async () => {
-  await saveToken('old token');
-  answer({ data: USER_DATA });
-  await client.query({ query: USER });
-  expect(await getToken()).toBe('fresh token');
-  expect(await secureStorage.getItem('AUTH_TOKEN')).toBe('fresh token');
-
+test('the stored copy knows the user, but not the token', async () => {
+  const data = { me: { __typename: 'UserNode', id: '7', token: 'fresh token' } };
+  client.writeQuery({ query: USER, data });
   await persistor.persist();
   expect(await keyValueStorage.getItem('graphql-cache')).not.toContain('fresh token');
   await client.clearStore();
   await persistor.restore();
-  expect(client.readQuery({ query: USER })).toEqual({ me: { ...USER_DATA.me, token: null } });
+  expect(client.readQuery({ query: USER })).toEqual({ me: { ...data.me, token: null } });
 });
 
 test('what a change answers after the log-out is not kept', async () => {

@@ -84,7 +84,7 @@ const dropAnswersOfEndedSession = new ApolloLink((operation, forward) => {
 
 const authenticate = new SetContextLink(async ({ headers }) => {
   const token = await getToken();
-  return { token, headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
+  return { headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
 });
 
 const addDeviceUuid = new ApolloLink((operation, forward) => {

@@ -1,0 +1,90 @@
+import { gql } from '@apollo/client';
+import { all, call } from 'typed-redux-saga';
+import { facebookLogin } from '../../platform/facebookLogin';
+import { keyValueStorage } from '../../platform/keyValueStorage';
+import { secureStorage } from '../../platform/secureStorage';
+import { changeLoginState, hideCheckedSlItems, login, resetLoginState } from '../actions';
+import { client, initializeDeviceUUID, persistor } from '../graphql/client';
+import { getToken, isFacebookAuthSet } from '../storage/records';
+import { settled, startFlow } from '../store/testing';
+import { saveBeforeLogOut } from './pendingSaves';
+import { changeLoginStateFlow, refreshTokenFlow, resetLoginStateFlow } from './sessionFlows';
+
+jest.mock('expo-crypto', () => jest.requireActual('node:crypto'));
+jest.mock('../../platform/facebookLogin', () => ({ facebookLogin: { logOut: jest.fn() } }));
+
+const storedToken = () => secureStorage.getItem('AUTH_TOKEN');
+
+const readUser = (token: string | null) =>
+  client.writeQuery({
+    query: gql`query user { me { id token firstName } }`,
+    data: { me: { __typename: 'UserNode', id: '7', token, firstName: 'Ann' } },
+  });
+
+let store: ReturnType<typeof startFlow>;
+
+beforeEach(async () => {
+  store = startFlow(function* () {
+    yield* all([call(changeLoginStateFlow), call(resetLoginStateFlow), call(refreshTokenFlow)]);
+  });
+  store.dispatch(changeLoginState(true, 'first token'));
+  await settled();
+});
+
+afterEach(async () => {
+  store.dispatch(changeLoginState(false));
+  await settled();
+  jest.restoreAllMocks();
+});
+
+test('signing out leaves nothing of the user behind, even when Facebook fails', async () => {
+  const deviceUuid = await initializeDeviceUUID();
+  await isFacebookAuthSet(true);
+  jest.mocked(facebookLogin.logOut).mockRejectedValueOnce(new Error('no answer'));
+  store.dispatch(hideCheckedSlItems());
+  readUser('fresh token');
+  await persistor.persist();
+
+  store.dispatch(changeLoginState(false));
+  await settled();
+  const keys = await keyValueStorage.getAllKeys();
+  const left = await Promise.all(keys.map(key => keyValueStorage.getItem(key)));
+  expect(left.sort()).toEqual([deviceUuid, 'true'].sort());
+  expect(await storedToken()).toBeNull();
+  expect(client.cache.extract()).toEqual({});
+});
+
+test('signing out while the token is still being written is not missed', async () => {
+  store.dispatch(changeLoginState(true, 'second token'));
+  store.dispatch(changeLoginState(false));
+  await settled();
+  expect(await storedToken()).toBeNull();
+});
+
+test('signing in while the log-out still runs opens the new session', async () => {
+  store.dispatch(changeLoginState(false));
+  store.dispatch(changeLoginState(true, 'second token'));
+  await settled();
+  expect(await storedToken()).toBe('second token');
+  expect(store.getState().authProps.loggedIn).toBe(true);
+});
+
+test('what still waits to be saved goes out under the token of its user', async () => {
+  const tokens: unknown[] = [];
+  const forget = saveBeforeLogOut(async () => tokens.push(await getToken()));
+  store.dispatch(resetLoginState('other token'));
+  await settled();
+  forget();
+  expect(tokens).toEqual(['first token']);
+  expect(await storedToken()).toBe('other token');
+});
+
+test('the last token that the back end handed out is kept, a user record without one is no news', async () => {
+  store.dispatch(login());
+  readUser(null);
+  await settled();
+  expect(await storedToken()).toBe('first token');
+  readUser('fresh token');
+  await settled();
+  expect(await storedToken()).toBe('fresh token');
+});

@@ -1,0 +1,158 @@
+import { buffers, eventChannel } from 'redux-saga';
+import { actionChannel, call, delay, put, race, select, take } from 'typed-redux-saga';
+import { crashReports } from '../../platform/crashReports';
+import { facebookLogin } from '../../platform/facebookLogin';
+import { isConnectedToNetwork } from '../../platform/network';
+import {
+  CHANGE_LOGIN_STATE,
+  LOGIN,
+  LOGOUT,
+  RESET_LOGIN_STATE,
+  SAD_TOAST_SHOWN,
+} from '../actions/actionTypes';
+import {
+  changeLoginState,
+  type resetLoginState,
+  type sadToastShown,
+} from '../actions/sessionActions';
+import { track } from '../analytics/track';
+import { TRACKING_MAP } from '../analytics/trackingMap';
+import { client, forgetServerData, persistor } from '../graphql/client';
+import { graphql } from '../graphql/graphql';
+import { logError } from '../logging/log';
+import { resetShowcase } from '../onboarding/showcase';
+import { isFacebookAuthGet, isFacebookAuthSet, saveToken, signOut } from '../storage/records';
+import { statePersistor } from '../store/appStore';
+import type { RootState } from '../store/state';
+import { SAD_TOAST_ERROR_TYPE, type SadToastErrorType } from '../theme/constants';
+import { sendPendingSaves } from './pendingSaves';
+
+type LoginStateChange = ReturnType<typeof changeLoginState>;
+
+const LONGEST_WAIT_FOR_SAVES_MS = 3000;
+
+async function signOutOfFacebook() {
+  if (!(await isFacebookAuthGet())) return;
+  await facebookLogin.logOut();
+  await isFacebookAuthSet(false);
+}
+
+const forgetUserInReports = () => crashReports.setUser(null);
+
+const WIPE_STEPS = [
+  signOutOfFacebook,
+  signOut,
+  forgetServerData,
+  persistor.purge,
+  statePersistor.purge,
+  resetShowcase,
+  forgetUserInReports,
+];
+
+/** Each step runs, whatever became of the one before: nothing of the user may stay behind. */
+export function* logoutTask() {
+  yield* race([call(sendPendingSaves), delay(LONGEST_WAIT_FOR_SAVES_MS)]);
+  for (const step of WIPE_STEPS) {
+    try {
+      yield* call(step as () => unknown);
+    } catch (error) {
+      logError(error);
+    }
+  }
+}
+
+function* openSession(token: string) {
+  const stored = saveToken(token);
+  // A log-out that was still under way when the user signed in again has reset the state since.
+  const isOpen = yield* select(({ authProps }: RootState) => authProps.loggedIn);
+  if (!isOpen) yield* put(changeLoginState(true, token));
+  yield* call(() => stored);
+}
+
+export function* changeLoginStateFlow() {
+  // The newest wish waits while an older one is carried out.
+  const changes = yield* actionChannel<LoginStateChange>(CHANGE_LOGIN_STATE, buffers.sliding(1));
+  while (true) {
+    const { payload } = yield* take(changes);
+    try {
+      if (!payload.loggedIn) yield* call(logoutTask);
+      else if (payload.jwt) yield* call(openSession, payload.jwt);
+    } catch (error) {
+      logError(error);
+    }
+  }
+}
+
+export function* resetLoginStateFlow() {
+  while (true) {
+    const { payload } = yield* take<ReturnType<typeof resetLoginState>>(RESET_LOGIN_STATE);
+    yield* call(logoutTask);
+    yield* put(changeLoginState(true, payload.jwt));
+  }
+}
+
+const SESSION_TOKEN_QUERY = graphql(`
+  query sessionToken {
+    me {
+      id
+      token
+    }
+  }
+`);
+
+/** The back end hands out a fresh token with each user record; the stored copy has none. */
+const freshTokens = () =>
+  eventChannel<string>(emit =>
+    client.cache.watch({
+      query: SESSION_TOKEN_QUERY,
+      optimistic: false,
+      immediate: true,
+      callback: ({ result }) => {
+        if (result?.me?.token) emit(result.me.token);
+      },
+    }),
+  );
+
+function* keepTokenFresh() {
+  const tokens = freshTokens();
+  try {
+    while (true) {
+      const token = yield* take(tokens);
+      try {
+        yield* call(saveToken, token);
+      } catch (error) {
+        logError(error);
+      }
+    }
+  } finally {
+    tokens.close();
+  }
+}
+
+export function* refreshTokenFlow() {
+  while (true) {
+    yield* take(LOGIN);
+    yield* race([call(keepTokenFresh), take(LOGOUT)]);
+  }
+}
+
+async function classifyError(type: string): Promise<SadToastErrorType | undefined> {
+  if (type === SAD_TOAST_ERROR_TYPE.APP_CRASH_ERROR) return SAD_TOAST_ERROR_TYPE.APP_CRASH_ERROR;
+  if (type !== SAD_TOAST_ERROR_TYPE.LOGIN_ERROR) return undefined;
+  const isConnected = await isConnectedToNetwork().catch(() => false);
+  return SAD_TOAST_ERROR_TYPE[isConnected ? 'SERVER_NETWORK_ERROR' : 'CLIENT_NETWORK_ERROR'];
+}
+
+export function* sadToastLogFlow() {
+  while (true) {
+    const { payload } = yield* take<ReturnType<typeof sadToastShown>>(SAD_TOAST_SHOWN);
+    try {
+      const kind = yield* call(classifyError, payload.type);
+      if (kind) {
+        track(TRACKING_MAP.SAD_TOAST.KEY, { screen_name: kind, error: String(payload.error) });
+      }
+    } catch (error) {
+      logError(error);
+    }
+  }
+}

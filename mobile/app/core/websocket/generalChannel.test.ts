@@ -1,0 +1,96 @@
+import type { UnknownAction } from 'redux';
+import { call, takeEvery } from 'typed-redux-saga';
+import { LOGIN, LOGOUT, WEBSOCKET_ERROR, WEBSOCKET_EVENT_PLAN } from '../actions/actionTypes';
+import { saveToken } from '../storage/records';
+import { settled, startFlow } from '../store/testing';
+import { rootWebsockets } from './generalChannel';
+
+class Socket {
+  static readonly OPEN = 1;
+  static all: Socket[] = [];
+  readyState = 0;
+  onmessage?: (event: { data: string }) => void;
+  onclose?: (event: object) => void;
+  close = jest.fn();
+
+  constructor(readonly address: string) {
+    Socket.all.push(this);
+  }
+  open() {
+    this.readyState = Socket.OPEN;
+  }
+  say(message: unknown) {
+    this.onmessage?.({ data: typeof message === 'string' ? message : JSON.stringify(message) });
+  }
+}
+
+const seen: UnknownAction[] = [];
+const socket = () => Socket.all[Socket.all.length - 1];
+let store: ReturnType<typeof startFlow>;
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  global.WebSocket = Socket as never;
+  Socket.all = [];
+  await saveToken('abc');
+  store = startFlow(function* () {
+    yield* takeEvery('*', (action: UnknownAction) => void seen.push(action));
+    yield* call(rootWebsockets);
+  });
+  store.dispatch({ type: LOGIN });
+  await settled();
+  seen.length = 0;
+});
+
+afterEach(() => {
+  store.dispatch({ type: LOGOUT });
+});
+
+test('each known message becomes one action, the others change nothing', () => {
+  const plan = { payload_type: 'plan', actions: ['update_plan'] };
+  socket().say({ payload_type: 'weather' });
+  socket().say('{ no JSON');
+  socket().say(plan);
+  expect(seen).toEqual([{ type: WEBSOCKET_EVENT_PLAN, payload: plan }]);
+  expect(socket().close).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['that fails', () => socket().say({ payload_type: 'plan', error: 'no' }), 0],
+  ['that closes', () => socket().onclose?.({}), 0],
+  ['that does not open in time', () => {}, 3000],
+])('a socket %s is replaced after 3 seconds', async (_, fail, noticedAfter) => {
+  const first = socket();
+  fail();
+  jest.advanceTimersByTime(noticedAfter);
+  await settled();
+  expect(seen).toEqual([{ type: WEBSOCKET_ERROR }]);
+  expect(first.close).toHaveBeenCalled();
+
+  await saveToken('new');
+  jest.advanceTimersByTime(2999);
+  await settled();
+  expect(socket()).toBe(first);
+  jest.advanceTimersByTime(1);
+  await settled();
+  expect(socket().address).toBe('ws://localhost:4000/ws/general/new/');
+});
+
+test('an open socket stays', async () => {
+  socket().open();
+  jest.advanceTimersByTime(60_000);
+  await settled();
+  expect(Socket.all).toHaveLength(1);
+});
+
+test.each([
+  ['while connected', () => {}],
+  ['while waiting to connect again', () => socket().onclose?.({})],
+])('signing out %s ends the channel for good', async (_, before) => {
+  before();
+  store.dispatch({ type: LOGOUT });
+  jest.advanceTimersByTime(60_000);
+  await settled();
+  expect(socket().close).toHaveBeenCalled();
+  expect(Socket.all).toHaveLength(1);
+});
