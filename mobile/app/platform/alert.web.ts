@@ -34,10 +34,12 @@ function addText(dialog: HTMLElement, tag: 'h2' | 'p', text?: string) {
   dialog.append(element);
 }
 
-/** Escape is the way out without consequences: "cancel", or the only button there is. */
-const escapeButton = (buttons: AlertButton[]) =>
-  buttons.find(({ style }) => style === 'cancel') ??
-  (buttons.length === 1 ? buttons[0] : undefined);
+/** Escape takes the way out that does nothing, when it is clear which one that is. */
+function escapeButton(buttons: AlertButton[]) {
+  const harmless = buttons.filter(({ onPress }) => !onPress);
+  if (buttons.length === 1) return buttons[0];
+  return harmless.find(({ style }) => style === 'cancel') ?? (harmless.length === 1 && harmless[0]);
+}
 
 // The toolkit's own alert does nothing in the browser. The browser's dialog element lies above
 // everything else on the page, keeps the focus inside and gives it back afterwards.

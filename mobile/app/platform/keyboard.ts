@@ -5,6 +5,7 @@ const isIos = Platform.OS === 'ios';
 
 export const keyboard: KeyboardFacts = {
   coversWindow: isIos,
+  blurMeansDone: true,
   onHeightChange: listener => {
     const subscriptions = [
       Keyboard.addListener(isIos ? 'keyboardWillShow' : 'keyboardDidShow', event =>

@@ -74,8 +74,12 @@ function useScreenWidth(alwaysUpdate: boolean): WithScreenWidth {
 /** Without `alwaysUpdate` the component only hears of the change between narrow and wide. */
 export const withScreenWidth =
   ({ alwaysUpdate = true } = {}) =>
-  <Props extends Partial<WithScreenWidth>>(Wrapped: ComponentType<Props>) =>
+  <Props extends Partial<WithScreenWidth>>(Wrapped: ComponentType<Props>) => {
     function ScreenWidth(props: Omit<Props, keyof WithScreenWidth>) {
       const screenWidth = useScreenWidth(alwaysUpdate);
       return <Wrapped {...(props as Props)} {...screenWidth} />;
-    };
+    }
+    // Analytics names an opened modal by its content.
+    ScreenWidth.displayName = Wrapped.displayName ?? Wrapped.name;
+    return ScreenWidth;
+  };

@@ -1,0 +1,14 @@
+import { DatePicker } from './DatePicker';
+import { WheelSheet } from './WheelSheet';
+
+type Props = {
+  /** Receives the date as text. */
+  onSelect?: (dateText: string) => void;
+  modalId?: string;
+};
+
+export const DatePickerModal = (props: Props) => (
+  <WheelSheet<string> {...props}>
+    {({ start, change }) => <DatePicker onSelect={change} setInitialDate={start} />}
+  </WheelSheet>
+);

@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { closeModal } from '../../core/actions/modalActions';
+import { logError } from '../../core/logging/log';
+import { ToastService } from '../../core/toast/toastService';
+import { isIphoneX } from '../../core/utils/device';
+import { alert } from '../../platform/alert';
+import { BottomPanel } from './BottomPanel';
+import Loading from './Loading';
+import { ThemeButton, ThemeButtonText } from './ThemeButton';
+import { ThemeTextInput } from './ThemeTextInput';
+import { useKeyboardHeight } from './withKeyboardHeight';
+import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+
+const LONG_TEXT = 200;
+const HEIGHT_AROUND_FIELD = 230;
+
+type Props = Partial<WithScreenWidth> & {
+  title?: string;
+  placeholder?: string;
+  /** What the user starts from. */
+  text?: string;
+  limit?: number;
+  /** Blanks alone can't be saved. */
+  required?: boolean;
+  /** The caller closes the modal after a save. */
+  noClose?: boolean;
+  /** Answers whether the text was saved. */
+  onSave?: (text: string) => Promise<boolean | undefined> | boolean;
+};
+
+function panelHeight(text: string, keyboardHeight: number, screenHeight: number) {
+  const isLong = text.length > LONG_TEXT;
+  if (!keyboardHeight) return isLong ? 550 : 450;
+  return isLong ? screenHeight - (isIphoneX ? 30 : 0) : keyboardHeight + 350;
+}
+
+/** A panel for one piece of free text, above the keyboard; it guards what isn't saved. */
+export const EnterTextModal = withScreenWidth()(function EnterTextModal({
+  title,
+  placeholder,
+  text: startText = '',
+  limit,
+  required,
+  noClose,
+  onSave = () => true,
+  currentScreenHeight = 0,
+}: Props) {
+  const [text, setText] = useState(startText);
+  const [isSaving, setSaving] = useState(false);
+  const keyboardHeight = useKeyboardHeight();
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+
+  const closeUnlessUnsaved = () => {
+    if (!text || text === startText) close();
+    else {
+      alert('', 'Are you sure you want to close without saving?', [
+        { text: 'Keep writing' },
+        { text: 'Close', style: 'cancel', onPress: close },
+      ]);
+    }
+  };
+
+  const leave = () => (keyboardHeight ? Keyboard.dismiss() : closeUnlessUnsaved());
+
+  const save = async () => {
+    setSaving(true);
+    const isSaved = await Promise.resolve(onSave(text)).catch(logError);
+    if (!isSaved) {
+      // The text stays: it exists nowhere else.
+      ToastService.showNetworkErrorToast();
+      setSaving(false);
+    } else if (!noClose) close();
+  };
+
+  const height = panelHeight(text, keyboardHeight, currentScreenHeight);
+  const fieldHeight = keyboardHeight ? height - keyboardHeight - HEIGHT_AROUND_FIELD : 150;
+  return (
+    <BottomPanel onPressOutside={leave} style={{ height, maxHeight: '100%' }}>
+      <Pressable accessible={false} onPress={leave} style={styles.titleRow} tabIndex={-1}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+      </Pressable>
+      <View style={styles.field}>
+        <ThemeTextInput
+          accessibilityLabel={title}
+          autoFocus
+          hideLimit
+          limit={limit}
+          multiline
+          noUnderline
+          onChangeText={setText}
+          placeholder={placeholder}
+          style={{ height: fieldHeight, textAlignVertical: 'top' }}
+          value={text}
+        />
+      </View>
+      {isSaving ? (
+        <Loading />
+      ) : (
+        <View style={styles.buttons}>
+          <ThemeButton
+            disabled={required && !text.trim()}
+            onPress={save}
+            style={required && !text.trim() && styles.disabled}
+            text="Save"
+          />
+          <ThemeButtonText onPress={closeUnlessUnsaved} style={styles.cancel} text="Cancel" />
+        </View>
+      )}
+    </BottomPanel>
+  );
+});
+
+const styles = StyleSheet.create({
+  titleRow: { borderBottomColor: '#EEE', borderBottomWidth: 1, padding: 20 },
+  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
+  field: { paddingHorizontal: 20 },
+  buttons: { paddingTop: 10 },
+  disabled: { opacity: 0.5 },
+  cancel: { paddingVertical: 12 },
+});

@@ -1,0 +1,78 @@
+import { FontAwesome } from '@expo/vector-icons';
+import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+type Props<Value> = {
+  item: readonly [label: string, value?: Value];
+  updateFunction: (value: Value) => void;
+  /** Before the label: "NO " for allergens. */
+  prefix?: string;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  showRemoveButton?: boolean;
+  removeIconStyle?: StyleProp<TextStyle>;
+};
+
+const groundOf = ({ style }: Pick<Props<unknown>, 'style'>) =>
+  StyleSheet.flatten(style)?.backgroundColor;
+const colorOf = ({ textStyle }: Pick<Props<unknown>, 'textStyle'>) =>
+  StyleSheet.flatten(textStyle)?.color;
+
+const Chip = memo(
+  function Chip<Value>({
+    item: [label, value],
+    updateFunction,
+    prefix = '',
+    style,
+    textStyle,
+    showRemoveButton,
+    removeIconStyle,
+  }: Props<Value>) {
+    const [itemName] = useState(() => label.toUpperCase());
+    return (
+      <TouchableOpacity
+        accessibilityRole="button"
+        onPress={() => updateFunction(value as Value)}
+        style={[styles.chip, style]}
+      >
+        <Text style={[textStyle, styles.text]}>
+          {prefix}
+          {itemName}
+        </Text>
+        {showRemoveButton && (
+          <View style={styles.removeIcon}>
+            <FontAwesome color="#E9EFFB" name="times-circle" size={18} style={removeIconStyle} />
+          </View>
+        )}
+      </TouchableOpacity>
+    );
+  },
+  (before, after) => groundOf(before) === groundOf(after) && colorOf(before) === colorOf(after),
+) as <Value>(props: Props<Value>) => React.JSX.Element;
+
+/**
+ * The chip of one filter value. Screens show hundreds, so it draws itself again only when its
+ * colours change; another value needs another `key`.
+ */
+export function FilterButton<Value>({ updateFunction, ...chip }: Props<Value>) {
+  const latest = useRef(updateFunction);
+  useEffect(() => {
+    latest.current = updateFunction;
+  });
+  const update = useCallback((value: Value) => latest.current(value), []);
+  return <Chip {...chip} updateFunction={update} />;
+}
+
+const styles = StyleSheet.create({
+  chip: { flexDirection: 'row' },
+  text: { marginHorizontal: 12 },
+  removeIcon: { height: 28, justifyContent: 'center' },
+});

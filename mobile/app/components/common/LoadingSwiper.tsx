@@ -1,0 +1,185 @@
+import { memo, type ReactNode, type Ref, useEffect, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { Carousel, type CarouselRef, Pagination } from 'react-native-reanimated-carousel';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { PLATFORM_LOOK } from '../../platform/look';
+import { PulsingDiscs } from './PulsingDiscs';
+import { SimpleHeaderPure } from './SimpleHeader';
+import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+
+const NEXT_SLIDE_MS = 5000;
+
+type Slide = {
+  /** One emoji. */
+  icon: string;
+  text: string;
+};
+
+type SlidesProps = {
+  items: Slide[];
+  screenWidth: number;
+  screenHeight: number;
+  ref: Ref<CarouselRef>;
+  onChange: (index: number) => void;
+};
+
+const renderSlide = ({ item }: { item: Slide }) => (
+  <View style={styles.page}>
+    <View style={styles.card}>
+      <View style={styles.badge}>
+        <Text style={styles.icon}>{item.icon}</Text>
+      </View>
+      <Text style={styles.text}>{item.text}</Text>
+    </View>
+  </View>
+);
+
+/** Drawn once: the page stays cheap while the back end works. */
+const SwiperContent = memo(
+  function SwiperContent({ items, screenWidth, screenHeight, ref, onChange }: SlidesProps) {
+    const progress = useSharedValue(0);
+    return (
+      <View style={StyleSheet.absoluteFill}>
+        <PulsingDiscs screenHeight={screenHeight} screenWidth={screenWidth} />
+        <Carousel
+          data={items}
+          itemSize={screenWidth}
+          keyExtractor={({ text }) => text}
+          loop
+          onSnapToItem={onChange}
+          progress={progress}
+          ref={ref}
+          renderItem={renderSlide}
+          style={styles.slides}
+        />
+        <Pagination
+          activeDotStyle={styles.currentDot}
+          containerStyle={styles.dots}
+          count={items.length}
+          dotStyle={styles.dot}
+          progress={progress}
+        />
+      </View>
+    );
+  },
+  () => true,
+);
+
+type Props = Partial<WithScreenWidth> & {
+  /** Read once, when the page opens. */
+  items: Slide[];
+  headerTitle?: string;
+  backVisible?: boolean;
+  iconName?: 'close';
+  goBack?: () => void;
+  /** The caller's own content, over the slides. */
+  headerBody?: ReactNode;
+  onIndexChanged?: (index: number) => void;
+  /** Keeps the page as it was first drawn. */
+  noRerender?: boolean;
+};
+
+function WaitingPage({
+  items,
+  headerTitle,
+  backVisible,
+  iconName,
+  goBack,
+  headerBody,
+  onIndexChanged,
+  currentScreenWidth = 0,
+  currentScreenHeight = 0,
+}: Props) {
+  const swiper = useRef<CarouselRef>(null);
+  const timer = useRef<ReturnType<typeof setInterval>>(undefined);
+  const report = useRef(onIndexChanged);
+  useEffect(() => {
+    report.current = onIndexChanged;
+  });
+
+  const startTimer = useRef((index: number) => {
+    clearInterval(timer.current);
+    timer.current = setInterval(() => swiper.current?.next(), NEXT_SLIDE_MS);
+    report.current?.(index);
+  }).current;
+  useEffect(() => {
+    startTimer(0);
+    return () => clearInterval(timer.current);
+  }, [startTimer]);
+
+  const slides = (
+    <SwiperContent
+      items={items}
+      onChange={startTimer}
+      ref={swiper}
+      screenHeight={currentScreenHeight}
+      screenWidth={currentScreenWidth}
+    />
+  );
+  if (!headerTitle) {
+    return (
+      <SafeAreaView edges={['top']} style={styles.screen}>
+        {slides}
+        {headerBody}
+      </SafeAreaView>
+    );
+  }
+  return (
+    <View style={styles.screen}>
+      {slides}
+      <SimpleHeaderPure
+        backgroundColor="transparent"
+        goBack={goBack}
+        hideLeftIcon={!backVisible}
+        iconName={iconName}
+        title={headerTitle}
+      />
+      {headerBody}
+    </View>
+  );
+}
+
+/** The page for waits of seconds to minutes: short cards that go on by themselves. */
+const LoadingSwiper = withScreenWidth()(memo(WaitingPage, (_, { noRerender }) => !!noRerender));
+export default LoadingSwiper;
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1, overflow: 'hidden' },
+  slides: { flex: 1 },
+  page: {
+    flex: 1,
+    justifyContent: 'center',
+    padding: 21,
+    paddingTop: PLATFORM_LOOK.waitingPageTop,
+  },
+  card: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    backgroundColor: 'white',
+    borderColor: '#EAECF0',
+    borderRadius: 16,
+    borderWidth: 1,
+    boxShadow: '0 8px 24px rgba(16, 24, 40, 0.08)',
+    flexDirection: 'row',
+    gap: 16,
+    maxWidth: MAX_MOBILE_WIDTH,
+    padding: 20,
+    width: '100%',
+  },
+  badge: {
+    alignItems: 'center',
+    backgroundColor: '#CFF5E7',
+    borderRadius: 28,
+    height: 56,
+    justifyContent: 'center',
+    width: 56,
+  },
+  icon: { fontSize: 24 },
+  text: { color: '#101828', flex: 1, fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
+  dots: { bottom: 40, gap: 8, left: 0, position: 'absolute', right: 0 },
+  dot: { backgroundColor: '#D0D5DD', borderRadius: 4, height: 8, width: 8 },
+  currentDot: { backgroundColor: THEME_GREEN },
+});

@@ -1,0 +1,124 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { FlatList, Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { logError } from '../../core/logging/log';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { ToastService } from '../../core/toast/toastService';
+import Loading from './Loading';
+import { SimpleHeaderPure } from './SimpleHeader';
+import { useClosePicker } from './useClosePicker';
+import { useEscape } from './useEscape';
+
+export type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
+
+export type PickerModalProps<Value = unknown> = {
+  title?: string;
+  /** Taken once, when the picker opens. */
+  options?: PickerOption<Value>[];
+  /** Fetches the options; its answer replaces `options`. */
+  resolveOptions?: () => Promise<PickerOption<Value>[]>;
+  onValueChange?: (value: Value, option: PickerOption<Value>) => void;
+  /** In place of closing the modal that the picker stands in. */
+  onClose?: () => void;
+  modalId?: string;
+  /** Between the header bar and the list. */
+  Header?: ReactNode;
+  emptyStateText?: string;
+};
+
+/** A full-screen list of labelled choices. */
+export function PickerModal<Value>({
+  title,
+  options = [],
+  resolveOptions,
+  onValueChange,
+  onClose,
+  modalId,
+  Header,
+  emptyStateText,
+}: PickerModalProps<Value>) {
+  const [choices, setChoices] = useState(resolveOptions ? undefined : options);
+  const closePicker = useClosePicker(modalId);
+  const close = onClose ?? closePicker;
+  useEscape(close);
+
+  const opening = useRef({ resolveOptions, close });
+  useEffect(() => {
+    Keyboard.dismiss();
+    // Once the picker is gone, closing would hit whatever lies below it.
+    let isOpen = true;
+    const resolve = async () => {
+      try {
+        const resolved = await opening.current.resolveOptions?.();
+        if (isOpen && resolved) setChoices(resolved);
+      } catch (error) {
+        logError(error);
+        if (!isOpen) return;
+        ToastService.showNetworkErrorToast();
+        opening.current.close();
+      }
+    };
+    resolve();
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  const choose = (option: PickerOption<Value>) => {
+    onValueChange?.(option.value, option);
+    close();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeaderPure bottomBorder goBack={close} iconName="close" title={title} />
+      {choices ? (
+        <>
+          {Header}
+          <FlatList
+            contentContainerStyle={styles.list}
+            data={choices}
+            keyExtractor={({ key }) => key}
+            ListEmptyComponent={
+              emptyStateText ? <Text style={styles.empty}>{emptyStateText}</Text> : undefined
+            }
+            ListFooterComponent={<View style={styles.end} />}
+            renderItem={({ item }) => (
+              <TouchableOpacity
+                accessibilityRole="button"
+                onPress={() => choose(item)}
+                style={styles.row}
+              >
+                <Text style={styles.label}>{item.label}</Text>
+              </TouchableOpacity>
+            )}
+          />
+        </>
+      ) : (
+        <Loading />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  row: {
+    borderBottomColor: '#EEE',
+    borderBottomWidth: 1,
+    justifyContent: 'center',
+    minHeight: 55,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  label: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  empty: {
+    color: '#666',
+    fontFamily: 'Lato',
+    fontSize: 16,
+    lineHeight: 24,
+    padding: 40,
+    textAlign: 'center',
+  },
+  end: { height: 80 },
+});

@@ -1,0 +1,61 @@
+import { StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+const SWELL_MS = 6000;
+const SECOND_DISC_WAITS_MS = 3000;
+
+const SMALL = { opacity: 1, transform: [{ scale: 0.1 }] };
+const FULL = { opacity: 1, transform: [{ scale: 1 }] };
+const GONE = { opacity: 0, transform: [{ scale: 5 }] };
+/** Where on the way from 0.1 to 5 the disc has its full size and starts to fade. */
+const FULL_AT = (1 - 0.1) / (5 - 0.1);
+
+const endless = {
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'linear',
+} as const;
+
+const percent = (part: number) => `${(part * 100).toFixed(2)}%` as const;
+
+const cycle = SECOND_DISC_WAITS_MS + SWELL_MS;
+const waited = SECOND_DISC_WAITS_MS / cycle;
+
+const FIRST = {
+  ...endless,
+  animationDuration: SWELL_MS,
+  animationName: { from: SMALL, [percent(FULL_AT)]: FULL, to: GONE },
+};
+const SECOND = {
+  ...endless,
+  animationDuration: cycle,
+  animationName: {
+    from: SMALL,
+    [percent(waited)]: SMALL,
+    [percent(waited + FULL_AT * (1 - waited))]: FULL,
+    to: GONE,
+  },
+};
+
+type Props = { screenWidth: number; screenHeight: number };
+
+/** Two discs that swell from the middle of the screen and fade, without script work. */
+export function PulsingDiscs({ screenWidth, screenHeight }: Props) {
+  const size = screenWidth / 2;
+  const place = {
+    borderRadius: size / 2,
+    height: size,
+    left: screenWidth / 4,
+    top: screenHeight / 2 - screenWidth / 4,
+    width: size,
+  };
+  return (
+    <>
+      <Animated.View style={[styles.disc, place, FIRST]} />
+      <Animated.View style={[styles.disc, place, SECOND]} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  disc: { backgroundColor: '#E7FAF3', position: 'absolute' },
+});

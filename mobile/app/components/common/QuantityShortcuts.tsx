@@ -1,0 +1,72 @@
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { type WithKeyboardHeight, withKeyboardHeight } from './withKeyboardHeight';
+import { INITIAL_WIDTH } from './withScreenWidth';
+
+const FRACTIONS = [
+  { glyph: '⅛', name: 'an eighth', value: 0.125 },
+  { glyph: '¼', name: 'a quarter', value: 0.25 },
+  { glyph: '⅓', name: 'a third', value: 0.333 },
+  { glyph: '½', name: 'a half', value: 0.5 },
+  { glyph: '⅔', name: 'two thirds', value: 0.666 },
+  { glyph: '¾', name: 'three quarters', value: 0.75 },
+];
+
+const windowWidth = INITIAL_WIDTH;
+
+/** Thirds don't add up to a whole: 1.33 and ⅔ make 2. */
+function addFraction(quantity: number, fraction: number) {
+  const sum = Number((quantity + fraction).toFixed(2));
+  return sum % 1 > 0.9 ? Math.ceil(sum) : sum;
+}
+
+type Props = Partial<WithKeyboardHeight> & {
+  enabled?: boolean;
+  /** Absent or empty counts as 0. */
+  quantity?: number | string | null;
+  onChangeQuantity?: (quantity: number) => void;
+};
+
+/** Keys over the keyboard that add a fraction to the quantity. */
+export const QuantityShortcuts = withKeyboardHeight(
+  ({ enabled, quantity, onChangeQuantity, keyboardHeight }: Props) => {
+    if (!enabled) return <View />;
+    const current = Number.parseFloat(String(quantity)) || 0;
+    return (
+      <View style={[styles.row, { bottom: keyboardHeight }]}>
+        {FRACTIONS.map(({ glyph, name, value }) => (
+          <TouchableOpacity
+            accessibilityLabel={`Add ${name}`}
+            accessibilityRole="button"
+            activeOpacity={0.8}
+            key={glyph}
+            onPress={() => onChangeQuantity?.(addFraction(current, value))}
+            style={styles.key}
+          >
+            <Text style={styles.glyph}>{glyph}</Text>
+          </TouchableOpacity>
+        ))}
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    left: 0,
+    paddingBottom: 10,
+    paddingHorizontal: 10,
+    position: 'absolute',
+    width: windowWidth,
+  },
+  key: {
+    alignItems: 'center',
+    backgroundColor: '#EEEEEE',
+    borderRadius: 6,
+    height: 45,
+    justifyContent: 'center',
+    width: 56,
+  },
+  glyph: { color: '#333333', fontFamily: 'Lato-Black', fontSize: 20 },
+});

@@ -1,0 +1,95 @@
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { ShowcaseElement } from './ShowcaseElement';
+
+type Props<Tab extends string> = {
+  tabs?: readonly Tab[];
+  currentTab?: Tab | '';
+  onChange?: (tab: Tab) => void;
+  tabStyle?: StyleProp<ViewStyle>;
+  /** The tab that a guided tour points at, with its target id and text. */
+  tabShowcase?: Tab;
+  tabShowcaseId?: string;
+  tabShowcaseText?: string;
+};
+
+/** A row of text tabs. The caller holds which one is selected. */
+export function ThemeTabs<Tab extends string>({
+  tabs = [],
+  currentTab = '',
+  onChange,
+  tabStyle,
+  tabShowcase,
+  tabShowcaseId,
+  tabShowcaseText,
+}: Props<Tab>) {
+  const renderTab = (tab: Tab) => {
+    const isCurrent = tab === currentTab;
+    return (
+      <TouchableOpacity
+        accessibilityRole="tab"
+        accessibilityState={{ selected: isCurrent }}
+        key={tab}
+        onPress={() => onChange?.(tab)}
+        style={[styles.tab, isCurrent && styles.currentTab, tabStyle]}
+      >
+        <Text numberOfLines={1} style={[styles.text, isCurrent && styles.currentText]}>
+          {tab}
+        </Text>
+      </TouchableOpacity>
+    );
+  };
+
+  const stepBack = () => {
+    const other = tabs.find(tab => tab !== tabShowcase);
+    if (other) onChange?.(other);
+  };
+
+  return (
+    <View accessibilityRole="tablist" style={styles.row}>
+      {tabs.map(tab =>
+        tab === tabShowcase ? (
+          <ShowcaseElement
+            hOffset={15}
+            id={tabShowcaseId}
+            key={tab}
+            measureDelay={1000}
+            onInteract={() => onChange?.(tab)}
+            onUndoInteraction={stepBack}
+            rectangle
+            tooltipText={tabShowcaseText}
+            wrapperStyle={styles.target}
+            yOffset={-15}
+          >
+            {renderTab(tab)}
+          </ShowcaseElement>
+        ) : (
+          renderTab(tab)
+        ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', minHeight: 38, paddingTop: 10 },
+  target: { flex: 1, flexDirection: 'row' },
+  tab: {
+    alignItems: 'center',
+    borderBottomColor: 'transparent',
+    borderBottomWidth: 5,
+    flex: 1,
+    justifyContent: 'center',
+    paddingBottom: 6,
+  },
+  currentTab: { borderBottomColor: THEME_GREEN },
+  text: { color: '#CCC', fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 1.5 },
+  currentText: { color: '#333' },
+});

@@ -1,0 +1,98 @@
+import { Component, createRef, type ReactNode } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+
+type Props = TextInputProps & {
+  /** The label above the field. */
+  name?: string;
+  isValid?: boolean;
+  LeftIcon?: ReactNode;
+  containerStyle?: StyleProp<ViewStyle>;
+  onClearInput?: () => void;
+};
+
+/** The bordered field of the newer forms. Forms move on with `focusInput`. */
+export class ThemeTextInputNew extends Component<Props, { secureTextVisible: boolean }> {
+  state = { secureTextVisible: false };
+
+  private input = createRef<TextInputInstance>();
+
+  focusInput = () => this.input.current?.focus();
+
+  blurInput = () => this.input.current?.blur();
+
+  onClearInput = () => this.props.onClearInput?.();
+
+  private toggleSecureText = () =>
+    this.setState(({ secureTextVisible }) => ({ secureTextVisible: !secureTextVisible }));
+
+  render() {
+    const {
+      name,
+      isValid,
+      LeftIcon,
+      containerStyle,
+      onClearInput: _,
+      secureTextEntry,
+      ...input
+    } = this.props;
+    const { secureTextVisible } = this.state;
+    return (
+      <View style={containerStyle}>
+        {!!name && <Text style={styles.name}>{name}</Text>}
+        <View style={[styles.frame, isValid && styles.validFrame]}>
+          <View style={[styles.row, isValid && styles.validRow]}>
+            {!!LeftIcon && <View style={styles.leftIcon}>{LeftIcon}</View>}
+            <TextInput
+              accessibilityLabel={name}
+              placeholderTextColor="#667085"
+              style={styles.input}
+              underlineColorAndroid="transparent"
+              {...input}
+              ref={this.input}
+              secureTextEntry={secureTextEntry && !secureTextVisible}
+            />
+            {secureTextEntry && (
+              <TouchableOpacity
+                accessibilityRole="button"
+                activeOpacity={0.8}
+                hitSlop={12}
+                onPress={this.toggleSecureText}
+              >
+                <Text style={styles.toggle}>{secureTextVisible ? 'HIDE' : 'SHOW'}</Text>
+              </TouchableOpacity>
+            )}
+          </View>
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  name: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 20 },
+  frame: { borderColor: 'white', borderRadius: 12, borderWidth: 3 },
+  validFrame: { borderColor: '#F0FBF7' },
+  row: {
+    alignItems: 'center',
+    borderColor: '#D0D5DD',
+    borderRadius: 8,
+    borderWidth: 1,
+    flexDirection: 'row',
+    paddingHorizontal: 14,
+  },
+  validRow: { borderColor: THEME_GREEN },
+  leftIcon: { marginRight: 8 },
+  input: { flex: 1, fontFamily: 'Lato', fontSize: 16, height: 50, minWidth: 0 },
+  toggle: { color: '#CCCCCC', fontFamily: 'Lato-Bold', fontSize: 10 },
+});

@@ -1,0 +1,50 @@
+import { FontAwesome } from '@expo/vector-icons';
+import { Linking } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { closeModal } from '../../core/actions/modalActions';
+import { shareMessage } from '../../core/documents/shareLink';
+import { PLATFORM_LOOK } from '../../platform/look';
+
+import { type ModalOption, OptionsModal } from './OptionsModal';
+
+type Props = {
+  /** The page shown. */
+  url: string;
+  additionalOptions?: ModalOption[];
+};
+
+/** What can be done with the page of the in-app web view. */
+export function WebViewModalOptions({ url, additionalOptions = [] }: Props) {
+  const dispatch = useDispatch();
+
+  const openInBrowser = () => {
+    Linking.openURL(url).catch(() => {
+      // No browser took it: the page is still open here.
+    });
+    dispatch(closeModal());
+  };
+
+  const share = () => {
+    shareMessage(`I found this recipe on Larderix!\n${url}`);
+    dispatch(closeModal());
+  };
+
+  return (
+    <OptionsModal
+      name="WebViewModalOptions"
+      options={[
+        {
+          title: 'Open in browser',
+          func: openInBrowser,
+          customIcon: <FontAwesome color="#333" name={PLATFORM_LOOK.browserIcon} size={25} />,
+        },
+        {
+          title: 'Share web page',
+          func: share,
+          customIcon: <FontAwesome color="#333" name="share" size={25} />,
+        },
+        ...additionalOptions,
+      ]}
+    />
+  );
+}

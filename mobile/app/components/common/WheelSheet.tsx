@@ -1,0 +1,70 @@
+import { type ReactNode, useRef } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { BottomPanel } from './BottomPanel';
+import { useClosePicker } from './useClosePicker';
+
+type Props<Value> = {
+  onSelect?: (value: Value) => void;
+  modalId?: string;
+  /** The wheels. `start` takes the value they begin with, `change` what the user chose. */
+  children: (report: {
+    start: (value: Value) => void;
+    change: (value: Value) => void;
+  }) => ReactNode;
+};
+
+/** A sheet with wheels between "Cancel" and "Confirm". A tap outside keeps a changed value. */
+export function WheelSheet<Value extends string | number>({
+  onSelect,
+  modalId,
+  children,
+}: Props<Value>) {
+  const close = useClosePicker(modalId);
+  const held = useRef<{ value?: Value; isEdited: boolean }>({ isEdited: false }).current;
+
+  const select = () => {
+    if (held.value) onSelect?.(held.value);
+    close();
+  };
+
+  return (
+    <BottomPanel onPressOutside={() => (held.isEdited ? select() : close())}>
+      <View style={styles.sheet}>
+        <View style={styles.bar}>
+          <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={close}>
+            <Text style={styles.button}>Cancel</Text>
+          </TouchableOpacity>
+          <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={select}>
+            <Text style={[styles.button, styles.confirm]}>Confirm</Text>
+          </TouchableOpacity>
+        </View>
+        <View style={styles.wheels}>
+          {children({
+            start: value => {
+              held.value = value;
+            },
+            change: value => {
+              held.value = value;
+              held.isEdited = true;
+            },
+          })}
+        </View>
+      </View>
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { height: 300 },
+  bar: {
+    borderBottomColor: '#EEE',
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    padding: 20,
+  },
+  button: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  confirm: { color: THEME_GREEN },
+  wheels: { flex: 1, justifyContent: 'center', paddingHorizontal: 10 },
+});

@@ -1,0 +1,59 @@
+import { Fragment } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { MAX_WEB_WIDTH } from '../../core/theme/constants';
+import { SimpleHeader } from '../common/SimpleHeader';
+import { controls } from './controls';
+import { displays } from './displays';
+import { overlays } from './overlays';
+
+export type GallerySection = { title: string; pieces: { name: string; piece: React.ReactNode }[] };
+
+const sections: GallerySection[] = [...overlays, ...controls, ...displays];
+
+/** Every piece of the kit in every state, for its developers. */
+export const KitGallery = () => (
+  <View style={styles.screen}>
+    <SimpleHeader bottomBorder title="Kit" />
+    <ScrollView contentContainerStyle={styles.list} keyboardShouldPersistTaps="handled">
+      {sections.map(({ title, pieces }) => (
+        <Fragment key={title}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+          <View style={styles.pieces}>
+            {pieces.map(({ name, piece }) => (
+              <View key={name} style={styles.piece}>
+                <Text style={styles.name}>{name}</Text>
+                {piece}
+              </View>
+            ))}
+          </View>
+        </Fragment>
+      ))}
+    </ScrollView>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  list: { alignSelf: 'center', maxWidth: MAX_WEB_WIDTH, padding: 16, width: '100%' },
+  title: {
+    color: '#333',
+    fontFamily: 'Lato-Black',
+    fontSize: 22,
+    paddingBottom: 12,
+    paddingTop: 24,
+  },
+  pieces: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
+  piece: {
+    borderColor: '#EAECF0',
+    borderRadius: 12,
+    borderWidth: 1,
+    flexBasis: 340,
+    flexGrow: 1,
+    gap: 8,
+    maxWidth: '100%',
+    padding: 12,
+  },
+  name: { color: '#98A2B3', fontFamily: 'Lato', fontSize: 12 },
+});

@@ -1,0 +1,275 @@
+import { FontAwesome } from '@expo/vector-icons';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import {
+  ACTIVE_FILTER_BUTTON_STYLE,
+  ACTIVE_FILTER_BUTTON_TEXT_STYLE,
+  FILTER_BUTTON_STYLE,
+  FILTER_BUTTON_TEXT_STYLE,
+} from '../../core/utils/filterChips';
+import { CollapsibleContent } from '../common/CollapsibleContent';
+import { DatePicker } from '../common/DatePicker';
+import { FilterButton } from '../common/FilterButton';
+import { HeaderFilterButton } from '../common/HeaderFilterButton';
+import Loading from '../common/Loading';
+import * as plain from '../common/plainButtons';
+import { QuantityShortcuts } from '../common/QuantityShortcuts';
+import { SimpleSearchInput } from '../common/SimpleSearchInput';
+import {
+  ThemeButton,
+  ThemeButtonOutline,
+  ThemeButtonOutlineSecondary,
+  ThemeButtonText,
+} from '../common/ThemeButton';
+import { ThemeTabs } from '../common/ThemeTabs';
+import { ThemeTextInput } from '../common/ThemeTextInput';
+import { ThemeTextInputNew } from '../common/ThemeTextInputNew';
+import { TimePicker } from '../common/TimePicker';
+import type { GallerySection } from './KitGallery';
+
+type Field = { value: string; onChangeText: (text: string) => void };
+
+/** Holds the text that a field needs back. */
+function Held({ start = '', children }: { start?: string; children: (field: Field) => ReactNode }) {
+  const [value, onChangeText] = useState(start);
+  return children({ value, onChangeText });
+}
+
+function Tabs({ tabs }: { tabs: string[] }) {
+  const [tab, setTab] = useState(tabs[0]);
+  return <ThemeTabs currentTab={tab} onChange={setTab} tabs={tabs} />;
+}
+
+function Search({ start = '' }) {
+  const [value, setValue] = useState(start);
+  return (
+    <SimpleSearchInput
+      onChangeText={setValue}
+      onResetSearch={() => setValue('')}
+      placeholder="Search your pantry"
+      value={value}
+    />
+  );
+}
+
+function Chip({ label, prefix }: { label: string; prefix?: string }) {
+  const [isActive, setActive] = useState(false);
+  return (
+    <FilterButton
+      item={[label, label]}
+      prefix={prefix}
+      style={isActive ? ACTIVE_FILTER_BUTTON_STYLE : FILTER_BUTTON_STYLE}
+      textStyle={isActive ? ACTIVE_FILTER_BUTTON_TEXT_STYLE : FILTER_BUTTON_TEXT_STYLE}
+      updateFunction={() => setActive(!isActive)}
+    />
+  );
+}
+
+function Quantity() {
+  const [quantity, setQuantity] = useState(1);
+  return (
+    <View style={styles.quantity}>
+      <Text style={styles.text}>{quantity} packages</Text>
+      <QuantityShortcuts enabled onChangeQuantity={setQuantity} quantity={quantity} />
+    </View>
+  );
+}
+
+function Reported({ children }: { children: (report: (value: unknown) => void) => ReactNode }) {
+  const [reported, setReported] = useState<unknown>();
+  return (
+    <>
+      {children(setReported)}
+      <Text style={styles.text}>Reported: {String(reported)}</Text>
+    </>
+  );
+}
+
+const spinner = <Loading color="white" size="small" spinner />;
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', flexDirection: 'row', gap: 8 },
+  icon: { marginRight: 8 },
+  text: { color: '#333', fontFamily: 'Lato', fontSize: 16, padding: 8 },
+  sectionTitle: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  quantity: { height: 110, overflow: 'hidden' },
+});
+
+export const controls: GallerySection[] = [
+  {
+    title: 'Buttons',
+    pieces: [
+      { name: 'ThemeButton', piece: <ThemeButton text="Add to pantry" /> },
+      { name: 'gradient', piece: <ThemeButton gradient text="Start cooking" /> },
+      {
+        name: 'with an icon',
+        piece: (
+          <ThemeButton
+            icon={<FontAwesome color="white" name="plus" size={16} />}
+            iconStyle={styles.icon}
+            text="Create a recipe"
+          />
+        ),
+      },
+      {
+        name: 'busy',
+        piece: <ThemeButton disabled icon={spinner} iconStyle={styles.icon} text="Saving" />,
+      },
+      { name: 'ThemeButtonOutline', piece: <ThemeButtonOutline text="Remove" /> },
+      { name: 'with a colour', piece: <ThemeButtonOutline color="#F70044" text="Delete plan" /> },
+      {
+        name: 'ThemeButtonOutlineSecondary',
+        piece: <ThemeButtonOutlineSecondary text="Not now" />,
+      },
+      { name: 'ThemeButtonText', piece: <ThemeButtonText text="Cancel" /> },
+      { name: 'plain: secondary', piece: <plain.ThemeButtonOutlineSecondary text="Read more" /> },
+      {
+        name: 'two in a row',
+        piece: (
+          <View style={styles.row}>
+            <ThemeButtonOutline text="Back" />
+            <ThemeButton text="Next" />
+          </View>
+        ),
+      },
+    ],
+  },
+  {
+    title: 'Fields',
+    pieces: [
+      { name: 'SimpleSearchInput', piece: <Search /> },
+      { name: 'with a text', piece: <Search start="Oat milk" /> },
+      {
+        name: 'ThemeTextInputNew',
+        piece: (
+          <Held>
+            {field => <ThemeTextInputNew {...field} name="ZIP code" placeholder="94103" />}
+          </Held>
+        ),
+      },
+      {
+        name: 'valid',
+        piece: (
+          <Held start="94103">
+            {field => <ThemeTextInputNew {...field} isValid name="ZIP code" />}
+          </Held>
+        ),
+      },
+      {
+        name: 'secret, with an icon',
+        piece: (
+          <Held start="carrots">
+            {field => (
+              <ThemeTextInputNew
+                {...field}
+                LeftIcon={<FontAwesome color="#667085" name="lock" size={18} />}
+                name="Password"
+                secureTextEntry
+              />
+            )}
+          </Held>
+        ),
+      },
+      {
+        name: 'ThemeTextInput',
+        piece: <Held>{field => <ThemeTextInput {...field} limit={55} name="PLAN TITLE" />}</Held>,
+      },
+      {
+        name: 'with a mistake',
+        piece: (
+          <Held start="anna@">
+            {field => (
+              <ThemeTextInput
+                {...field}
+                error
+                errorMessage="ENTER A VALID E-MAIL ADDRESS"
+                errorUnderline
+                name="E-MAIL"
+              />
+            )}
+          </Held>
+        ),
+      },
+      { name: 'QuantityShortcuts', piece: <Quantity /> },
+    ],
+  },
+  {
+    title: 'Choices',
+    pieces: [
+      { name: 'ThemeTabs', piece: <Tabs tabs={['PAST', 'CURRENT', 'NEXT']} /> },
+      {
+        name: 'FilterButton',
+        piece: (
+          <View style={styles.row}>
+            <Chip label="Vegan" />
+            <Chip label="Peanuts" prefix="NO " />
+          </View>
+        ),
+      },
+      {
+        name: 'removable',
+        piece: (
+          <View style={styles.row}>
+            <FilterButton
+              item={['Under 30 minutes']}
+              showRemoveButton
+              style={ACTIVE_FILTER_BUTTON_STYLE}
+              textStyle={ACTIVE_FILTER_BUTTON_TEXT_STYLE}
+              updateFunction={() => {}}
+            />
+          </View>
+        ),
+      },
+      {
+        name: 'HeaderFilterButton',
+        piece: (
+          <View style={styles.row}>
+            <HeaderFilterButton />
+            <HeaderFilterButton filterCount={12} />
+          </View>
+        ),
+      },
+      {
+        name: 'DatePicker',
+        piece: <Reported>{report => <DatePicker onSelect={report} />}</Reported>,
+      },
+      {
+        name: 'TimePicker',
+        piece: <Reported>{report => <TimePicker onSelect={report} />}</Reported>,
+      },
+      {
+        name: 'TimePicker, 6 PM',
+        piece: (
+          <Reported>{report => <TimePicker dayHours onSelect={report} timeOfDay={18} />}</Reported>
+        ),
+      },
+    ],
+  },
+  {
+    title: 'Sections',
+    pieces: [
+      {
+        name: 'CollapsibleContent',
+        piece: (
+          <CollapsibleContent
+            badgeCount={3}
+            renderContent={() => <Text style={styles.text}>Milk, butter and eggs.</Text>}
+            title="Already in your cart"
+            titleStyle={styles.sectionTitle}
+          />
+        ),
+      },
+      {
+        name: 'open',
+        piece: (
+          <CollapsibleContent
+            expanded
+            renderContent={() => <Text style={styles.text}>Milk, butter and eggs.</Text>}
+            title="A title that is so long that it needs more than one line of the row"
+            titleStyle={styles.sectionTitle}
+          />
+        ),
+      },
+    ],
+  },
+];

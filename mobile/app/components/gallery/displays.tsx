@@ -1,0 +1,75 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Badge } from '../common/Badge';
+import Loading from '../common/Loading';
+import { Rating } from '../common/Rating';
+import Responsive from '../common/Responsive';
+import { SimpleHeaderPure } from '../common/SimpleHeader';
+import { SpinningRefresh } from '../common/SpinningRefresh';
+import { TermsPrivacyText } from '../common/TermsPrivacyText';
+import type { GallerySection } from './KitGallery';
+
+const nothing = () => {};
+
+const styles = StyleSheet.create({
+  loading: { height: 80 },
+  badge: { alignSelf: 'flex-start' },
+  text: { color: '#333', fontFamily: 'Lato', fontSize: 16 },
+});
+
+export const displays: GallerySection[] = [
+  {
+    title: 'Headers',
+    pieces: [
+      {
+        name: 'SimpleHeader',
+        piece: <SimpleHeaderPure bottomBorder goBack={nothing} title="Pantry" />,
+      },
+      {
+        name: 'close and an action',
+        piece: (
+          <SimpleHeaderPure goBack={nothing} iconName="close" rightButtonText="Save" title="Edit" />
+        ),
+      },
+      {
+        name: 'busy, with texts',
+        piece: (
+          <SimpleHeaderPure
+            backButtonText="Cancel"
+            goBack={nothing}
+            rightButtonText="Save"
+            rightLoading
+            title="A title that doesn't fit between its neighbours"
+          />
+        ),
+      },
+      { name: 'first screen', piece: <SimpleHeaderPure hideLeftIcon title="Recipes" /> },
+    ],
+  },
+  {
+    title: 'Signs',
+    pieces: [
+      {
+        name: 'Loading',
+        piece: (
+          <View style={styles.loading}>
+            <Loading />
+          </View>
+        ),
+      },
+      { name: 'spinner', piece: <Loading color="#11CD86" spinner /> },
+      { name: 'SpinningRefresh', piece: <SpinningRefresh /> },
+      { name: 'Badge', piece: <Badge noFloat number={12} style={styles.badge} /> },
+      { name: 'Rating', piece: <Rating rating={3.5} /> },
+      { name: 'TermsPrivacyText', piece: <TermsPrivacyText /> },
+      {
+        name: 'Responsive',
+        piece: (
+          <Responsive
+            Short={() => <Text style={styles.text}>A narrow window</Text>}
+            Wide={() => <Text style={styles.text}>A wide window</Text>}
+          />
+        ),
+      },
+    ],
+  },
+];

@@ -1,0 +1,309 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import {
+  closeAdditionalModal,
+  closeModal,
+  openAdditionalModal,
+  openModal,
+  openOptionsModal,
+} from '../../core/actions/modalActions';
+import { ToastService } from '../../core/toast/toastService';
+import { alert } from '../../platform/alert';
+import { DatePickerModal } from '../common/DatePickerModal';
+import { EnterTextModal } from '../common/EnterTextModal';
+import LoadingSwiper from '../common/LoadingSwiper';
+import { type ModalOption, OptionsModal } from '../common/OptionsModal';
+import { PickerModal } from '../common/PickerModal';
+import { ThemeButton, ThemeButtonOutlineSecondary } from '../common/ThemeButton';
+import { TimePickerModal } from '../common/TimePickerModal';
+import { UploadImageOptionsModal } from '../common/UploadImageOptionsModal';
+import { WebViewModalOptions } from '../common/WebViewModalOptions';
+import type { GallerySection } from './KitGallery';
+
+const after = <Value,>(milliseconds: number, value: Value) =>
+  new Promise<Value>(resolve => setTimeout(() => resolve(value), milliseconds));
+
+const Opener = ({ text = 'Show', onPress }: { text?: string; onPress: () => void }) => (
+  <ThemeButtonOutlineSecondary onPress={onPress} text={text} />
+);
+
+const open = {
+  sheet: (content: ReactNode) => openOptionsModal({ content }),
+  modal: (content: ReactNode) => openModal({ content }),
+  picker: (content: ReactNode) => openAdditionalModal({ id: 'gallery', content }),
+};
+
+function Opens({ as, children }: { as: keyof typeof open; children: ReactNode }) {
+  const dispatch = useDispatch();
+  return <Opener onPress={() => dispatch(open[as](children))} />;
+}
+
+function ProductOptions({ loading, title }: { loading?: boolean; title?: string }) {
+  const dispatch = useDispatch();
+  const openDate = () =>
+    dispatch(openAdditionalModal({ id: 'date', content: <DatePickerModal modalId="date" /> }));
+  const options: ModalOption[] = [
+    { title: 'Change the expiry date', func: openDate },
+    { title: 'Add to shopping list', func: () => dispatch(closeModal()) },
+    {
+      title: 'Report a problem',
+      icon: require('../../../assets/icons/report.png'),
+      func: () => dispatch(closeModal()),
+      warn: true,
+    },
+  ];
+  return <OptionsModal loading={loading} name="Gallery" options={options} title={title} />;
+}
+
+function Card() {
+  const dispatch = useDispatch();
+  return (
+    <View style={styles.cardScreen}>
+      <View style={styles.card}>
+        <Text style={styles.text}>The main modal</Text>
+        <ThemeButton
+          onPress={() => ToastService.showToastInModal('A toast over the modal')}
+          text="Toast"
+        />
+        <ThemeButton
+          onPress={() =>
+            dispatch(open.picker(<PickerModal modalId="gallery" options={foods} title="Above" />))
+          }
+          text="Picker above it"
+        />
+        <ThemeButtonOutlineSecondary onPress={() => dispatch(closeModal())} text="Close" />
+      </View>
+    </View>
+  );
+}
+
+function WaitingPage() {
+  const dispatch = useDispatch();
+  return (
+    <LoadingSwiper
+      backVisible
+      goBack={() => dispatch(closeAdditionalModal('gallery'))}
+      headerTitle="Reading your receipt"
+      iconName="close"
+      items={[
+        { icon: '🧾', text: 'We read every line of your receipt.' },
+        {
+          icon: '🥕',
+          text: 'Then we find the products you bought, with their pictures and sizes.',
+        },
+        { icon: '📅', text: 'Each gets an estimate of how long it keeps.' },
+      ]}
+    />
+  );
+}
+
+const foods = ['Apples', 'Bread', 'Carrots'].map(label => ({ key: label, label, value: label }));
+
+export const overlays: GallerySection[] = [
+  {
+    title: 'Sheets and modals',
+    pieces: [
+      {
+        name: 'OptionsModal',
+        piece: (
+          <Opens as="sheet">
+            <ProductOptions title="Oat milk" />
+          </Opens>
+        ),
+      },
+      {
+        name: 'loading',
+        piece: (
+          <Opens as="sheet">
+            <ProductOptions loading />
+          </Opens>
+        ),
+      },
+      {
+        name: 'UploadImageOptionsModal',
+        piece: (
+          <Opens as="sheet">
+            <UploadImageOptionsModal onSelect={({ url }) => ToastService.showToast(url)} />
+          </Opens>
+        ),
+      },
+      {
+        name: 'WebViewModalOptions',
+        piece: (
+          <Opens as="modal">
+            <WebViewModalOptions url="https://example.com/soup" />
+          </Opens>
+        ),
+      },
+      {
+        name: 'EnterTextModal',
+        piece: (
+          <Opens as="sheet">
+            <EnterTextModal
+              onSave={() => after(800, true)}
+              placeholder="What should everyone know?"
+              required
+              title="Add a note"
+            />
+          </Opens>
+        ),
+      },
+      {
+        name: 'a save that fails',
+        piece: (
+          <Opens as="sheet">
+            <EnterTextModal
+              onSave={() => after(800, false)}
+              text="Soup on Monday"
+              title="Plan title"
+            />
+          </Opens>
+        ),
+      },
+      {
+        name: 'PickerModal',
+        piece: (
+          <Opens as="picker">
+            <PickerModal modalId="gallery" options={foods} title="Choose a food" />
+          </Opens>
+        ),
+      },
+      {
+        name: 'fetching',
+        piece: (
+          <Opens as="picker">
+            <PickerModal
+              modalId="gallery"
+              resolveOptions={() => after(1500, foods)}
+              title="Choose a food"
+            />
+          </Opens>
+        ),
+      },
+      {
+        name: 'empty',
+        piece: (
+          <Opens as="picker">
+            <PickerModal
+              emptyStateText="There is nothing to choose from yet."
+              modalId="gallery"
+              title="Choose a food"
+            />
+          </Opens>
+        ),
+      },
+      {
+        name: 'failing',
+        piece: (
+          <Opens as="picker">
+            <PickerModal
+              modalId="gallery"
+              resolveOptions={() => Promise.reject(new Error('No network'))}
+            />
+          </Opens>
+        ),
+      },
+      {
+        name: 'DatePickerModal',
+        piece: (
+          <Opens as="picker">
+            <DatePickerModal modalId="gallery" onSelect={date => ToastService.showToast(date)} />
+          </Opens>
+        ),
+      },
+      {
+        name: 'TimePickerModal',
+        piece: (
+          <Opens as="picker">
+            <TimePickerModal
+              dayHours
+              modalId="gallery"
+              onSelect={hour => ToastService.showToast(`Hour ${hour}`)}
+              timeOfDay={18}
+            />
+          </Opens>
+        ),
+      },
+      {
+        name: 'LoadingSwiper',
+        piece: (
+          <Opens as="picker">
+            <WaitingPage />
+          </Opens>
+        ),
+      },
+      {
+        name: 'Main modal',
+        piece: (
+          <Opens as="modal">
+            <Card />
+          </Opens>
+        ),
+      },
+    ],
+  },
+  {
+    title: 'Messages',
+    pieces: [
+      {
+        name: 'Toast',
+        piece: <Opener onPress={() => ToastService.showToast('Milk was added to your pantry.')} />,
+      },
+      {
+        name: 'with a title',
+        piece: (
+          <Opener
+            onPress={() =>
+              ToastService.showToast('Please, choose another one.', 'Password too short')
+            }
+          />
+        ),
+      },
+      {
+        name: 'with an action',
+        piece: (
+          <Opener
+            onPress={() =>
+              ToastService.showToastWithAction('Milk was removed.', 'Undo', () =>
+                ToastService.showToast('Milk is back.'),
+              )
+            }
+          />
+        ),
+      },
+      { name: 'no network', piece: <Opener onPress={ToastService.showNetworkErrorToast} /> },
+      {
+        name: 'alert',
+        piece: <Opener onPress={() => alert('Session ended', 'Please, log in again.')} />,
+      },
+      {
+        name: 'a question',
+        piece: (
+          <Opener
+            onPress={async () => {
+              const answer = await alert('Delete this plan?', 'Its notes are deleted too.', [
+                { text: 'Cancel', style: 'cancel' },
+                { text: 'Delete', style: 'destructive' },
+              ]);
+              ToastService.showToast(answer);
+            }}
+          />
+        ),
+      },
+    ],
+  },
+];
+
+const styles = StyleSheet.create({
+  cardScreen: { flex: 1, justifyContent: 'center', padding: 20 },
+  card: {
+    alignSelf: 'center',
+    backgroundColor: 'white',
+    borderRadius: 16,
+    maxWidth: 400,
+    padding: 20,
+    width: '100%',
+  },
+  text: { color: '#333', fontFamily: 'Lato', fontSize: 16, textAlign: 'center' },
+});

@@ -1,0 +1,38 @@
+import WheelPicker from '@quidone/react-native-wheel-picker';
+import { type AccessibilityActionEvent, View } from 'react-native';
+import {
+  WHEEL_FONT_SIZE,
+  WHEEL_ROW_HEIGHT,
+  WHEEL_VISIBLE_ROWS,
+  type WheelComponent,
+} from './Wheel.types';
+
+export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize }) => {
+  const position = rows.findIndex(row => row.value === value);
+
+  const step = ({ nativeEvent }: AccessibilityActionEvent) => {
+    const next = rows[position + (nativeEvent.actionName === 'increment' ? 1 : -1)];
+    if (next) onChange(next.value);
+  };
+
+  return (
+    <View
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      accessibilityLabel={name}
+      accessibilityRole="adjustable"
+      accessibilityValue={{ text: rows[position]?.label }}
+      accessible
+      onAccessibilityAction={step}
+    >
+      <WheelPicker
+        data={rows}
+        enableScrollByTapOnItem
+        itemHeight={WHEEL_ROW_HEIGHT}
+        itemTextStyle={{ color: '#333', fontFamily: 'Lato', fontSize: fontSize ?? WHEEL_FONT_SIZE }}
+        onValueChanged={({ item }) => onChange(item.value)}
+        value={value}
+        visibleItemCount={WHEEL_VISIBLE_ROWS}
+      />
+    </View>
+  );
+};

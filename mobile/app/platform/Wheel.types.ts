@@ -1,0 +1,21 @@
+import type { ReactElement } from 'react';
+
+export type WheelRow<Value> = { label: string; value: Value };
+
+export type WheelProps<Value> = {
+  /** What the wheel chooses, for screen readers. */
+  name: string;
+  rows: WheelRow<Value>[];
+  value: Value;
+  onChange: (value: Value) => void;
+  fontSize?: number;
+};
+
+/** A wheel of texts; the one in the middle is chosen. */
+export type WheelComponent = <Value extends string | number>(
+  props: WheelProps<Value>,
+) => ReactElement;
+
+export const WHEEL_ROW_HEIGHT = 40;
+export const WHEEL_VISIBLE_ROWS = 5;
+export const WHEEL_FONT_SIZE = 17;
