@@ -1,0 +1,54 @@
+import { all, call, delay, race, select, take } from 'typed-redux-saga';
+import { LOGIN, LOGOUT } from '../../core/actions/actionTypes';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { getCurrentOnboardingStatusWithInfo } from '../../core/onboarding/onboardingProgress';
+import { getShowcaseVisible } from '../../core/onboarding/showcase';
+import {
+  changeLoginStateFlow,
+  refreshTokenFlow,
+  resetLoginStateFlow,
+  sadToastLogFlow,
+} from '../../core/session/sessionFlows';
+import type { RootState } from '../../core/store/state';
+import { USER_QUERY } from '../../core/user/userCatalog';
+import { promptToRegister } from '../promptToRegister';
+
+const SESSIONS_BEFORE_PROMPT = 10;
+const SCREEN_SETTLES_MS = 1000;
+
+const isGuestOfLongStanding = () => {
+  const user = client.readQuery({ query: USER_QUERY })?.me;
+  if (!getCurrentOnboardingStatusWithInfo().chooseOnboardingPath?.completed) return false;
+  return user?.isRegistered === false && (user.sessionCount ?? 0) >= SESSIONS_BEFORE_PROMPT;
+};
+
+export function* promptToSignUpFlow() {
+  while (true) {
+    yield* take(LOGIN);
+    try {
+      if (!isGuestOfLongStanding()) continue;
+      const { signedOut } = yield* race({
+        settled: delay(SCREEN_SETTLES_MS),
+        signedOut: take(LOGOUT),
+      });
+      if (signedOut) continue;
+      const isModalOpen = yield* select(({ modal }: RootState) => modal.modalVisible);
+      // Who is busy now isn't asked again before the next start of the application.
+      if (isModalOpen || getShowcaseVisible()) return;
+      promptToRegister();
+    } catch (error) {
+      logError(error);
+    }
+  }
+}
+
+export function* rootAuth() {
+  yield* all([
+    call(changeLoginStateFlow),
+    call(resetLoginStateFlow),
+    call(refreshTokenFlow),
+    call(promptToSignUpFlow),
+    call(sadToastLogFlow),
+  ]);
+}

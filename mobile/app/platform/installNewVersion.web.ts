@@ -1,0 +1,3 @@
+import type { InstallNewVersion } from './installNewVersion.types';
+
+export const installNewVersion: InstallNewVersion = async () => window.location.reload();

@@ -1,0 +1,45 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { ThemeButton } from '../components/common/ThemeButton';
+import { installNewVersion } from '../platform/installNewVersion';
+
+const openStore = () =>
+  installNewVersion().catch(() => {
+    // Without a store on the device there is nothing to open; the button can be pressed again.
+  });
+
+/** Has no way out: this version can't talk to the back end any more. */
+export const TimeToUpdateContainer = () => (
+  <View style={styles.screen}>
+    <Image source={require('../../assets/icons/update-icon.png')} style={styles.icon} />
+    <Text accessibilityRole="header" style={styles.title}>
+      Time to Update!
+    </Text>
+    <Text style={styles.text}>
+      Larderix has added lots of new features and you need to update your app to be able to use
+      them.
+    </Text>
+    <ThemeButton onPress={openStore} style={styles.button} text="Update Larderix" />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    flex: 1,
+    justifyContent: 'center',
+    padding: 30,
+  },
+  icon: { height: 75, width: 75 },
+  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 22, marginTop: 20 },
+  text: {
+    color: '#666',
+    fontFamily: 'Lato',
+    fontSize: 16,
+    lineHeight: 22,
+    marginVertical: 20,
+    maxWidth: 320,
+    textAlign: 'center',
+  },
+  button: { width: 200 },
+});

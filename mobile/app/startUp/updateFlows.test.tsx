@@ -1,0 +1,30 @@
+import { appReady } from '../core/actions/sessionActions';
+import { client } from '../core/graphql/client';
+import { settled, startFlow } from '../core/store/testing';
+import { isOlderVersion, rootUpdate } from './updateFlows';
+
+jest.mock('../platform/applicationVersion', () => ({ applicationVersion: '7.12.3' }));
+
+test.each([
+  ['7.12.3', '7.2', false],
+  ['7.2', '7.2', false],
+  ['7.2.1', '7.2', false],
+  ['7', '7.1', true],
+  ['7.1.9', '7.2', true],
+  ['10.0.1', '9.9', false],
+  ['1.0.0', '0', false],
+])('version %s against a minimum of %s: too old %s', (version, minimum, tooOld) => {
+  expect(isOlderVersion(version, minimum)).toBe(tooOld);
+});
+
+test('the back end is asked once in a run, and too low a version cannot be used', async () => {
+  const asked = jest
+    .spyOn(client, 'query')
+    .mockResolvedValue({ data: { minVersion: 99 } } as never);
+  const store = startFlow(rootUpdate);
+  store.dispatch(appReady());
+  store.dispatch(appReady());
+  await settled();
+  expect(asked).toHaveBeenCalledTimes(1);
+  expect(store.getState().modal.modalVisible).toBe(true);
+});

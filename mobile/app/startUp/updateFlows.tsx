@@ -1,0 +1,42 @@
+import { call, put, take } from 'typed-redux-saga';
+import { APP_READY } from '../core/actions/actionTypes';
+import { openModal } from '../core/actions/modalActions';
+import { client } from '../core/graphql/client';
+import { graphql } from '../core/graphql/graphql';
+import { logError } from '../core/logging/log';
+import { applicationVersion } from '../platform/applicationVersion';
+
+export const MIN_VERSION_QUERY = graphql(`
+  query minVersionQuery {
+    minVersion
+  }
+`);
+
+/** Part by part: 7.12 comes after 7.2. */
+export function isOlderVersion(version: string, minimum: string) {
+  const parts = version.split('.').map(Number);
+  const minimumParts = minimum.split('.').map(Number);
+  const decisive = minimumParts.findIndex((part, position) => part !== (parts[position] ?? 0));
+  return decisive >= 0 && (parts[decisive] ?? 0) < minimumParts[decisive];
+}
+
+/** Checks once in each run of the application. */
+export function* promptToUpdateFlow() {
+  yield* take(APP_READY);
+  try {
+    const { data } = yield* call(() =>
+      client.query({ query: MIN_VERSION_QUERY, fetchPolicy: 'network-only' }),
+    );
+    if (!applicationVersion || !isOlderVersion(applicationVersion, `${data?.minVersion ?? 0}`)) {
+      return;
+    }
+    const { TimeToUpdateContainer } = yield* call(() => import('./TimeToUpdateContainer'));
+    yield* put(openModal({ content: <TimeToUpdateContainer /> }));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+export function* rootUpdate() {
+  yield* promptToUpdateFlow();
+}
