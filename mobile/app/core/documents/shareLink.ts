@@ -4,27 +4,26 @@ import { ToastService } from '../toast/toastService';
 
 type Maybe<T> = T | null | undefined;
 
-async function findOrTell(findLink: () => Promise<Maybe<string>>) {
+/** Opens the share sheet; where there is none the message is copied, and the user is told. */
+export async function shareMessage(message: string) {
   try {
-    return await findLink();
+    const target = await shareText(message);
+    if (target === 'clipboard') ToastService.showToast('Copied to clipboard');
   } catch (error) {
-    ToastService.showNetworkErrorToast();
     logError(error);
-    return undefined;
   }
 }
 
-/** Shares a message with the link under which the application opens the thing again. */
+/** Shares the link under which the application opens the thing again. */
 export async function shareLink(
   thing: 'recipe' | 'product' | 'plan',
   findLink: () => Promise<Maybe<string>>,
 ) {
-  const link = await findOrTell(findLink);
-  if (!link) return;
   try {
-    const target = await shareText(`I found this ${thing} on Larderix! ${link}`);
-    if (target === 'clipboard') ToastService.showToast('Copied to clipboard');
+    const link = await findLink();
+    if (link) await shareMessage(`I found this ${thing} on Larderix! ${link}`);
   } catch (error) {
+    ToastService.showNetworkErrorToast();
     logError(error);
   }
 }

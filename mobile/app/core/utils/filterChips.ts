@@ -1,4 +1,5 @@
 import type { TextStyle, ViewStyle } from 'react-native';
+import { WARNING_RED } from '../theme/colors';
 
 // Screens compare a chip's style with ACTIVE_FILTER_BUTTON_STYLE to learn whether it is selected,
 // so the functions below hand out these very objects.
@@ -18,8 +19,8 @@ export const ACTIVE_FILTER_BUTTON_STYLE: ViewStyle = {
 };
 export const ACTIVE_FILTER_BUTTON_STYLE_REMOVE: ViewStyle = {
   ...FILTER_BUTTON_STYLE,
-  borderColor: '#F70044',
-  backgroundColor: '#F70044',
+  borderColor: WARNING_RED,
+  backgroundColor: WARNING_RED,
 };
 export const FILTER_BUTTON_TEXT_STYLE: TextStyle = {
   color: '#666',

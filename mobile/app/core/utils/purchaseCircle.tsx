@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { THEME_GREEN, WARNING_RED } from '../theme/colors';
 import {
   formatAvailableQuantity,
   getPurchaseExpirationStatusString,
@@ -14,9 +15,9 @@ type Purchase = {
 
 const FRESHNESS_COLORS = {
   frozen: '#4899F4',
-  expired: '#F70044',
+  expired: WARNING_RED,
   warning: '#F6D600',
-  good: '#11CD86',
+  good: THEME_GREEN,
 };
 
 function getPurchaseColor(purchase: Purchase) {

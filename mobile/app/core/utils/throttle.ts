@@ -1,0 +1,24 @@
+/** Runs the first call of a burst at once, and the last one when the interval is over. */
+export function throttle<Arguments extends unknown[]>(
+  run: (...args: Arguments) => void,
+  intervalMs: number,
+) {
+  let isResting = false;
+  let latest: Arguments | undefined;
+
+  const runAndRest = (args: Arguments) => {
+    run(...args);
+    isResting = true;
+    setTimeout(() => {
+      isResting = false;
+      const waiting = latest;
+      latest = undefined;
+      if (waiting) runAndRest(waiting);
+    }, intervalMs);
+  };
+
+  return (...args: Arguments) => {
+    if (isResting) latest = args;
+    else runAndRest(args);
+  };
+}
