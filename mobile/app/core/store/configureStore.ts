@@ -25,14 +25,18 @@ export function* rootFlow(roots: readonly Root[]) {
 }
 
 /** Makes the one store. Its flows wait for actions before anything can send one. */
-export function configureStore(roots: readonly Root[], preloadedState?: RootState) {
+export function configureStore(
+  roots: readonly Root[],
+  preloadedState?: RootState,
+  keepFields = keepStoredFields,
+) {
   const flowRunner = createSagaMiddleware();
   const store = createStore(
     rootReducer,
     preloadedState,
     applyMiddleware(thunk, flowRunner, reactions),
   );
-  setAppStore(store, keepStoredFields(store));
+  setAppStore(store, keepFields(store));
   flowRunner.run(rootFlow, roots);
   return store;
 }

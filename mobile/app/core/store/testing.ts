@@ -2,9 +2,11 @@ import { setImmediate } from 'node:timers';
 import { configureStore, type Root } from './configureStore';
 import type { RootState } from './state';
 
-/** A real store that runs this one flow; `appStore` leads to it. */
+const keepNothing = () => ({ purge: async () => {} });
+
+/** A real store that runs this one flow and knows nothing of earlier ones; `appStore` leads to it. */
 export const startFlow = (root: Root, preloadedState?: RootState) =>
-  configureStore([root], preloadedState);
+  configureStore([root], preloadedState, keepNothing);
 
 const ROUNDS = 5;
 
