@@ -1,0 +1,66 @@
+const NOW = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now')";
+const A_WEEK_AGO = "strftime('%Y-%m-%dT%H:%M:%SZ', 'now', '-7 days')";
+
+/** New purchases are filed by the top category of their product. */
+export const CATEGORY_BY_PRODUCT_CATEGORY = {
+  Produce: 'Fruits & Vegetables',
+  'Meat & Seafood': 'Meat & Seafood',
+  Dairy: 'Dairy',
+  Bakery: 'Bakery',
+  'Pasta, Sauces, Grain': 'Pasta, Sauces & Grain',
+  'Baking Goods': 'Baking Goods',
+  'Condiment & Toppings': 'Condiments',
+  Snacks: 'Snacks',
+  Meal: 'Ready to Eat',
+  Beverages: 'Beverages',
+  'Adult Beverage': 'Beverages',
+  'Paper & Plastics': 'Paper & Plastics',
+  'Health & Beauty': 'Health & Beauty',
+  'Cleaning Products': 'Cleaning Products',
+};
+
+/** These take in what meets a condition on the `stock` view, besides what is filed there by hand. */
+export const TAKES_IN: Record<string, string> = {
+  'Expiring Soon': `NOT frozen AND expirationWarning <= ${NOW}`,
+  'Recently Added': `recordedAt >= ${A_WEEK_AGO}`,
+  Frozen: 'frozen',
+  Uncategorized: 'NOT EXISTS (SELECT 1 FROM filedPurchases WHERE purchaseId = stock.id)',
+  'Missing Ingredient Match': 'coreIngredientId IS NULL AND canExpire',
+  All: 'TRUE',
+};
+
+/** Every pantry begins with these, in this order. The application knows their names. */
+export const DEFAULT_CATEGORIES = [
+  'Expiring Soon',
+  'Recently Added',
+  ...new Set(Object.values(CATEGORY_BY_PRODUCT_CATEGORY)),
+  'Frozen',
+  'Uncategorized',
+  'Missing Ingredient Match',
+  'All',
+];
+
+// What needs a decision comes first: use it now, past its date, then the rest by date.
+const EXPIRATION_WINDOW = `CASE
+    WHEN frozen OR expirationDate IS NULL THEN 3
+    WHEN expirationDate <= ${NOW} THEN 1
+    WHEN expirationWarning <= ${NOW} THEN 0
+    ELSE 2
+  END || coalesce(expirationDate, '')`;
+
+const BOUGHT_AT = 'coalesce(purchaseDate, recordedAt)';
+
+export type Sorting = { sortKey: string; descending?: boolean };
+
+/** By the names under which the application keeps a person's choice. */
+export const SORTINGS: Record<string, Sorting> = {
+  EXPIRATION_WINDOW: { sortKey: EXPIRATION_WINDOW },
+  EXPIRING_SOONEST: { sortKey: "coalesce(expirationDate, '9')" },
+  RECENTLY_PURCHASED: { sortKey: BOUGHT_AT, descending: true },
+  ALPHABETICAL: { sortKey: 'lower(productName)' },
+  OLDEST: { sortKey: BOUGHT_AT },
+};
+
+/** For a category that nobody sorted. */
+export const ownSorting = (name: string): Sorting =>
+  name === 'Recently Added' ? { sortKey: 'id', descending: true } : SORTINGS.EXPIRATION_WINDOW;

@@ -1,0 +1,81 @@
+import dayjs from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat.js';
+import customParseFormat from 'dayjs/plugin/customParseFormat.js';
+import utc from 'dayjs/plugin/utc.js';
+
+dayjs.extend(utc);
+dayjs.extend(customParseFormat);
+dayjs.extend(advancedFormat);
+
+// How long food keeps:
+// - its core ingredient knows best, else its product category; what can't expire has no dates;
+// - days count from the day it was bought, days in the freezer don't count;
+// - while it is frozen it keeps half a year more;
+// - a date that somebody set by hand stays as it is.
+
+const DAYS_KEPT_BY_FREEZING = 180;
+const WARNING_DAYS_BEFORE_OWN_DATE = 2;
+
+type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };
+
+type KeepingTime = { warning: number; expired: number };
+
+export function keepingTime(
+  ingredient?: Days | null,
+  category?: (Days & { canExpire: number }) | null,
+): KeepingTime | null {
+  if (category && !category.canExpire) return null;
+  const days = ingredient?.daysUntilExpired != null ? ingredient : category;
+  if (days?.daysUntilExpired == null) return null;
+  return {
+    warning: days.daysUntilExpirationWarning ?? days.daysUntilExpired,
+    expired: days.daysUntilExpired,
+  };
+}
+
+export type Kept = {
+  purchaseDate: string | null;
+  recordedAt: string;
+  frozen: number;
+  frozenAt: string | null;
+  daysFrozen: number;
+  manualExpiration: number;
+  expirationDate: string | null;
+};
+
+const startOfDay = (moment: dayjs.Dayjs) =>
+  moment.startOf('day').format('YYYY-MM-DD[T]00:00:00[Z]');
+
+export function expiryOf(purchase: Kept, keeping: KeepingTime | null) {
+  if (purchase.manualExpiration && purchase.expirationDate) {
+    const daysOfWarning = keeping
+      ? keeping.expired - keeping.warning
+      : WARNING_DAYS_BEFORE_OWN_DATE;
+    const date = dayjs.utc(purchase.expirationDate);
+    return {
+      expirationDate: purchase.expirationDate,
+      expirationWarning: startOfDay(date.subtract(daysOfWarning, 'day')),
+    };
+  }
+  if (!keeping) return { expirationDate: null, expirationWarning: null };
+  const bought = dayjs.utc(purchase.purchaseDate ?? purchase.recordedAt);
+  const daysGained = purchase.daysFrozen + (purchase.frozen ? DAYS_KEPT_BY_FREEZING : 0);
+  return {
+    expirationDate: startOfDay(bought.add(keeping.expired + daysGained, 'day')),
+    expirationWarning: startOfDay(bought.add(keeping.warning + daysGained, 'day')),
+  };
+}
+
+/** What changes in a purchase that goes into the freezer or comes out of it. */
+export function freezing({ frozen, frozenAt, daysFrozen }: Kept, wanted: boolean, now: string) {
+  if (Boolean(frozen) === wanted) return { frozen, frozenAt, daysFrozen };
+  if (wanted) return { frozen: 1, frozenAt: now, daysFrozen };
+  const daysInside = dayjs.utc(now).startOf('day').diff(dayjs.utc(frozenAt).startOf('day'), 'day');
+  return { frozen: 0, frozenAt: null, daysFrozen: daysFrozen + daysInside };
+}
+
+/** Reads "March 5th, 2024"; nothing for any other text, and for days that no calendar has. */
+export function writtenDate(text: string) {
+  const date = dayjs.utc(text.trim(), 'MMMM Do, YYYY', true);
+  return date.isValid() ? startOfDay(date) : null;
+}

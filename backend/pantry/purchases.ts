@@ -1,0 +1,194 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, changeRow, one, run, transaction, type Value } from '../core/database.ts';
+import { notFound, refuse } from '../core/errors.ts';
+import { announce } from '../core/events.ts';
+import { onMemberMove } from '../core/memberMoves.ts';
+import { fileByProduct } from './categories.ts';
+import { expiryOf, freezing, keepingTime, writtenDate } from './expiry.ts';
+import { storedStatus } from './purchaseLists.ts';
+import type { Purchase } from './tables.ts';
+
+const MOST_ITEMS = 9999;
+
+export const announcePantry = (householdId: number) =>
+  announce(householdId, { payload_type: 'new_recipes', refresh_pantry: true });
+
+export const purchaseOf = (householdId: number, id: unknown) =>
+  one<Purchase>(
+    'SELECT * FROM purchases WHERE id = ? AND householdId = ?',
+    Number(id),
+    householdId,
+  );
+
+const ownPurchase = (householdId: number, id: unknown): Purchase =>
+  purchaseOf(householdId, id) ?? notFound('Purchase');
+
+/** Those of the ids that are purchases of this household. */
+export const ownPurchaseIds = (householdId: number, ids?: readonly (string | null)[] | null) =>
+  all<{ id: number }>(
+    `SELECT id FROM purchases WHERE householdId = ? AND id IN (SELECT value FROM json_each(?))`,
+    householdId,
+    JSON.stringify((ids ?? []).map(Number)),
+  ).map(({ id }) => id);
+
+type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };
+
+function keepingTimeOf(productId: number) {
+  const kindOfFood = (table: string, column: string) =>
+    one<Days & { canExpire: number }>(
+      `SELECT ${table}.* FROM products JOIN ${table} ON ${table}.id = ${column} WHERE products.id = ?`,
+      productId,
+    );
+  return keepingTime(
+    kindOfFood('coreIngredients', 'coreIngredientId'),
+    kindOfFood('productCategories', 'categoryId'),
+  );
+}
+
+/** Puts one of each product into the pantry, and answers the new purchases' ids. */
+export function addPurchases(
+  user: User,
+  productIds: number[],
+  details: Partial<Record<keyof Purchase, Value>> = {},
+) {
+  return transaction(() => {
+    const ids = productIds.map(productId => {
+      const id = addRow('purchases', {
+        householdId: user.householdId,
+        userId: user.id,
+        productId,
+        recordedAt: new Date().toISOString(),
+        storeName: 'Manual',
+        ...details,
+      });
+      computeExpiry(id);
+      return id;
+    });
+    fileByProduct(user.householdId, ids);
+    return ids;
+  });
+}
+
+function computeExpiry(id: number) {
+  const purchase = one<Purchase>('SELECT * FROM purchases WHERE id = ?', id) as Purchase;
+  changeRow('purchases', id, expiryOf(purchase, keepingTimeOf(purchase.productId)));
+}
+
+/** What is in the pantry already isn't bought a second time: its quantity is raised instead. */
+export function buyProducts(user: User, productIds: (string | null)[]) {
+  const missing = all<{ id: number }>(
+    `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND id NOT IN (
+       SELECT productId FROM purchases WHERE householdId = ? AND status = 'IN_STOCK')`,
+    JSON.stringify(productIds.map(Number)),
+    user.householdId,
+  );
+  const ids = addPurchases(
+    user,
+    missing.map(({ id }) => id),
+  );
+  if (ids.length > 0) announcePantry(user.householdId);
+  return ids;
+}
+
+export const nothingBought = (count: number) =>
+  count === 1 ? 'The product is already in your pantry' : 'The products are already in your pantry';
+
+type Change = { status?: string | null; quantity?: number | null };
+
+export function changePurchases(householdId: number, ids: number[], { status, quantity }: Change) {
+  if (quantity != null && !(quantity >= 0 && quantity <= MOST_ITEMS)) {
+    refuse(`A quantity lies between 0 and ${MOST_ITEMS}`);
+  }
+  const list = JSON.stringify(ids);
+  const change = (assignments: string, ...values: Value[]) =>
+    run(
+      `UPDATE purchases SET ${assignments} WHERE id IN (SELECT value FROM json_each(?))`,
+      ...values,
+      list,
+    );
+  transaction(() => {
+    if (quantity != null) change('availableQuantity = ?', quantity);
+    if (!status) return;
+    const stored = storedStatus(status);
+    if (stored === 'CONSUMED') {
+      // Whoever removes something a second time doesn't change when it was used up.
+      change("status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", new Date().toISOString());
+    } else if (stored === 'IN_STOCK') {
+      change(
+        `status = 'IN_STOCK', consumedAt = NULL,
+         availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END`,
+      );
+    } else refuse('A purchase is "In Stock" or "Consumed"');
+  });
+  announcePantry(householdId);
+}
+
+export function deletePurchases(householdId: number, ids: number[]) {
+  run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', JSON.stringify(ids));
+  announcePantry(householdId);
+}
+
+export function setExpirationDate(householdId: number, purchaseId: string, text: string) {
+  const { id } = ownPurchase(householdId, purchaseId);
+  const expirationDate = writtenDate(text) ?? refuse('Write the date as in "March 5th, 2024"');
+  changeRow('purchases', id, { expirationDate, manualExpiration: 1 });
+  computeExpiry(id);
+  announcePantry(householdId);
+  return purchaseOf(householdId, id);
+}
+
+export function setFrozen(householdId: number, purchaseId: string, frozen: boolean) {
+  const purchase = ownPurchase(householdId, purchaseId);
+  changeRow('purchases', purchase.id, freezing(purchase, frozen, new Date().toISOString()));
+  computeExpiry(purchase.id);
+  announcePantry(householdId);
+  return purchaseOf(householdId, purchase.id);
+}
+
+/** The product is another kind of food than it was taken for: it belongs elsewhere and keeps differently. */
+export function productChangedItsKind(productId: number) {
+  const held = all<Purchase>(
+    "SELECT * FROM purchases WHERE productId = ? AND status = 'IN_STOCK'",
+    productId,
+  );
+  for (const [householdId, purchases] of Map.groupBy(held, purchase => purchase.householdId)) {
+    const ids = purchases.map(({ id }) => id);
+    fileByProduct(householdId, ids);
+    ids.forEach(computeExpiry);
+    announcePantry(householdId);
+  }
+}
+
+/** An imported line was taken for the wrong product. */
+export function reassignPurchase(householdId: number, purchaseId: unknown, productId: number) {
+  const { id } = ownPurchase(householdId, purchaseId);
+  transaction(() => {
+    changeRow('purchases', id, { productId });
+    fileByProduct(householdId, [id]);
+    computeExpiry(id);
+  });
+  announcePantry(householdId);
+  return purchaseOf(householdId, id);
+}
+
+onMemberMove(({ userId, from, to, purchases }) => {
+  const theirs = all<{ id: number }>(
+    'SELECT id FROM purchases WHERE userId = ? AND householdId = ?',
+    userId,
+    from,
+  ).map(({ id }) => id);
+  const list = JSON.stringify(theirs);
+  if (purchases === 'deleted') {
+    run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', list);
+  }
+  if (purchases === 'taken along') {
+    run(
+      'UPDATE purchases SET householdId = ? WHERE id IN (SELECT value FROM json_each(?))',
+      to,
+      list,
+    );
+    // The categories stay behind.
+    run('DELETE FROM filedPurchases WHERE purchaseId IN (SELECT value FROM json_each(?))', list);
+    fileByProduct(to, theirs);
+  }
+});

@@ -1,0 +1,90 @@
+import '../products/tables.ts';
+import { db } from '../core/database.ts';
+
+export type Purchase = {
+  id: number;
+  householdId: number;
+  userId: number | null;
+  productId: number;
+  status: 'IN_STOCK' | 'CONSUMED' | 'PENDING';
+  availableQuantity: number;
+  price: number | null;
+  storeId: number | null;
+  storeName: string | null;
+  invoiceId: number | null;
+  purchaseDate: string | null;
+  recordedAt: string;
+  consumedAt: string | null;
+  expirationDate: string | null;
+  expirationWarning: string | null;
+  manualExpiration: number;
+  frozen: number;
+  frozenAt: string | null;
+  /** Days spent in the freezer before it was last thawed. */
+  daysFrozen: number;
+};
+
+export type PantryCategory = {
+  id: number;
+  householdId: number;
+  name: string;
+  isDefault: number;
+  isActive: number;
+  position: number | null;
+  updatedAt: string;
+};
+
+db.exec(`
+  CREATE TABLE IF NOT EXISTS purchases (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    status TEXT NOT NULL DEFAULT 'IN_STOCK',
+    availableQuantity REAL NOT NULL DEFAULT 1,
+    purchasedQuantity REAL,
+    price REAL,
+    unitPrice REAL,
+    unitType TEXT,
+    harvestedName TEXT,
+    storeId INTEGER REFERENCES stores(id),
+    storeName TEXT,
+    invoiceId INTEGER,
+    purchaseDate TEXT,
+    recordedAt TEXT NOT NULL,
+    consumedAt TEXT,
+    expirationDate TEXT,
+    expirationWarning TEXT,
+    manualExpiration INTEGER NOT NULL DEFAULT 0,
+    frozen INTEGER NOT NULL DEFAULT 0,
+    frozenAt TEXT,
+    daysFrozen INTEGER NOT NULL DEFAULT 0
+  );
+  CREATE INDEX IF NOT EXISTS purchasesByStatus ON purchases (householdId, status, consumedAt);
+  CREATE INDEX IF NOT EXISTS purchasesByProduct ON purchases (productId, householdId);
+
+  CREATE TABLE IF NOT EXISTS pantryCategories (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    name TEXT NOT NULL,
+    isDefault INTEGER NOT NULL DEFAULT 0,
+    isActive INTEGER NOT NULL DEFAULT 1,
+    position INTEGER,
+    updatedAt TEXT NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS categoriesByHousehold ON pantryCategories (householdId);
+
+  CREATE TABLE IF NOT EXISTS filedPurchases (
+    categoryId INTEGER NOT NULL REFERENCES pantryCategories(id) ON DELETE CASCADE,
+    purchaseId INTEGER NOT NULL REFERENCES purchases(id) ON DELETE CASCADE,
+    PRIMARY KEY (categoryId, purchaseId)
+  ) WITHOUT ROWID;
+  CREATE INDEX IF NOT EXISTS filingsByPurchase ON filedPurchases (purchaseId);
+
+  CREATE TABLE IF NOT EXISTS preferredProducts (
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
+    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    PRIMARY KEY (householdId, ingredientId)
+  );
+`);

@@ -1,0 +1,117 @@
+import type { Page } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
+import { addRow, one, run } from '../core/database.ts';
+import type { Resolvers } from '../core/schema.ts';
+import { sortedConnection } from '../core/sortedConnection.ts';
+import { addPurchases, announcePantry, changePurchases, purchaseOf } from '../pantry/purchases.ts';
+import type { Purchase } from '../pantry/tables.ts';
+import { listItemById } from '../shopping/listItems.ts';
+import type { Product } from './tables.ts';
+
+type Scan = {
+  id: number;
+  scanType: 'PANTRY' | 'REMOVE_FROM_PANTRY' | 'SHOPPING_LIST';
+  scannedUpc: string;
+  purchaseId: number | null;
+  shoppingListItemId: number | null;
+};
+
+/** American codes of 12 digits are also read with a 0 before them. */
+export const plainBarcode = (text: string) => text.replace(/\D/g, '').replace(/^0(?=\d{12}$)/, '');
+
+export const productByBarcode = (text: string) =>
+  one<Product>('SELECT * FROM products WHERE upc = ?', plainBarcode(text));
+
+/** The code scanned last stands on top, once. */
+function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, 'id'>) {
+  const scannedUpc = plainBarcode(text);
+  run(
+    'DELETE FROM barcodeScans WHERE userId = ? AND scanType = ? AND scannedUpc = ?',
+    user.id,
+    scan.scanType,
+    scannedUpc,
+  );
+  addRow('barcodeScans', { userId: user.id, scannedUpc, ...scan });
+}
+
+const unknownProduct = 'We don’t know this barcode yet';
+
+const inStock = (householdId: number, { id }: Product) =>
+  one<Purchase>(
+    "SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'",
+    householdId,
+    id,
+  );
+
+/** Scanning a second can of the same soup makes it two. */
+function putIntoPantry(user: User, product: Product) {
+  const held = inStock(user.householdId, product);
+  if (held) {
+    changePurchases(user.householdId, [held.id], { quantity: held.availableQuantity + 1 });
+    return held.id;
+  }
+  const [id] = addPurchases(user, [product.id]);
+  announcePantry(user.householdId);
+  return id;
+}
+
+export const barcodeResolvers: Resolvers = {
+  Query: {
+    barcodeScans: (_, { scanType, ...page }: { scanType: string } & Page, context) =>
+      sortedConnection<Scan>(
+        {
+          table: 'barcodeScans',
+          sql: 'SELECT id, id AS sortKey FROM barcodeScans WHERE userId = ? AND scanType = ?',
+          values: [context.requireUser().id, scanType],
+          descending: true,
+        },
+        page,
+      ),
+  },
+  Mutation: {
+    scanBarcode(_, { barcodeUpc }, context) {
+      const user = context.requireUser();
+      const product = productByBarcode(barcodeUpc ?? '');
+      const purchaseId = product ? putIntoPantry(user, product) : null;
+      recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
+      return purchaseId
+        ? { purchase: purchaseOf(user.householdId, purchaseId) }
+        : { message: unknownProduct };
+    },
+    scanBarcodeGetProduct(_, { barcodeUpc, skipSaveScan }, context) {
+      const user = context.requireUser();
+      if (!skipSaveScan) recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY' });
+      return { product: productByBarcode(barcodeUpc ?? '') };
+    },
+    removePurchaseByBarcode(_, { barcodeUpc }, context) {
+      const user = context.requireUser();
+      const product = productByBarcode(barcodeUpc ?? '');
+      const held = product && inStock(user.householdId, product);
+      if (held) changePurchases(user.householdId, [held.id], { status: 'Consumed' });
+      recordScan(user, barcodeUpc ?? '', { scanType: 'REMOVE_FROM_PANTRY', purchaseId: held?.id });
+      if (held) return { product, purchase: purchaseOf(user.householdId, held.id) };
+      return { product, message: product ? 'The product is not in your pantry' : unknownProduct };
+    },
+    // Scans find their product whenever they are read, so one that was created since shows at once.
+    updateScannedBarcode(_, { barcodeUpc }, context) {
+      context.requireUser();
+      const known = Boolean(productByBarcode(barcodeUpc));
+      return { success: known, message: known ? null : unknownProduct };
+    },
+    clearBarcodeScanHistory(_, { scanType }, context) {
+      run(
+        'DELETE FROM barcodeScans WHERE userId = ? AND scanType = ?',
+        context.requireUser().id,
+        scanType,
+      );
+      return { success: true };
+    },
+  },
+  BarcodeScanNode: {
+    matchedProduct: ({ scannedUpc }: Scan) => productByBarcode(scannedUpc),
+    purchase: ({ purchaseId }: Scan, _, context) =>
+      purchaseId && purchaseOf(context.requireHousehold().id, purchaseId),
+    shoppingListItem: ({ shoppingListItemId }: Scan, _, context) =>
+      shoppingListItemId && listItemById(context.requireHousehold().id, shoppingListItemId),
+  },
+};

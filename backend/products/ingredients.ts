@@ -1,0 +1,46 @@
+import { all, run } from '../core/database.ts';
+import { rowLoader } from '../core/loaders.ts';
+import type { Resolvers } from '../core/schema.ts';
+import type { CoreIngredient, Unit } from './tables.ts';
+
+const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
+
+const listOf = (rows: unknown[]) => ({ edges: rows.map(node => ({ node })) });
+
+const success = { success: true };
+
+export const ingredientResolvers: Resolvers = {
+  Query: {
+    units: () => listOf(all<Unit>('SELECT * FROM units ORDER BY id')),
+    allIngredients(_, __, context) {
+      context.requireUser();
+      return listOf(all<CoreIngredient>('SELECT * FROM coreIngredients ORDER BY name'));
+    },
+    userDislikedIngredientsIngredients: (_, __, context) =>
+      listOf(all('SELECT * FROM dislikedIngredients WHERE userId = ?', context.requireUser().id)),
+  },
+  DislikedIngredientNode: {
+    ingredient: (disliked: { ingredientId: number }) => ingredientById(disliked.ingredientId),
+  },
+  Mutation: {
+    addDislikedIngredients(_, { ingredientIds }, context) {
+      run(
+        `INSERT OR IGNORE INTO dislikedIngredients (userId, ingredientId)
+         SELECT ?, id FROM coreIngredients WHERE id IN (SELECT value FROM json_each(?))`,
+        context.requireUser().id,
+        JSON.stringify(ingredientIds.map(Number)),
+      );
+      return success;
+    },
+    removeDislikedIngredients(_, { ingredientIds, removeAll }, context) {
+      run(
+        `DELETE FROM dislikedIngredients
+         WHERE userId = ? AND (? OR ingredientId IN (SELECT value FROM json_each(?)))`,
+        context.requireUser().id,
+        Boolean(removeAll),
+        JSON.stringify((ingredientIds ?? []).map(Number)),
+      );
+      return success;
+    },
+  },
+};

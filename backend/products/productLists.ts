@@ -1,0 +1,94 @@
+import type { Page } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
+import { one, type Value } from '../core/database.ts';
+import { sortedConnection } from '../core/sortedConnection.ts';
+import type { Product } from './tables.ts';
+
+/** Finds words by their beginnings, in any order: "ch mil" finds "Chocolate Milk". */
+export const wordBeginnings = (text: string) =>
+  (text.match(/[\p{L}\p{N}]+/gu) ?? []).map(word => `"${word}"*`).join(' ');
+
+/** In one of the categories that are named (as JSON), or in one below them. */
+export const IN_NAMED_CATEGORIES = `categoryId IN (
+  SELECT category.id FROM json_each(?) AS named
+  JOIN productCategories AS category
+  LEFT JOIN productCategories AS parent ON parent.id = category.parentId
+  WHERE named.value IN (category.name, parent.name))`;
+
+export const given = (names?: readonly (string | null)[] | null) =>
+  (names ?? []).filter(name => Boolean(name));
+
+type Search = {
+  searchTerm?: string | null;
+  activeProductCategoryFilters?: (string | null)[] | null;
+  activeProductSubcategoryFilters?: (string | null)[] | null;
+  onlyDefault?: boolean | null;
+  userFavorites?: boolean | null;
+};
+
+/** What a household's members made themselves is listed for that household only. */
+const LISTED_FOR = `(publishedById IS NULL
+  OR publishedById IN (SELECT id FROM users WHERE householdId = ?))`;
+
+export function productSearch(search: Search, page: Page, user: User) {
+  const conditions = [LISTED_FOR];
+  const values: Value[] = [user.householdId];
+  const where = (condition: string, ...its: Value[]) => {
+    conditions.push(condition);
+    values.push(...its);
+  };
+
+  const categories = given([
+    ...(search.activeProductCategoryFilters ?? []),
+    ...(search.activeProductSubcategoryFilters ?? []),
+  ]);
+  if (categories.includes('common')) where('isCommon');
+  else if (categories.length > 0) where(IN_NAMED_CATEGORIES, JSON.stringify(categories));
+  if (search.onlyDefault) where('isDefault');
+  if (search.userFavorites) {
+    where('id IN (SELECT productId FROM favoriteProducts WHERE userId = ?)', user.id);
+  }
+
+  const words = wordBeginnings(search.searchTerm ?? '');
+  if (!words) return listed('(1 - isDefault) || productName', conditions, values, page);
+  where('id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)', words);
+  return listed(
+    // Names that begin as the text does come first, then names, then brands; the plainest at the top.
+    `length(productName) + CASE instr(lower(productName), lower(?))
+       WHEN 1 THEN 0 WHEN 0 THEN 2000 ELSE 1000 END`,
+    conditions,
+    [search.searchTerm?.trim(), ...values],
+    page,
+  );
+}
+
+const listed = (sortKey: string, conditions: string[], values: Value[], page: Page) =>
+  sortedConnection<Product>(
+    {
+      table: 'products',
+      sql: `SELECT id, ${sortKey} AS sortKey FROM products WHERE ${conditions.join(' AND ')}`,
+      values,
+    },
+    page,
+  );
+
+type Related = { productId?: string | null; sameBrand?: boolean | null };
+
+export function relatedProducts({ productId, sameBrand }: Related, page: Page, user: User) {
+  const product = one<Product>('SELECT * FROM products WHERE id = ?', productId);
+  const conditions = [LISTED_FOR, 'id <> ?'];
+  const values = [user.householdId, productId];
+  if (sameBrand) {
+    return listed('productName', [...conditions, 'brand = ?'], [...values, product?.brand], page);
+  }
+  return listed(
+    // The same kind of food first, then its neighbours on the shelf.
+    '(coreIngredientId IS NOT ?) || lower(productName)',
+    [...conditions, '(categoryId = ? OR coreIngredientId = ?)'],
+    [product?.coreIngredientId, ...values, product?.categoryId, product?.coreIngredientId],
+    page,
+  );
+}
+
+export const spiceProducts = (page: Page, user: User) =>
+  productSearch({ activeProductSubcategoryFilters: ['Spices'], onlyDefault: true }, page, user);

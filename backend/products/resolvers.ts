@@ -1,0 +1,127 @@
+import { addRow, all, one, run, transaction } from '../core/database.ts';
+import { outcome } from '../core/errors.ts';
+import type { Resolvers } from '../core/schema.ts';
+import { expectPicture } from '../core/uploads.ts';
+import { buyProducts } from '../pantry/purchases.ts';
+import { barcodeResolvers } from './barcodes.ts';
+import { ingredientResolvers } from './ingredients.ts';
+import {
+  createProduct,
+  deleteProduct,
+  editProductDetails,
+  existingProduct,
+  type NewProduct,
+  savePictures,
+} from './productChanges.ts';
+import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
+import { productById, productLink, productNodes } from './productNodes.ts';
+import type { ProductCategory } from './tables.ts';
+
+const listOf = (rows: unknown[]) => ({ edges: rows.map(node => ({ node })) });
+
+const success = { success: true };
+
+const productResolvers: Resolvers = {
+  Query: {
+    product(_, { id }, context) {
+      context.requireUser();
+      return productById(Number(id));
+    },
+    allProducts: (_, { first, after, ...search }, context) =>
+      productSearch(search, { first, after }, context.requireUser()),
+    relatedProducts: (_, { first, after, ...related }, context) =>
+      relatedProducts(related, { first, after }, context.requireUser()),
+    spiceProducts(_, page, context) {
+      return spiceProducts(page, context.requireUser());
+    },
+    allProductCategories(_, { includeSubcategories }, context) {
+      context.requireUser();
+      return listOf(
+        all<ProductCategory>(
+          `SELECT * FROM productCategories WHERE ? OR parentId IS NULL ORDER BY id`,
+          Boolean(includeSubcategories),
+        ),
+      );
+    },
+    productDynamicLink(_, { productId }, context) {
+      context.requireUser();
+      return productLink(context.origin, existingProduct(productId));
+    },
+    productPrices(_, { productId }, context) {
+      context.requireUser();
+      return all(
+        'SELECT * FROM productPrices WHERE productId = ? ORDER BY price, storeId',
+        productId,
+      );
+    },
+  },
+  ProductPriceNode: {
+    store: ({ storeId }: { storeId: number }) => one('SELECT * FROM stores WHERE id = ?', storeId),
+  },
+
+  Mutation: {
+    selectProductsMutation(_, { products }, context) {
+      buyProducts(context.requireUser(), products ?? []);
+      return success;
+    },
+    favoriteProductMutation(_, { productId }, context) {
+      const { id: userId } = context.requireUser();
+      const product = existingProduct(productId);
+      const removed = run(
+        'DELETE FROM favoriteProducts WHERE userId = ? AND productId = ?',
+        userId,
+        product.id,
+      );
+      if (!removed) addRow('favoriteProducts', { userId, productId: product.id });
+      return { product };
+    },
+    createProduct(_, details: NewProduct, context) {
+      const user = context.requireUser();
+      return outcome(() => ({ product: createProduct(user, details) }));
+    },
+    // Nobody reads the label here: the product begins with its pictures, and its maker names it.
+    createProductFromImages(_, { frontImageUrl, backImageUrl, ...details }, context) {
+      const user = context.requireUser();
+      return outcome(() =>
+        transaction(() => {
+          const product = createProduct(user, { ...details, productName: 'New Product' });
+          savePictures(user, product, {
+            imageUrls: [frontImageUrl],
+            nutritionImageUrl: backImageUrl,
+          });
+          return { product };
+        }),
+      );
+    },
+    editProductDetails(_, { productId, ...details }, context) {
+      const user = context.requireUser();
+      return outcome(() => ({
+        product: editProductDetails(user, existingProduct(productId), details),
+      }));
+    },
+    editProduct(_, { productId, ...pictures }, context) {
+      const user = context.requireUser();
+      return outcome(() => savePictures(user, existingProduct(productId), pictures));
+    },
+    deleteProduct(_, { productId }, context) {
+      const user = context.requireUser();
+      return outcome(() => deleteProduct(user, existingProduct(productId)));
+    },
+    getProductPictureUploadUrl(_, { productId }, context) {
+      context.requireUser();
+      existingProduct(productId);
+      return expectPicture(context.origin);
+    },
+    getScanProductUploadUrlMutation(_, __, context) {
+      context.requireUser();
+      return expectPicture(context.origin);
+    },
+  },
+};
+
+export const resolvers: Resolvers[] = [
+  productNodes,
+  productResolvers,
+  barcodeResolvers,
+  ingredientResolvers,
+];

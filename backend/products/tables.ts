@@ -1,0 +1,208 @@
+import '../accounts/tables.ts';
+import '../stores/tables.ts';
+import { db } from '../core/database.ts';
+
+export type ProductCategory = {
+  id: number;
+  name: string;
+  parentId: number | null;
+  canExpire: number;
+  daysUntilExpirationWarning: number | null;
+  daysUntilExpired: number | null;
+  defaultPlanCategoryId: number | null;
+};
+
+export type CoreIngredient = {
+  id: number;
+  name: string;
+  daysUntilExpirationWarning: number | null;
+  daysUntilExpired: number | null;
+  defaultCategoryId: number | null;
+  defaultProductId: number | null;
+  defaultUnitId: number | null;
+};
+
+export type Unit = {
+  id: number;
+  name: string;
+  pluralName: string;
+  unitType: 'MASS' | 'VOLUME' | null;
+  /** How many grams or millilitres one of it is. */
+  gramsOrMl: number | null;
+};
+
+export type Product = {
+  id: number;
+  productName: string;
+  brand: string | null;
+  isDefault: number;
+  upc: string | null;
+  largeImageFile: string | null;
+  categoryId: number | null;
+  isCategoryVerified: number;
+  coreIngredientId: number | null;
+  weight: number | null;
+  quantityInGramsOrMl: number | null;
+  defaultUnitId: number | null;
+  price: number | null;
+  servings: number | null;
+  publishedById: number | null;
+};
+
+export type ProductImage = {
+  id: number;
+  productId: number;
+  imageFile: string;
+  position: number;
+  perspective: string | null;
+  userId: number | null;
+};
+
+db.exec(`
+  CREATE TABLE IF NOT EXISTS planCategories (
+    id INTEGER PRIMARY KEY,
+    name TEXT NOT NULL UNIQUE
+  );
+  CREATE TABLE IF NOT EXISTS units (
+    id INTEGER PRIMARY KEY,
+    name TEXT NOT NULL UNIQUE,
+    pluralName TEXT NOT NULL,
+    unitType TEXT,
+    gramsOrMl REAL
+  );
+  CREATE TABLE IF NOT EXISTS productCategories (
+    id INTEGER PRIMARY KEY,
+    name TEXT NOT NULL,
+    parentId INTEGER REFERENCES productCategories(id),
+    canExpire INTEGER NOT NULL DEFAULT 1,
+    daysUntilExpirationWarning INTEGER,
+    daysUntilExpired INTEGER,
+    defaultPlanCategoryId INTEGER REFERENCES planCategories(id),
+    UNIQUE (name, parentId)
+  );
+  CREATE TABLE IF NOT EXISTS coreIngredients (
+    id INTEGER PRIMARY KEY,
+    name TEXT NOT NULL UNIQUE COLLATE NOCASE,
+    isRecipeIngredient INTEGER NOT NULL DEFAULT 1,
+    recipeIngredientCount INTEGER NOT NULL DEFAULT 0,
+    daysUntilExpirationWarning INTEGER,
+    daysUntilExpired INTEGER,
+    defaultCategoryId INTEGER REFERENCES productCategories(id),
+    defaultProductId INTEGER REFERENCES products(id) ON DELETE SET NULL,
+    defaultUnitId INTEGER REFERENCES units(id)
+  );
+  -- At level 1 only the ingredient itself will do; the higher the level, the freer the exchange.
+  CREATE TABLE IF NOT EXISTS ingredientSubstitutes (
+    ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
+    substituteId INTEGER NOT NULL REFERENCES coreIngredients(id),
+    level INTEGER NOT NULL,
+    PRIMARY KEY (ingredientId, substituteId)
+  );
+  CREATE INDEX IF NOT EXISTS ingredientsBySubstitute ON ingredientSubstitutes (substituteId);
+
+  CREATE TABLE IF NOT EXISTS products (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    productName TEXT NOT NULL,
+    brand TEXT,
+    isDefault INTEGER NOT NULL DEFAULT 0,
+    isCommon INTEGER NOT NULL DEFAULT 0,
+    upc TEXT UNIQUE,
+    largeImageFile TEXT,
+    description TEXT,
+    bulletDescription TEXT,
+    downstreamDescription TEXT,
+    ingredients TEXT,
+    categoryId INTEGER REFERENCES productCategories(id),
+    isCategoryVerified INTEGER NOT NULL DEFAULT 0,
+    coreIngredientId INTEGER REFERENCES coreIngredients(id),
+    servings REAL,
+    servingsPerContainer REAL,
+    servingSize REAL,
+    servingSizeUnit TEXT,
+    servingSizeInGrams REAL,
+    weight REAL,
+    quantityInGramsOrMl REAL,
+    defaultUnitId INTEGER REFERENCES units(id),
+    price REAL,
+    publishedById INTEGER REFERENCES users(id) ON DELETE SET NULL
+  );
+  CREATE INDEX IF NOT EXISTS productsByCategory ON products (categoryId);
+  CREATE INDEX IF NOT EXISTS productsByIngredient ON products (coreIngredientId);
+  CREATE INDEX IF NOT EXISTS productsByBrand ON products (brand);
+  CREATE INDEX IF NOT EXISTS productsByPublisher ON products (publishedById);
+
+  CREATE VIRTUAL TABLE IF NOT EXISTS productWords USING fts5(
+    productName, brand,
+    content = 'products', content_rowid = 'id',
+    prefix = '1 2 3', tokenize = 'unicode61 remove_diacritics 2'
+  );
+  CREATE TRIGGER IF NOT EXISTS productWordsAdded AFTER INSERT ON products BEGIN
+    INSERT INTO productWords (rowid, productName, brand) VALUES (new.id, new.productName, new.brand);
+  END;
+  CREATE TRIGGER IF NOT EXISTS productWordsRemoved AFTER DELETE ON products BEGIN
+    INSERT INTO productWords (productWords, rowid, productName, brand)
+      VALUES ('delete', old.id, old.productName, old.brand);
+  END;
+  CREATE TRIGGER IF NOT EXISTS productWordsChanged AFTER UPDATE OF productName, brand ON products BEGIN
+    INSERT INTO productWords (productWords, rowid, productName, brand)
+      VALUES ('delete', old.id, old.productName, old.brand);
+    INSERT INTO productWords (rowid, productName, brand) VALUES (new.id, new.productName, new.brand);
+  END;
+
+  CREATE TABLE IF NOT EXISTS productImages (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    imageFile TEXT NOT NULL,
+    position INTEGER NOT NULL,
+    perspective TEXT,
+    userId INTEGER REFERENCES users(id) ON DELETE SET NULL
+  );
+  CREATE INDEX IF NOT EXISTS imagesByProduct ON productImages (productId);
+
+  CREATE TABLE IF NOT EXISTS nutrients (
+    id INTEGER PRIMARY KEY,
+    name TEXT NOT NULL UNIQUE,
+    recommendedDailyValue REAL,
+    unitOfMeasurement TEXT,
+    preferredUnitOfMeasurement TEXT,
+    color TEXT,
+    displayOrder INTEGER,
+    parentId INTEGER REFERENCES nutrients(id)
+  );
+  CREATE TABLE IF NOT EXISTS productNutrients (
+    id INTEGER PRIMARY KEY,
+    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    nutrientId INTEGER NOT NULL REFERENCES nutrients(id),
+    value REAL NOT NULL,
+    UNIQUE (productId, nutrientId)
+  );
+
+  CREATE TABLE IF NOT EXISTS productPrices (
+    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    storeId INTEGER NOT NULL REFERENCES stores(id),
+    price REAL NOT NULL,
+    PRIMARY KEY (productId, storeId)
+  );
+
+  CREATE TABLE IF NOT EXISTS favoriteProducts (
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    PRIMARY KEY (userId, productId)
+  );
+  CREATE TABLE IF NOT EXISTS dislikedIngredients (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
+    UNIQUE (userId, ingredientId)
+  );
+
+  CREATE TABLE IF NOT EXISTS barcodeScans (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    scanType TEXT NOT NULL,
+    scannedUpc TEXT NOT NULL,
+    purchaseId INTEGER REFERENCES purchases(id) ON DELETE SET NULL,
+    shoppingListItemId INTEGER REFERENCES shoppingListItems(id) ON DELETE SET NULL
+  );
+  CREATE INDEX IF NOT EXISTS scansByUser ON barcodeScans (userId, scanType);
+`);

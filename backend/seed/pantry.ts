@@ -1,0 +1,139 @@
+import type { User } from '../core/context.ts';
+import { one } from '../core/database.ts';
+import { addPurchases } from '../pantry/purchases.ts';
+import { createProduct } from '../products/productChanges.ts';
+import { addProductsToList } from '../shopping/listItems.ts';
+import type { SeededPeople } from './accounts.ts';
+
+type Bought = {
+  daysAgo: number;
+  /** What is left; 1 when nothing is said. */
+  left?: number;
+  frozen?: boolean;
+  usedUpDaysAgo?: number;
+};
+
+/** Some of everything: fresh and frozen, to be used soon, past its date, begun, used up. */
+const NORAS_PANTRY: Record<string, Bought> = {
+  'Sea Salt': { daysAgo: 160, left: 0.7 },
+  'Ground Black Pepper': { daysAgo: 160, left: 0.4 },
+  'Ground Cinnamon': { daysAgo: 150 },
+  'Smoked Paprika': { daysAgo: 150, left: 0.5 },
+  'Dried Oregano': { daysAgo: 150 },
+  'Jasmine Rice': { daysAgo: 60, left: 0.5 },
+  Spaghetti: { daysAgo: 58, left: 2 },
+  'All Purpose Flour': { daysAgo: 55, left: 0.75 },
+  'Cane Sugar': { daysAgo: 55 },
+  'Extra Virgin Olive Oil': { daysAgo: 50, left: 0.6 },
+  'Rolled Oats': { daysAgo: 45, left: 0.3 },
+  'Wildflower Honey': { daysAgo: 45 },
+  'Creamy Peanut Butter': { daysAgo: 40, left: 0.25 },
+  'Grass Fed Ground Beef': { daysAgo: 34, left: 2, frozen: true },
+  'Atlantic Salmon Fillet': { daysAgo: 34, frozen: true },
+  'Margherita Frozen Pizza': { daysAgo: 30, left: 3, frozen: true },
+  'Vanilla Ice Cream': { daysAgo: 30, left: 0.5, frozen: true },
+  'Medium Roast Coffee': { daysAgo: 25, left: 0.5 },
+  'Black Beans': { daysAgo: 24, left: 4 },
+  'Organic Chickpeas': { daysAgo: 24, left: 2 },
+  'Crushed Canned Tomatoes': { daysAgo: 24, left: 3 },
+  'Strawberry Yogurt': { daysAgo: 23, left: 2, usedUpDaysAgo: 9 },
+  'Free Range Eggs': { daysAgo: 23, left: 0.5 },
+  'Sour Cream': { daysAgo: 20, left: 0.5, usedUpDaysAgo: 6 },
+  'Yellow Onions': { daysAgo: 18 },
+  'Yukon Gold Potatoes': { daysAgo: 18, left: 0.75 },
+  'Garlic Bulbs': { daysAgo: 18, left: 2 },
+  'Tomato Ketchup': { daysAgo: 16, left: 0.8 },
+  'Plain Greek Yogurt': { daysAgo: 11, left: 0.5 },
+  'Baby Spinach': { daysAgo: 8 },
+  'Everything Bagels': { daysAgo: 8, left: 0.5, usedUpDaysAgo: 2 },
+  'Boneless Chicken Breast': { daysAgo: 7, usedUpDaysAgo: 5 },
+  'Vine Tomatoes': { daysAgo: 6, left: 3 },
+  'Romaine Lettuce': { daysAgo: 6, usedUpDaysAgo: 3 },
+  'Whole Wheat Bread': { daysAgo: 4, left: 0.5 },
+  'Fresh Strawberries': { daysAgo: 3 },
+  'Whole Milk': { daysAgo: 3, left: 0.5 },
+  'Organic Bananas': { daysAgo: 3, left: 4 },
+  'Sharp Cheddar': { daysAgo: 3 },
+  'Unsalted Butter': { daysAgo: 3, left: 0.9 },
+  'Hass Avocados': { daysAgo: 2, left: 2 },
+  'Gala Apples': { daysAgo: 2, left: 6 },
+  'Baby Carrots': { daysAgo: 2 },
+  'Broccoli Crowns': { daysAgo: 2 },
+  'Fresh Orange Juice': { daysAgo: 2, left: 0.75 },
+  'Fresh Mozzarella': { daysAgo: 1 },
+  'Organic Lemons': { daysAgo: 1, left: 3 },
+  'Fresh Basil': { daysAgo: 1 },
+  'Sea Salt Potato Chips': { daysAgo: 1 },
+  'Double Roll Paper Towels': { daysAgo: 1 },
+  'Lemon Dish Soap': { daysAgo: 1 },
+};
+
+/** Nobody has taken anything out for a while. */
+const GRACES_PANTRY: Record<string, Bought> = {
+  'Canned Tuna': { daysAgo: 90, left: 3 },
+  'Brown Rice': { daysAgo: 80, left: 0.5 },
+  'Green Tea': { daysAgo: 70 },
+  'Green Lentils': { daysAgo: 60 },
+  'Ribeye Steak': { daysAgo: 40, frozen: true },
+  'Sourdough Bread': { daysAgo: 19, usedUpDaysAgo: 13 },
+  'Reduced Fat Milk': { daysAgo: 16, left: 0.5 },
+  'Sliced Ham': { daysAgo: 14 },
+  'Mini Cucumbers': { daysAgo: 12, left: 2 },
+  'Free Range Eggs': { daysAgo: 24, left: 0.75 },
+  'Plain Greek Yogurt': { daysAgo: 12 },
+  'Green Apples': { daysAgo: 9, left: 4 },
+};
+
+const STORES = ['Kroger', 'Target', 'Walmart'];
+
+const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
+
+const productNamed = (name: string) =>
+  one<{ id: number; price: number }>(
+    'SELECT id, price FROM products WHERE productName = ?',
+    name,
+  ) ?? raise(`The seeds have no product "${name}"`);
+
+function raise(message: string): never {
+  throw new Error(message);
+}
+
+function fillPantry(user: User, pantry: Record<string, Bought>) {
+  const oldestFirst = Object.entries(pantry).toSorted(([, a], [, b]) => b.daysAgo - a.daysAgo);
+  for (const [name, bought] of oldestFirst) {
+    const { id, price } = productNamed(name);
+    const storeName = STORES[bought.daysAgo % STORES.length];
+    const boughtAt = daysAgo(bought.daysAgo);
+    const usedUpAt = bought.usedUpDaysAgo != null ? daysAgo(bought.usedUpDaysAgo) : null;
+    addPurchases(user, [id], {
+      price,
+      storeName,
+      storeId: one<{ id: number }>('SELECT id FROM stores WHERE name = ?', storeName)?.id,
+      purchaseDate: boughtAt,
+      recordedAt: boughtAt,
+      availableQuantity: bought.left ?? 1,
+      frozen: Boolean(bought.frozen),
+      frozenAt: bought.frozen ? boughtAt : null,
+      status: usedUpAt ? 'CONSUMED' : 'IN_STOCK',
+      consumedAt: usedUpAt,
+    });
+  }
+}
+
+export function seedPantry({ nora, grace }: SeededPeople) {
+  fillPantry(nora, NORAS_PANTRY);
+  fillPantry(grace, GRACES_PANTRY);
+  // Nobody has said yet what this is, nor taken a picture of it.
+  createProduct(nora, {
+    productName: 'Pickled Beets',
+    brand: 'Homemade',
+    weight: 16,
+    unit: 'ounce',
+    createPurchase: true,
+  });
+  const wanted = ['Whole Milk', 'Spring Mix Salad Greens', 'Atlantic Salmon Fillet'];
+  addProductsToList(
+    nora,
+    wanted.map(name => productNamed(name).id),
+  );
+}

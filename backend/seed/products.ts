@@ -1,0 +1,180 @@
+import { addRow, changeRow, one } from '../core/database.ts';
+import {
+  CATALOG,
+  COMMON,
+  NUTRIENTS,
+  type Nutrition,
+  SUBSTITUTES,
+  type Subcategory,
+  type Thing,
+  WORDS,
+} from './groceries.ts';
+
+const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
+
+const UNITS: [name: string, type: 'MASS' | 'VOLUME', gramsOrMl: number][] = [
+  ['gram', 'MASS', 1],
+  ['kilogram', 'MASS', 1000],
+  ['ounce', 'MASS', 28.3495],
+  ['pound', 'MASS', 453.592],
+  ['milliliter', 'VOLUME', 1],
+  ['liter', 'VOLUME', 1000],
+  ['teaspoon', 'VOLUME', 4.9289],
+  ['tablespoon', 'VOLUME', 14.7868],
+  ['fluid ounce', 'VOLUME', 29.5735],
+  ['cup', 'VOLUME', 236.588],
+  ['pint', 'VOLUME', 473.176],
+  ['quart', 'VOLUME', 946.353],
+  ['gallon', 'VOLUME', 3785.41],
+];
+
+const STORES: [name: string, picture: string, priceLevel: number][] = [
+  ['Walmart', '1f3ec', 0.94],
+  ['Kroger', '1f3ea', 1],
+  ['Target', '1f3af', 1.07],
+];
+
+const capitalized = (name: string) => name.replace(/\b\w/g, letter => letter.toUpperCase());
+
+/** Twelve digits, the last of which checks the others. */
+export function barcode(number: number) {
+  const digits = `85${String(number).padStart(9, '0')}`;
+  const sum = [...digits].reduce((total, digit, place) => total + +digit * (place % 2 ? 1 : 3), 0);
+  return digits + ((10 - (sum % 10)) % 10);
+}
+
+const idOf = (table: string, name: string) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
+
+export function seedProducts() {
+  for (const [name, unitType, gramsOrMl] of UNITS) {
+    addRow('units', { name, pluralName: `${name}s`, unitType, gramsOrMl });
+  }
+  for (const name of ['Breakfast', 'Lunch', 'Dinner', 'Snacks']) addRow('planCategories', { name });
+  for (const [name, picture] of STORES) {
+    addRow('stores', { name, imageLink: `/static/${emoji(picture)}` });
+  }
+  addRow('nutrients', { name: 'Minerals', displayOrder: NUTRIENTS.length, color: '#7D8BB5' });
+  for (const [displayOrder, { name, unit, daily, color, parent }] of NUTRIENTS.entries()) {
+    addRow('nutrients', {
+      name,
+      recommendedDailyValue: daily,
+      unitOfMeasurement: unit,
+      preferredUnitOfMeasurement: unit,
+      color,
+      displayOrder,
+      parentId: parent && idOf('nutrients', parent),
+    });
+  }
+
+  for (const [top, subcategories] of Object.entries(CATALOG)) {
+    const isFood = Object.values(subcategories).some(subcategory => 'kinds' in subcategory);
+    const parentId = addRow('productCategories', { name: top, canExpire: isFood });
+    for (const [name, subcategory] of Object.entries(subcategories)) {
+      const category = addRow('productCategories', { name, parentId, canExpire: isFood });
+      if ('kinds' in subcategory) seedFood(category, subcategory);
+      else for (const thing of subcategory.things) seedThing(category, thing);
+    }
+  }
+
+  for (const [name, other, level] of SUBSTITUTES) {
+    const pair = [idOf('coreIngredients', name), idOf('coreIngredients', other)];
+    for (const [ingredientId, substituteId] of [pair, pair.toReversed()]) {
+      addRow('ingredientSubstitutes', { ingredientId, substituteId, level });
+    }
+  }
+}
+
+function seedFood(
+  categoryId: number,
+  { plan, serving, kinds }: Extract<Subcategory, { plan: string }>,
+) {
+  const usual = (days: number[]) => days.toSorted((a, b) => a - b)[Math.floor(days.length / 2)];
+  changeRow('productCategories', categoryId, {
+    defaultPlanCategoryId: idOf('planCategories', plan),
+    daysUntilExpirationWarning: usual(kinds.map(([, , [warning]]) => warning)),
+    daysUntilExpired: usual(kinds.map(([, , [, expired]]) => expired)),
+  });
+  for (const [name, picture, [warning, expired], nutrition, ...products] of kinds) {
+    const coreIngredientId = addRow('coreIngredients', {
+      name,
+      daysUntilExpirationWarning: warning,
+      daysUntilExpired: expired,
+      defaultCategoryId: categoryId,
+    });
+    const kind = { categoryId, coreIngredientId, picture, serving, nutrition };
+    const defaultProductId = seedDefaultProduct(capitalized(name), kind, COMMON.includes(name));
+    changeRow('coreIngredients', coreIngredientId, { defaultProductId });
+    for (const product of products) seedProduct(product, kind);
+  }
+}
+
+function seedThing(categoryId: number, [name, picture, ...products]: Thing) {
+  seedDefaultProduct(name, { categoryId, picture }, false);
+  for (const product of products) seedProduct(product, { categoryId, picture });
+}
+
+type ProductKind = {
+  categoryId: number;
+  coreIngredientId?: number;
+  picture: string;
+  serving?: number;
+  nutrition?: Nutrition;
+};
+
+const seedDefaultProduct = (productName: string, kind: ProductKind, isCommon: boolean) =>
+  addRow('products', {
+    productName,
+    brand: 'Larderix Default',
+    isDefault: true,
+    isCommon,
+    largeImageFile: emoji(kind.picture),
+    categoryId: kind.categoryId,
+    isCategoryVerified: true,
+    coreIngredientId: kind.coreIngredientId,
+  });
+
+function seedProduct(text: string, kind: ProductKind) {
+  const [productName, brand, size, price] = text.split(', ');
+  const [, weight, unitName] = size.match(/^([\d.]+) (.+)$/) ?? [];
+  const unit = one<{ id: number; unitType: string; gramsOrMl: number }>(
+    'SELECT * FROM units WHERE name = ?',
+    unitName,
+  );
+  const quantityInGramsOrMl = unit && Number(weight) * unit.gramsOrMl;
+  const { serving, nutrition } = kind;
+  const servings =
+    serving && quantityInGramsOrMl && Math.max(1, Math.round(quantityInGramsOrMl / serving));
+  const id = addRow('products', {
+    productName,
+    brand,
+    largeImageFile: emoji(kind.picture),
+    categoryId: kind.categoryId,
+    isCategoryVerified: true,
+    coreIngredientId: kind.coreIngredientId,
+    weight: weight && Number(weight),
+    defaultUnitId: unit?.id,
+    quantityInGramsOrMl,
+    price: Number(price),
+    servingSize: serving,
+    servingSizeUnit: serving && (unit?.unitType === 'VOLUME' ? 'ml' : 'g'),
+    servingSizeInGrams: serving,
+    servings,
+    servingsPerContainer: servings,
+    ...WORDS[productName],
+  });
+  changeRow('products', id, { upc: barcode(id) });
+  for (const [place, { name }] of NUTRIENTS.entries()) {
+    if (!serving || !nutrition) break;
+    const value = Math.round(nutrition[place] * serving) / 100;
+    addRow('productNutrients', { productId: id, nutrientId: idOf('nutrients', name), value });
+  }
+  for (const [store, , priceLevel] of STORES) {
+    const shelfPrice = Math.round(Number(price) * priceLevel * 10) / 10 - 0.01;
+    addRow('productPrices', {
+      productId: id,
+      storeId: idOf('stores', store),
+      price: Math.round(shelfPrice * 100) / 100,
+    });
+  }
+}

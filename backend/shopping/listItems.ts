@@ -1,0 +1,42 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, one, transaction } from '../core/database.ts';
+import { announce } from '../core/events.ts';
+import type { Product } from '../products/tables.ts';
+import type { ShoppingListItem } from './tables.ts';
+
+export const announceList = (householdId: number) =>
+  announce(householdId, { payload_type: 'shopping_list', actions: ['update_shopping_list'] });
+
+export const listItemById = (householdId: number, id: number) =>
+  one<ShoppingListItem>(
+    'SELECT * FROM shoppingListItems WHERE id = ? AND householdId = ?',
+    id,
+    householdId,
+  );
+
+/** Products that are on the list already stay as they are. Answers the ids of the new items. */
+export function addProductsToList(user: User, productIds: number[]) {
+  const missing = all<Product>(
+    `SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?)) AND id NOT IN (
+       SELECT productId FROM shoppingListItems WHERE householdId = ? AND productId NOT NULL)`,
+    JSON.stringify(productIds),
+    user.householdId,
+  );
+  const itemIds = transaction(() =>
+    missing.map(({ id, productName }) =>
+      addItem(user, { productId: id, title: productName, itemType: 'PRODUCT' }),
+    ),
+  );
+  if (itemIds.length > 0) announceList(user.householdId);
+  return itemIds;
+}
+
+type NewItem = Pick<ShoppingListItem, 'title' | 'itemType'> & { productId?: number };
+
+export const addItem = ({ id, householdId }: User, item: NewItem) =>
+  addRow('shoppingListItems', {
+    ...item,
+    householdId,
+    userId: id,
+    createdAt: new Date().toISOString(),
+  });

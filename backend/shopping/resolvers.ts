@@ -1,0 +1,114 @@
+import { userById } from '../accounts/accounts.ts';
+import { all, changeRow, one, run } from '../core/database.ts';
+import { rowLoader } from '../core/loaders.ts';
+import type { Resolvers } from '../core/schema.ts';
+import { inCategories } from '../pantry/purchaseLists.ts';
+import type { Product } from '../products/tables.ts';
+import { addItem, addProductsToList, announceList, listItemById } from './listItems.ts';
+import type { ShoppingListItem } from './tables.ts';
+
+const productById = rowLoader<Product>('products');
+
+const success = { success: true };
+
+export const resolvers: Resolvers = {
+  Query: {
+    shoppingList(_, __, context) {
+      const { id } = context.requireHousehold();
+      const items = all<ShoppingListItem>(
+        'SELECT * FROM shoppingListItems WHERE householdId = ? ORDER BY id DESC',
+        id,
+      );
+      // A household has one list, so the list goes by the household's id.
+      return {
+        id,
+        shoppinglistitemSet: {
+          edges: items.map(node => ({ node })),
+          totalCount: items.length,
+        },
+      };
+    },
+    shoppingListProduct: (_, { productId }, context) =>
+      one<ShoppingListItem>(
+        'SELECT * FROM shoppingListItems WHERE householdId = ? AND productId = ?',
+        context.requireHousehold().id,
+        productId,
+      ),
+  },
+
+  Mutation: {
+    addProductsToShoppingList(_, args, context) {
+      const user = context.requireUser();
+      const { addAllPurchases, purchaseCategoryFilter } = args;
+      const productIds = addAllPurchases
+        ? productsInPantry(user.householdId, purchaseCategoryFilter)
+        : (args.productIds ?? []).map(Number);
+      const itemIds = addProductsToList(user, productIds);
+      if (itemIds.length > 0) return { success: true, itemIds };
+      const message =
+        productIds.length === 1
+          ? 'The product is already in your shopping list'
+          : 'The products are already in your shopping list';
+      return { success: false, message, itemIds };
+    },
+    addManualStringShoppingListItem(_, { manualString }, context) {
+      const user = context.requireUser();
+      const title = manualString.trim();
+      if (!title) return { success: false, message: 'Write what you need' };
+      const known = one(
+        'SELECT 1 FROM shoppingListItems WHERE householdId = ? AND title = ? COLLATE NOCASE',
+        user.householdId,
+        title,
+      );
+      if (known) return { success: false, message: 'The ingredient is already in your list' };
+      addItem(user, { title, itemType: 'MANUAL_STRING' });
+      announceList(user.householdId);
+      return success;
+    },
+    updateShoppingListItems(_, { itemIds, title, quantity, onTheList }, context) {
+      const { id: householdId } = context.requireHousehold();
+      if (quantity != null && !(quantity > 0)) {
+        return { success: false, message: 'A quantity is more than 0' };
+      }
+      for (const itemId of itemIds ?? []) {
+        const item = listItemById(householdId, itemId);
+        if (!item) continue;
+        changeRow('shoppingListItems', item.id, {
+          title: title?.trim() || undefined,
+          quantity: quantity ?? undefined,
+          onTheList: onTheList ?? undefined,
+        });
+      }
+      announceList(householdId);
+      return success;
+    },
+    deleteShoppingListItems(_, { itemIds }, context) {
+      const { id } = context.requireHousehold();
+      run(
+        `DELETE FROM shoppingListItems
+         WHERE householdId = ? AND id IN (SELECT value FROM json_each(?))`,
+        id,
+        JSON.stringify((itemIds ?? []).map(Number)),
+      );
+      announceList(id);
+      return success;
+    },
+  },
+
+  ShoppingListItemNode: {
+    // A deleted item isn't answered at all.
+    deleted: () => false,
+    product: (item: ShoppingListItem) => productById(item.productId),
+    user: ({ userId }: ShoppingListItem) => userId && userById(userId),
+  },
+};
+
+function productsInPantry(householdId: number, categoryFilter?: string | null) {
+  const [condition, ...values] = categoryFilter ? inCategories([categoryFilter]) : ['TRUE'];
+  return all<{ productId: number }>(
+    `SELECT DISTINCT productId FROM purchases
+     WHERE householdId = ? AND status = 'IN_STOCK' AND ${condition}`,
+    householdId,
+    ...values,
+  ).map(({ productId }) => productId);
+}

@@ -1,0 +1,27 @@
+import '../products/tables.ts';
+import { db } from '../core/database.ts';
+
+export type ShoppingListItem = {
+  id: number;
+  householdId: number;
+  userId: number | null;
+  productId: number | null;
+  title: string;
+  itemType: 'RECIPE' | 'PRODUCT' | 'INGREDIENT' | 'MANUAL_STRING';
+};
+
+db.exec(`
+  CREATE TABLE IF NOT EXISTS shoppingListItems (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    productId INTEGER REFERENCES products(id) ON DELETE CASCADE,
+    title TEXT NOT NULL,
+    itemType TEXT NOT NULL,
+    quantity REAL NOT NULL DEFAULT 1,
+    onTheList INTEGER NOT NULL DEFAULT 1,
+    completed INTEGER NOT NULL DEFAULT 0,
+    createdAt TEXT NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS listItemsByHousehold ON shoppingListItems (householdId, productId);
+`);
