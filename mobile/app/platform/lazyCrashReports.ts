@@ -11,8 +11,11 @@ type Options = Pick<
 >;
 
 const OWN_BREADCRUMBS = 'larderix';
+const FIRST_SCREEN_STANDS_MS = 1000;
 
-/** The service's code is large: it is fetched after the first screen, and only when it is used. */
+const firstScreen = () => new Promise(resolve => setTimeout(resolve, FIRST_SCREEN_STANDS_MS));
+
+/** The service's code is large: it is loaded after the first screen, and reports wait for it. */
 export const lazyCrashReports = (
   load: () => Promise<Service & { init(options: Options): unknown }>,
 ): CrashReports => {
@@ -24,17 +27,19 @@ export const lazyCrashReports = (
 
   return {
     start: (dsn, environment) => {
-      service ??= load().then(loaded => {
-        loaded.init({
-          dsn,
-          environment,
-          // Its own records hold web addresses, and those can hold tokens and signatures.
-          beforeBreadcrumb: breadcrumb =>
-            breadcrumb.category === OWN_BREADCRUMBS ? breadcrumb : null,
-          beforeSend: ({ request, ...event }) => event,
+      service ??= firstScreen()
+        .then(load)
+        .then(loaded => {
+          loaded.init({
+            dsn,
+            environment,
+            // Its own records hold web addresses, and those can hold tokens and signatures.
+            beforeBreadcrumb: breadcrumb =>
+              breadcrumb.category === OWN_BREADCRUMBS ? breadcrumb : null,
+            beforeSend: ({ request, ...event }) => event,
+          });
+          return loaded;
         });
-        return loaded;
-      });
       service.catch(() => {});
     },
     setRelease: release =>

@@ -3,13 +3,7 @@ import { actionChannel, call, delay, put, race, select, take } from 'typed-redux
 import { crashReports } from '../../platform/crashReports';
 import { facebookLogin } from '../../platform/facebookLogin';
 import { isConnectedToNetwork } from '../../platform/network';
-import {
-  CHANGE_LOGIN_STATE,
-  LOGIN,
-  LOGOUT,
-  RESET_LOGIN_STATE,
-  SAD_TOAST_SHOWN,
-} from '../actions/actionTypes';
+import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE, SAD_TOAST_SHOWN } from '../actions/actionTypes';
 import {
   changeLoginState,
   type resetLoginState,
@@ -25,6 +19,7 @@ import { isFacebookAuthGet, isFacebookAuthSet, saveToken, signOut } from '../sto
 import { statePersistor } from '../store/appStore';
 import type { RootState } from '../store/state';
 import { SAD_TOAST_ERROR_TYPE, type SadToastErrorType } from '../theme/constants';
+import { duringSession } from './duringSession';
 import { sendPendingSaves } from './pendingSaves';
 
 type LoginStateChange = ReturnType<typeof changeLoginState>;
@@ -130,10 +125,7 @@ function* keepTokenFresh() {
 }
 
 export function* refreshTokenFlow() {
-  while (true) {
-    yield* take(LOGIN);
-    yield* race([call(keepTokenFresh), take(LOGOUT)]);
-  }
+  yield* duringSession(keepTokenFresh);
 }
 
 async function classifyError(type: string): Promise<SadToastErrorType | undefined> {

@@ -1,7 +1,5 @@
-import { call, delay, put, race, take } from 'typed-redux-saga';
+import { call, delay, put, take } from 'typed-redux-saga';
 import {
-  LOGIN,
-  LOGOUT,
   WEBSOCKET_ERROR,
   WEBSOCKET_EVENT_IMPORT_RECIPE,
   WEBSOCKET_EVENT_NEW_RECIPES,
@@ -12,6 +10,7 @@ import {
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
 import { logError } from '../logging/log';
+import { duringSession } from '../session/duringSession';
 import { getChannelAddress, getWSChannel } from './channel';
 
 const RECONNECT_AFTER_MS = 3000;
@@ -96,10 +95,7 @@ function* stayConnected() {
 }
 
 export function* connectToWebsocketFlow() {
-  while (true) {
-    yield* take(LOGIN);
-    yield* race([call(stayConnected), take(LOGOUT)]);
-  }
+  yield* duringSession(stayConnected);
 }
 
 export function* rootWebsockets() {

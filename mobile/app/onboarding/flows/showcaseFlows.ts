@@ -1,0 +1,2 @@
+/** No guided tour is shown yet. */
+export function* rootShowcase() {}

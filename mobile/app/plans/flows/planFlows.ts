@@ -1,0 +1,2 @@
+/** Meal plans have no flows yet. */
+export function* rootPlans() {}

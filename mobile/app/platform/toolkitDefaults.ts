@@ -1,0 +1,19 @@
+import { type ComponentType, createElement } from 'react';
+import { LogBox } from 'react-native';
+
+/** Texts keep the size that the layouts are drawn for, whatever the system's font size is. */
+const withFixedFontSize = <Props extends object>(Component: ComponentType<Props>) =>
+  Object.assign(
+    (props: Props) => createElement(Component, { allowFontScaling: false, ...props }),
+    Component,
+  );
+
+export function setToolkitDefaults() {
+  LogBox.ignoreAllLogs();
+  // Default properties are a thing of the past, so the toolkit's own export is replaced.
+  const toolkit = require('react-native');
+  for (const name of ['Text', 'TextInput']) {
+    const value = withFixedFontSize(toolkit[name]);
+    Object.defineProperty(toolkit, name, { configurable: true, enumerable: true, value });
+  }
+}

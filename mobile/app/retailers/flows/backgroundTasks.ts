@@ -1,0 +1,2 @@
+/** Orders are not imported in the background yet. */
+export function* rootBackgroundTasks() {}

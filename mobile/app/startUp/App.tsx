@@ -1,0 +1,60 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { Component } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Provider } from 'react-redux';
+import { TryAgain } from '../components/common/TryAgain';
+import { client } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import type { AppStore } from '../core/store/appStore';
+import { checkAndClearCache } from '../core/utils/checkAndClearCache';
+import { appState } from '../platform/appState';
+import { fetchUpdate } from '../platform/scriptUpdates';
+import { hideSplashScreen } from '../platform/splashScreen';
+import { InnerContainer } from './InnerContainer';
+import { announceReady, restoreSession, setUpThirdParty } from './prepare';
+
+type Props = { store: AppStore };
+
+/** The root: waits for the session, then shows its screens and keeps the memory in check. */
+export class App extends Component<Props, { isReady: boolean; hasFailed: boolean }> {
+  state = { isReady: false, hasFailed: false };
+
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+
+  componentDidMount() {
+    restoreSession().catch(logError).then(this.showScreens);
+    setUpThirdParty();
+    checkAndClearCache();
+    // Both stay for the life of the process, as this component does.
+    appState.onMemoryWarning(checkAndClearCache);
+    appState.onChange(state => {
+      if (state !== 'active') return;
+      checkAndClearCache();
+      fetchUpdate().catch(logError);
+    });
+  }
+
+  componentDidCatch(error: Error) {
+    logError(error);
+  }
+
+  private showScreens = () => {
+    this.setState({ isReady: true }, hideSplashScreen);
+    announceReady();
+  };
+
+  render() {
+    const { isReady, hasFailed } = this.state;
+    if (hasFailed) return <TryAgain onPress={() => this.setState({ hasFailed: false })} />;
+    if (!isReady) return <View style={styles.blank} />;
+    return (
+      <Provider store={this.props.store}>
+        <ApolloProvider client={client}>
+          <InnerContainer />
+        </ApolloProvider>
+      </Provider>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ blank: { backgroundColor: 'white', flex: 1 } });

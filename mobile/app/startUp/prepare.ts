@@ -1,0 +1,39 @@
+import { appReady, changeLoginState } from '../core/actions/sessionActions';
+import { initializeMixpanel } from '../core/analytics/track';
+import { environment } from '../core/environment';
+import { initializeGraphqlClient } from '../core/graphql/client';
+import { logError, logger } from '../core/logging/log';
+import { getToken } from '../core/storage/records';
+import { appStore } from '../core/store/appStore';
+import { FONTS } from '../core/theme/fonts';
+import { crashReports } from '../platform/crashReports';
+import { loadFonts } from '../platform/loadFonts';
+import { getInstalledUpdate } from '../platform/scriptUpdates';
+import { settings } from '../platform/settings';
+
+async function nameRelease() {
+  const update = await getInstalledUpdate();
+  if (update) crashReports.setRelease(`${update.appVersion}-codepush:${update.label}`);
+}
+
+/** None of these services holds the first screen back. */
+export function setUpThirdParty() {
+  logger.log('LARDERIX_API_LOCATION', settings.apiLocation);
+  if (environment.isTest()) return;
+  initializeMixpanel().catch(logError);
+  if (environment.isDev() || !settings.crashReportDsn) return;
+  crashReports.start(settings.crashReportDsn, settings.environment);
+  nameRelease().catch(logError);
+}
+
+/** Reads what the first screen depends on: who is signed in, and what is known already. */
+export async function restoreSession() {
+  const [token] = await Promise.all([
+    getToken().catch(logError),
+    initializeGraphqlClient(),
+    loadFonts(FONTS).catch(logError),
+  ]);
+  if (token) appStore.dispatch(changeLoginState(true, token));
+}
+
+export const announceReady = () => appStore.dispatch(appReady());

@@ -1,0 +1,45 @@
+import { rootAuth } from '../accounts/flows/authFlows';
+import { rootLocation } from '../accounts/flows/locationFlows';
+import { rootProfile } from '../accounts/flows/profileFlows';
+import { rootSearches } from '../accounts/flows/searchFlows';
+import { rootSettings } from '../accounts/flows/settingsFlows';
+import { rootTutorials } from '../core/analytics/modalFlows';
+import { rootNavigation } from '../core/navigation/navigationFlows';
+import type { Root } from '../core/store/configureStore';
+import { rootWebsockets } from '../core/websocket/generalChannel';
+import { rootDynamicLinks } from '../navigation/linkFlows';
+import { rootPushNotifications } from '../navigation/notificationFlows';
+import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
+import { rootShowcase } from '../onboarding/flows/showcaseFlows';
+import { rootHousehold } from '../pantry/flows/householdFlows';
+import { rootPurchases } from '../pantry/flows/purchaseFlows';
+import { rootPlans } from '../plans/flows/planFlows';
+import { rootRecipes } from '../recipes/flows/recipeFlows';
+import { rootBackgroundTasks } from '../retailers/flows/backgroundTasks';
+import { rootStores } from '../retailers/flows/storeFlows';
+import { rootShopping } from '../shopping/flows/shoppingFlows';
+import { rootUpdate } from './updateFlows';
+
+/** What runs beside the screens, from the first moment to the last. */
+export const ROOTS: readonly Root[] = [
+  rootRecipes,
+  rootTutorials,
+  rootPushNotifications,
+  rootShopping,
+  rootDynamicLinks,
+  rootOnboarding,
+  rootAuth,
+  rootProfile,
+  rootSearches,
+  rootLocation,
+  rootPlans,
+  rootUpdate,
+  rootHousehold,
+  rootPurchases,
+  rootStores,
+  rootSettings,
+  rootNavigation,
+  rootShowcase,
+  rootWebsockets,
+  rootBackgroundTasks,
+];
