@@ -13,6 +13,7 @@ const settings = {
   bucketUrl: process.env.LARDERIX_BUCKET_URL,
   addressEchoUrl: process.env.LARDERIX_ADDRESS_ECHO_URL,
   websiteUrl: process.env.LARDERIX_WEBSITE_URL,
+  supportEmail: process.env.LARDERIX_SUPPORT_EMAIL ?? 'support@larderix.com',
   webDomainMarker: process.env.LARDERIX_WEB_DOMAIN_MARKER ?? 'larderix',
   crashReportDsn: process.env.LARDERIX_CRASH_REPORT_DSN ?? '',
   analyticsToken: process.env.LARDERIX_ANALYTICS_TOKEN ?? '',

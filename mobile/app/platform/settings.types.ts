@@ -9,6 +9,7 @@ export type Settings = {
   addressEchoUrl: string;
   /** The public web site, with the terms of use and the privacy policy. */
   websiteUrl: string;
+  supportEmail: string;
   webDomainMarker: string;
   crashReportDsn: string;
   analyticsToken: string;

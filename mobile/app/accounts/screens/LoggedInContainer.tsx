@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ImageBackground, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
@@ -61,11 +61,13 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
   }
 
   return (
-    <ImageBackground
-      resizeMode="cover"
-      source={require('../../../assets/images/error-general.jpg')}
-      style={styles.error}
-    >
+    <View style={styles.error}>
+      <Image
+        accessible={false}
+        resizeMode="cover"
+        source={require('../../../assets/images/error-general.jpg')}
+        style={styles.background}
+      />
       <View style={styles.message}>
         <Text accessibilityRole="header" style={styles.title}>
           Whoops
@@ -92,7 +94,7 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
           </>
         )}
       </View>
-    </ImageBackground>
+    </View>
   );
 }
 
@@ -101,6 +103,7 @@ export default withUserQuery(withDeviceMutation(LoggedInContainer));
 const styles = StyleSheet.create({
   waiting: { alignItems: 'center', backgroundColor: 'white', flex: 1, justifyContent: 'center' },
   error: { backgroundColor: '#333', flex: 1 },
+  background: { ...StyleSheet.absoluteFill, height: '100%', width: '100%' },
   message: { flex: 2, justifyContent: 'center' },
   picture: { flex: 2 },
   footer: { alignItems: 'center', flex: 1.5, justifyContent: 'center' },

@@ -1,0 +1,110 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { applicationVersion } from '../../platform/applicationVersion';
+import { pageCache } from '../../platform/pageCache';
+import { getInstalledUpdate } from '../../platform/scriptUpdates';
+import { settings } from '../../platform/settings';
+import { Logo } from '../components/Logo';
+import { onEmailLarderix } from '../emailSupport';
+
+const TAPS_TO_GAME = 10;
+
+const MISSION = `Larderix's mission is to help you eat well with the food you have. 
+
+Our goal is to simplify meal planning and grocery shopping by combining the intelligence of a personal chef, personal shopper, and nutritionist into a service that helps you reach your goals.`;
+
+const Row = ({ name, onPress }: { name: string; onPress: () => void }) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
+    <Text style={styles.rowName}>{name}</Text>
+  </TouchableOpacity>
+);
+
+/** The version, with the label of the script update that runs, if one does. */
+function useVersion() {
+  const [version, setVersion] = useState(applicationVersion ?? '');
+  useEffect(() => {
+    getInstalledUpdate()
+      .then(update => {
+        if (update?.appVersion) setVersion(`${update.appVersion}.${update.label}`);
+      })
+      .catch(logError);
+  }, []);
+  return version;
+}
+
+export default function About({ navigation }: ScreenProps<'About'>) {
+  const version = useVersion();
+  const taps = useRef(0);
+
+  const openPage = (path = '') =>
+    navigation.navigate('WebViewContainer', { url: `${settings.websiteUrl}${path}` });
+
+  const onVersionTap = () => {
+    taps.current = (taps.current + 1) % TAPS_TO_GAME;
+    if (taps.current === 0) navigation.navigate('OfflinePlayContainer');
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title="About" />
+      <ScrollView>
+        <View style={styles.logo}>
+          <Logo />
+        </View>
+        <Text style={styles.mission}>{MISSION}</Text>
+        <Text accessibilityRole="link" onPress={() => openPage()} style={styles.link}>
+          {settings.websiteUrl.replace(/^https?:\/\//, '')}
+        </Text>
+        <Row name="Privacy Policy" onPress={() => openPage('/privacy-policy')} />
+        <Row name="Contact" onPress={onEmailLarderix} />
+        {pageCache.exists && <Row name="Clear Webview Cache" onPress={pageCache.clear} />}
+        <Text onPress={onVersionTap} style={styles.version} suppressHighlighting>
+          Running app version {version}
+        </Text>
+        <pageCache.Holder uri={settings.websiteUrl} />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  logo: { alignItems: 'center', marginVertical: 30 },
+  mission: {
+    color: '#333',
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    marginHorizontal: 20,
+  },
+  link: {
+    alignSelf: 'flex-start',
+    color: THEME_GREEN,
+    fontFamily: 'Lato-Bold',
+    fontSize: 15,
+    marginBottom: 20,
+    marginHorizontal: 20,
+    marginTop: 15,
+  },
+  row: {
+    borderTopColor: '#EEEEEE',
+    borderTopWidth: 1,
+    justifyContent: 'center',
+    minHeight: 55,
+    paddingHorizontal: 20,
+  },
+  rowName: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
+  version: {
+    borderTopColor: '#EEEEEE',
+    borderTopWidth: 1,
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 13,
+    padding: 20,
+    textAlign: 'center',
+  },
+});

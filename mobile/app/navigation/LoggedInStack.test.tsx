@@ -1,0 +1,164 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { takeEvery } from 'typed-redux-saga';
+import { APP_CRASHED, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
+import { client } from '../core/graphql/client';
+import { NavigationService, navToTabs } from '../core/navigation/navigationService';
+import { getCurrentRoute, getLevelsDeep } from '../core/navigation/navigationState';
+import { navigationMiddleware } from '../core/navigation/screenTracking';
+import { configureStore } from '../core/store/configureStore';
+import { type CurrentUser, USER_QUERY } from '../core/user/userCatalog';
+import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
+import { LoggedInStack } from './LoggedInStack';
+import { PlaceholderScreen } from './PlaceholderScreen';
+
+jest.mock('../pantry/routes', () => ({ pantryScreens: {} }));
+jest.mock('../products/routes', () => ({ productScreens: {} }));
+jest.mock('./PlaceholderScreen', () => ({ PlaceholderScreen: jest.fn(() => null) }));
+
+const user: CurrentUser = {
+  id: '1',
+  email: 'rosa@example.com',
+  emailConfirmed: true,
+  onboarding: null,
+  firstName: 'Rosa',
+  lastName: 'Lind',
+  profilePictureUrl: null,
+  profileBio: null,
+  phoneNumber: null,
+  requestedBestStores: null,
+  requestedConnectableStore: null,
+  currentTimeOfDayContext: null,
+  token: null,
+  dateJoined: '2026-01-01T00:00:00Z',
+  sessionCount: 3,
+  isRegistered: true,
+  invitationUrl: null,
+  onboardingstepSet: null,
+  userSetting: null,
+  household: null,
+  notificationpreferencesSet: null,
+};
+
+const { navigate, pushStack, goBack } = NavigationService;
+const state = () => NavigationService.getNavigator()?.getRootState();
+const shown = () => getCurrentRoute(state())?.name;
+const openTab = () => {
+  const tabs = state()?.routes.at(-1)?.state;
+  return tabs?.routes[tabs.index ?? 0].name;
+};
+
+let heard: { type: string; payload?: unknown }[];
+
+function* listen() {
+  yield* takeEvery([SCREEN_CHANGED, SCREEN_CHANGED_BACK, APP_CRASHED], action => {
+    heard.push(action);
+  });
+}
+
+beforeEach(async () => {
+  heard = [];
+  const store = configureStore([rootOnboarding, listen]);
+  client.writeQuery({
+    query: USER_QUERY,
+    data: { me: user, socialNetwork: null, connectStoresOnboardingEnabled: false },
+  });
+  await render(
+    <Provider store={store}>
+      <ApolloProvider client={client}>
+        <LoggedInStack
+          getRef={NavigationService.setNavigator}
+          onNavigationStateChange={navigationMiddleware(store)}
+        />
+      </ApolloProvider>
+    </Provider>,
+  );
+  await waitFor(() => expect(shown()).toBe('PurchaseSearchContainer'));
+});
+
+test('a known user lands in the pantry, with nothing to go back to', () => {
+  expect(state()?.routes.map(({ name }) => name)).toEqual(['TabNavWithPlan']);
+  expect(getLevelsDeep(state())).toBe(0);
+});
+
+test.each([
+  ['in the current tab', 'UserSettingsContainer', 'Pantry', 1],
+  ['over the tabs', 'RecipeFilterContainer', undefined, 1],
+  ['in another tab, not opened before', 'TemplatePlanListContainer', 'Plan', 1],
+  ['as the first screen of another tab', 'ShoppingListContainer', 'Shop', 0],
+] as const)('a screen opens %s', async (_, name, tab, depth) => {
+  await act(() => navigate(name, { hideTabNav: true }));
+  expect([shown(), openTab(), getLevelsDeep(state())]).toEqual([name, tab, depth]);
+  expect(heard.at(-1)).toEqual({
+    type: SCREEN_CHANGED,
+    payload: { screenName: name, params: { hideTabNav: true } },
+  });
+});
+
+test('navigating to an open screen returns to it with what it was given', async () => {
+  await act(() => navigate('ProductContainer', { node: { product: { id: 'milk' } } }));
+  await act(() => navigate('ReviewsContainer'));
+  await act(() => (navigate as (name: string) => void)('ProductContainer'));
+  expect(getCurrentRoute(state())?.params).toEqual({ node: { product: { id: 'milk' } } });
+  expect(getLevelsDeep(state())).toBe(1);
+});
+
+test('going back says so, and without parameters', async () => {
+  await act(() => navToTabs('TemplatePlanListContainer', { hideTabNav: true }));
+  expect([shown(), openTab()]).toEqual(['TemplatePlanListContainer', 'Plan']);
+  await act(goBack);
+  expect(heard.at(-1)).toEqual({
+    type: SCREEN_CHANGED_BACK,
+    payload: { screenName: 'PlanContainer', params: undefined },
+  });
+});
+
+test('a tab keeps its first screen and the ten newest', async () => {
+  for (let screenNumber = 1; screenNumber <= 12; screenNumber += 1) {
+    await act(() => pushStack('ReviewsContainer', { productId: `${screenNumber}` }));
+  }
+  for (let step = 0; step < 9; step += 1) await act(goBack);
+  expect(getCurrentRoute(state())?.params).toEqual({ productId: '3' });
+  await act(goBack);
+  expect(shown()).toBe('PurchaseSearchContainer');
+});
+
+test('tabs are left as they were; pressing the current one leads to its first screen', async () => {
+  const press = async (tab: string) => {
+    await userEvent.press(screen.getByRole('tab', { name: tab }));
+    // The stack answers the press in the next frame.
+    await act(() => new Promise(resolve => setTimeout(resolve, 50)));
+  };
+  await act(() => navigate('UserSettingsContainer'));
+  await act(() => navigate('Tutorials'));
+  await press('COOK');
+  expect(shown()).toBe('RecipeSearchContainer');
+  await press('PANTRY');
+  expect(shown()).toBe('Tutorials');
+  await press('PANTRY');
+  expect(shown()).toBe('PurchaseSearchContainer');
+});
+
+test('a screen that fails restarts the stack; one that goes on failing is left to the user', async () => {
+  jest.spyOn(console, 'error').mockReturnValue();
+  const draw = jest.mocked(PlaceholderScreen);
+  const failOn = (broken: RegExp) =>
+    draw.mockImplementation(({ route }) => {
+      if (broken.test(route.name)) throw new Error('This screen is broken');
+      return <Text>{route.name}</Text>;
+    });
+
+  failOn(/RecipeFilterContainer/);
+  await act(() => navigate('RecipeFilterContainer'));
+  await waitFor(() => expect(shown()).toBe('PurchaseSearchContainer'));
+  expect(heard.filter(({ type }) => type === APP_CRASHED)).toHaveLength(1);
+
+  failOn(/./);
+  await act(() => navigate('RecipeFilterContainer'));
+  const tryAgain = await screen.findByText('Try again');
+  failOn(/^$/);
+  await userEvent.press(tryAgain);
+  await waitFor(() => expect(shown()).toBe('PurchaseSearchContainer'));
+});
