@@ -5,12 +5,13 @@ import { ask, signIn } from '../core/testing.ts';
 type Household = {
   id: string;
   inviteCode: string | null;
+  pantryCount: number;
   admin: { firstName: string };
   users: { edges: { node: { id: string; firstName: string; email: string | null } }[] };
 };
 
 const HOUSEHOLD =
-  'id inviteCode admin { firstName } users { edges { node { id firstName email } } }';
+  'id inviteCode pantryCount admin { firstName } users { edges { node { id firstName email } } }';
 
 const myHousehold = async (token: string) =>
   (await ask<{ me: { household: Household } }>(token, `{ me { household { ${HOUSEHOLD} } } }`)).data
@@ -20,6 +21,10 @@ const names = ({ users }: Household) => users.edges.map(({ node }) => node.first
 
 test('a member joins by code, is removed by the admin alone, and never lacks a household', async () => {
   const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
+  const [ours, hers] = [
+    (await myHousehold(nora)).pantryCount,
+    (await myHousehold(grace)).pantryCount,
+  ];
   const { data } = await ask<{ checkHouseholdInviteCodeMutation: { household: Household } }>(
     grace,
     `mutation ($code: String!) {
@@ -36,6 +41,7 @@ test('a member joins by code, is removed by the admin alone, and never lacks a h
   await ask(grace, join, { id: invitation.id });
   const joined = await myHousehold(grace);
   assert.deepEqual(names(joined), ['Nora', 'Sam', 'Grace']);
+  assert.equal(joined.pantryCount, ours + hers, 'her purchases came along');
 
   const remove = `mutation ($id: ID!) { removeUserFromHousehold(userId: $id) { message } }`;
   const graceId = joined.users.edges[2].node.id;
@@ -44,6 +50,7 @@ test('a member joins by code, is removed by the admin alone, and never lacks a h
   await ask(nora, remove, { id: graceId });
   assert.deepEqual(names(await myHousehold(nora)), ['Nora', 'Sam']);
   assert.deepEqual(names(await myHousehold(grace)), ['Grace']);
+  assert.equal((await myHousehold(nora)).pantryCount, ours, 'what she brought is gone');
 
   await ask(nora, 'mutation { leaveHouseholdMutation { message } }');
   assert.equal((await myHousehold(sam)).admin.firstName, 'Sam', 'the household is handed on');
