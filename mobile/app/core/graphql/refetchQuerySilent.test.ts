@@ -1,0 +1,23 @@
+import { client } from './client';
+import { graphql } from './graphql';
+import { refetchQuerySilent } from './refetchQuerySilent';
+
+const QUERY = graphql(`
+  query {
+    minVersion
+  }
+`);
+const known = () => client.readQuery({ query: QUERY })?.minVersion;
+
+test('the fresh answer takes the place of the known one; a failure leaves it', async () => {
+  const ask = jest.spyOn(client, 'query');
+  client.writeQuery({ query: QUERY, data: { minVersion: 1 } });
+
+  ask.mockResolvedValueOnce({ data: { minVersion: 2 } });
+  await refetchQuerySilent(QUERY);
+  expect(known()).toBe(2);
+
+  ask.mockRejectedValueOnce(new Error('Network request failed'));
+  await refetchQuerySilent(QUERY);
+  expect(known()).toBe(2);
+});
