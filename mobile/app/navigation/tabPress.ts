@@ -1,3 +1,4 @@
+import { promptToRegister } from '../accounts/promptToRegister';
 import {
   getPlanListYOffset,
   getPurchasesListYOffset,
@@ -61,4 +62,7 @@ export const onRecipesTabPress = (press: TabPress) =>
     scrollToTop: scrollRecipesListToTop,
   });
 
-export const onProfileTabPress = ({ defaultHandler }: TabPress) => defaultHandler();
+/** A guest is asked to sign up first. */
+export const onProfileTabPress = ({ defaultHandler }: TabPress) => {
+  if (!promptToRegister()) defaultHandler();
+};

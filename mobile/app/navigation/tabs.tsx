@@ -1,4 +1,6 @@
 import { Image, type ImageSourcePropType } from 'react-native';
+import { ShowcaseElement } from '../components/common/ShowcaseElement';
+import { SHOWCASE_ONBOARDING_IDS } from '../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../core/theme/colors';
 import type { TabName } from './routeTables';
 import {
@@ -17,6 +19,8 @@ type Tab = {
   currentPicture?: ImageSourcePropType;
   size: number;
   onPress: (press: TabPress) => void;
+  /** What the guided tours say about the tab, and where on the icon they point. */
+  tour?: { id: string; tooltipText: string; xOffset: number; yOffset: number };
 };
 
 export const TABS: Record<TabName, Tab> = {
@@ -25,12 +29,24 @@ export const TABS: Record<TabName, Tab> = {
     picture: require('../../assets/icons/tabBar/plan.png'),
     size: 21,
     onPress: onPlanTabPress,
+    tour: {
+      id: SHOWCASE_ONBOARDING_IDS.PLAN_TAB,
+      tooltipText: 'Find pre-made meal plans or build your own.',
+      xOffset: 12,
+      yOffset: 20,
+    },
   },
   Shop: {
     label: 'SHOP',
     picture: require('../../assets/icons/shop.png'),
     size: 31,
     onPress: onShopTabPress,
+    tour: {
+      id: SHOWCASE_ONBOARDING_IDS.SHOP_TAB,
+      tooltipText: 'Shopping carts with real-time pricing and inventory at local grocers.',
+      xOffset: 15,
+      yOffset: 25,
+    },
   },
   Pantry: {
     label: 'PANTRY',
@@ -44,6 +60,12 @@ export const TABS: Record<TabName, Tab> = {
     picture: require('../../assets/icons/tabBar/cook-cutlery-black.png'),
     size: 23,
     onPress: onRecipesTabPress,
+    tour: {
+      id: SHOWCASE_ONBOARDING_IDS.COOK_TAB,
+      tooltipText: 'That’s the basics for the Pantry! Now let’s find some recipes.',
+      xOffset: 15,
+      yOffset: 20,
+    },
   },
   Profile: {
     label: 'PROFILE',
@@ -54,13 +76,26 @@ export const TABS: Record<TabName, Tab> = {
 };
 
 export function TabIcon({ tab, isCurrent }: { tab: TabName; isCurrent: boolean }) {
-  const { picture, currentPicture, size } = TABS[tab];
+  const { picture, currentPicture, size, tour } = TABS[tab];
   const tintColor = isCurrent ? THEME_GREEN : '#000';
-  return (
+  const icon = (
     <Image
       resizeMode="contain"
       source={isCurrent && currentPicture ? currentPicture : picture}
       style={[{ height: size, width: size }, !currentPicture && { tintColor }]}
     />
+  );
+  if (!tour) return icon;
+  return (
+    <ShowcaseElement
+      {...tour}
+      height={30}
+      measureDelay={1000}
+      tooltipOffsetY={30}
+      tooltipPointerOffsetX={-13}
+      width={30}
+    >
+      {icon}
+    </ShowcaseElement>
   );
 }
