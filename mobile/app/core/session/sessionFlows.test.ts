@@ -79,12 +79,22 @@ test('what still waits to be saved goes out under the token of its user', async 
   expect(await storedToken()).toBe('other token');
 });
 
-test('the last token that the back end handed out is kept, a user record without one is no news', async () => {
+test('after a restart the user is read again, and the token that comes with it is kept', async () => {
+  const ask = jest.spyOn(client, 'query').mockImplementation(async () => {
+    readUser('fresh token');
+    return { data: undefined };
+  });
+  readUser(null);
+  store.dispatch(login());
+  await settled();
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(await storedToken()).toBe('fresh token');
+});
+
+test('a user record without a token does not cost the stored one', async () => {
+  readUser('second token');
   store.dispatch(login());
   readUser(null);
   await settled();
-  expect(await storedToken()).toBe('first token');
-  readUser('fresh token');
-  await settled();
-  expect(await storedToken()).toBe('fresh token');
+  expect(await storedToken()).toBe('second token');
 });

@@ -1,5 +1,5 @@
 import { buffers, eventChannel } from 'redux-saga';
-import { actionChannel, call, delay, put, race, select, take } from 'typed-redux-saga';
+import { actionChannel, call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { crashReports } from '../../platform/crashReports';
 import { facebookLogin } from '../../platform/facebookLogin';
 import { isConnectedToNetwork } from '../../platform/network';
@@ -19,6 +19,7 @@ import { isFacebookAuthGet, isFacebookAuthSet, saveToken, signOut } from '../sto
 import { statePersistor } from '../store/appStore';
 import type { RootState } from '../store/state';
 import { SAD_TOAST_ERROR_TYPE, type SadToastErrorType } from '../theme/constants';
+import { USER_QUERY } from '../user/userCatalog';
 import { duringSession } from './duringSession';
 import { sendPendingSaves } from './pendingSaves';
 
@@ -97,20 +98,33 @@ const SESSION_TOKEN_QUERY = graphql(`
 
 /** The back end hands out a fresh token with each user record; the stored copy has none. */
 const freshTokens = () =>
-  eventChannel<string>(emit =>
-    client.cache.watch({
-      query: SESSION_TOKEN_QUERY,
-      optimistic: false,
-      immediate: true,
-      callback: ({ result }) => {
-        if (result?.me?.token) emit(result.me.token);
-      },
-    }),
+  eventChannel<string>(
+    emit =>
+      client.cache.watch({
+        query: SESSION_TOKEN_QUERY,
+        optimistic: false,
+        immediate: true,
+        callback: ({ result }) => {
+          if (result?.me?.token) emit(result.me.token);
+        },
+      }),
+    buffers.sliding(1),
   );
+
+/** After a restart the known user opens the screens at once, but may be out of date. */
+function* refreshRestoredUser() {
+  if (client.readQuery({ query: SESSION_TOKEN_QUERY })?.me?.token) return;
+  try {
+    yield* call(() => client.query({ query: USER_QUERY, fetchPolicy: 'network-only' }));
+  } catch (error) {
+    logError(error);
+  }
+}
 
 function* keepTokenFresh() {
   const tokens = freshTokens();
   try {
+    yield* fork(refreshRestoredUser);
     while (true) {
       const token = yield* take(tokens);
       try {
