@@ -1,5 +1,5 @@
 import type { Context, Household } from '../core/context.ts';
-import { changeRow } from '../core/database.ts';
+import { changeRow, one } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
 import type { Resolvers } from '../core/schema.ts';
@@ -86,7 +86,10 @@ export const householdResolvers: Resolvers = {
       return { success: true };
     },
     setPreferredStore(_, { storeId }: { storeId: string }, context) {
-      changeRow('households', context.requireHousehold().id, { preferredStoreId: Number(storeId) });
+      const { id } = context.requireHousehold();
+      const store = one<{ id: number }>('SELECT id FROM stores WHERE id = ?', storeId);
+      if (!store) return { success: false, message: 'This store is not available' };
+      changeRow('households', id, { preferredStoreId: store.id });
       return { success: true };
     },
   },

@@ -57,6 +57,6 @@ export const userNodes: Resolvers = {
     admin: (household: Household) => household.adminId && userById(household.adminId),
     users: (household: Household) => edges(membersOf(household.id)),
     preferredStore: ({ preferredStoreId }: Household) =>
-      preferredStoreId ? { id: preferredStoreId } : null,
+      one('SELECT * FROM stores WHERE id = ?', preferredStoreId),
   },
 };
