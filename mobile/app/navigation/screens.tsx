@@ -11,6 +11,8 @@ const screens: ScreenTable = {
   ...accountScreens,
   ...pantryScreens,
   ...productScreens,
+  ReportContainer: () => require('./ReportContainer').default,
+  ReportDetailsContainer: () => require('./ReportDetailsContainer').default,
   WebViewContainer: () => require('./WebViewContainer').default,
 };
 

@@ -1,6 +1,8 @@
 import type { RouteProp } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import type { ComponentType } from 'react';
+import type { Report } from '../reports/reportCatalog';
+import type { ReportType } from '../reports/reportOptions';
 
 /** A record that the opener holds already; the screen shows it at once and reads the rest by id. */
 type Held = { id: string };
@@ -60,11 +62,7 @@ type ScreenParams = {
   Onboarding: Nested;
   RecipeFilterContainer: { filterReducerName?: string; expanded?: boolean } | undefined;
   ProductFilterContainer: { filterReducerName?: string } | undefined;
-  ReportContainer: {
-    type: string;
-    id: string | number;
-    additionalParams?: Record<string, string | number | undefined>;
-  };
+  ReportContainer: { type: ReportType; id: string; additionalParams?: Report };
   ReportDetailsContainer: {
     title?: string;
     detailsRequred?: boolean;

@@ -1,0 +1,32 @@
+import { useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
+import type { RouteParams } from '../../core/navigation/routeParams';
+import type { ReportSubject } from './ReportListItem';
+
+export function FoundSomethingWrong({ type, id }: Pick<ReportSubject, 'type' | 'id'>) {
+  const navigation = useNavigation<StackNavigationProp<RouteParams>>();
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      onPress={() => navigation.navigate('ReportContainer', { type, id })}
+      style={styles.row}
+    >
+      <Image source={require('../../../assets/icons/report.png')} style={styles.icon} />
+      <Text style={styles.text}>Found something wrong?</Text>
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 10,
+    justifyContent: 'center',
+    minHeight: 45,
+    width: '100%',
+  },
+  icon: { height: 20, resizeMode: 'contain', tintColor: '#999', width: 20 },
+  text: { color: '#666', fontFamily: 'Lato-Bold', fontSize: 14 },
+});

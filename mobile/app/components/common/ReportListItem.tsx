@@ -1,0 +1,82 @@
+import { useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { track } from '../../core/analytics/track';
+import { TRACKING_MAP } from '../../core/analytics/trackingMap';
+import type { RouteParams } from '../../core/navigation/routeParams';
+import type { Report } from '../../core/reports/reportCatalog';
+import type { ReportOption, ReportType } from '../../core/reports/reportOptions';
+import { type WithReport, withReport } from '../../core/reports/withReport';
+import { ToastService } from '../../core/toast/toastService';
+import { Loading } from './Loading';
+
+export const ERROR = "We couldn't receive your report.\nPlease, try again later.";
+
+export type ReportSubject = {
+  type: ReportType;
+  id: string;
+  /** What else the report concerns; wins over what the report says by itself. */
+  additionalParams?: Report;
+};
+
+type Props = ReportSubject & WithReport & { item: ReportOption };
+
+/** One problem that can be reported; sends the report once the user has described it. */
+export const ReportListItem = withReport(function ReportListItem({
+  type,
+  id,
+  additionalParams,
+  item: { text, detailsRequred },
+  createReport,
+}: Props) {
+  const navigation = useNavigation<StackNavigationProp<RouteParams>>();
+  const [isSending, setIsSending] = useState(false);
+
+  const sendReport = async ({ detail }: { detail: string }) => {
+    setIsSending(true);
+    navigation.goBack();
+    track(TRACKING_MAP.SEND_REPORT.KEY, {
+      id,
+      report_option: text,
+      report_type: type,
+      report_detail: detail,
+    });
+    try {
+      const report = { id, reportType: type, problem: text, detail, ...additionalParams };
+      const { data } = await createReport(report);
+      ToastService.showToast(data?.createReportMutation.message ?? ERROR);
+    } catch {
+      // The client has reported the failure itself.
+      ToastService.showToast(ERROR);
+    }
+    setIsSending(false);
+  };
+
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      onPress={() =>
+        navigation.navigate('ReportDetailsContainer', { title: text, detailsRequred, sendReport })
+      }
+      style={styles.row}
+    >
+      <Text style={styles.text}>{text}</Text>
+      {isSending && <Loading size="small" spinner />}
+    </TouchableOpacity>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: '#eee',
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    minHeight: 55,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  text: { color: '#333', flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+});

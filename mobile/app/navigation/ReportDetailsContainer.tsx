@@ -1,0 +1,83 @@
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { SimpleHeader } from '../components/common/SimpleHeader';
+import { ThemeButton } from '../components/common/ThemeButton';
+import {
+  type WithKeyboardHeight,
+  withKeyboardHeight,
+} from '../components/common/withKeyboardHeight';
+import type { ScreenProps } from '../core/navigation/routeParams';
+
+const MAX_LENGTH = 200;
+const ABOVE_EDGE = 10;
+
+type Props = ScreenProps<'ReportDetailsContainer'> & WithKeyboardHeight;
+
+/** Where the user describes a problem. Leaving by the header sends the report as well. */
+export function ReportDetailsContainer({ navigation, route, keyboardHeight, insets }: Props) {
+  const { title = 'Other', detailsRequred = false, sendReport } = route.params;
+  const [detail, setDetail] = useState('');
+  const isLeft = useRef(false);
+  const { height } = useWindowDimensions();
+  const isIncomplete = detailsRequred && !detail.trim();
+
+  const send = async () => {
+    // The screen can still be pressed while it slides away.
+    if (isLeft.current) return;
+    isLeft.current = true;
+    navigation.goBack();
+    if (!detailsRequred || detail) await sendReport({ detail });
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader bottomBorder goBack={send} title={title} />
+      <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+        <Text accessibilityRole="header" style={styles.heading}>
+          DESCRIBE THE PROBLEM
+        </Text>
+        <TextInput
+          accessibilityLabel="Describe the problem"
+          autoFocus
+          maxLength={MAX_LENGTH}
+          multiline
+          onChangeText={setDetail}
+          placeholder={detailsRequred ? undefined : '  Optional'}
+          placeholderTextColor="#999"
+          style={[styles.field, { height: Math.min(Math.max(height * 0.15, 100), 150) }]}
+        />
+      </ScrollView>
+      <ThemeButton
+        disabled={isIncomplete}
+        onPress={send}
+        style={[
+          styles.button,
+          { bottom: ABOVE_EDGE + (keyboardHeight || insets.bottom) },
+          isIncomplete && styles.disabled,
+        ]}
+        text="Report"
+      />
+    </View>
+  );
+}
+
+export default withKeyboardHeight(ReportDetailsContainer);
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  body: { padding: 32 },
+  heading: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
+  field: {
+    borderColor: '#ccc',
+    borderRadius: 5,
+    borderWidth: 1,
+    color: '#333',
+    fontFamily: 'Lato',
+    fontSize: 16,
+    marginTop: 16,
+    padding: 10,
+    textAlignVertical: 'top',
+  },
+  button: { borderRadius: 7, height: 55, maxHeight: 55, position: 'absolute' },
+  disabled: { backgroundColor: '#aaa' },
+});

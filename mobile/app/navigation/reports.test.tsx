@@ -1,0 +1,68 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { FoundSomethingWrong } from '../components/common/FoundSomethingWrong';
+import { client } from '../core/graphql/client';
+import type { RouteParams } from '../core/navigation/routeParams';
+import { ToastService } from '../core/toast/toastService';
+import ReportContainer from './ReportContainer';
+import ReportDetailsContainer from './ReportDetailsContainer';
+
+const Stack = createStackNavigator<RouteParams>();
+const Product = () => <FoundSomethingWrong id="7" type="PRODUCT" />;
+
+const send = jest.spyOn(client, 'mutate');
+const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const THANKS = { data: { createReportMutation: { message: 'We will check it', report: null } } };
+const ERROR = "We couldn't receive your report.\nPlease, try again later.";
+
+async function openProblem(problem: string) {
+  send.mockReset();
+  toast.mockClear();
+  await render(
+    <ApolloProvider client={client}>
+      <NavigationContainer>
+        <Stack.Navigator screenOptions={{ animation: 'none', headerShown: false }}>
+          <Stack.Screen component={Product} name="ProductContainer" />
+          <Stack.Screen component={ReportContainer} name="ReportContainer" />
+          <Stack.Screen component={ReportDetailsContainer} name="ReportDetailsContainer" />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </ApolloProvider>,
+  );
+  await fireEvent.press(screen.getByText('Found something wrong?'));
+  await fireEvent.press(screen.getByText(problem));
+}
+
+const press = (name: string) =>
+  act(async () => fireEvent.press(screen.getAllByRole('button', { name }).at(-1) as never));
+
+test.each([
+  ['answers', async () => THANKS, 'We will check it'],
+  ['cannot be reached', async () => Promise.reject(new Error('offline')), ERROR],
+])('the back end %s: the user is told, back where the report began', async (_, answer, words) => {
+  await openProblem('Wrong image');
+  send.mockImplementation(answer as never);
+  await fireEvent.changeText(screen.getByLabelText('Describe the problem'), 'A cat');
+  await press('Report');
+  expect(send.mock.calls[0][0].variables).toEqual({
+    id: '7',
+    reportType: 'PRODUCT',
+    problem: 'Wrong image',
+    detail: 'A cat',
+  });
+  expect(toast.mock.calls).toEqual([[words]]);
+  expect(screen.queryByText('Wrong image')).toBeNull();
+  expect(screen.getByText('Found something wrong?')).toBeVisible();
+});
+
+test('"Other" is sent only with a description', async () => {
+  await openProblem('Other');
+  await press('Report');
+  expect(screen.getByText('DESCRIBE THE PROBLEM')).toBeVisible();
+  await press('Back');
+  expect(screen.queryByText('DESCRIBE THE PROBLEM')).toBeNull();
+  expect(screen.getByText('Report a problem')).toBeVisible();
+  expect(send).not.toHaveBeenCalled();
+});
