@@ -1,6 +1,6 @@
 import type { Page } from '../core/connections.ts';
 import type { Household } from '../core/context.ts';
-import { all, db, type Value } from '../core/database.ts';
+import { all, db, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { given, IN_NAMED_CATEGORIES, wordBeginnings } from '../products/productLists.ts';
 import { ownSorting, SORTINGS, type Sorting, TAKES_IN } from './defaultCategories.ts';
@@ -121,31 +121,39 @@ export const purchaseIdsOfCategory = (category: PantryCategory) => {
   ).map(({ id }) => id);
 };
 
-type StockRow = { id: number } & Record<string, number>;
-
 /**
- * What stands in each category, by category id. The whole stock is read once, and only as ids: asking
- * for one category after the other takes several times as long.
+ * The ids of what stands in each category, by category id. The stock is read once for all of them:
+ * asking for one category after the other takes several times as long.
  */
 export function categoryContents(householdId: number, categories: PantryCategory[]) {
-  const rules = Object.entries(TAKES_IN).map(([name, rule]) => `${rule} AS "${name}"`);
-  const stock = all<StockRow>(
-    `SELECT id, ${rules.join(', ')} FROM stock WHERE householdId = ?
-     ORDER BY ${SORTINGS.EXPIRATION_WINDOW.sortKey}, id`,
+  const lists = Object.entries(TAKES_IN).map(
+    ([name, rule]) => `json_group_array(id) FILTER (WHERE ${rule}) AS "${name}"`,
+  );
+  const takenIn = one<Record<string, string>>(
+    `SELECT ${lists.join(', ')} FROM (
+       SELECT * FROM stock WHERE householdId = ? ORDER BY ${SORTINGS.EXPIRATION_WINDOW.sortKey}, id
+     ) AS stock`,
     householdId,
   );
-  const filed = all<{ purchaseId: number; categoryId: number }>(
-    `SELECT purchaseId, categoryId FROM filedPurchases JOIN purchases ON purchases.id = purchaseId
-     WHERE householdId = ? AND status = 'IN_STOCK'`,
+  const filed = all<{ categoryId: number; ids: string }>(
+    `SELECT categoryId, json_group_array(id) AS ids
+     FROM purchases JOIN filedPurchases ON purchaseId = id
+     WHERE householdId = ? AND status = 'IN_STOCK' GROUP BY categoryId`,
     householdId,
   );
-  const filedIn = Map.groupBy(filed, ({ categoryId }) => categoryId);
+  const idsIn = (list?: string): number[] => (list ? JSON.parse(list) : []);
+  const byHand = new Map(filed.map(({ categoryId, ids }) => [categoryId, idsIn(ids)]));
+  const places = new Map(idsIn(takenIn?.All).map((id, place) => [id, place]));
+  const placeOf = (id: number) => places.get(id) ?? 0;
+
   const contents = categories.map(({ id, name, isDefault }): [number, number[]] => {
-    const byHand = new Set(filedIn.get(id)?.map(({ purchaseId }) => purchaseId));
-    const ids = stock
-      .filter(row => byHand.has(row.id) || (isDefault && row[name]))
-      .map(row => row.id);
-    return [id, ownSorting(name).descending ? ids.sort((a, b) => b - a) : ids];
+    const ids = new Set([...(isDefault ? idsIn(takenIn?.[name]) : []), ...(byHand.get(id) ?? [])]);
+    return [
+      id,
+      ownSorting(name).descending
+        ? [...ids].sort((a, b) => b - a)
+        : [...ids].sort((a, b) => placeOf(a) - placeOf(b)),
+    ];
   });
   return new Map(contents);
 }

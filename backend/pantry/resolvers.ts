@@ -79,8 +79,15 @@ function pantryCategories(
       totalCount: () => idsIn(category).length,
       purchases: () => {
         const ids = idsIn(category);
-        const shown = rowsInOrder<Purchase>('purchases', ids.slice(0, firstPurchases ?? undefined));
-        return { ...connection(shown), totalCount: ids.length };
+        const shown = ids.slice(0, firstPurchases ?? undefined);
+        return {
+          edges: shown.map(purchase => ({
+            node: purchaseById(purchase),
+            cursor: String(purchase),
+          })),
+          pageInfo: { hasNextPage: ids.length > shown.length, hasPreviousPage: false },
+          totalCount: ids.length,
+        };
       },
     })),
     page,

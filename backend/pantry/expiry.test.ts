@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { expiryOf, freezing, type Kept, keepingTime, writtenDate } from './expiry.ts';
+
+const bought: Kept = {
+  purchaseDate: '2024-03-01T18:30:00.000Z',
+  recordedAt: '2024-03-02T08:00:00.000Z',
+  frozen: 0,
+  frozenAt: null,
+  daysFrozen: 0,
+  manualExpiration: 0,
+  expirationDate: null,
+};
+const milk = { warning: 5, expired: 7 };
+
+for (const [what, purchase, keeping, warning, expired] of [
+  ['counts from the day it was bought', {}, milk, '03-06', '03-08'],
+  ['counts from its arrival when no day is known', { purchaseDate: null }, milk, '03-07', '03-09'],
+  ['keeps half a year more while frozen', { frozen: 1 }, milk, '09-02', '09-04'],
+  ['days in the freezer do not count', { daysFrozen: 10 }, milk, '03-16', '03-18'],
+  [
+    'a date set by hand stays, frozen or not',
+    { manualExpiration: 1, expirationDate: '2024-04-01T00:00:00Z', frozen: 1 },
+    milk,
+    '03-30',
+    '04-01',
+  ],
+] as const) {
+  test(`expiry: ${what}`, () => {
+    assert.deepEqual(expiryOf({ ...bought, ...purchase }, keeping), {
+      expirationWarning: `2024-${warning}T00:00:00Z`,
+      expirationDate: `2024-${expired}T00:00:00Z`,
+    });
+  });
+}
+
+test('the ingredient knows best how long food keeps; soap keeps forever', () => {
+  const days = (warning: number | null, expired: number | null) => ({
+    daysUntilExpirationWarning: warning,
+    daysUntilExpired: expired,
+  });
+  assert.deepEqual(keepingTime(days(5, 7), { ...days(1, 2), canExpire: 1 }), milk);
+  assert.deepEqual(keepingTime(days(null, null), { ...days(5, 7), canExpire: 1 }), milk);
+  assert.equal(keepingTime(null, { ...days(5, 7), canExpire: 0 }), null);
+  assert.deepEqual(expiryOf(bought, null), { expirationDate: null, expirationWarning: null });
+});
+
+test('freezing and thawing adds the days between, and doing it twice changes nothing', () => {
+  const frozen = { ...bought, ...freezing(bought, true, '2024-03-03T10:00:00Z') };
+  assert.deepEqual(freezing(frozen, true, '2024-05-01T00:00:00Z'), {
+    frozen: 1,
+    frozenAt: '2024-03-03T10:00:00Z',
+    daysFrozen: 0,
+  });
+  assert.deepEqual(freezing(frozen, false, '2024-03-13T09:00:00Z'), {
+    frozen: 0,
+    frozenAt: null,
+    daysFrozen: 10,
+  });
+});
+
+test('a written date is a day that the calendar has', () => {
+  assert.equal(writtenDate('March 5th, 2024'), '2024-03-05T00:00:00Z');
+  for (const text of ['', '2024-03-05', 'February 30th, 2024', 'Invalid Date']) {
+    assert.equal(writtenDate(text), null, text);
+  }
+});

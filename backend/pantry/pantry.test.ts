@@ -1,0 +1,291 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ask, signIn } from '../core/testing.ts';
+
+type Category = { id: string; name: string; totalCount: number; updatedAt: string };
+type Purchase = {
+  id: string;
+  status: string;
+  availableQuantity: number;
+  consumedAt: string | null;
+  expirationDate: string | null;
+  frozen: boolean;
+  product: { id: string; productName: string };
+  pantrycategorySet: Connection<Category>;
+};
+type Connection<Node> = {
+  edges: { node: Node }[];
+  pageInfo: { endCursor: string; hasNextPage: boolean };
+  totalCount: number;
+};
+
+const PURCHASE = `id status availableQuantity consumedAt expirationDate frozen
+  product { id productName } pantrycategorySet { edges { node { id name } } }`;
+const PURCHASES = `edges { node { ${PURCHASE} } } pageInfo { endCursor hasNextPage } totalCount`;
+
+const nodes = <Node>({ edges }: { edges: { node: Node }[] }) => edges.map(({ node }) => node);
+const productNames = (list: Connection<Purchase>) =>
+  nodes(list).map(({ product }) => product.productName);
+
+const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
+
+const categories = async (token: string, isActive: boolean | null = true) =>
+  nodes(
+    (
+      await ask<{ householdPantryCategories: Connection<Category> }>(
+        token,
+        `query ($isActive: Boolean) {
+          householdPantryCategories(isActive: $isActive) { edges { node { id name totalCount updatedAt } } }
+        }`,
+        { isActive },
+      )
+    ).data.householdPantryCategories,
+  );
+
+const categoryNamed = async (token: string, name: string) =>
+  (await categories(token)).find(category => category.name === name) as Category;
+
+const purchases = async (token: string, filter: string, variables = {}) =>
+  (
+    await ask<{ householdPurchases: Connection<Purchase> }>(
+      token,
+      `{ householdPurchases(${filter}) { ${PURCHASES} } }`,
+      variables,
+    )
+  ).data.householdPurchases;
+
+const inPantry = async (token: string, searchTerm: string) =>
+  nodes(await purchases(token, `searchTerm: "${searchTerm}"`))[0];
+
+async function change<Answer = Record<string, unknown>>(token: string, mutation: string) {
+  const { data, errors } = await ask<Record<string, Answer>>(token, `mutation { ${mutation} }`);
+  if (errors) throw new Error(errors[0].message);
+  return Object.values(data)[0];
+}
+
+test('removing a purchase moves it to the history, and taking it back gives one again', async () => {
+  const { id } = await inPantry(nora, 'whole milk');
+  const update = (what: string) =>
+    change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { purchase { id } }`);
+
+  await update('status: "Consumed", availableQuantityFloat: 0');
+  assert.equal(await inPantry(nora, 'whole milk'), undefined);
+  const [newest] = nodes(await purchases(nora, 'historyFilter: true, first: 1'));
+  assert.equal(newest.id, id);
+  assert.ok(newest.consumedAt);
+
+  await update('status: "In Stock"');
+  const { availableQuantity, consumedAt } = await inPantry(nora, 'whole milk');
+  assert.deepEqual({ availableQuantity, consumedAt }, { availableQuantity: 1, consumedAt: null });
+
+  await assert.rejects(update('availableQuantityFloat: -1'), /quantity/);
+});
+
+test('a product is bought once: what is in the pantry already is refused with a reason', async () => {
+  const { product } = await inPantry(nora, 'cheddar');
+  type Answer = { message: string | null; added: boolean; purchaseIds: string[] };
+  const buy = (...ids: string[]) =>
+    change<Answer>(
+      nora,
+      `createPurchases(productIds: [${ids.join()}]) { message added purchaseIds }`,
+    );
+  assert.deepEqual(await buy(product.id), {
+    message: 'The product is already in your pantry',
+    added: false,
+    purchaseIds: [],
+  });
+  const { product: bagels } = nodes(
+    await purchases(nora, 'historyFilter: true, searchTerm: "bag"'),
+  )[0];
+  const { purchaseIds } = await buy(product.id, bagels.id);
+  assert.equal(purchaseIds.length, 1);
+  const bought = await inPantry(nora, 'bagels');
+  assert.equal(nodes(bought.pantrycategorySet)[0].name, 'Bakery');
+  assert.ok(bought.expirationDate);
+});
+
+test('a new category stands where it was put, and default ones keep their name', async () => {
+  const names = async () => (await categories(nora)).map(({ name }) => name);
+  const before = await names();
+  await change(nora, 'addCategory(name: " Garage Fridge ", position: 1) { success }');
+  assert.deepEqual(await names(), before.toSpliced(1, 0, 'Garage Fridge'));
+
+  const again = await change(nora, 'addCategory(name: "garage fridge") { success message }');
+  assert.deepEqual(again, {
+    success: false,
+    message: 'There is a category "garage fridge" already',
+  });
+
+  const dairy = await categoryNamed(nora, 'Dairy');
+  await change(
+    nora,
+    `editCategory(categoryId: ${dairy.id}, name: "Cows", isActive: false) { success }`,
+  );
+  assert.ok(!(await names()).includes('Dairy'));
+  const hidden = (await categories(nora, null)).at(-1);
+  assert.equal(hidden?.name, 'Dairy');
+  assert.notEqual(hidden?.updatedAt, dairy.updatedAt);
+
+  // The application drags the shown ones only: the hidden one must survive that.
+  const shown = await categories(nora);
+  await change(
+    nora,
+    `editCategories(orderedCategoriesIds: [${shown.toReversed().map(({ id }) => id)}]) { success }`,
+  );
+  assert.deepEqual(await names(), shown.map(({ name }) => name).toReversed());
+  assert.equal((await categories(nora, null)).length, shown.length + 1);
+  await change(nora, `editCategory(categoryId: ${dairy.id}, isActive: true) { success }`);
+  assert.equal((await names())[0], 'Dairy');
+});
+
+test('filing replaces the categories of one purchase and adds to those of several', async () => {
+  const [snacks, frozen] = await Promise.all(
+    ['Snacks', 'Frozen'].map(name => categoryNamed(nora, name)),
+  );
+  const [apples, bananas] = [await inPantry(nora, 'apples'), await inPantry(nora, 'bananas')];
+  const filedUnder = async (searchTerm: string) =>
+    nodes((await inPantry(nora, searchTerm)).pantrycategorySet)
+      .map(({ name }) => name)
+      .sort();
+
+  const file = (what: string, ...ids: string[]) =>
+    change(nora, `setPurchaseCategories(${what}, categoryIds: [${ids}]) { success }`);
+  await file(`purchaseId: ${apples.id}`, snacks.id);
+  assert.deepEqual(await filedUnder('apples'), ['Snacks']);
+  await file(`purchaseList: [${apples.id}, ${bananas.id}]`, frozen.id);
+  assert.deepEqual(await filedUnder('apples'), ['Frozen', 'Snacks']);
+  assert.deepEqual(await filedUnder('bananas'), ['Frozen', 'Fruits & Vegetables']);
+  await file(`purchaseId: ${apples.id}`);
+  assert.deepEqual(await filedUnder('apples'), []);
+  const uncategorized = await categoryNamed(nora, 'Uncategorized');
+  assert.ok(productNames(await purchasesIn(uncategorized, 'ALPHABETICAL')).includes('Gala Apples'));
+});
+
+const purchasesIn = async ({ id }: Category, sortType: string, after = '', first = 500) =>
+  (
+    await ask<{ householdPurchasesForPantryCategory: Connection<Purchase> }>(
+      nora,
+      `query ($id: ID!, $sortType: String, $after: String, $first: Int) {
+        householdPurchasesForPantryCategory(
+          categoryId: $id, sortType: $sortType, after: $after, first: $first
+        ) { ${PURCHASES} }
+      }`,
+      { id, sortType, after, first },
+    )
+  ).data.householdPurchasesForPantryCategory;
+
+test('pages join to the whole list, also when a row leaves between them', async () => {
+  const everything = await categoryNamed(nora, 'All');
+  const whole = await purchasesIn(everything, 'ALPHABETICAL');
+  assert.equal(whole.totalCount, everything.totalCount);
+  assert.deepEqual(
+    productNames(whole),
+    productNames(whole).toSorted((a, b) => (a.toLowerCase() < b.toLowerCase() ? -1 : 1)),
+  );
+
+  const firstPage = await purchasesIn(everything, 'ALPHABETICAL', '', 10);
+  await change(nora, `deletePurchase(purchaseList: [${nodes(firstPage)[3].id}]) { success }`);
+  const secondPage = await purchasesIn(
+    everything,
+    'ALPHABETICAL',
+    firstPage.pageInfo.endCursor,
+    10,
+  );
+  assert.deepEqual(
+    [...productNames(firstPage), ...productNames(secondPage)],
+    productNames(whole).slice(0, 20),
+  );
+
+  const end = await purchasesIn(everything, 'ALPHABETICAL', whole.pageInfo.endCursor, 10);
+  assert.deepEqual(end.edges, []);
+  assert.equal(end.pageInfo.endCursor, whole.pageInfo.endCursor, 'the place is kept at the end');
+});
+
+test('freezing gives a purchase time, and its own date wins', async () => {
+  const { id, expirationDate } = await inPantry(nora, 'broccoli');
+  const freeze = (frozen: boolean) =>
+    change<{ purchase: Purchase }>(
+      nora,
+      `updatePurchaseFrozenStatus(purchaseId: ${id}, frozen: ${frozen}) { purchase { ${PURCHASE} } }`,
+    );
+  const { purchase } = await freeze(true);
+  assert.ok(purchase.frozen && String(purchase.expirationDate) > String(expirationDate));
+  assert.equal((await freeze(false)).purchase.expirationDate, expirationDate);
+
+  const setDate = (text: string) =>
+    change<{ purchase: Purchase }>(
+      nora,
+      `updatePurchaseExpirationDate(purchaseId: ${id}, expirationDate: "${text}") {
+        purchase { ${PURCHASE} }
+      }`,
+    );
+  assert.equal((await setDate('March 5th, 2031')).purchase.expirationDate, '2031-03-05T00:00:00Z');
+  assert.equal((await freeze(true)).purchase.expirationDate, '2031-03-05T00:00:00Z');
+  await assert.rejects(setDate('soon'), /Write the date/);
+});
+
+test('recipes find what the pantry holds, exactly or as a substitute the household accepts', async () => {
+  type Held = {
+    isSubstitute: boolean;
+    substitutionLevel: number;
+    ingredient: { id: string; name: string };
+    purchase: Purchase;
+  };
+  const held = async () => {
+    const { data } = await ask<{ householdPurchasesForAllCoreIngredients: Connection<Held> }>(
+      nora,
+      `{ householdPurchasesForAllCoreIngredients { edges { node {
+        isSubstitute substitutionLevel ingredient { id name } purchase { ${PURCHASE} }
+      } } } }`,
+    );
+    const list = nodes(data.householdPurchasesForAllCoreIngredients);
+    return new Map(list.map(entry => [entry.ingredient.name, entry]));
+  };
+  const before = await held();
+  assert.equal(before.get('rice')?.isSubstitute, false);
+  assert.equal(before.get('quinoa')?.purchase.product.productName, 'Jasmine Rice');
+  assert.equal(before.get('quinoa')?.substitutionLevel, 3);
+
+  await change(nora, 'updateHouseholdMutation(substitutionLevel: 2) { success }');
+  const strict = await held();
+  assert.ok(strict.has('penne') && !strict.has('quinoa'));
+
+  const { data } = await ask<{ pantryMatches: Connection<{ isMatchSubstitute: boolean }> }>(
+    nora,
+    `{ pantryMatches(coreIngredientId: ${before.get('penne')?.ingredient.id}) {
+      edges { node { isMatchSubstitute } }
+    } }`,
+  );
+  assert.deepEqual(nodes(data.pantryMatches), [{ isMatchSubstitute: true }]);
+});
+
+test('another household’s purchases and categories can’t be read or changed', async () => {
+  const milk = await inPantry(grace, 'milk');
+  const herCategory = await categoryNamed(grace, 'Dairy');
+  assert.equal(nodes(await purchases(nora, `product_Id: ${milk.product.id}`)).length, 0);
+  const { data, errors } = await ask<{ purchases: Connection<Purchase> }>(
+    nora,
+    `{ purchases(ids: [${milk.id}]) { edges { node { id } } } }`,
+  );
+  assert.deepEqual([data.purchases.edges, errors], [[], undefined]);
+
+  for (const mutation of [
+    `updatePurchase(purchaseId: ${milk.id}, status: "Consumed") { message }`,
+    `updatePurchaseFrozenStatus(purchaseId: ${milk.id}, frozen: true) { message }`,
+    `deleteAllPurchases(categoryId: ${herCategory.id}) { success }`,
+  ]) {
+    await assert.rejects(change(nora, mutation), /not found/, mutation);
+  }
+  await change(nora, `deletePurchase(purchaseList: [${milk.id}]) { success }`);
+  assert.deepEqual(await inPantry(grace, 'milk'), milk);
+});
+
+test('emptying a category leaves the rest, and without a category nothing is left', async () => {
+  const dairy = await categoryNamed(grace, 'Dairy');
+  const all = await categoryNamed(grace, 'All');
+  await change(grace, `deleteAllPurchases(categoryId: ${dairy.id}) { success }`);
+  assert.equal((await categoryNamed(grace, 'All')).totalCount, all.totalCount - dairy.totalCount);
+  await change(grace, 'deleteAllPurchases { success }');
+  assert.equal((await categoryNamed(grace, 'All')).totalCount, 0);
+  assert.ok((await purchases(grace, 'historyFilter: true')).totalCount > 0);
+});
