@@ -1,0 +1,195 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { address, ask, signIn } from '../core/testing.ts';
+
+type Product = {
+  id: string;
+  productName: string;
+  quantityInGramsOrMl: number | null;
+  largeImageFile: string | null;
+  defaultUnit: { name: string } | null;
+  coreIngredient: { name: string } | null;
+  category: { name: string; parent: { name: string } };
+  productImages: { sourceUrl: string; perspective: string | null }[];
+};
+
+const PRODUCT = `id productName quantityInGramsOrMl largeImageFile defaultUnit { name }
+  coreIngredient { name } category { name parent { name } } productImages { sourceUrl perspective }`;
+
+const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
+
+async function change<Answer = { success: boolean; message: string | null }>(
+  token: string,
+  mutation: string,
+) {
+  const { data, errors } = await ask<Record<string, Answer>>(token, `mutation { ${mutation} }`);
+  if (errors) throw new Error(errors[0].message);
+  return Object.values(data)[0];
+}
+
+const productById = async (id: string) =>
+  (await ask<{ product: Product | null }>(nora, `{ product(id: ${id}) { ${PRODUCT} } }`)).data
+    .product;
+
+async function create(token: string, details: string) {
+  type Answer = { success: boolean; message: string | null; product: Product };
+  const answer = await change<Answer>(
+    token,
+    `createProduct(${details}) { success message product { ${PRODUCT} } }`,
+  );
+  assert.equal(answer.message, null);
+  return answer.product;
+}
+
+async function found(token: string, search: string) {
+  const { data } = await ask<{ allProducts: { edges: { node: Product }[] } }>(
+    token,
+    `{ allProducts(${search}) { edges { node { productName } } } }`,
+  );
+  return data.allProducts.edges.map(({ node }) => node.productName);
+}
+
+test('search goes by the beginnings of words, the plainest name first', async () => {
+  assert.deepEqual((await found(nora, 'searchTerm: "mil"')).slice(0, 3), [
+    'Milk',
+    'Oat Milk',
+    'Whole Milk',
+  ]);
+  assert.deepEqual(await found(nora, 'searchTerm: "choc mi"'), ['Chocolate Milk']);
+  assert.deepEqual(await found(nora, 'searchTerm: "%\\" OR 1"'), []);
+  const cheese = await found(nora, 'activeProductSubcategoryFilters: ["Cheese"]');
+  const dairy = await found(nora, 'activeProductCategoryFilters: ["Dairy"]');
+  assert.ok(cheese.length > 0 && cheese.length < dairy.length);
+  assert.ok((await found(nora, 'activeProductCategoryFilters: ["common"]')).includes('Eggs'));
+});
+
+test('a new product gets its size, its kind and its place in the pantry', async () => {
+  const details = 'brand: "Home", weight: 2, unit: "pound", createPurchase: true';
+  const soup = await create(nora, `productName: " Leek Soup ", ${details}`);
+  assert.equal(soup.productName, 'Leek Soup');
+  assert.equal(Math.round(soup.quantityInGramsOrMl ?? 0), 907);
+  assert.equal(soup.defaultUnit?.name, 'pound');
+  assert.equal(soup.coreIngredient?.name, 'soup');
+  assert.equal(soup.category.parent.name, 'Meal');
+
+  const unknown = await create(nora, 'productName: "Milk Frother", unit: "Null"');
+  assert.deepEqual([unknown.coreIngredient, unknown.defaultUnit], [null, null]);
+  assert.equal(unknown.category.parent.name, 'Other');
+
+  const { data } = await ask<{ purchaseByProductId: { id: string } }>(
+    nora,
+    `{ purchaseByProductId(productId: ${soup.id}) { id } }`,
+  );
+  assert.ok(data.purchaseByProductId);
+  assert.deepEqual(await found(nora, 'searchTerm: "leek"'), ['Leek Soup']);
+  assert.deepEqual(await found(grace, 'searchTerm: "leek"'), [], 'a homemade soup is no news');
+});
+
+test('only who added a product changes its words; everyone may say what kind of food it is', async () => {
+  const { id } = await create(nora, 'productName: "Beet Surprise", weight: 1, unit: "liter"');
+  const edit = (token: string, what: string) =>
+    change(token, `editProductDetails(productId: ${id}, ${what}) { success message }`);
+
+  assert.equal((await edit(grace, 'productName: "Mine"')).success, false);
+  assert.equal((await edit(nora, 'productName: "Beet Soup"')).success, true);
+  assert.equal((await productById(id))?.quantityInGramsOrMl, 1000, 'the size stays');
+
+  const { data } = await ask<{
+    allIngredients: {
+      edges: { node: { id: string; name: string; defaultCategory: { id: string } } }[];
+    };
+  }>(nora, '{ allIngredients { edges { node { id name defaultCategory { id } } } } }');
+  const soup = data.allIngredients.edges.find(({ node }) => node.name === 'soup')?.node;
+  const kind = `categoryId: ${soup?.defaultCategory.id}`;
+  await edit(grace, `productName: "Beet Soup", ${kind}, coreIngredientId: ${soup?.id}`);
+  await edit(grace, `productName: "Beet Soup", ${kind}, coreIngredientId: null`);
+  assert.equal((await productById(id))?.coreIngredient?.name, 'soup', 'a known match stays');
+
+  const remove = (token: string) => change(token, `deleteProduct(productId: ${id}) { success }`);
+  assert.equal((await remove(grace)).success, false);
+  assert.equal((await remove(nora)).success, true);
+  assert.equal(await productById(id), null);
+});
+
+const PIXEL = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk', 'base64');
+
+async function upload(productId: string) {
+  const { uploadUrl, imageUrl } = await change<{ uploadUrl: string; imageUrl: string }>(
+    nora,
+    `getProductPictureUploadUrl(productId: ${productId}, position: 0) { uploadUrl imageUrl }`,
+  );
+  await fetch(uploadUrl, { method: 'PUT', body: PIXEL });
+  return imageUrl;
+}
+
+test('pictures: the first is the cover, the label is kept apart, foreign addresses are refused', async () => {
+  const { id } = await create(nora, 'productName: "Photographed Jam"');
+  const [front, back, label] = [await upload(id), await upload(id), await upload(id)];
+  assert.equal(new Set([front, back, label]).size, 3, 'a fresh address each time');
+  const save = (what: string) =>
+    change(nora, `editProduct(productId: ${id}, ${what}) { success message }`);
+
+  await save(`nutritionImageUrl: "${label}"`);
+  await save(`imageUrls: ["${front}", "${back}"]`);
+  await save(`imageUrls: ["${back}", "${front}"]`);
+  const product = await productById(id);
+  assert.equal(product?.largeImageFile, back);
+  assert.deepEqual(
+    product?.productImages.map(({ sourceUrl, perspective }) => [sourceUrl, perspective]).sort(),
+    [
+      [back, null],
+      [front, null],
+      [label, 'nutrition_label'],
+    ].sort(),
+  );
+  assert.equal((await save('imageUrls: ["https://elsewhere.example/a.jpg"]')).success, false);
+  await save('nutritionImageUrl: ""');
+  assert.equal((await productById(id))?.productImages.length, 2);
+  assert.ok(back.startsWith(address));
+});
+
+test('barcodes put products into the pantry and take them out; the last scans are kept', async () => {
+  const { data } = await ask<{ allProducts: { edges: { node: { id: string; upc: string } }[] } }>(
+    grace,
+    '{ allProducts(first: 1, searchTerm: "tomato soup") { edges { node { id upc } } } }',
+  );
+  const { upc } = data.allProducts.edges[0].node;
+  type Scan = { message: string | null; purchase: { availableQuantity: number } | null };
+  const scan = (mutation: string, code: string) =>
+    change<Scan>(
+      grace,
+      `${mutation}(barcodeUpc: "${code}") { message purchase { availableQuantity } }`,
+    );
+
+  assert.equal((await scan('scanBarcode', upc)).purchase?.availableQuantity, 1);
+  assert.equal((await scan('scanBarcode', `0${upc}`)).purchase?.availableQuantity, 2);
+  assert.match(String((await scan('scanBarcode', '999999999999')).message), /don’t know/);
+  assert.ok((await scan('removePurchaseByBarcode', upc)).purchase);
+  assert.match(String((await scan('removePurchaseByBarcode', upc)).message), /not in your pantry/);
+
+  const history = await ask<{
+    barcodeScans: { edges: { node: { scannedUpc: string; matchedProduct: object | null } }[] };
+  }>(
+    grace,
+    '{ barcodeScans(scanType: "PANTRY") { edges { node { scannedUpc matchedProduct { id } } } } }',
+  );
+  assert.deepEqual(
+    history.data.barcodeScans.edges.map(({ node }) => [
+      node.scannedUpc,
+      node.matchedProduct !== null,
+    ]),
+    [
+      ['999999999999', false],
+      [upc, true],
+    ],
+  );
+});
+
+test('a favourite is saved and unsaved by the same call', async () => {
+  const toggle = () => change(nora, 'favoriteProductMutation(productId: 1) { product { id } }');
+  const favourites = () => found(nora, 'userFavorites: true');
+  await toggle();
+  assert.equal((await favourites()).length, 1);
+  await toggle();
+  assert.equal((await favourites()).length, 0);
+});
