@@ -1,0 +1,32 @@
+import {
+  getShopListYOffset,
+  scrollPlanListTo,
+  scrollShopListToTop,
+  setPlanListRef,
+  setShopListRef,
+  setShopListYOffset,
+} from './ListScrollRegistry';
+
+const scrolledTo = (y: number) => ({ nativeEvent: { contentOffset: { x: 0, y } } }) as never;
+
+test('a tab remembers how far its list is scrolled, for as long as the list is there', () => {
+  setShopListYOffset(scrolledTo(40));
+  expect(getShopListYOffset()).toBe(0);
+  setShopListRef({});
+  setShopListYOffset(scrolledTo(40));
+  expect(getShopListYOffset()).toBe(40);
+  setShopListRef(null);
+  expect(getShopListYOffset()).toBe(0);
+  expect(scrollShopListToTop).not.toThrow();
+});
+
+test('list views and scroll views both move, each in its own way', () => {
+  const listView = { scrollToOffset: jest.fn() };
+  const scrollView = { scrollTo: jest.fn() };
+  setShopListRef(listView);
+  scrollShopListToTop();
+  setPlanListRef(scrollView);
+  scrollPlanListTo(250);
+  expect(listView.scrollToOffset).toHaveBeenCalledWith({ offset: 0, animated: true });
+  expect(scrollView.scrollTo).toHaveBeenCalledWith({ x: 0, y: 250, animated: true });
+});

@@ -1,0 +1,60 @@
+import {
+  getLevelsDeep,
+  getParentRouteName,
+  type NavigationTree,
+  shouldHideTabs,
+} from './navigationState';
+
+type Screen = { name: string; params?: object };
+
+/** The tabs with Shop as the current one, on top of the given screens of its stack. */
+const inShop = (screens: Screen[], otherTab: object = {}): NavigationTree => ({
+  index: 0,
+  routes: [
+    {
+      name: 'TabNavWithPlan',
+      state: {
+        index: 1,
+        routes: [
+          { name: 'Plan', params: otherTab },
+          { name: 'Shop', state: { index: screens.length - 1, routes: screens } },
+          { name: 'Pantry' },
+        ],
+      },
+    },
+  ],
+});
+
+const list = { name: 'ShoppingListContainer' };
+const hiding = { name: 'CartContainer', params: { hideTabNav: true } };
+
+test.each([
+  ['nothing asks for it', [list], undefined],
+  ['the screen under the current one asks for it', [list, hiding, { name: 'About' }], true],
+  [
+    'a later screen wants the bar',
+    [hiding, { name: 'About', params: { hideTabNav: false } }],
+    false,
+  ],
+  [
+    'that later screen is not to be asked',
+    [hiding, { name: 'About', params: { hideTabNav: false, ignoreHideTabs: true } }],
+    true,
+  ],
+])('the tab bar hides: %s', (_, screens, hides) => {
+  expect(shouldHideTabs(inShop(screens))).toBe(hides);
+});
+
+test('a deeper level overrides what another tab asks for', () => {
+  expect(shouldHideTabs(inShop([list], { hideTabNav: true }))).toBe(true);
+  const showing = { name: 'About', params: { hideTabNav: false } };
+  expect(shouldHideTabs(inShop([list, showing], { hideTabNav: true }))).toBe(false);
+});
+
+test('the depth counts the screens below, whichever tab is current', () => {
+  expect(getLevelsDeep(inShop([list]))).toBe(0);
+  expect(getLevelsDeep(inShop([list, hiding, hiding]))).toBe(2);
+  expect(getLevelsDeep(undefined)).toBe(0);
+  expect(getParentRouteName(inShop([list, hiding]))).toBe('ShoppingListContainer');
+  expect(getParentRouteName(inShop([list]))).toBeUndefined();
+});

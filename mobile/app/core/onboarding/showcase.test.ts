@@ -1,0 +1,44 @@
+import { INITIAL_SHOWCASE_ITEM_ADDED } from '../actions/actionTypes';
+import { appStore } from '../store/appStore';
+import {
+  addShowcaseItem,
+  getShowcaseItems,
+  getShowcaseVisible,
+  removeShowcaseElement,
+  resetShowcase,
+  setShowcaseVisible,
+} from './showcase';
+
+const frame = { itemX: 0, itemY: 0, itemW: 10, itemH: 10 };
+
+beforeEach(resetShowcase);
+
+test('a target that is laid out again takes its own place', () => {
+  addShowcaseItem({ ...frame, id: 'COOK_NOW' });
+  addShowcaseItem({ ...frame, id: 'RECIPE_CARD' });
+  addShowcaseItem({ ...frame, id: 'COOK_NOW', itemX: 5 });
+  expect(getShowcaseItems().map(({ id, itemX }) => [id, itemX])).toEqual([
+    ['COOK_NOW', 5],
+    ['RECIPE_CARD', 0],
+  ]);
+});
+
+test('targets without an id do not pile up, and go with their element', () => {
+  const [button, otherButton] = [{}, {}];
+  addShowcaseItem(frame, button);
+  addShowcaseItem(frame, button);
+  addShowcaseItem(frame, otherButton);
+  expect(getShowcaseItems()).toHaveLength(2);
+  removeShowcaseElement(button);
+  removeShowcaseElement(otherButton);
+  expect(getShowcaseItems()).toHaveLength(0);
+});
+
+test('the first target of the pantry tour is announced; a log-out forgets everything', () => {
+  const dispatch = jest.spyOn(appStore, 'dispatch').mockReturnValue({} as never);
+  const item = addShowcaseItem({ ...frame, id: 'ADD_PURCHASES_FAB' });
+  expect(dispatch).toHaveBeenCalledWith({ type: INITIAL_SHOWCASE_ITEM_ADDED, payload: item });
+  setShowcaseVisible(true);
+  resetShowcase();
+  expect([getShowcaseItems(), getShowcaseVisible()]).toEqual([[], false]);
+});

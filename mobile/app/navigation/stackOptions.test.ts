@@ -1,0 +1,26 @@
+import { PLATFORM_LOOK } from '../platform/look';
+import { customNavigationOptions } from './stackOptions';
+
+jest.mock('../platform/look', () => ({ PLATFORM_LOOK: { hasOwnCardTransitions: true } }));
+
+const zoom = { measures: { zoomInTransition: true } };
+
+// "first opens, then closes"; nothing where the navigator's own transition stays.
+const transition = (name: string, params?: object) => {
+  const { transitionSpec } = customNavigationOptions({ route: { name, params } });
+  return transitionSpec && `${transitionSpec.open.animation}, ${transitionSpec.close.animation}`;
+};
+
+test.each([
+  ['RecipeContainer', zoom, 'spring, timing', undefined],
+  ['RecipeContainer', undefined, 'timing, spring', undefined],
+  ['CreateRecipeNameContainer', undefined, 'timing, spring', undefined],
+  ['About', { skipOpenAnimation: true }, 'timing, spring', undefined],
+  ['About', { skipAnimation: true }, 'timing, timing', 'timing, timing'],
+  ['About', { skipAnimation: 'true' }, undefined, undefined],
+])('%s with %p', (name, params, onIos, elsewhere) => {
+  expect(transition(name, params)).toBe(onIos);
+  jest.replaceProperty(PLATFORM_LOOK, 'hasOwnCardTransitions', false as never);
+  expect(transition(name, params)).toBe(elsewhere);
+  jest.restoreAllMocks();
+});

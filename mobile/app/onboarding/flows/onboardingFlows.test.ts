@@ -1,0 +1,147 @@
+import { takeEvery } from 'typed-redux-saga';
+import { LOGIN, LOGOUT, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
+import {
+  consumedHouseholdInvitation,
+  receivedHouseholdInvitation,
+} from '../../core/actions/householdInvitationActions';
+import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
+import { client } from '../../core/graphql/client';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { configureStore } from '../../core/store/configureStore';
+import { settled } from '../../core/store/testing';
+import { rootOnboarding } from './onboardingFlows';
+
+const TABS = ['TabNavWithPlan', undefined];
+const CHOICE = ['Onboarding', 'ChoosePathContainer'];
+
+const navigator = {
+  isReady: () => true,
+  getRootState: () => ({ key: 'root' }),
+  dispatch: jest.fn(),
+};
+
+/** Where the whole navigation was replaced, oldest first. */
+const opened = () =>
+  navigator.dispatch.mock.calls
+    .filter(([{ type }]) => type === 'RESET')
+    .map(([{ payload }]) => [payload.routes[0].name, payload.routes[0].state?.routes[0].name]);
+
+const recorded = () =>
+  jest.mocked(client.mutate).mock.calls.map(([{ variables }]) => Object.values(variables ?? {}));
+
+let heard: string[];
+
+function* listen() {
+  yield* takeEvery('*', ({ type }: { type: string }) => {
+    heard.push(type);
+  });
+}
+
+/** A session's store; the user is the household's admin unless `admin` says otherwise. */
+const start = ({ steps = [] as string[], admin = '1' } = {}) => {
+  heard = [];
+  navigator.dispatch.mockReset();
+  NavigationService.setNavigator(navigator as never);
+  const edges = steps.map(step => ({ node: { step, completed: true } }));
+  const me = { id: '1', onboardingstepSet: { edges }, household: { admin: { id: admin } } };
+  jest.spyOn(client, 'readQuery').mockReturnValue({ me } as never);
+  jest.spyOn(client, 'query').mockResolvedValue({} as never);
+  jest
+    .spyOn(client, 'mutate')
+    .mockReset()
+    .mockResolvedValue({} as never);
+  return configureStore([rootOnboarding, listen]);
+};
+
+test.each([
+  ['an admin who has chosen no path', {}, CHOICE],
+  ['an admin who has', { steps: ['CHOOSE_ONBOARDING_PATH'] }, TABS],
+  ['another member', { admin: '2' }, TABS],
+])('signing in leads %s to the right screen, once', async (_, user, screen) => {
+  const store = start(user);
+  store.dispatch({ type: LOGIN });
+  store.dispatch({ type: LOGIN });
+  expect(opened()).toEqual([screen]);
+  store.dispatch({ type: LOGOUT });
+  store.dispatch({ type: LOGIN });
+  expect(opened()).toEqual([screen, screen]);
+});
+
+test('an unknown user still gets to the tabs', () => {
+  const store = start();
+  jest.mocked(client.readQuery).mockReturnValue(null);
+  store.dispatch({ type: LOGIN });
+  expect(opened()).toEqual([TABS]);
+});
+
+test('the chosen path is recorded, unless the session ended meanwhile', async () => {
+  const store = start();
+  store.dispatch({ type: LOGIN });
+  store.dispatch({ type: LOGOUT });
+  store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
+  expect(recorded()).toEqual([]);
+  store.dispatch(startOnboardingStep('CHOOSE_ONBOARDING_PATH', { forceTrigger: true }));
+  store.dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'pantryScan' }));
+  await settled();
+  expect(recorded()).toEqual([['CHOOSE_ONBOARDING_PATH', true, '{"path":"pantryScan"}']]);
+});
+
+const backOnStart = { type: SCREEN_CHANGED_BACK, payload: { screenName: 'LoggedInScreen' } };
+
+test.each([
+  ['answered', consumedHouseholdInvitation()],
+  ['left with the back button', backOnStart],
+])('an invitation that came before the session leads on when it is %s', async (_, end) => {
+  const store = start({ admin: '2' });
+  store.dispatch(receivedHouseholdInvitation('7'));
+  store.dispatch({ type: LOGIN });
+  expect(opened()).toEqual([]);
+  store.dispatch(end);
+  await settled();
+  expect(opened()).toEqual([TABS]);
+});
+
+test('an invitation that is never answered holds back its own session only', () => {
+  const store = start({ admin: '2' });
+  store.dispatch(receivedHouseholdInvitation('7'));
+  store.dispatch({ type: LOGIN });
+  store.dispatch({ type: LOGOUT });
+  store.dispatch({ type: LOGIN });
+  expect(opened()).toEqual([TABS]);
+});
+
+const pantry = (params?: object) => ({
+  type: SCREEN_CHANGED,
+  payload: { screenName: 'PurchaseSearchContainer', params },
+});
+
+test.each([
+  ['not set up', {}, undefined, 'SELECT_PRODUCTS_INTRO_MODAL_VISIBLE'],
+  ['set up', { steps: ['SELECT_PRODUCTS'] }, undefined, 'START_ONBOARDING_STEP_PANTRY_INTRO'],
+  ['just set up', { steps: ['SELECT_PRODUCTS'] }, { skipIntroModal: true }, SCREEN_CHANGED],
+  ['of another admin', { admin: '2' }, undefined, SCREEN_CHANGED],
+])('showing a pantry that is %s', (_, user, params, lastAction) => {
+  const store = start(user);
+  store.dispatch(pantry(params));
+  expect(heard.at(-1)).toBe(lastAction);
+});
+
+test('the pantry does not ask to be set up while its set-up is being recorded', async () => {
+  const store = start();
+  store.dispatch(completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true }));
+  store.dispatch(pantry());
+  expect(opened()).toEqual([TABS]);
+  expect(store.getState().onboardingProps.selectProductsIntroModalVisible).toBe(false);
+  await settled();
+  expect(recorded()).toEqual([['SELECT_PRODUCTS', true, undefined]]);
+  expect(store.getState().onboardingProps.selectProductsIntroModalDisabled).toBe(false);
+});
+
+test('a step that could not be recorded does not end its flow', async () => {
+  const store = start();
+  jest.mocked(client.mutate).mockRejectedValueOnce(new Error('Network request failed'));
+  store.dispatch(completeOnboardingStep('STORE_CONNECTION'));
+  await settled();
+  store.dispatch(completeOnboardingStep('STORE_CONNECTION'));
+  expect(recorded()).toHaveLength(2);
+});
