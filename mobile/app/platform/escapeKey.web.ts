@@ -9,10 +9,11 @@ function closeNewest(event: KeyboardEvent) {
 }
 
 export const onEscape: OnEscape = close => {
-  if (!closers.length) document.addEventListener('keydown', closeNewest);
+  // On the way down: text fields keep the keys that reach them to themselves.
+  if (!closers.length) document.addEventListener('keydown', closeNewest, { capture: true });
   closers.push(close);
   return () => {
     closers = closers.filter(other => other !== close);
-    if (!closers.length) document.removeEventListener('keydown', closeNewest);
+    if (!closers.length) document.removeEventListener('keydown', closeNewest, { capture: true });
   };
 };

@@ -15,5 +15,6 @@ export const screen: Screen = {
     const subscription = Dimensions.addEventListener('change', listener);
     return () => subscription.remove();
   },
+  frame: {},
   bottomInset: initialWindowMetrics?.insets.bottom ?? 0,
 };

@@ -1,3 +1,5 @@
+import type { ViewStyle } from 'react-native';
+
 export type Size = { width: number; height: number };
 
 export type LayoutSize = Size & {
@@ -12,6 +14,8 @@ export type Screen = {
   measureLayout: () => LayoutSize;
   /** Calls back at every change of the window's size; answers how to stop. */
   onWindowChange: (listener: () => void) => () => void;
+  /** How the application lies in a window that is wider than its layout. */
+  frame: ViewStyle;
   /** Height of the system's gesture area at start, 0 where there is none. */
   bottomInset: number;
 };

@@ -17,5 +17,12 @@ export const screen: Screen = {
     window.addEventListener('resize', listener);
     return () => window.removeEventListener('resize', listener);
   },
+  frame: {
+    alignSelf: 'center',
+    boxShadow: '0 0 0 100vmax #F2F4F7',
+    maxWidth: MAX_WEB_WIDTH,
+    overflow: 'hidden',
+    width: '100%',
+  },
   bottomInset: 0,
 };

@@ -1,5 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
-import { useRef, useState } from 'react';
+import { lazy, Suspense, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -8,6 +8,7 @@ import { ModalGeneric } from '../components/common/ModalGeneric';
 import { ModalOptions } from '../components/common/ModalOptions';
 import { ModalShowcase } from '../components/common/ModalShowcase';
 import { Toast } from '../components/common/Toast';
+import { environment } from '../core/environment';
 import { NavigationService } from '../core/navigation/navigationService';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
 import { appStore } from '../core/store/appStore';
@@ -15,9 +16,15 @@ import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
 import { LoggedInStack } from '../navigation/LoggedInStack';
 import { LoggedOutStack } from '../navigation/LoggedOutStack';
+import { isGalleryRequested } from '../platform/galleryRequest';
+import { screen } from '../platform/screen';
 import { ProductOptionsCardsContainer } from '../products/components/ProductOptionsCardsContainer';
 import { ContextMenu } from '../recipes/components/ContextMenu';
 import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebviewManager';
+
+const KitGallery = lazy(() => import('../components/gallery/KitGallery'));
+const isGalleryOpen =
+  (process.env.NODE_ENV !== 'production' || environment.isDev()) && isGalleryRequested();
 
 const SHEET_SPRING = {
   stiffness: 1500,
@@ -61,7 +68,7 @@ export function InnerContainer() {
   const Stack = loggedIn ? LoggedInStack : LoggedOutStack;
 
   return (
-    <GestureHandlerRootView style={styles.screen}>
+    <GestureHandlerRootView style={[styles.screen, screen.frame]}>
       <SafeAreaProvider>
         <StatusBar style="dark" />
         <Animated.View
@@ -75,10 +82,16 @@ export function InnerContainer() {
             },
           ]}
         >
-          <Stack
-            getRef={NavigationService.setNavigator}
-            onNavigationStateChange={onNavigationStateChange}
-          />
+          {isGalleryOpen ? (
+            <Suspense>
+              <KitGallery />
+            </Suspense>
+          ) : (
+            <Stack
+              getRef={NavigationService.setNavigator}
+              onNavigationStateChange={onNavigationStateChange}
+            />
+          )}
         </Animated.View>
         <ProductOptionsCardsContainer />
         <Animated.View

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { screen } from '../../platform/screen';
-import { useEscape } from './useEscape';
+import { useWayOut } from './useWayOut';
 
 // A smaller inset is filled by the modal's frame.
 const HOME_INDICATOR = screen.bottomInset >= 30 ? screen.bottomInset : 0;
@@ -16,7 +16,7 @@ type Props = {
 
 /** A white panel at the bottom of a modal; the rest of the screen is the way out. */
 export function BottomPanel({ onPressOutside, children, style }: Props) {
-  useEscape(onPressOutside);
+  useWayOut(onPressOutside);
   return (
     <View style={styles.screen}>
       <Pressable

@@ -118,7 +118,13 @@ export const EnterTextModal = withScreenWidth()(function EnterTextModal({
 const styles = StyleSheet.create({
   titleRow: { borderBottomColor: '#EEE', borderBottomWidth: 1, padding: 20 },
   title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
-  field: { paddingHorizontal: 20 },
+  field: {
+    backgroundColor: '#F9FAFB',
+    borderRadius: 12,
+    margin: 20,
+    marginBottom: 0,
+    paddingHorizontal: 14,
+  },
   buttons: { paddingTop: 10 },
   disabled: { opacity: 0.5 },
   cancel: { paddingVertical: 12 },

@@ -35,6 +35,7 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
   });
   return (
     <ModalFrame
+      leaving={!isVisible}
       style={{
         backgroundColor: 'rgba(0, 0, 0, 0.7)',
         opacity: position,

@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react';
+import { type ComponentProps, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { Animated, type HostInstance, StyleSheet, View } from 'react-native';
 import { holdFocus } from '../../platform/modalFocus';
 import { screen } from '../../platform/screen';
@@ -6,12 +6,19 @@ import { screen } from '../../platform/screen';
 // A taller inset belongs to a bar with buttons, which draws its own ground.
 const hasGestureStrip = screen.bottomInset > 0 && screen.bottomInset < 30;
 
-type Props = Omit<ComponentProps<typeof Animated.View>, 'children'> & { children?: ReactNode };
+type Props = Omit<ComponentProps<typeof Animated.View>, 'children'> & {
+  children?: ReactNode;
+  /** It moves out of the way: a screen that opens behind it takes the focus already. */
+  leaving?: boolean;
+};
 
 /** The whole screen, over everything drawn before it; keyboard and screen reader stay inside. */
-export function ModalFrame({ children, style, ...others }: Props) {
+export function ModalFrame({ children, leaving, style, ...others }: Props) {
   const frame = useRef<HostInstance>(null);
-  useEffect(() => (frame.current ? holdFocus(frame.current) : undefined), []);
+  useLayoutEffect(
+    () => (frame.current && !leaving ? holdFocus(frame.current) : undefined),
+    [leaving],
+  );
   return (
     <Animated.View style={[StyleSheet.absoluteFill, style]} {...others}>
       <View accessibilityViewIsModal aria-modal ref={frame} role="dialog" style={styles.content}>

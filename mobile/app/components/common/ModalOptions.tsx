@@ -1,10 +1,10 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import type { Animated } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import type { RootState } from '../../core/store/state';
-import { onEscape } from '../../platform/escapeKey';
 import { ModalFrame } from './ModalFrame';
+import { useWayOut } from './useWayOut';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 type Zoom = (whenDone?: () => void) => void;
@@ -48,10 +48,7 @@ function OptionsSheet({
     }
   }, [modalVisible, content]);
 
-  useEffect(
-    () => (modalVisible ? onEscape(() => dispatch(closeModal())) : undefined),
-    [modalVisible, dispatch],
-  );
+  useWayOut(() => dispatch(closeModal()), modalVisible);
 
   if (!sheet) return null;
   const translateY = modalAnimatedValue.interpolate({
@@ -60,7 +57,11 @@ function OptionsSheet({
     extrapolate: 'clamp',
   });
   return (
-    <ModalFrame style={{ transform: [{ translateY }] }} {...sheet.modalProps}>
+    <ModalFrame
+      leaving={!modalVisible}
+      style={{ transform: [{ translateY }] }}
+      {...sheet.modalProps}
+    >
       {sheet.content}
     </ModalFrame>
   );

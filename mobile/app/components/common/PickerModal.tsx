@@ -6,7 +6,7 @@ import { ToastService } from '../../core/toast/toastService';
 import Loading from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { useClosePicker } from './useClosePicker';
-import { useEscape } from './useEscape';
+import { useWayOut } from './useWayOut';
 
 export type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
 
@@ -39,7 +39,7 @@ export function PickerModal<Value>({
   const [choices, setChoices] = useState(resolveOptions ? undefined : options);
   const closePicker = useClosePicker(modalId);
   const close = onClose ?? closePicker;
-  useEscape(close);
+  useWayOut(close);
 
   const opening = useRef({ resolveOptions, close });
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { FontAwesome } from '@expo/vector-icons';
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import {
@@ -203,7 +203,14 @@ const styles = StyleSheet.create({
   glyph: { height: 25, marginRight: 14, width: 25 },
   field: { alignSelf: 'stretch', flex: 1, justifyContent: 'center', minWidth: 0 },
   text: { color: '#0C1E3A', fontFamily: 'Lato-Regular', fontSize: 16, lineHeight: 21 },
-  input: { alignSelf: 'stretch', flex: 1, minWidth: 0, outlineWidth: 0, padding: 0 },
+  input: {
+    alignSelf: 'stretch',
+    flex: 1,
+    minWidth: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    padding: 0,
+  },
   suggestion: { left: 0, opacity: 0.7, position: 'absolute', right: 0 },
   clear: { marginLeft: 8 },
   button: { backgroundColor: 'white', flex: 1, height: 60 },

@@ -1,4 +1,4 @@
-import { FontAwesome } from '@expo/vector-icons';
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image, StyleSheet, TextInput, TouchableOpacity, View } from 'react-native';
 import { keyboard } from '../../platform/keyboard';
 
@@ -78,6 +78,8 @@ const styles = StyleSheet.create({
     height: '100%',
     marginLeft: 10,
     minWidth: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     padding: 0,
   },
   clear: { marginLeft: 5, marginRight: 15 },

@@ -1,4 +1,4 @@
-import { FontAwesome } from '@expo/vector-icons';
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Component, createRef } from 'react';
 import {
   Pressable,
@@ -188,11 +188,11 @@ const styles = StyleSheet.create({
   field: { borderBottomColor: '#666', borderBottomWidth: 1, paddingBottom: 8 },
   noUnderline: { borderBottomWidth: 0 },
   errorUnderline: { borderBottomColor: WARNING_RED },
-  row: { alignItems: 'center', flexDirection: 'row' },
+  row: { alignItems: 'center', flexDirection: 'row', marginTop: 16 },
   fill: { flex: 1 },
-  value: { color: '#666', fontFamily: 'Lato-Regular', fontSize: 16, marginTop: 16 },
-  input: { minWidth: 0, outlineWidth: 0, padding: 0 },
-  buttonPlaceholder: { color: '#CCC', fontFamily: 'Lato-Black', fontSize: 20, marginTop: 16 },
+  value: { color: '#666', fontFamily: 'Lato-Regular', fontSize: 16 },
+  input: { minWidth: 0, outlineStyle: 'solid', outlineWidth: 0, padding: 0 },
+  buttonPlaceholder: { color: '#CCC', fontFamily: 'Lato-Black', fontSize: 20 },
   errorText: { color: WARNING_RED },
   errorBadge: {
     alignItems: 'center',

@@ -93,6 +93,14 @@ const styles = StyleSheet.create({
   },
   validRow: { borderColor: THEME_GREEN },
   leftIcon: { marginRight: 8 },
-  input: { flex: 1, fontFamily: 'Lato', fontSize: 16, height: 50, minWidth: 0 },
+  input: {
+    flex: 1,
+    fontFamily: 'Lato',
+    fontSize: 16,
+    height: 50,
+    minWidth: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   toggle: { color: '#CCCCCC', fontFamily: 'Lato-Bold', fontSize: 10 },
 });

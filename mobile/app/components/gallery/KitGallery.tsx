@@ -11,7 +11,7 @@ export type GallerySection = { title: string; pieces: { name: string; piece: Rea
 const sections: GallerySection[] = [...overlays, ...controls, ...displays];
 
 /** Every piece of the kit in every state, for its developers. */
-export const KitGallery = () => (
+const KitGallery = () => (
   <View style={styles.screen}>
     <SimpleHeader bottomBorder title="Kit" />
     <ScrollView contentContainerStyle={styles.list} keyboardShouldPersistTaps="handled">
@@ -33,6 +33,8 @@ export const KitGallery = () => (
     </ScrollView>
   </View>
 );
+
+export default KitGallery;
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

@@ -1,0 +1,1 @@
+export const isGalleryRequested = () => new URLSearchParams(window.location.search).has('gallery');
