@@ -19,7 +19,7 @@ export const AuthForm = ({ title, subtitle, picture, goBack, children }: Props) 
     <SimpleHeader goBack={goBack} />
     <KeyboardAvoidingView behavior="padding" style={styles.fill}>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-        {picture}
+        {!!picture && <View style={styles.picture}>{picture}</View>}
         <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
@@ -68,6 +68,7 @@ const styles = StyleSheet.create({
     paddingTop: 20,
     width: '100%',
   },
+  picture: { marginBottom: 15 },
   title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
   subtitle: {
     color: '#666',

@@ -128,7 +128,7 @@ export class LoginContainer extends Component<Props, State> {
           onSubmitEditing={() => this.passwordInput.current?.focusInput()}
           ref={this.emailInput}
           returnKeyType="done"
-          submitBehavior="submit"
+          blurOnSubmit={false}
           textContentType="username"
           value={email}
         />
@@ -137,6 +137,7 @@ export class LoginContainer extends Component<Props, State> {
             <ThemeTextInput
               autoCapitalize="none"
               autoComplete="current-password"
+              blurOnSubmit={false}
               containerStyle={FIELD_SPACING}
               error={!!passwordError}
               errorMessage={passwordError}

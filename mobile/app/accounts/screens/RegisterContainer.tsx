@@ -248,7 +248,7 @@ export class RegisterContainer extends Component<Props, State> {
           name="FIRST NAME"
           onChangeText={this.onChangeFirstName}
           onSubmitEditing={() => this.lastNameInput.current?.focusInput()}
-          submitBehavior="submit"
+          blurOnSubmit={false}
           value={firstName}
         />
         <ThemeTextInput

@@ -10,11 +10,7 @@ import { SignUpLogInModal } from '../components/SignUpLogInModal';
 
 type Props = Partial<WithScreenWidth> & { openOptionsModal: typeof openOptionsModal };
 
-export function WelcomeContainer({
-  openOptionsModal,
-  currentScreenWidth: width = 0,
-  currentScreenHeight = 0,
-}: Props) {
+export function WelcomeContainer({ openOptionsModal, currentScreenHeight = 0 }: Props) {
   const onGetStarted = () => openOptionsModal({ content: <SignUpLogInModal newUser /> });
   const onLogin = () => openOptionsModal({ content: <SignUpLogInModal login /> });
   return (
@@ -23,7 +19,7 @@ export function WelcomeContainer({
         accessible={false}
         resizeMode="cover"
         source={require('../../../assets/images/welcome.png')}
-        style={[styles.picture, { height: currentScreenHeight / 2, width }]}
+        style={[styles.picture, { height: currentScreenHeight / 2 }]}
       />
       <View style={styles.heading}>
         <Logo />
@@ -49,7 +45,7 @@ export default connect(null, { openOptionsModal })(withScreenWidth()(WelcomeCont
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 50 : 30 },
-  picture: { position: 'absolute', right: 0, top: isIphoneX ? 40 : 0 },
+  picture: { position: 'absolute', top: isIphoneX ? 40 : 0, width: '100%' },
   heading: { alignItems: 'center', flex: 1, justifyContent: 'flex-end' },
   name: { color: '#333', fontFamily: 'Lato-Black', fontSize: 43 },
   line: { color: '#333', fontFamily: 'Lato-Regular', fontSize: 18 },

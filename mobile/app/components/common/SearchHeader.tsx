@@ -156,7 +156,14 @@ export function SearchHeaderPure(props: Props) {
   const { top } = useSafeAreaInsets();
   const isWideScreen = useWindowDimensions().width > MAX_MOBILE_WIDTH;
   return (
-    <View style={[styles.bar, { paddingTop: top + 5 }, style]}>
+    <View
+      style={[
+        styles.bar,
+        { paddingTop: top + 5 },
+        !rightButtons && !rightContent && styles.endsWithField,
+        style,
+      ]}
+    >
       {back && (
         <TouchableOpacity
           accessibilityLabel="Back"
@@ -186,6 +193,7 @@ export function SearchHeader(props: Props) {
 
 const styles = StyleSheet.create({
   bar: { alignItems: 'center', backgroundColor: 'white', flexDirection: 'row' },
+  endsWithField: { paddingRight: 5 },
   back: { alignItems: 'center', marginBottom: 15, paddingLeft: 15, paddingRight: 10 },
   box: {
     alignItems: 'center',

@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
   field: { borderBottomColor: '#666', borderBottomWidth: 1, paddingBottom: 8 },
   noUnderline: { borderBottomWidth: 0 },
   errorUnderline: { borderBottomColor: WARNING_RED },
-  row: { alignItems: 'center', flexDirection: 'row', marginTop: 16 },
+  row: { alignItems: 'center', flexDirection: 'row', marginTop: 16, minHeight: 20 },
   fill: { flex: 1 },
   value: { color: '#666', fontFamily: 'Lato-Regular', fontSize: 16 },
   input: { minWidth: 0, outlineStyle: 'solid', outlineWidth: 0, padding: 0 },
