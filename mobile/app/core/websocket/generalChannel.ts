@@ -13,7 +13,7 @@ import { logError } from '../logging/log';
 import { duringSession } from '../session/duringSession';
 import { getChannelAddress, getWSChannel } from './channel';
 
-const RECONNECT_AFTER_MS = 3000;
+export const RECONNECT_AFTER_MS = 3000;
 const RETRY_AFTER_FAILURE_MS = 5000;
 
 /** What the back end tells every device of a household, by `payload_type`. */
@@ -67,13 +67,17 @@ function* announceMessage(message: GeneralWebsocketMessage) {
   }
 }
 
-function* followSocket(address: string) {
+/** Hands on the messages of one socket until it fails. */
+export function* followSocket(
+  address: string,
+  takeMessage: (message: GeneralWebsocketMessage) => unknown,
+) {
   const channel = getWSChannel<GeneralWebsocketMessage>(address);
   try {
     while (true) {
       const message = yield* take(channel);
       if (message.error) return;
-      yield* call(announceMessage, message);
+      yield* call(takeMessage, message);
     }
   } finally {
     channel.close();
@@ -84,7 +88,7 @@ function* stayConnected() {
   while (true) {
     try {
       const address = yield* call(() => getChannelAddress('general'));
-      yield* call(followSocket, address);
+      yield* call(followSocket, address, announceMessage);
       yield* put({ type: WEBSOCKET_ERROR });
       yield* delay(RECONNECT_AFTER_MS);
     } catch (error) {

@@ -1,0 +1,98 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { SEND_STORE_WEBVIEW_INVOICES_TO_SERVER } from '../core/actions/actionTypes';
+import { client } from '../core/graphql/client';
+import { appStore } from '../core/store/appStore';
+import type { GeneralChannelListener } from '../core/websocket/listenToGeneralChannel';
+import * as channel from '../core/websocket/listenToGeneralChannel';
+import {
+  type WithPromptReviewOrders,
+  withPromptReviewOrdersFromWebview,
+} from './withPromptReviewOrdersFromWebview';
+
+const Screen = withPromptReviewOrdersFromWebview((props: WithPromptReviewOrders) => (
+  <Text>
+    {props.waitingForOrdersToReview ? 'waiting' : JSON.stringify(props.purchaseIdsToReview)}
+  </Text>
+));
+
+let say: GeneralChannelListener | undefined;
+const stopListening = jest.fn();
+const dispatch = jest.spyOn(appStore, 'dispatch');
+const ask = jest.spyOn(client, 'query');
+
+const lastInvoice = (...ids: string[]) => ({
+  data: { purchasesForLastStoreConnectionInvoice: { edges: ids.map(id => ({ node: { id } })) } },
+});
+const processed = (processed_order_ids: string[], purchase_ids: string[]) =>
+  act(async () =>
+    say?.({
+      payload_type: 'store_orders_processed',
+      store_connection_id: '1',
+      processed_order_ids,
+      purchase_ids,
+    }),
+  );
+const open = (orderIdsFromWebView?: string[], nativeWebviewConnectEnabled = true) =>
+  render(
+    <Screen
+      orderIdsFromWebView={orderIdsFromWebView}
+      store={{ id: '1', name: 'Target', nativeWebviewConnectEnabled }}
+      storeConnectionId="1"
+    />,
+  );
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  say = undefined;
+  dispatch.mockReset();
+  ask.mockReset().mockResolvedValue(lastInvoice('8', '9') as never);
+  jest.spyOn(channel, 'listenToGeneralChannel').mockImplementation(listener => {
+    say = listener;
+    return stopListening;
+  });
+});
+afterEach(() => {
+  jest.useRealTimers();
+});
+
+test('the first three orders are waited for; every purchase counts once', async () => {
+  const { unmount } = await open(['a', 'b', 'c', 'd']);
+  expect(dispatch.mock.calls[0][0].type).toBe(SEND_STORE_WEBVIEW_INVOICES_TO_SERVER);
+  await processed(['x'], ['1']);
+  await processed(['a', 'b'], ['1', '2']);
+  expect(screen.getByText('waiting')).toBeVisible();
+  await processed(['c'], ['3']);
+  expect(screen.getByText('["1","2","3"]')).toBeVisible();
+  expect(ask).not.toHaveBeenCalled();
+  await unmount();
+  expect(stopListening).toHaveBeenCalledTimes(1);
+});
+
+test('after a minute the last invoice has to do', async () => {
+  await open(['a']);
+  await act(async () => jest.advanceTimersByTime(59_999));
+  expect(screen.getByText('waiting')).toBeVisible();
+  await act(async () => jest.advanceTimersByTime(1));
+  expect(screen.getByText('["8","9"]')).toBeVisible();
+});
+
+test('orders that are processed while the last invoice is asked for win', async () => {
+  let answer: (invoice: never) => void = () => {};
+  ask.mockReturnValue(new Promise(resolve => (answer = resolve)));
+  await open(['a']);
+  await act(async () => jest.advanceTimersByTime(60_000));
+  await processed(['a'], ['1']);
+  await act(async () => answer(lastInvoice('8') as never));
+  expect(screen.getByText('["1"]')).toBeVisible();
+});
+
+test.each([
+  ['no orders were seen', undefined, true, '["8","9"]'],
+  ['the back end imports them itself', ['a'], false, 'null'],
+])('nothing is uploaded when %s', async (_, orderIds, isConnectedHere, review) => {
+  await open(orderIds, isConnectedHere);
+  expect(screen.getByText(review)).toBeVisible();
+  expect(dispatch).not.toHaveBeenCalled();
+  expect(say).toBeUndefined();
+});
