@@ -14,6 +14,8 @@ export const persistor = persistCache(cache);
 export const client = new ApolloClient({
   cache,
   link: createLinks(),
+  // `loading` is for the first answer: a list stays on screen while it is refreshed or grows.
+  defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
   devtools: { enabled: true },
 });
 

@@ -1,0 +1,117 @@
+import { UPDATED_HOUSEHOLD_CORE_INGREDIENTS } from '../../core/actions/actionTypes';
+import { client } from '../../core/graphql/client';
+import { type AppStore, setAppStore } from '../../core/store/appStore';
+import {
+  optimisticPurchaseUpdate,
+  optimisticUpdatePurchaseInAllCoreIngredients,
+  optimisticUpdatePurchases,
+} from './cachedPurchases';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from './ingredientsCatalog';
+import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
+
+const dispatch = jest.fn();
+setAppStore({ dispatch } as unknown as AppStore, { purge: async () => {} });
+
+const { cache } = client;
+
+const purchase = (id: string) => ({
+  __typename: 'PurchaseNode' as const,
+  id,
+  purchaseDate: null,
+  recordedAt: '2024-03-01T00:00:00Z',
+  consumedAt: null,
+  status: 'IN_STOCK' as const,
+  expirationDate: null,
+  expirationWarning: null,
+  frozen: false,
+  availableQuantity: 1,
+  product: null,
+  pantrycategorySet: { edges: [] },
+});
+
+// As the history screen asks for it: every filter is written out.
+const HISTORY = {
+  query: PURCHASE_QUERY_WITH_FILTER,
+  variables: {
+    historyFilter: true,
+    pastPurchases: false,
+    searchTerm: '',
+    activeProductCategoryFilters: [],
+    first: 30,
+  },
+};
+
+const shownInHistory = () =>
+  cache.readQuery(HISTORY)?.householdPurchases.edges.map(({ node }) => node);
+
+beforeEach(async () => {
+  dispatch.mockClear();
+  await client.clearStore();
+  cache.writeQuery({
+    ...HISTORY,
+    data: {
+      householdPurchases: {
+        edges: ['1', '2', '3'].map(id => ({ node: purchase(id), cursor: id })),
+        pageInfo: { startCursor: '1', endCursor: '3', hasNextPage: false, hasPreviousPage: false },
+        totalCount: 3,
+      },
+    },
+  });
+});
+
+test('removed purchases leave the list that the screen shows, and no other', () => {
+  optimisticUpdatePurchases(cache, ['1'], { historyFilter: true, searchTerm: 'milk' });
+  optimisticUpdatePurchases(cache, ['2'], { historyFilter: true });
+  expect(shownInHistory()?.map(({ id }) => id)).toEqual(['1', '3']);
+});
+
+test('a changed purchase shows its new state in the lists that hold it', () => {
+  optimisticPurchaseUpdate({ ...purchase('2'), availableQuantity: 0.5, frozen: true });
+  expect(shownInHistory()?.[1]).toMatchObject({ id: '2', availableQuantity: 0.5, frozen: true });
+});
+
+const covering = (ingredientId: string, purchaseId: string) => ({
+  node: {
+    __typename: 'HouseholdCoreIngredientWithPurchaseNode',
+    id: ingredientId,
+    ingredient: {
+      id: ingredientId,
+      name: 'food',
+      recipeIngredientCount: 0,
+      defaultCategory: null,
+    },
+    isSubstitute: false,
+    substitutionLevel: 1,
+    exactMatchCount: 1,
+    substitutionMatchCount: 0,
+    purchase: purchase(purchaseId),
+  },
+});
+
+test('what recipes can count on follows the quantity of a purchase', () => {
+  cache.writeQuery({
+    query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+    data: {
+      householdPurchasesForAllCoreIngredients: {
+        edges: [covering('milk', '1'), covering('cream', '2')],
+      },
+    },
+  });
+  const answer = (id: string) => ({
+    updatePurchase: {
+      purchase: { id, status: 'CONSUMED' as const, availableQuantity: 0 },
+      purchaseList: null,
+      message: null,
+    },
+  });
+  optimisticUpdatePurchaseInAllCoreIngredients(cache, answer('unknown'));
+  expect(dispatch).not.toHaveBeenCalled();
+
+  optimisticUpdatePurchaseInAllCoreIngredients(cache, answer('2'));
+  const [{ type, payload }] = dispatch.mock.calls[0];
+  expect(type).toBe(UPDATED_HOUSEHOLD_CORE_INGREDIENTS);
+  expect(payload.householdPurchasesForAllCoreIngredients.edges).toMatchObject([
+    { node: { ingredient: { id: 'milk' }, purchase: { status: 'IN_STOCK' } } },
+    { node: { ingredient: { id: 'cream' }, purchase: { id: '2', status: 'CONSUMED' } } },
+  ]);
+});
