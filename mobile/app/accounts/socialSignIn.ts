@@ -28,7 +28,7 @@ export function showRefusal(message?: string | null) {
   logError(new Error('A social sign-in was refused'));
 }
 
-export function startSession({ token, message }: Answer = {}) {
+export function openAccount({ token, message }: Answer = {}) {
   if (token) appStore.dispatch(changeLoginState(true, token));
   else showRefusal(message);
 }

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
 import { appleLogin } from '../../platform/appleLogin';
-import { continueAfterAssociation, startSession, trackSignUp } from '../socialSignIn';
+import { continueAfterAssociation, openAccount, trackSignUp } from '../socialSignIn';
 import { APPLE_LOGIN_MUTATION, ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION } from './signInCatalog';
 
 function useAppleLogin() {
@@ -19,7 +19,7 @@ function useAppleLogin() {
       }
       const { data } = await signIn(credential);
       if (data?.appleLogin.user) trackSignUp(data.appleLogin.user, 'apple');
-      startSession(data?.appleLogin);
+      openAccount(data?.appleLogin);
     } catch (error) {
       logError(error);
     }

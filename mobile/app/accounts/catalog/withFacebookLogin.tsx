@@ -4,7 +4,7 @@ import { logError } from '../../core/logging/log';
 import { isFacebookAuthSet } from '../../core/storage/records';
 import { alert } from '../../platform/alert';
 import { facebookLogin } from '../../platform/facebookLogin';
-import { continueAfterAssociation, startSession, trackSignUp } from '../socialSignIn';
+import { continueAfterAssociation, openAccount, trackSignUp } from '../socialSignIn';
 import { ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION, FACEBOOK_LOGIN_MUTATION } from './signInCatalog';
 
 const WITHOUT_TOKEN = {
@@ -31,7 +31,7 @@ function useFacebookLogin() {
       const { data } = await socialLogin({ accessToken });
       if (data?.facebookLogin.token) await isFacebookAuthSet(true);
       if (data?.facebookLogin.user) trackSignUp(data.facebookLogin.user, 'facebook');
-      startSession(data?.facebookLogin);
+      openAccount(data?.facebookLogin);
     } catch (error) {
       alert('Login failed');
       logError(error);

@@ -1,13 +1,9 @@
-import { all, call, delay, race, take } from 'typed-redux-saga';
-import {
-  FETCH_RECENT_FILTERS,
-  LOGIN,
-  LOGOUT,
-  OPTIMISTIC_ADD_RECENT_SEARCH,
-} from '../../core/actions/actionTypes';
+import { all, call, delay, take } from 'typed-redux-saga';
+import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/actions/actionTypes';
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
+import { duringSession } from '../../core/session/duringSession';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,
   RECENT_SEARCHES_COMBINED_QUERY,
@@ -29,13 +25,6 @@ function* fetchRecentSearchesTask() {
     );
   } catch (error) {
     logError(error);
-  }
-}
-
-function* fetchRecentSearchesFlow() {
-  while (true) {
-    yield* take(LOGIN);
-    yield* race([call(fetchRecentSearchesTask), take(LOGOUT)]);
   }
 }
 
@@ -90,7 +79,7 @@ function* optimisticAddRecentSearchFlow() {
 
 export function* rootSearches() {
   yield* all([
-    call(fetchRecentSearchesFlow),
+    call(duringSession, fetchRecentSearchesTask),
     call(fetchRecentFiltersFlow),
     call(optimisticAddRecentSearchFlow),
   ]);
