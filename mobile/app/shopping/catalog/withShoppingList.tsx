@@ -12,7 +12,7 @@ import {
   UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from './shoppingListCatalog';
 
-const useShoppingList = () => useQuery(SHOPPING_LIST_QUERY);
+export const useShoppingList = () => useQuery(SHOPPING_LIST_QUERY);
 
 export type WithShoppingList = { shoppingListQuery: ReturnType<typeof useShoppingList> };
 
@@ -53,17 +53,20 @@ export function withShoppingListProductQuery<Props extends WithShoppingListProdu
 
 const refetchList = () => [{ query: SHOPPING_LIST_QUERY }];
 
-const useAddProducts = () => useSend(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, refetchList);
+export const useAddProductsToShoppingList = () =>
+  useSend(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, refetchList);
 
 export type WithAddProductsToShoppingList = {
-  addProductsToShoppingList: ReturnType<typeof useAddProducts>;
+  addProductsToShoppingList: ReturnType<typeof useAddProductsToShoppingList>;
 };
 
 export function withAddProductsToShoppingListMutation<Props extends WithAddProductsToShoppingList>(
   Screen: ComponentType<Props>,
 ) {
   return function AddProducts(props: Omit<Props, keyof WithAddProductsToShoppingList>) {
-    return <Screen {...(props as Props)} addProductsToShoppingList={useAddProducts()} />;
+    return (
+      <Screen {...(props as Props)} addProductsToShoppingList={useAddProductsToShoppingList()} />
+    );
   };
 }
 
@@ -95,17 +98,18 @@ export function withEditShoppingListItemsMutation<Props extends WithEditShopping
   };
 }
 
-const useDeleteItems = () => useSend(DELETE_SHOPPING_LIST_ITEMS_MUTATION, refetchList);
+export const useDeleteShoppingListItems = () =>
+  useSend(DELETE_SHOPPING_LIST_ITEMS_MUTATION, refetchList);
 
 export type WithDeleteShoppingListItems = {
-  deleteShoppingListItems: ReturnType<typeof useDeleteItems>;
+  deleteShoppingListItems: ReturnType<typeof useDeleteShoppingListItems>;
 };
 
 export function withDeleteShoppingListItemsMutation<Props extends WithDeleteShoppingListItems>(
   Screen: ComponentType<Props>,
 ) {
   return function DeleteItems(props: Omit<Props, keyof WithDeleteShoppingListItems>) {
-    return <Screen {...(props as Props)} deleteShoppingListItems={useDeleteItems()} />;
+    return <Screen {...(props as Props)} deleteShoppingListItems={useDeleteShoppingListItems()} />;
   };
 }
 

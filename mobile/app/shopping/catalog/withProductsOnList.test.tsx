@@ -1,0 +1,87 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { render } from '@testing-library/react-native';
+import { client } from '../../core/graphql/client';
+import { ToastService } from '../../core/toast/toastService';
+import { SHOPPING_LIST_QUERY } from './shoppingListCatalog';
+import { type WithProductsOnList, withAddProductsToShoppingList } from './withProductsOnList';
+
+const mutate = jest.spyOn(client, 'mutate');
+const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const actionToast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+
+const answer = (addProductsToShoppingList: object) =>
+  mutate.mockResolvedValueOnce({ data: { addProductsToShoppingList } } as never);
+
+const listed = (id: string, productId: string, quantity = 1) => ({
+  node: {
+    __typename: 'ShoppingListItemNode' as const,
+    id,
+    title: 'Milk',
+    itemType: 'PRODUCT' as const,
+    quantity,
+    onTheList: true,
+    completed: false,
+    createdAt: '2024-03-01T00:00:00Z',
+    product: {
+      __typename: 'ProductNode' as const,
+      id: productId,
+      productName: 'Milk',
+      weight: null,
+      largeImageFile: null,
+    },
+  },
+});
+
+const setList = (...edges: ReturnType<typeof listed>[]) =>
+  client.writeQuery({
+    query: SHOPPING_LIST_QUERY,
+    data: { shoppingList: { id: '1', shoppinglistitemSet: { totalCount: edges.length, edges } } },
+  });
+
+let row: WithProductsOnList;
+const Row = withAddProductsToShoppingList((props: WithProductsOnList) => {
+  row = props;
+  return null;
+});
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  setList(listed('7', '100'), listed('8', '200'), listed('9', '100'));
+  await render(
+    <ApolloProvider client={client}>
+      <Row />
+    </ApolloProvider>,
+  );
+});
+
+test('of two items with one product the later counts', () => {
+  expect(row.shoppingListProductIds).toEqual({ 100: '9', 200: '8' });
+});
+
+test('an added product can be taken back', async () => {
+  answer({ success: true, message: null, itemIds: ['12'] });
+  await row.onAddToShoppingList('300');
+  expect(actionToast.mock.calls[0].slice(0, 2)).toEqual([
+    'The product was added to your shopping list',
+    'Undo',
+  ]);
+  mutate.mockResolvedValueOnce({ data: { deleteShoppingListItems: { success: true } } } as never);
+  await actionToast.mock.calls[0][2]();
+  expect(mutate.mock.lastCall?.[0].variables).toEqual({ itemIds: ['12'] });
+  expect(toast).toHaveBeenCalledWith('The product was deleted from your shopping list');
+});
+
+test('what went wrong is said', async () => {
+  answer({ success: false, message: 'The product is already in your shopping list', itemIds: [] });
+  await row.onAddToShoppingList('100');
+  expect(toast).toHaveBeenLastCalledWith('The product is already in your shopping list');
+
+  answer({ success: false, message: null, itemIds: [] });
+  await row.onAddToShoppingList('300');
+  expect(toast).toHaveBeenLastCalledWith('Could not add the product. Please, try again later.');
+
+  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  await row.onAddToShoppingList('300');
+  expect(networkToast).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,130 @@
+import { type ComponentType, useMemo, useState } from 'react';
+import { track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { getCurrentRouteName } from '../../core/navigation/navigationState';
+import { ToastService } from '../../core/toast/toastService';
+import type { ShoppingListItemNode } from './shoppingListCatalog';
+import {
+  useAddProductsToShoppingList,
+  useDeleteShoppingListItems,
+  useShoppingList,
+} from './withShoppingList';
+
+type ItemEdge = { node: ShoppingListItemNode };
+
+/** The list item of every product on the list, by product id. Known items stay while the list fails to load. */
+function useItemsByProduct() {
+  const { data, previousData } = useShoppingList();
+  const edges = (data ?? previousData)?.shoppingList?.shoppinglistitemSet.edges;
+  return useMemo(() => {
+    const items: Record<string, ItemEdge> = {};
+    for (const edge of edges ?? []) {
+      if (edge.node.product) items[edge.node.product.id] = edge;
+    }
+    return items;
+  }, [edges]);
+}
+
+const itemIds = (items: Record<string, ItemEdge>) =>
+  Object.fromEntries(Object.entries(items).map(([productId, { node }]) => [productId, node.id]));
+
+function useAvailableSlProducts() {
+  const items = useItemsByProduct();
+  return useMemo(
+    () => ({
+      slProductIds: itemIds(items),
+      slItemsProductIds: Object.fromEntries(
+        Object.entries(items).map(([productId, { node }]) => [productId, node]),
+      ),
+    }),
+    [items],
+  );
+}
+
+export type WithAvailableSlProducts = ReturnType<typeof useAvailableSlProducts>;
+
+export function withAvailableSlProducts<Props extends WithAvailableSlProducts>(
+  Screen: ComponentType<Props>,
+) {
+  return function AvailableSlProducts(props: Omit<Props, keyof WithAvailableSlProducts>) {
+    return <Screen {...(props as Props)} {...useAvailableSlProducts()} />;
+  };
+}
+
+const ALREADY_ON_LIST = 'The product is already in your shopping list';
+
+function useProductsOnList() {
+  const addProducts = useAddProductsToShoppingList();
+  const deleteItems = useDeleteShoppingListItems();
+  const items = useItemsByProduct();
+
+  // Rows that only ask whether a product is on the list needn't be drawn again for a new quantity.
+  const [held, setHeld] = useState(items);
+  const sameProducts = Object.keys(held).join() === Object.keys(items).join();
+  if (!sameProducts) setHeld(items);
+  const shown = sameProducts ? held : items;
+  const membership = useMemo(
+    () => ({ shoppingListProductIds: itemIds(shown), shoppingListProducts: shown }),
+    [shown],
+  );
+
+  async function onRemoveFromShoppingList(itemId: string) {
+    try {
+      const { data } = await deleteItems({ itemIds: [itemId] });
+      ToastService.showToast(
+        data?.deleteShoppingListItems.success
+          ? 'The product was deleted from your shopping list'
+          : 'Could not delete the product. Please, try again later.',
+      );
+    } catch (error) {
+      logError(error);
+      ToastService.showNetworkErrorToast();
+    }
+  }
+
+  async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
+    try {
+      const { data } = await addProducts({ productIds: [productId] });
+      const answer = data?.addProductsToShoppingList;
+      if (answer?.message === ALREADY_ON_LIST) {
+        ToastService.showToast(ALREADY_ON_LIST);
+        return;
+      }
+      if (!answer?.success) {
+        ToastService.showToast('Could not add the product. Please, try again later.');
+        logError(`Product ${productId} was not added to the shopping list: ${answer?.message}`);
+        return;
+      }
+      const [itemId] = answer.itemIds;
+      const added = 'The product was added to your shopping list';
+      if (itemId) {
+        ToastService.showToastWithAction(added, 'Undo', () => onRemoveFromShoppingList(itemId));
+      } else ToastService.showToast(added);
+      track('ADDED_TO_SHOPPING_LIST', {
+        count: 1,
+        type: 'product',
+        came_from: getCurrentRouteName(NavigationService.getNavigator()?.getRootState()),
+        row_position: rowPosition,
+        row_title: rowTitle,
+        product_id: productId,
+      });
+    } catch (error) {
+      logError(error);
+      ToastService.showNetworkErrorToast();
+    }
+  }
+
+  return { ...membership, onAddToShoppingList, onRemoveFromShoppingList };
+}
+
+export type WithProductsOnList = ReturnType<typeof useProductsOnList>;
+
+/** Which products are on the list, and adding or removing one with the same words everywhere. */
+export function withAddProductsToShoppingList<Props extends WithProductsOnList>(
+  Screen: ComponentType<Props>,
+) {
+  return function ProductsOnList(props: Omit<Props, keyof WithProductsOnList>) {
+    return <Screen {...(props as Props)} {...useProductsOnList()} />;
+  };
+}
