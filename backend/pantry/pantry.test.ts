@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ask, signIn } from '../core/testing.ts';
+import { address, ask, signIn } from '../core/testing.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
 type Purchase = {
@@ -257,6 +257,25 @@ test('recipes find what the pantry holds, exactly or as a substitute the househo
     } }`,
   );
   assert.deepEqual(nodes(data.pantryMatches), [{ isMatchSubstitute: true }]);
+});
+
+test('the other members hear of a change, other households don’t', async () => {
+  const heard: string[] = [];
+  const listen = async (firstName: 'Sam' | 'Grace') => {
+    const token = await signIn(firstName);
+    const socket = new WebSocket(`${address.replace('http', 'ws')}/ws/general/${token}/`);
+    socket.onmessage = ({ data }) => heard.push(`${firstName}: ${data}`);
+    await new Promise(opened => {
+      socket.onopen = opened;
+    });
+    return socket;
+  };
+  const sockets = await Promise.all([listen('Sam'), listen('Grace')]);
+  const { id } = await inPantry(nora, 'butter');
+  await change(nora, `updatePurchase(purchaseId: ${id}, availableQuantityFloat: 0.5) { message }`);
+  await purchases(nora, 'first: 1');
+  assert.deepEqual(heard, ['Sam: {"payload_type":"new_recipes","refresh_pantry":true}']);
+  for (const socket of sockets) socket.close();
 });
 
 test('another household’s purchases and categories can’t be read or changed', async () => {

@@ -20,6 +20,15 @@ export const purchaseOf = (householdId: number, id: unknown) =>
     householdId,
   );
 
+/** Orders may bring the same product twice: the newer one stands for both. */
+export const purchaseInStock = (householdId: number, productId?: number) =>
+  one<Purchase>(
+    `SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'
+     ORDER BY recordedAt DESC`,
+    householdId,
+    productId,
+  );
+
 const ownPurchase = (householdId: number, id: unknown): Purchase =>
   purchaseOf(householdId, id) ?? notFound('Purchase');
 

@@ -40,6 +40,7 @@ import {
   deletePurchases,
   nothingBought,
   ownPurchaseIds,
+  purchaseInStock,
   purchaseOf,
   reassignPurchase,
   setExpirationDate,
@@ -123,19 +124,13 @@ export const resolvers: Resolvers = {
     },
     promptUpdatePantry: (_, __, context) => promptUpdatePantry(context.requireHousehold().id),
     purchaseByProductId: (_, { productId }, context) =>
-      purchaseOfProduct(context.requireHousehold().id, productId),
+      purchaseInStock(context.requireHousehold().id, Number(productId)),
     purchaseByBarcodeUpc: (_, { barcodeUpc }, context) =>
-      purchaseOfProduct(context.requireHousehold().id, productByBarcode(barcodeUpc)?.id),
+      purchaseInStock(context.requireHousehold().id, productByBarcode(barcodeUpc)?.id),
     purchasesByProductIds(_, { productIds }, context) {
-      // The application shows the last one of a product: what is in the pantry, else what was bought last.
-      const rows = all<Purchase>(
-        `SELECT * FROM purchases
-         WHERE householdId = ? AND productId IN (SELECT value FROM json_each(?))
-         ORDER BY status = 'IN_STOCK', recordedAt`,
-        context.requireHousehold().id,
-        JSON.stringify(productIds.map(Number)),
-      );
-      return connection([...new Map(rows.map(row => [row.productId, row])).values()]);
+      const { id } = context.requireHousehold();
+      const held = productIds.map((productId: string) => purchaseInStock(id, Number(productId)));
+      return connection(held.filter(Boolean));
     },
     purchases(_, { ids, invoiceIds }, context) {
       const rows = all<Purchase>(
@@ -194,10 +189,8 @@ export const resolvers: Resolvers = {
     },
     consumePurchaseByProduct(_, { productId }, context) {
       const { id } = context.requireHousehold();
-      const purchase = purchaseOfProduct(id, productId);
-      if (purchase?.status !== 'IN_STOCK') {
-        return { success: false, message: 'The product is not in your pantry' };
-      }
+      const purchase = purchaseInStock(id, productId);
+      if (!purchase) return { success: false, message: 'The product is not in your pantry' };
       changePurchases(id, [purchase.id], { status: 'Consumed' });
       return success;
     },
@@ -308,12 +301,3 @@ const changeCategories = (householdId: number, change: (householdId: number) => 
     transaction(() => change(householdId));
     announcePantry(householdId);
   });
-
-/** In the pantry if there is one, else the last one bought. */
-const purchaseOfProduct = (householdId: number, productId: unknown) =>
-  one<Purchase>(
-    `SELECT * FROM purchases WHERE householdId = ? AND productId = ?
-     ORDER BY status = 'IN_STOCK' DESC, recordedAt DESC`,
-    householdId,
-    Number(productId),
-  );

@@ -3,8 +3,13 @@ import type { User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { addPurchases, announcePantry, changePurchases, purchaseOf } from '../pantry/purchases.ts';
-import type { Purchase } from '../pantry/tables.ts';
+import {
+  addPurchases,
+  announcePantry,
+  changePurchases,
+  purchaseInStock,
+  purchaseOf,
+} from '../pantry/purchases.ts';
 import { listItemById } from '../shopping/listItems.ts';
 import type { Product } from './tables.ts';
 
@@ -36,16 +41,9 @@ function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, 'id'>) {
 
 const unknownProduct = 'We don’t know this barcode yet';
 
-const inStock = (householdId: number, { id }: Product) =>
-  one<Purchase>(
-    "SELECT * FROM purchases WHERE householdId = ? AND productId = ? AND status = 'IN_STOCK'",
-    householdId,
-    id,
-  );
-
 /** Scanning a second can of the same soup makes it two. */
 function putIntoPantry(user: User, product: Product) {
-  const held = inStock(user.householdId, product);
+  const held = purchaseInStock(user.householdId, product.id);
   if (held) {
     changePurchases(user.householdId, [held.id], { quantity: held.availableQuantity + 1 });
     return held.id;
@@ -86,7 +84,7 @@ export const barcodeResolvers: Resolvers = {
     removePurchaseByBarcode(_, { barcodeUpc }, context) {
       const user = context.requireUser();
       const product = productByBarcode(barcodeUpc ?? '');
-      const held = product && inStock(user.householdId, product);
+      const held = product && purchaseInStock(user.householdId, product.id);
       if (held) changePurchases(user.householdId, [held.id], { status: 'Consumed' });
       recordScan(user, barcodeUpc ?? '', { scanType: 'REMOVE_FROM_PANTRY', purchaseId: held?.id });
       if (held) return { product, purchase: purchaseOf(user.householdId, held.id) };
