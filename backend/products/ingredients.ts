@@ -1,9 +1,7 @@
 import { all, run } from '../core/database.ts';
-import { rowLoader } from '../core/loaders.ts';
 import type { Resolvers } from '../core/schema.ts';
+import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
-
-const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 
 const listOf = (rows: unknown[]) => ({ edges: rows.map(node => ({ node })) });
 

@@ -9,7 +9,7 @@ import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } fro
 export const productById = rowLoader<Product>('products');
 export const categoryById = rowLoader<ProductCategory>('productCategories');
 const planCategoryById = rowLoader('planCategories');
-const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
+export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 const unitById = rowLoader<Unit>('units');
 const nutrientById = rowLoader('nutrients');
 

@@ -1,13 +1,10 @@
 import { userById } from '../accounts/accounts.ts';
 import { all, changeRow, one, run } from '../core/database.ts';
-import { rowLoader } from '../core/loaders.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
-import type { Product } from '../products/tables.ts';
+import { productById } from '../products/productNodes.ts';
 import { addItem, addProductsToList, announceList, listItemById } from './listItems.ts';
 import type { ShoppingListItem } from './tables.ts';
-
-const productById = rowLoader<Product>('products');
 
 const success = { success: true };
 

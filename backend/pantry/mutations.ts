@@ -1,0 +1,159 @@
+import { all, run, transaction } from '../core/database.ts';
+import { notFound, outcome } from '../core/errors.ts';
+import type { Resolvers } from '../core/schema.ts';
+import { rowsInOrder } from '../core/sortedConnection.ts';
+import { productByBarcode } from '../products/barcodes.ts';
+import {
+  addCategory,
+  type CategoryChange,
+  categoryOf,
+  deleteCategory,
+  editCategory,
+  fileAlsoUnder,
+  fileOnlyUnder,
+  orderCategories,
+} from './categories.ts';
+import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
+import {
+  announcePantry,
+  buyProducts,
+  changePurchases,
+  deletePurchases,
+  nothingBought,
+  ownPurchaseIds,
+  purchaseInStock,
+  purchaseOf,
+  reassignPurchase,
+  setExpirationDate,
+  setFrozen,
+} from './purchases.ts';
+
+const success = { success: true };
+
+const changeCategories = (householdId: number, change: (householdId: number) => void) =>
+  outcome(() => {
+    transaction(() => change(householdId));
+    announcePantry(householdId);
+  });
+
+export const mutations: Resolvers = {
+  Mutation: {
+    createPurchase(_, { productId }, context) {
+      const [id] = buyProducts(context.requireUser(), [productId]);
+      return id
+        ? { purchase: purchaseOf(context.requireHousehold().id, id) }
+        : { message: nothingBought(1) };
+    },
+    createPurchases(_, { productIds }, context) {
+      const purchaseIds = buyProducts(context.requireUser(), productIds ?? []);
+      const added = purchaseIds.length > 0;
+      return { purchaseIds, added, message: added ? null : nothingBought(productIds?.length ?? 0) };
+    },
+    deletePurchase(_, { purchaseList }, context) {
+      const { id } = context.requireHousehold();
+      deletePurchases(id, ownPurchaseIds(id, purchaseList));
+      return success;
+    },
+    updatePurchase(_, args, context) {
+      const { id } = context.requireHousehold();
+      const { purchaseId, purchaseList, status, availableQuantity, availableQuantityFloat } = args;
+      const ids = ownPurchaseIds(id, purchaseList ?? [purchaseId]);
+      if (ids.length === 0) notFound('Purchase');
+      changePurchases(id, ids, { status, quantity: availableQuantityFloat ?? availableQuantity });
+      return {
+        purchase: purchaseId && purchaseOf(id, purchaseId),
+        purchaseList: purchaseList && rowsInOrder('purchases', ids),
+      };
+    },
+    updatePurchaseExpirationDate: (_, { purchaseId, expirationDate }, context) => ({
+      purchase: setExpirationDate(context.requireHousehold().id, purchaseId, expirationDate),
+    }),
+    updatePurchaseFrozenStatus: (_, { purchaseId, frozen }, context) => ({
+      purchase: setFrozen(context.requireHousehold().id, purchaseId, frozen),
+    }),
+    editPurchaseMutation(_, { purchaseId, productId, barcodeUpc }, context) {
+      const { id } = context.requireHousehold();
+      const chosen = productId ? Number(productId) : productByBarcode(barcodeUpc ?? '')?.id;
+      if (!chosen) return { message: 'No product has this barcode' };
+      return { purchase: reassignPurchase(id, purchaseId, chosen) };
+    },
+    consumePurchaseByProduct(_, { productId }, context) {
+      const { id } = context.requireHousehold();
+      const purchase = purchaseInStock(id, productId);
+      if (!purchase) return { success: false, message: 'The product is not in your pantry' };
+      changePurchases(id, [purchase.id], { status: 'Consumed' });
+      return success;
+    },
+    updateAllPurchases(_, { status, purchaseCategoryFilter }, context) {
+      const { id } = context.requireHousehold();
+      const [condition, ...values] = purchaseCategoryFilter
+        ? inCategories([purchaseCategoryFilter])
+        : ['TRUE'];
+      const inPantry = all<{ id: number }>(
+        `SELECT id FROM purchases WHERE householdId = ? AND status = 'IN_STOCK' AND ${condition}`,
+        id,
+        ...values,
+      );
+      changePurchases(
+        id,
+        inPantry.map(purchase => purchase.id),
+        { status },
+      );
+      return success;
+    },
+    deleteAllPurchases(_, { categoryId }, context) {
+      const { id } = context.requireHousehold();
+      if (categoryId) deletePurchases(id, purchaseIdsOfCategory(categoryOf(id, categoryId)));
+      else {
+        run("DELETE FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'", id);
+        announcePantry(id);
+      }
+      return success;
+    },
+
+    setPurchaseCategories(_, { purchaseId, purchaseList, categoryIds }, context) {
+      const { id } = context.requireHousehold();
+      const categories = (categoryIds ?? []).map(
+        (categoryId: string) => categoryOf(id, categoryId).id,
+      );
+      const purchases = ownPurchaseIds(id, purchaseList ?? [purchaseId]);
+      if (purchaseList) fileAlsoUnder(purchases, categories);
+      else for (const purchase of purchases) fileOnlyUnder(purchase, categories);
+      announcePantry(id);
+      return success;
+    },
+    addCategory: (_, change: CategoryChange, context) =>
+      changeCategories(context.requireHousehold().id, id => addCategory(id, change)),
+    editCategory: (_, { categoryId, ...change }, context) =>
+      changeCategories(context.requireHousehold().id, id => editCategory(id, categoryId, change)),
+    deleteCategory: (_, { categoryId }, context) =>
+      changeCategories(context.requireHousehold().id, id => deleteCategory(id, categoryId)),
+    editCategories: (_, { orderedCategoriesIds }, context) =>
+      changeCategories(context.requireHousehold().id, id =>
+        orderCategories(id, orderedCategoriesIds ?? []),
+      ),
+
+    setPreferredProduct(_, { coreIngredientId, preferredProductId }, context) {
+      const { id } = context.requireHousehold();
+      run(
+        'DELETE FROM preferredProducts WHERE householdId = ? AND ingredientId = ?',
+        id,
+        coreIngredientId,
+      );
+      if (preferredProductId) {
+        run(
+          'INSERT INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
+          id,
+          coreIngredientId,
+          preferredProductId,
+        );
+      }
+      announcePantry(id);
+      return success;
+    },
+    checkForNewPurchasesMutation(_, __, context) {
+      context.requireUser();
+      return success;
+    },
+  },
+};
