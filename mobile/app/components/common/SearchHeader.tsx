@@ -15,7 +15,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 
 type FieldProps = Pick<
@@ -153,16 +153,11 @@ const SearchButton = ({ placeholder = '', onHeaderPressed, disabled, inputStyle 
 /** The bar for places outside a navigator: with `back`, it needs `onBack` as well. */
 export function SearchHeaderPure(props: Props) {
   const { back, onBack, button, leftButtons, rightContent, rightButtons, style } = props;
-  const { top } = useSafeAreaInsets();
   const isWideScreen = useWindowDimensions().width > MAX_MOBILE_WIDTH;
   return (
-    <View
-      style={[
-        styles.bar,
-        { paddingTop: top + 5 },
-        !rightButtons && !rightContent && styles.endsWithField,
-        style,
-      ]}
+    <SafeAreaView
+      edges={['top']}
+      style={[styles.bar, !rightButtons && !rightContent && styles.endsWithField, style]}
     >
       {back && (
         <TouchableOpacity
@@ -182,7 +177,7 @@ export function SearchHeaderPure(props: Props) {
           {rightButtons}
         </View>
       )}
-    </View>
+    </SafeAreaView>
   );
 }
 
@@ -192,7 +187,7 @@ export function SearchHeader(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  bar: { alignItems: 'center', backgroundColor: 'white', flexDirection: 'row' },
+  bar: { alignItems: 'center', backgroundColor: 'white', flexDirection: 'row', paddingTop: 5 },
   endsWithField: { paddingRight: 5 },
   back: { alignItems: 'center', marginBottom: 15, paddingLeft: 15, paddingRight: 10 },
   box: {

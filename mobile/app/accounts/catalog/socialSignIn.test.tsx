@@ -1,0 +1,115 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { render } from '@testing-library/react-native';
+import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
+import * as analytics from '../../core/analytics/track';
+import { client } from '../../core/graphql/client';
+import * as records from '../../core/storage/records';
+import { appStore } from '../../core/store/appStore';
+import * as alerts from '../../platform/alert';
+import { appleLogin } from '../../platform/appleLogin';
+import { facebookLogin } from '../../platform/facebookLogin';
+import { type WithAppleLogin, withAppleLogin } from './withAppleLogin';
+import { type WithFacebookLogin, withFacebookLogin } from './withFacebookLogin';
+
+const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
+const track = jest.spyOn(analytics, 'track').mockReturnValue();
+const createAlias = jest.spyOn(analytics, 'createAlias').mockResolvedValue();
+const rememberFacebook = jest.spyOn(records, 'isFacebookAuthSet').mockResolvedValue();
+const readUser = jest.spyOn(client, 'query').mockResolvedValue({ data: {} } as never);
+const dispatch = jest.spyOn(appStore, 'dispatch').mockImplementation(action => action);
+const mutate = jest.spyOn(client, 'mutate');
+const askFacebook = jest.spyOn(facebookLogin, 'logIn');
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  askFacebook.mockResolvedValue({ outcome: 'allowed', accessToken: 'from Facebook' });
+});
+
+const answer = (data: object) => mutate.mockResolvedValueOnce({ data } as never);
+const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
+
+/** The sheet is gone by the time the person has signed in. */
+async function signIn(network: 'apple' | 'facebook', dummyUser = false) {
+  let start = async (_: boolean) => {};
+  const Sheet = withAppleLogin(
+    withFacebookLogin(({ onAppleLogin, onFacebookLogin }: WithAppleLogin & WithFacebookLogin) => {
+      start = network === 'apple' ? onAppleLogin : onFacebookLogin;
+      return null;
+    }),
+  );
+  const { unmount } = await render(
+    <ApolloProvider client={client}>
+      <Sheet />
+    </ApolloProvider>,
+  );
+  await unmount();
+  await start(dummyUser);
+}
+
+test.each([
+  [1, 'SIGN_UP', { sign_up_method: 'facebook' }, [['7']]],
+  [4, 'LOGIN', { sign_in_method: 'facebook' }, []],
+])('an account made %i minutes ago counts as %s', async (age, event, properties, aliases) => {
+  answer({ facebookLogin: { token: 'jwt', user: { id: '7', dateJoined: minutesAgo(age) } } });
+  await signIn('facebook');
+  expect(track.mock.calls).toEqual([[event, properties]]);
+  expect(createAlias.mock.calls).toEqual(aliases);
+  expect(dispatch.mock.calls).toEqual([[changeLoginState(true, 'jwt')]]);
+  expect(rememberFacebook).toHaveBeenCalledWith(true);
+});
+
+test.each([
+  ['cancelled', ['', 'Login cancelled']],
+  ['email declined', ['', 'You must allow access to your email in order to proceed.']],
+] as const)('%s: nothing is sent', async (outcome, words) => {
+  askFacebook.mockResolvedValue({ outcome });
+  await signIn('facebook');
+  expect(alert.mock.calls).toEqual([words]);
+  expect(mutate).not.toHaveBeenCalled();
+});
+
+test('without a token nobody is signed in, and the reason is shown', async () => {
+  answer({ facebookLogin: { token: null, user: null, message: 'This token is not valid.' } });
+  await signIn('facebook');
+  expect(alert.mock.calls).toEqual([['Login failed', 'This token is not valid.']]);
+  expect(dispatch).not.toHaveBeenCalled();
+  expect(rememberFacebook).not.toHaveBeenCalled();
+});
+
+describe('a guest', () => {
+  const association = (fields: object) => answer({ associateAccountWithFacebook: fields });
+
+  test('moves to the account that the identity has already', async () => {
+    association({ success: true, token: 'other jwt' });
+    await signIn('facebook', true);
+    expect(dispatch.mock.calls).toEqual([[resetLoginState('other jwt')]]);
+    expect(rememberFacebook).not.toHaveBeenCalled();
+  });
+
+  test('keeps the account that the identity was tied to', async () => {
+    association({ success: true, token: null });
+    await signIn('facebook', true);
+    expect(readUser).toHaveBeenCalledWith(expect.objectContaining({ fetchPolicy: 'network-only' }));
+    expect(dispatch).not.toHaveBeenCalled();
+  });
+
+  test('hears of a refusal', async () => {
+    association({ success: false, token: null, message: 'This token is not valid.' });
+    await signIn('facebook', true);
+    expect(alert.mock.calls).toEqual([['Login failed', 'This token is not valid.']]);
+  });
+});
+
+test('Apple: who cancels hears nothing, who is vouched for is signed in', async () => {
+  const askApple = jest.spyOn(appleLogin, 'signIn').mockResolvedValueOnce(undefined);
+  await signIn('apple');
+  expect(mutate).not.toHaveBeenCalled();
+
+  const credential = { userId: 'a', identityToken: 'b', firstName: '', lastName: '' };
+  askApple.mockResolvedValueOnce(credential);
+  answer({ appleLogin: { token: 'jwt', user: { id: '7' } } });
+  await signIn('apple');
+  expect(mutate).toHaveBeenCalledWith(expect.objectContaining({ variables: credential }));
+  expect(dispatch.mock.calls).toEqual([[changeLoginState(true, 'jwt')]]);
+  expect(alert).not.toHaveBeenCalled();
+});

@@ -1,0 +1,48 @@
+import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
+import { client } from '../../core/graphql/client';
+import * as navigationState from '../../core/navigation/navigationState';
+import { settled, startFlow } from '../../core/store/testing';
+import { rootLocation } from './locationFlows';
+
+const isTabNav = jest.spyOn(navigationState, 'isTabNav');
+const mutate = jest.spyOn(client, 'mutate').mockResolvedValue({ data: {} } as never);
+const fetchAddress = jest.spyOn(globalThis, 'fetch');
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  mutate.mockClear();
+  fetchAddress.mockImplementation(async () => new Response('203.0.113.7'));
+});
+afterEach(() => jest.useRealTimers());
+
+test('the location is sent once per session, after the tabs have opened', async () => {
+  const store = startFlow(rootLocation);
+  const changeScreen = async (onTabs: boolean) => {
+    isTabNav.mockReturnValue(onTabs);
+    store.dispatch({ type: SCREEN_CHANGED, payload: {} });
+    jest.advanceTimersByTime(3000);
+    await settled();
+  };
+  await changeScreen(false);
+  expect(mutate).not.toHaveBeenCalled();
+  await changeScreen(true);
+  await changeScreen(true);
+  expect(mutate).toHaveBeenCalledTimes(1);
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  expect(mutate).toHaveBeenCalledWith(
+    expect.objectContaining({ variables: { ipAddress: '203.0.113.7', timeZone } }),
+  );
+  store.dispatch({ type: LOGOUT });
+  await changeScreen(true);
+  expect(mutate).toHaveBeenCalledTimes(2);
+});
+
+test('signing out within the pause sends nothing', async () => {
+  const store = startFlow(rootLocation);
+  isTabNav.mockReturnValue(true);
+  store.dispatch({ type: SCREEN_CHANGED, payload: {} });
+  store.dispatch({ type: LOGOUT });
+  jest.advanceTimersByTime(3000);
+  await settled();
+  expect(mutate).not.toHaveBeenCalled();
+});

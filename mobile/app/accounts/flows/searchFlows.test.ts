@@ -1,0 +1,68 @@
+import { FETCH_RECENT_FILTERS, LOGIN, LOGOUT } from '../../core/actions/actionTypes';
+import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
+import { client } from '../../core/graphql/client';
+import { settled, startFlow } from '../../core/store/testing';
+import { RECENT_SEARCHES_QUERY } from '../../core/user/userCatalog';
+import { rootSearches } from './searchFlows';
+
+const query = jest.spyOn(client, 'query');
+
+beforeEach(() => query.mockReset().mockResolvedValue({ data: {} } as never));
+
+describe('recent searches', () => {
+  const edge = (searchTerm: string) => ({
+    __typename: 'SearchQueryNodeEdge',
+    node: { __typename: 'SearchQueryNode', searchTerm, searchType: 'SHOP' },
+  });
+  const variables = { searchType: 'SHOP' };
+
+  test.each([
+    ['Milk', ['Milk', 'eggs', 'bread', 'rice', 'tea']],
+    ['oats', ['oats', 'eggs', 'milk', 'bread', 'rice']],
+    [' milk', [' milk', 'eggs', 'milk', 'bread', 'rice']],
+    ['  ', ['eggs', 'milk', 'bread', 'rice', 'tea']],
+  ])('after %j', (searched, expected) => {
+    const known = ['eggs', 'milk', 'bread', 'rice', 'tea'].map(edge);
+    const recentSearches = { __typename: 'SearchQueryNodeConnection', edges: known };
+    client.writeQuery({ query: RECENT_SEARCHES_QUERY, variables, data: { recentSearches } });
+    startFlow(rootSearches).dispatch(
+      optimisticAddRecentSearch({ searchType: 'SHOP', query: searched }),
+    );
+    const { edges } =
+      client.readQuery({ query: RECENT_SEARCHES_QUERY, variables })?.recentSearches ?? {};
+    expect(edges?.map(({ node }) => node.searchTerm)).toEqual(expected);
+  });
+
+  test('of a kind that was never read are left alone', () => {
+    startFlow(rootSearches).dispatch(
+      optimisticAddRecentSearch({ searchType: 'STORE_PRODUCTS', query: 'milk' }),
+    );
+    const unknown = { query: RECENT_SEARCHES_QUERY, variables: { searchType: 'STORE_PRODUCTS' } };
+    expect(client.readQuery(unknown)).toBeNull();
+  });
+
+  test('are read once the first screens have what they need, unless the user has gone', async () => {
+    jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+    const store = startFlow(rootSearches);
+    store.dispatch({ type: LOGIN });
+    store.dispatch({ type: LOGOUT });
+    jest.advanceTimersByTime(6000);
+    await settled();
+    expect(query).not.toHaveBeenCalled();
+    store.dispatch({ type: LOGIN });
+    jest.advanceTimersByTime(5500);
+    await settled();
+    expect(query).toHaveBeenCalledTimes(1);
+    jest.useRealTimers();
+  });
+
+  test('a failed read of the filters does not end the flow', async () => {
+    query.mockRejectedValueOnce(new Error('Network request failed'));
+    const store = startFlow(rootSearches);
+    for (let searches = 0; searches < 2; searches += 1) {
+      store.dispatch({ type: FETCH_RECENT_FILTERS });
+      await settled();
+    }
+    expect(query).toHaveBeenCalledTimes(2);
+  });
+});

@@ -1,0 +1,24 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { SearchHeaderPure } from './SearchHeader';
+
+test('the suggestion continues the typed text while the field has the focus', async () => {
+  await render(<SearchHeaderPure placeholder="Search" suggestion="milk chocolate" value="Milk" />);
+  const field = screen.getByLabelText('Search');
+  const hint = () => screen.queryByText('Milk chocolate', { includeHiddenElements: true });
+  expect(hint()).toBeNull();
+  await fireEvent(field, 'focus');
+  expect(hint()).not.toBeNull();
+  await fireEvent(field, 'blur');
+  expect(hint()).toBeNull();
+});
+
+test('the caller receives the field once, however often the bar is drawn', async () => {
+  const getRef = jest.fn();
+  const { rerender, unmount } = await render(
+    <SearchHeaderPure getRef={holder => getRef(holder)} />,
+  );
+  await rerender(<SearchHeaderPure getRef={holder => getRef(holder)} value="milk" />);
+  expect(getRef).toHaveBeenCalledTimes(1);
+  await unmount();
+  expect(getRef).toHaveBeenLastCalledWith({ _root: null });
+});
