@@ -1,4 +1,6 @@
+import { fetchRecentFilters } from '../actions/searchActions';
 import { graphql, type ResultOf } from '../graphql/graphql';
+import { appStore } from '../store/appStore';
 
 export const USER_QUERY = graphql(`
   query User {
@@ -558,3 +560,7 @@ export const HAS_RATED_APP_QUERY = graphql(`
     hasRatedApp
   }
 `);
+
+/** For recipe searches that were answered: the combination of filters is a recent one now. */
+export const dispatchFetchRecentFilters = (answer: unknown) =>
+  appStore.dispatch(fetchRecentFilters(answer));
