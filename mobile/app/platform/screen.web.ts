@@ -18,8 +18,8 @@ export const screen: Screen = {
     return () => window.removeEventListener('resize', listener);
   },
   frame: {
-    alignSelf: 'center',
     boxShadow: '0 0 0 100vmax #F2F4F7',
+    marginHorizontal: 'auto',
     maxWidth: MAX_WEB_WIDTH,
     overflow: 'hidden',
     width: '100%',
