@@ -10,6 +10,7 @@ import {
   scrollShopListToTop,
 } from '../components/common/ListScrollRegistry';
 import { getTabRef } from '../core/navigation/tabBar';
+import { getPurchaseSearchContainerRef } from '../pantry/purchaseSearchRef';
 
 export type TabPress = {
   isCurrent: boolean;
@@ -48,12 +49,14 @@ export const onShopTabPress = (press: TabPress) =>
     scrollToTop: scrollShopListToTop,
   });
 
-export const onPantryTabPress = (press: TabPress) =>
+export const onPantryTabPress = (press: TabPress) => {
+  getPurchaseSearchContainerRef()?.stopSearch();
   onTabPress({
     ...press,
     getListYOffset: getPurchasesListYOffset,
     scrollToTop: scrollPurcahsesListToTop,
   });
+};
 
 export const onRecipesTabPress = (press: TabPress) =>
   onTabPress({
