@@ -18,7 +18,10 @@ const settings = {
   crashReportDsn: process.env.LARDERIX_CRASH_REPORT_DSN ?? '',
   analyticsToken: process.env.LARDERIX_ANALYTICS_TOKEN ?? '',
   facebookAppId: process.env.LARDERIX_FACEBOOK_APP_ID ?? '',
-  facebookTestToken: process.env.LARDERIX_FACEBOOK_TEST_TOKEN ?? '',
+  // Only a back end without Facebook's keys accepts it; builds that have an id of their own go without.
+  facebookTestToken:
+    process.env.LARDERIX_FACEBOOK_TEST_TOKEN ??
+    (process.env.LARDERIX_FACEBOOK_APP_ID ? '' : 'test-token-olive'),
   legacyCredentialPassPhrase: process.env.LARDERIX_LEGACY_CREDENTIAL_PASS_PHRASE ?? '',
   androidStorePage:
     process.env.LARDERIX_ANDROID_STORE_PAGE ?? 'market://details?id=com.larderix.app',
