@@ -18,7 +18,6 @@ import { LoggedInStack } from '../navigation/LoggedInStack';
 import { LoggedOutStack } from '../navigation/LoggedOutStack';
 import { isGalleryRequested } from '../platform/galleryRequest';
 import { screen } from '../platform/screen';
-import { ProductOptionsCardsContainer } from '../products/components/ProductOptionsCardsContainer';
 import { ContextMenu } from '../recipes/components/ContextMenu';
 import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebviewManager';
 
@@ -93,7 +92,6 @@ export function InnerContainer() {
             />
           )}
         </Animated.View>
-        <ProductOptionsCardsContainer />
         <Animated.View
           pointerEvents="none"
           style={[styles.dimmer, { opacity: between(backgroundAnimatedValue, 0, 0.8) }]}

@@ -2,17 +2,13 @@ import { rootAuth } from '../accounts/flows/authFlows';
 import { rootLocation } from '../accounts/flows/locationFlows';
 import { rootProfile } from '../accounts/flows/profileFlows';
 import { rootSearches } from '../accounts/flows/searchFlows';
-import { rootSettings } from '../accounts/flows/settingsFlows';
 import { rootTutorials } from '../core/analytics/modalFlows';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/store/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';
-import { rootDynamicLinks } from '../navigation/linkFlows';
 import { rootPushNotifications } from '../navigation/notificationFlows';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import { rootShowcase } from '../onboarding/flows/showcaseFlows';
-import { rootHousehold } from '../pantry/flows/householdFlows';
-import { rootPurchases } from '../pantry/flows/purchaseFlows';
 import { rootPlans } from '../plans/flows/planFlows';
 import { rootRecipes } from '../recipes/flows/recipeFlows';
 import { rootBackgroundTasks } from '../retailers/flows/backgroundTasks';
@@ -26,7 +22,6 @@ export const ROOTS: readonly Root[] = [
   rootTutorials,
   rootPushNotifications,
   rootShopping,
-  rootDynamicLinks,
   rootOnboarding,
   rootAuth,
   rootProfile,
@@ -34,10 +29,7 @@ export const ROOTS: readonly Root[] = [
   rootLocation,
   rootPlans,
   rootUpdate,
-  rootHousehold,
-  rootPurchases,
   rootStores,
-  rootSettings,
   rootNavigation,
   rootShowcase,
   rootWebsockets,
