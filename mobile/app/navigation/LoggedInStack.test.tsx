@@ -6,7 +6,12 @@ import { takeEvery } from 'typed-redux-saga';
 import { APP_CRASHED, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
 import { client } from '../core/graphql/client';
 import { NavigationService, navToTabs } from '../core/navigation/navigationService';
-import { getCurrentRoute, getLevelsDeep } from '../core/navigation/navigationState';
+import {
+  getCurrentRoute,
+  getLevelsDeep,
+  isPlanning,
+  isTabNav,
+} from '../core/navigation/navigationState';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
 import { configureStore } from '../core/store/configureStore';
 import { type CurrentUser, USER_QUERY } from '../core/user/userCatalog';
@@ -91,6 +96,7 @@ test.each([
 ] as const)('a screen opens %s', async (_, name, tab, depth) => {
   await act(() => navigate(name, { hideTabNav: true }));
   expect([shown(), openTab(), getLevelsDeep(state())]).toEqual([name, tab, depth]);
+  expect([isTabNav(), isPlanning()]).toEqual([tab !== undefined, tab === 'Plan']);
   expect(heard.at(-1)).toEqual({
     type: SCREEN_CHANGED,
     payload: { screenName: name, params: { hideTabNav: true } },
