@@ -90,7 +90,9 @@ test('an expired session is told and ended once, however many requests fail', as
     client.query({ query: gql`query plan { plan { id } }` }),
   ]);
   expect(dispatch.mock.calls).toEqual([[changeLoginState(false)]]);
-  expect(jest.mocked(alert).mock.calls).toEqual([['Your session has expired']]);
+  expect(jest.mocked(alert).mock.calls).toEqual([
+    ['Your session has expired', 'Please, log in again'],
+  ]);
 });
 
 test('the stored copy knows the user, but not the token', async () => {

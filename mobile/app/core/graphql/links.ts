@@ -29,7 +29,7 @@ const DEVICE_UUID_OPERATIONS = new Set([
 function endExpiredSession() {
   if (!appStore.getState().authProps.loggedIn) return;
   appStore.dispatch(changeLoginState(false));
-  alert('Your session has expired');
+  alert('Your session has expired', 'Please, log in again');
 }
 
 const reportErrors = new ErrorLink(({ error, operation }) => {
