@@ -4,10 +4,11 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 export async function resizePicture(picture: string, maxSize: number) {
   const original = await ImageManipulator.manipulate(picture).renderAsync();
   const { width, height } = original;
-  const fitting = ImageManipulator.manipulate(original);
-  if (Math.max(width, height) > maxSize) {
-    fitting.resize(width > height ? { width: maxSize } : { height: maxSize });
-  }
+  const scale = Math.min(1, maxSize / Math.max(width, height));
+  const fitting = ImageManipulator.manipulate(original).resize({
+    width: Math.round(width * scale),
+    height: Math.round(height * scale),
+  });
   const { uri } = await (await fitting.renderAsync()).saveAsync({
     compress: 1,
     format: SaveFormat.JPEG,
