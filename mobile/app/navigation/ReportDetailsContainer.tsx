@@ -7,6 +7,8 @@ import {
   withKeyboardHeight,
 } from '../components/common/withKeyboardHeight';
 import type { ScreenProps } from '../core/navigation/routeParams';
+import { THEME_GREEN } from '../core/theme/colors';
+import { MAX_MOBILE_WIDTH } from '../core/theme/constants';
 
 const MAX_LENGTH = 200;
 const ABOVE_EDGE = 10;
@@ -65,7 +67,7 @@ export default withKeyboardHeight(ReportDetailsContainer);
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  body: { padding: 32 },
+  body: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, padding: 32, width: '100%' },
   heading: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
   field: {
     borderColor: '#ccc',
@@ -75,6 +77,7 @@ const styles = StyleSheet.create({
     fontFamily: 'Lato',
     fontSize: 16,
     marginTop: 16,
+    outlineColor: THEME_GREEN,
     padding: 10,
     textAlignVertical: 'top',
   },

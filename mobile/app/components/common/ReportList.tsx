@@ -1,11 +1,16 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { REPORT_OPTIONS } from '../../core/reports/reportOptions';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { ReportListItem, type ReportSubject } from './ReportListItem';
 
 export const ReportList = (subject: ReportSubject) => (
-  <ScrollView>
+  <ScrollView contentContainerStyle={styles.list}>
     {REPORT_OPTIONS[subject.type]?.map(option => (
       <ReportListItem {...subject} item={option} key={option.text} />
     ))}
   </ScrollView>
 );
+
+const styles = StyleSheet.create({
+  list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+});
