@@ -20,7 +20,6 @@ export const screen: Screen = {
   frame: {
     boxShadow: '0 0 0 100vmax #F2F4F7',
     marginHorizontal: 'auto',
-    marginHorizontal: 'auto',
     maxWidth: MAX_WEB_WIDTH,
     overflow: 'hidden',
     width: '100%',
