@@ -56,6 +56,7 @@ export class EnterPasswordResetCodeContainer extends Component<Props, State> {
         <ThemeTextInput
           autoCapitalize="none"
           autoComplete="one-time-code"
+          autoCorrect={false}
           autoFocus
           containerStyle={FIELD_SPACING}
           error={error}

@@ -115,6 +115,7 @@ export class LoginContainer extends Component<Props, State> {
         <ThemeTextInput
           autoCapitalize="none"
           autoComplete="username"
+          autoCorrect={false}
           autoFocus
           clearButton={error}
           containerStyle={FIELD_SPACING}

@@ -194,6 +194,7 @@ export class RegisterContainer extends Component<Props, State> {
         <ThemeTextInput
           autoCapitalize="none"
           autoComplete="email"
+          autoCorrect={false}
           autoFocus
           clearButton={error}
           containerStyle={FIELD_SPACING}

@@ -57,6 +57,7 @@ export class ResetPasswordContainer extends Component<Props, State> {
         <ThemeTextInput
           autoCapitalize="none"
           autoComplete="email"
+          autoCorrect={false}
           autoFocus
           containerStyle={FIELD_SPACING}
           error={!!emailError}

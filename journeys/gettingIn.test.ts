@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+
+let household: Household;
+before(async () => {
+  household = await Household.open();
+});
+after(() => household?.close());
+
+async function openLogin(page: Page) {
+  await page.getByText('Log In', { exact: true }).click();
+  await page.getByText('Login with E-mail').click();
+}
+
+async function logIn(page: Page, email: string, password: string) {
+  // The screens below this one keep their fields.
+  await page.getByLabel('EMAIL').filter({ visible: true }).fill(email);
+  await page.getByLabel('PASSWORD', { exact: true }).filter({ visible: true }).fill(password);
+  await page.keyboard.press('Enter');
+}
+
+test('a forgotten password is replaced with the code from the mail', async () => {
+  const sam = await household.person();
+  await openLogin(sam);
+  await logIn(sam, 'sam@larderix.example', 'forgotten');
+  await sam.getByText('WRONG PASSWORD').waitFor();
+
+  await sam.getByText('Forgot password?').click();
+  await sam.getByLabel('EMAIL').filter({ visible: true }).fill('sam@larderix.example');
+  await sam.getByText('Send recovery e-mail').click();
+  await sam.getByText('Enter 6-digit code').waitFor();
+  const mails = await (await fetch(`${household.address}/dev/outbox`)).text();
+  const code = mails.match(/\b\d{6}\b/)?.[0];
+  assert(code, 'no mail with a code was sent');
+  await sam.getByLabel('RESET CODE').fill(code);
+  await sam.keyboard.press('Enter');
+
+  await sam.getByLabel('NEW PASSWORD', { exact: true }).fill('fresh bread');
+  await sam.getByLabel('CONFIRM NEW PASSWORD').fill('fresh bread');
+  await sam.getByText('Submit').last().click();
+  await sam.getByText('The password has been reset').waitFor();
+  await logIn(sam, 'sam@larderix.example', 'fresh bread');
+  await sam.getByText('PANTRY', { exact: true }).waitFor();
+  await sam.reload();
+  await sam.getByText('PANTRY', { exact: true }).waitFor();
+});
+
+test('who registers is signed in, and the address is theirs', async () => {
+  const wanda = await household.person();
+  await wanda.getByTestId('getStartedButton').click();
+  await wanda.getByText('Sign up with E-mail').click();
+  await logIn(wanda, 'wanda@larderix.example', 'fig jam');
+  await wanda.getByText('Continue', { exact: true }).click();
+  await wanda.getByLabel('FIRST NAME').fill('Wanda');
+  await wanda.getByLabel('LAST NAME').fill('Fig');
+  await wanda.getByText('Create my Account').click();
+  await wanda.getByTestId('welcome').waitFor({ state: 'detached' });
+
+  const other = await household.person();
+  await other.getByTestId('getStartedButton').click();
+  await other.getByText('Sign up with E-mail').click();
+  await logIn(other, 'wanda@larderix.example', 'another');
+  await other.getByText('Continue', { exact: true }).click();
+  await other.getByText('THAT E-MAIL IS ALREADY REGISTERED').waitFor();
+});
