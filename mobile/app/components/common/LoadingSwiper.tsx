@@ -179,7 +179,14 @@ const styles = StyleSheet.create({
   },
   icon: { fontSize: 24 },
   text: { color: '#101828', flex: 1, fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
-  dots: { bottom: 40, gap: 8, left: 0, position: 'absolute', right: 0 },
+  dots: {
+    bottom: 40,
+    gap: 8,
+    justifyContent: 'center',
+    left: 0,
+    position: 'absolute',
+    right: 0,
+  },
   dot: { backgroundColor: '#D0D5DD', borderRadius: 4, height: 8, width: 8 },
   currentDot: { backgroundColor: THEME_GREEN },
 });

@@ -133,6 +133,7 @@ export class ToastsPool
         accessibilityLiveRegion="polite"
         pointerEvents="box-none"
         role="status"
+        testID="toasts"
         style={[styles.pool, toasts.length > 0 && { bottom: this.distanceFromBottom(), height }]}
       >
         {toasts.map(toast => (

@@ -1,0 +1,62 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Alert } from 'react-native';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { EnterTextModal } from './EnterTextModal';
+import { renderWithStore } from './testing';
+
+async function open(props: Parameters<typeof EnterTextModal>[0]) {
+  const store = await renderWithStore(<EnterTextModal placeholder="Note" {...props} />);
+  await act(async () => {
+    store.dispatch(openOptionsModal({ content: 'this' }));
+  });
+  return () => store.getState().modal.optionsModal.modalVisible;
+}
+
+const write = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('Note'), text);
+
+const save = async () => {
+  await fireEvent.press(screen.getByText('Save'));
+  await act(settled);
+};
+
+test.each([
+  ['answers no', async () => false],
+  ['fails', () => Promise.reject(new Error('Network request failed'))],
+])('a save that %s keeps the text and says so', async (_, onSave) => {
+  const toast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockClear().mockReturnValue();
+  const isOpen = await open({ onSave });
+  await write('Soup on Monday');
+  await save();
+  expect(toast).toHaveBeenCalledTimes(1);
+  expect(isOpen()).toBe(true);
+  expect(screen.getByDisplayValue('Soup on Monday')).toBeTruthy();
+  expect(screen.getByText('Save')).toBeTruthy();
+});
+
+test('a saved text closes the modal; blanks are no text', async () => {
+  const onSave = jest.fn(async () => true);
+  const isOpen = await open({ onSave, required: true });
+  await write('  ');
+  await save();
+  expect(onSave).not.toHaveBeenCalled();
+  await write('Soup');
+  await save();
+  expect(onSave).toHaveBeenCalledWith('Soup');
+  expect(isOpen()).toBe(false);
+});
+
+test('only a changed text asks before it is given up', async () => {
+  const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const isOpen = await open({ text: 'Soup' });
+  await write('Soup and bread');
+  await fireEvent.press(screen.getByText('Cancel'));
+  expect(ask.mock.calls[0]?.[1]).toBe('Are you sure you want to close without saving?');
+  expect(isOpen()).toBe(true);
+
+  await write('Soup');
+  await fireEvent.press(screen.getByText('Cancel'));
+  expect(ask).toHaveBeenCalledTimes(1);
+  expect(isOpen()).toBe(false);
+});

@@ -1,0 +1,86 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { openModal, openOptionsModal } from '../../core/actions/modalActions';
+import { setTabRef } from '../../core/navigation/tabBar';
+import { type ToastPool, ToastService } from '../../core/toast/toastService';
+import { Toast } from './Toast';
+import { pass, renderWithStore } from './testing';
+
+let mounted: ToastPool;
+
+// The service keeps the first pool that it gets, each test draws its own.
+beforeAll(() =>
+  ToastService.setToastRef({
+    show: request => mounted.show(request),
+    hideAll: () => mounted.hideAll(),
+  }),
+);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const open = () =>
+  renderWithStore(
+    <Toast
+      getRef={pool => {
+        mounted = pool;
+      }}
+    />,
+  );
+
+const show = (run: () => void) => act(async () => run());
+
+test('a message shows once and leaves after its own time', async () => {
+  await open();
+  await show(() => {
+    ToastService.showToast('Milk was added');
+    ToastService.showToast('Milk was added', 'Again');
+    ToastService.showToastWithAction('Recipe imported', 'View', () => {}, undefined, 10000);
+  });
+  expect(screen.getAllByText('Milk was added')).toHaveLength(1);
+  expect(screen.getByText('VIEW')).toBeTruthy();
+
+  await pass(3300);
+  expect(screen.queryByText('Milk was added')).toBeNull();
+  expect(screen.getByText('Recipe imported')).toBeTruthy();
+
+  await pass(7000);
+  expect(screen.queryByText('Recipe imported')).toBeNull();
+  await show(() => ToastService.showToast('Milk was added'));
+  expect(screen.getByText('Milk was added')).toBeTruthy();
+});
+
+test('the action runs, then the toast leaves', async () => {
+  const undo = jest.fn();
+  await open();
+  await show(() => ToastService.showToastWithAction('Milk was removed', 'Undo', undo));
+  await fireEvent.press(screen.getByText('UNDO'));
+  expect(undo).toHaveBeenCalledTimes(1);
+  await pass(200);
+  expect(screen.queryByText('Milk was removed')).toBeNull();
+});
+
+test('the main modal clears toasts and lets only its own through', async () => {
+  const store = await open();
+  await show(() => ToastService.showToast('Behind'));
+  await show(() => store.dispatch(openModal({ content: null })));
+  expect(screen.queryByText('Behind')).toBeNull();
+
+  await show(() => {
+    ToastService.showToast('Behind');
+    ToastService.showNetworkErrorToast();
+  });
+  expect(screen.queryByText('Behind')).toBeNull();
+  expect(screen.getByText('Lost network connection. Please, try again later.')).toBeTruthy();
+
+  await show(() => store.dispatch(openOptionsModal({ content: null })));
+  await show(() => ToastService.showToast('Over the sheet'));
+  expect(screen.getByText('Over the sheet')).toBeTruthy();
+});
+
+test('toasts stand above a visible tab bar', async () => {
+  setTabRef({ isVisible: () => true } as never);
+  await open();
+  await show(() => ToastService.showToast('Milk was added'));
+  expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 48 });
+  setTabRef(null);
+});

@@ -1,0 +1,97 @@
+import { act, screen } from '@testing-library/react-native';
+import { Animated, Text } from 'react-native';
+import {
+  closeAdditionalModal,
+  closeModal,
+  lockShowcaseModal,
+  openAdditionalModal,
+  openModal,
+  openOptionsModal,
+} from '../../core/actions/modalActions';
+import { ModalGeneric } from './ModalGeneric';
+import { ModalOptions } from './ModalOptions';
+import { ModalShowcase } from './ModalShowcase';
+import { pass, renderWithStore } from './testing';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const LEAVES_MS = 250;
+
+async function openHosts() {
+  const leaving: (() => void)[] = [];
+  const store = await renderWithStore(
+    <>
+      <ModalOptions
+        modalAnimatedValue={new Animated.Value(0)}
+        // Like the real one it reports also when the next movement cut it short.
+        zoomInBackground={whenDone => {
+          setTimeout(() => whenDone?.(), LEAVES_MS);
+          leaving.push(() => whenDone?.());
+        }}
+        zoomOutBackground={() => {
+          for (const cutShort of leaving.splice(0)) cutShort();
+        }}
+      />
+      <ModalGeneric />
+      <ModalShowcase />
+    </>,
+  );
+  const dispatch = (...actions: Parameters<typeof store.dispatch>[0][]) =>
+    act(async () => {
+      for (const action of actions) store.dispatch(action);
+    });
+  return dispatch;
+}
+
+const content = (text: string) => <Text>{text}</Text>;
+
+test('a sheet keeps its content until it is down', async () => {
+  const dispatch = await openHosts();
+  await dispatch(openOptionsModal({ content: content('First') }));
+  await dispatch(closeModal());
+  expect(screen.getByText('First')).toBeTruthy();
+  await pass(LEAVES_MS);
+  expect(screen.queryByText('First')).toBeNull();
+});
+
+test('a sheet that opens while the last one leaves is not taken away with it', async () => {
+  const dispatch = await openHosts();
+  await dispatch(openOptionsModal({ content: content('First') }));
+  await dispatch(closeModal());
+  await pass(100);
+  await dispatch(openOptionsModal({ content: content('Second') }));
+  await pass(1000);
+  expect(screen.getByText('Second')).toBeTruthy();
+  expect(screen.queryByText('First')).toBeNull();
+});
+
+test('a picker closes alone, then the modal below it', async () => {
+  const dispatch = await openHosts();
+  await dispatch(openModal({ content: content('Modal') }));
+  await dispatch(openAdditionalModal({ id: 'picker', content: content('Picker') }));
+  await dispatch(closeAdditionalModal('picker'));
+  expect(screen.queryByText('Picker')).toBeNull();
+  expect(screen.getByText('Modal')).toBeTruthy();
+  await dispatch(closeAdditionalModal());
+  expect(screen.queryByText('Modal')).toBeNull();
+});
+
+test('a modal that is asked for again while it leaves stays', async () => {
+  const dispatch = await openHosts();
+  await dispatch(openModal({ content: content('First') }));
+  await pass(300);
+  await dispatch(closeModal());
+  await pass(100);
+  await dispatch(openModal({ content: content('Second') }));
+  await pass(1000);
+  expect(screen.getByText('Second')).toBeTruthy();
+});
+
+test('a tour holds touches back between its steps, a sheet releases them', async () => {
+  const dispatch = await openHosts();
+  await dispatch(lockShowcaseModal());
+  expect(screen.getByTestId('touch-lock')).toBeTruthy();
+  await dispatch(openOptionsModal({ content: content('Sheet') }));
+  expect(screen.queryByTestId('touch-lock')).toBeNull();
+});

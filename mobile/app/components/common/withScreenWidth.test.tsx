@@ -1,0 +1,58 @@
+import { screen as drawn, render } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { screen } from '../../platform/screen';
+import Responsive, { ResponsiveLazy } from './Responsive';
+import { pass } from './testing';
+import { INITIAL_IS_WIDE_SCREEN, INITIAL_WIDTH, type WithScreenWidth } from './withScreenWidth';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+let changed: () => void;
+jest.spyOn(screen, 'onWindowChange').mockImplementation(listener => {
+  changed = listener;
+  return () => {};
+});
+
+const resize = (...widths: number[]) =>
+  act(async () => {
+    for (const width of widths) {
+      jest.spyOn(screen, 'measureLayout').mockReturnValue({ width, height: 700, fullWidth: width });
+      changed();
+    }
+  });
+
+const draw = jest.fn();
+const layout = (name: string) => (props: Partial<WithScreenWidth>) => {
+  draw(name, props.currentScreenWidth);
+  return <Text>{name}</Text>;
+};
+const layouts = { Short: layout('narrow'), Wide: layout('wide') };
+
+test('the layout turns wide above 600 and follows a burst with its first and last size', async () => {
+  await render(<Responsive {...layouts} />);
+  draw.mockClear();
+  await resize(600);
+  expect(drawn.getByText('narrow')).toBeTruthy();
+  await pass(250);
+  await resize(601, 640, 700, 740);
+  expect(drawn.getByText('wide')).toBeTruthy();
+  await pass(250);
+  expect(draw.mock.calls).toEqual([
+    ['narrow', 600],
+    ['wide', 601],
+    ['wide', 740],
+  ]);
+  expect([INITIAL_WIDTH, INITIAL_IS_WIDE_SCREEN]).toEqual([740, true]);
+});
+
+test('the sparing switch hears only of the change between the layouts', async () => {
+  await render(<ResponsiveLazy {...layouts} />);
+  draw.mockClear();
+  await resize(650);
+  await pass(250);
+  expect(draw).not.toHaveBeenCalled();
+  expect(INITIAL_WIDTH).toBe(740);
+  await resize(500);
+  expect(drawn.getByText('narrow')).toBeTruthy();
+});
