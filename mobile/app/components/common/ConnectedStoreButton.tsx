@@ -1,0 +1,60 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { getOnboardingStatus, ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { ThemeButton } from './ThemeButton';
+import { type WithNavigation, withNavigation } from './withNavigation';
+
+type Props = WithUserQuery &
+  WithNavigation & {
+    /** While no store is connected. */
+    connectStoreText?: string;
+    connectStoreTextButton?: string;
+    /** Once purchases have arrived. */
+    checkReceiptText?: string;
+    checkReceiptTextButton?: string;
+  };
+
+export function ConnectedStoreButtonPure({
+  userQuery,
+  navigation,
+  connectStoreText,
+  connectStoreTextButton,
+  checkReceiptText,
+  checkReceiptTextButton,
+}: Props) {
+  const dispatch = useDispatch();
+  if (!userQuery.data) return null;
+
+  const { storeConnection, purchasesDownloaded } = getOnboardingStatus(
+    userQuery.data.me?.onboardingstepSet?.edges,
+  );
+  if (storeConnection && !purchasesDownloaded) return null;
+  const prompt = storeConnection
+    ? {
+        text: checkReceiptText,
+        button: checkReceiptTextButton,
+        open: () => navigation.navigate('InvoiceListContainer'),
+      }
+    : {
+        text: connectStoreText,
+        button: connectStoreTextButton,
+        open: () => dispatch(startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED)),
+      };
+  return (
+    <View style={styles.prompt}>
+      <Text style={styles.text}>{prompt.text}</Text>
+      <ThemeButton onPress={prompt.open} style={styles.button} text={prompt.button} />
+    </View>
+  );
+}
+
+/** Under a list of purchases: leads to connecting a store, later to the receipts. */
+export const ConnectedStoreButton = withNavigation(withUserQuery(ConnectedStoreButtonPure));
+
+const styles = StyleSheet.create({
+  prompt: { margin: 15, marginBottom: 115 },
+  text: { color: '#333', fontFamily: 'Lato', fontSize: 16, lineHeight: 22 },
+  button: { flexGrow: 0, marginTop: 20 },
+});

@@ -1,0 +1,54 @@
+import { memo } from 'react';
+import { Image, type ImageSourcePropType } from 'react-native';
+import { CachedImage } from '../../platform/CachedImage';
+import type { CachedImageProps } from '../../platform/CachedImage.types';
+import { PLACEHOLDER_PIXEL_IMAGE } from './placeholderPixelImage';
+
+export type CustomImageProps = Omit<CachedImageProps, 'source'> & {
+  source?: ImageSourcePropType | { uri?: string | null } | string | null;
+  /** The address, where `source` holds none. */
+  webSrc?: string | null;
+};
+
+const PLACEHOLDER = { uri: PLACEHOLDER_PIXEL_IMAGE };
+
+function addressOf(source: CustomImageProps['source']) {
+  if (typeof source === 'string') return source;
+  return source && typeof source === 'object' && 'uri' in source ? source.uri : undefined;
+}
+
+const isWebAddress = (address?: string | null) => !!address?.includes('http');
+
+function isSamePicture(shown: CustomImageProps, next: CustomImageProps) {
+  const names = Object.keys(next) as (keyof CustomImageProps)[];
+  if (names.length !== Object.keys(shown).length) return false;
+  // A source is mostly written in place, so its address tells more than its identity.
+  return names.every(
+    name =>
+      next[name] === shown[name] ||
+      (name === 'source' &&
+        !!addressOf(next.source) &&
+        addressOf(next.source) === addressOf(shown.source)),
+  );
+}
+
+/** A picture from the web by way of the cache, or one of the application's own. */
+export const CustomImage = memo(function CustomImage({
+  source,
+  webSrc,
+  ...picture
+}: CustomImageProps) {
+  const address = addressOf(source) ?? webSrc;
+  if (isWebAddress(address)) {
+    return (
+      <CachedImage
+        defaultSource={PLACEHOLDER}
+        resizeMode="contain"
+        {...picture}
+        source={{ uri: address ?? undefined }}
+      />
+    );
+  }
+  const { priority, onProgress, ...own } = picture;
+  return <Image {...own} source={source as ImageSourcePropType} />;
+}, isSamePicture);

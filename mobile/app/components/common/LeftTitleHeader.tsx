@@ -1,0 +1,63 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, useContext } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+type Props = {
+  title?: string;
+  backButton?: boolean;
+  rightButtons?: ReactNode;
+  noBorder?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A screen's top bar with a large title at the left. */
+export function LeftTitleHeader({ title, backButton, rightButtons, noBorder, style }: Props) {
+  const navigation = useContext(NavigationContext);
+  return (
+    <SafeAreaView edges={['top']}>
+      <View
+        style={[styles.bar, backButton && styles.withBack, !noBorder && styles.bottomBorder, style]}
+      >
+        {backButton && (
+          <TouchableOpacity
+            accessibilityLabel="Back"
+            accessibilityRole="button"
+            activeOpacity={0.5}
+            hitSlop={15}
+            onPress={() => navigation?.goBack()}
+            style={styles.back}
+          >
+            <FontAwesome color="#333" name="angle-left" size={38} />
+          </TouchableOpacity>
+        )}
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        {rightButtons}
+      </View>
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    paddingBottom: 5,
+    paddingLeft: 10,
+    paddingRight: 15,
+  },
+  withBack: { paddingLeft: 0 },
+  bottomBorder: { borderBottomColor: '#EEEEEE', borderBottomWidth: 4 },
+  back: { paddingLeft: 15, paddingRight: 20 },
+  title: { color: '#333333', flex: 1, fontFamily: 'Lato-Black', fontSize: 24, marginRight: 50 },
+});

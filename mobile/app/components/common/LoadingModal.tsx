@@ -1,0 +1,33 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Loading } from './Loading';
+import { withDisableAndroidBack } from './withDisableAndroidBack';
+
+function BlockingLoading({ text }: { text?: string }) {
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.overlay}>
+      <Loading style={styles.animation} />
+      <Text style={styles.text}>{text || 'LOADING...'}</Text>
+    </View>
+  );
+}
+
+/** Covers the screen while something works that must not be interrupted. */
+export const LoadingModal = Object.assign(withDisableAndroidBack(BlockingLoading), {
+  displayName: 'LoadingModal',
+});
+
+const styles = StyleSheet.create({
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    backgroundColor: 'rgba(0,0,0,0.5)',
+    justifyContent: 'center',
+  },
+  animation: { flex: 0 },
+  text: {
+    color: 'white',
+    fontFamily: 'Lato-Black',
+    fontSize: 12,
+    lineHeight: 14,
+    textAlign: 'center',
+  },
+});

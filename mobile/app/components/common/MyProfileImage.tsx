@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/state';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { CustomImage, type CustomImageProps } from './CustomImage';
+import { Loading } from './Loading';
+import { DEFAULT_PROFILE_PICTURE, ProfilePlaceholder } from './ProfileImage';
+
+type Props = Omit<CustomImageProps, 'source' | 'webSrc' | 'onError'> & WithUserQuery;
+
+export function MyProfileImagePure({ userQuery, ...picture }: Props) {
+  const isUploading = useSelector(({ profile }: RootState) => profile.uploadingProfilePicture);
+  const [failedAddress, setFailedAddress] = useState<string>();
+
+  if (!userQuery.data && userQuery.loading) return <ProfilePlaceholder style={picture.style} />;
+  if (isUploading) {
+    return (
+      <View style={[{ alignItems: 'center', justifyContent: 'center' }, picture.style as object]}>
+        <Loading spinner />
+      </View>
+    );
+  }
+  const address = userQuery.data?.me?.profilePictureUrl;
+  const uri = address && address !== failedAddress ? address : DEFAULT_PROFILE_PICTURE;
+  return (
+    <CustomImage
+      resizeMode="cover"
+      {...picture}
+      onError={() => setFailedAddress(uri)}
+      source={{ uri }}
+    />
+  );
+}
+
+/** The signed-in user's picture. */
+export const MyProfileImage = withUserQuery(MyProfileImagePure);

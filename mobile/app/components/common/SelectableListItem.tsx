@@ -1,0 +1,58 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { memo } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { CustomImage } from './CustomImage';
+
+type Props<Item> = {
+  item: Item;
+  name?: string;
+  imageUrl?: string;
+  selected?: boolean;
+  disabled?: boolean;
+  onToggle?: (item: Item) => void;
+};
+
+function SelectableRow<Item>({
+  item,
+  name,
+  imageUrl,
+  selected = false,
+  disabled = false,
+  onToggle,
+}: Props<Item>) {
+  return (
+    <TouchableOpacity
+      accessibilityLabel={name}
+      accessibilityRole="checkbox"
+      accessibilityState={{ checked: selected, disabled }}
+      activeOpacity={0.8}
+      disabled={disabled}
+      onPress={() => onToggle?.(item)}
+      style={styles.row}
+    >
+      <CustomImage source={{ uri: imageUrl }} style={styles.picture} />
+      <Text style={styles.name}>{name}</Text>
+      <View style={styles.mark}>
+        <FontAwesome
+          color={selected ? THEME_GREEN : '#999'}
+          name={selected ? 'check-circle' : 'circle-thin'}
+          size={25}
+        />
+      </View>
+    </TouchableOpacity>
+  );
+}
+
+/** A product to choose. Long lists hold it, so only `selected` draws it again. */
+export const SelectableListItem = memo(
+  SelectableRow,
+  (shown, next) => shown.selected === next.selected,
+) as typeof SelectableRow;
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', flexDirection: 'row', padding: 15 },
+  picture: { height: 55, width: 70 },
+  name: { color: '#333333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginLeft: 20 },
+  mark: { alignItems: 'flex-end', width: 35 },
+});

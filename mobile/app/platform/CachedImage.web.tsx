@@ -1,0 +1,66 @@
+import type { SyntheticEvent } from 'react';
+import { Image, StyleSheet } from 'react-native';
+import { unstable_createElement } from 'react-native-web';
+import { type CachedImageComponent, CONTENT_FIT, type PreloadImages } from './CachedImage.types';
+
+// One element and no state: lists draw hundreds of these.
+export const CachedImage: CachedImageComponent = ({
+  source: { uri },
+  style,
+  resizeMode = 'cover',
+  defaultSource,
+  tintColor,
+  priority,
+  onProgress,
+  onLoad,
+  onLoadEnd,
+  onError,
+  accessibilityLabel,
+  testID,
+}) => {
+  if (tintColor) {
+    const events = { onLoad, onLoadEnd, onError };
+    const naming = { accessibilityLabel, testID };
+    return <Image {...events} {...naming} {...{ resizeMode, source: { uri }, style, tintColor }} />;
+  }
+  return unstable_createElement('img', {
+    // Another address is another element, so that a row used again never shows the last picture.
+    key: uri,
+    ref: (image: HTMLImageElement | null) => {
+      if (!image || image.complete) return;
+      if (defaultSource) image.style.backgroundImage = `url("${defaultSource.uri}")`;
+      onProgress?.();
+    },
+    src: uri || undefined,
+    fetchPriority: priority === 'normal' ? undefined : priority,
+    onLoad: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {
+      currentTarget.style.backgroundImage = '';
+      onLoad?.();
+      onLoadEnd?.();
+    },
+    onError: () => {
+      onError?.();
+      onLoadEnd?.();
+    },
+    alt: '',
+    draggable: false,
+    accessibilityLabel,
+    accessibilityRole: accessibilityLabel ? 'image' : undefined,
+    testID,
+    style: [styles.picture, { objectFit: CONTENT_FIT[resizeMode] }, style],
+  });
+};
+
+const styles = StyleSheet.create({
+  picture: {
+    boxSizing: 'border-box',
+    display: 'flex',
+    flexShrink: 0,
+    position: 'relative',
+    zIndex: 0,
+  },
+});
+
+export const preloadImages: PreloadImages = addresses => {
+  for (const address of addresses) new window.Image().src = address;
+};

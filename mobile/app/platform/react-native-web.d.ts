@@ -1,0 +1,6 @@
+declare module 'react-native-web' {
+  import type { ReactElement } from 'react';
+
+  /** An element of the page that understands the toolkit's styles and properties. */
+  export function unstable_createElement(tag: string, props: object): ReactElement;
+}
