@@ -1,4 +1,4 @@
-import { screen as drawn, render } from '@testing-library/react-native';
+import { act, screen as drawn, render } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { screen } from '../../platform/screen';
 import Responsive, { ResponsiveLazy } from './Responsive';
