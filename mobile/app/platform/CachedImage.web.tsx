@@ -38,7 +38,9 @@ export const CachedImage: CachedImageComponent = ({
       onLoad?.();
       onLoadEnd?.();
     },
-    onError: () => {
+    onError: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {
+      // Without an address the browser draws no sign of a broken picture.
+      currentTarget.removeAttribute('src');
       onError?.();
       onLoadEnd?.();
     },
@@ -53,6 +55,8 @@ export const CachedImage: CachedImageComponent = ({
 
 const styles = StyleSheet.create({
   picture: {
+    borderStyle: 'solid',
+    borderWidth: 0,
     boxSizing: 'border-box',
     display: 'flex',
     flexShrink: 0,

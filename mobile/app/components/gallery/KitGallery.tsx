@@ -5,10 +5,11 @@ import { SimpleHeader } from '../common/SimpleHeader';
 import { controls } from './controls';
 import { displays } from './displays';
 import { overlays } from './overlays';
+import { pictures } from './pictures';
 
 export type GallerySection = { title: string; pieces: { name: string; piece: React.ReactNode }[] };
 
-const sections: GallerySection[] = [...overlays, ...controls, ...displays];
+const sections: GallerySection[] = [...overlays, ...controls, ...displays, ...pictures];
 
 /** Every piece of the kit in every state, for its developers. */
 const KitGallery = () => (
