@@ -14,7 +14,7 @@ import {
 } from '../core/navigation/navigationState';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
 import { configureStore } from '../core/store/configureStore';
-import { type CurrentUser, USER_QUERY } from '../core/user/userCatalog';
+import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import { LoggedInStack } from './LoggedInStack';
 import { PlaceholderScreen } from './PlaceholderScreen';
@@ -22,30 +22,6 @@ import { PlaceholderScreen } from './PlaceholderScreen';
 jest.mock('../pantry/routes', () => ({ pantryScreens: {} }));
 jest.mock('../products/routes', () => ({ productScreens: {} }));
 jest.mock('./PlaceholderScreen', () => ({ PlaceholderScreen: jest.fn(() => null) }));
-
-const user: CurrentUser = {
-  id: '1',
-  email: 'rosa@example.com',
-  emailConfirmed: true,
-  onboarding: null,
-  firstName: 'Rosa',
-  lastName: 'Lind',
-  profilePictureUrl: null,
-  profileBio: null,
-  phoneNumber: null,
-  requestedBestStores: null,
-  requestedConnectableStore: null,
-  currentTimeOfDayContext: null,
-  token: null,
-  dateJoined: '2026-01-01T00:00:00Z',
-  sessionCount: 3,
-  isRegistered: true,
-  invitationUrl: null,
-  onboardingstepSet: null,
-  userSetting: null,
-  household: null,
-  notificationpreferencesSet: null,
-};
 
 const { navigate, pushStack, goBack } = NavigationService;
 const state = () => NavigationService.getNavigator()?.getRootState();
@@ -66,10 +42,7 @@ function* listen() {
 beforeEach(async () => {
   heard = [];
   const store = configureStore([rootOnboarding, listen]);
-  client.writeQuery({
-    query: USER_QUERY,
-    data: { me: user, socialNetwork: null, connectStoresOnboardingEnabled: false },
-  });
+  knowRosa();
   await render(
     <Provider store={store}>
       <ApolloProvider client={client}>

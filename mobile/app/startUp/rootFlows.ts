@@ -1,7 +1,9 @@
 import { rootAuth } from '../accounts/flows/authFlows';
+import { rootHousehold } from '../accounts/flows/householdFlows';
 import { rootLocation } from '../accounts/flows/locationFlows';
 import { rootProfile } from '../accounts/flows/profileFlows';
 import { rootSearches } from '../accounts/flows/searchFlows';
+import { rootSettings } from '../accounts/flows/settingsFlows';
 import { rootTutorials } from '../core/analytics/modalFlows';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/store/configureStore';
@@ -25,6 +27,8 @@ export const ROOTS: readonly Root[] = [
   rootOnboarding,
   rootAuth,
   rootProfile,
+  rootSettings,
+  rootHousehold,
   rootSearches,
   rootLocation,
   rootPlans,

@@ -6,8 +6,7 @@ import {
   uploadProfilePictureSuccess,
 } from '../../core/actions/profileActions';
 import { getGraphqlClient } from '../../core/graphql/client';
-import { logError } from '../../core/logging/log';
-import { ToastService } from '../../core/toast/toastService';
+import { expectSuccess, Refusal, showFailure } from '../../core/toast/failures';
 import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
@@ -16,8 +15,6 @@ import {
 import { putFile, resizePicture } from '../../platform/pictureUpload';
 
 const PICTURE_SIZE = 1000;
-
-class Refusal extends Error {}
 
 async function askForUploadUrl() {
   const { data } = await getGraphqlClient().mutate({
@@ -34,8 +31,7 @@ async function saveProfilePictureUrl(url: string) {
     variables: { url },
     refetchQueries: [{ query: USER_QUERY }],
   });
-  const { success, message } = data?.updateProfilePictureUrlMutation ?? {};
-  if (!success) throw new Refusal(message ?? undefined);
+  expectSuccess(data?.updateProfilePictureUrlMutation);
 }
 
 function* uploadProfilePictureTask(imagePath: string) {
@@ -48,10 +44,8 @@ function* uploadProfilePictureTask(imagePath: string) {
     yield* call(saveProfilePictureUrl, addresses.imageUrl);
     yield* put(uploadProfilePictureSuccess());
   } catch (error) {
-    logError(error);
     yield* put(uploadProfilePictureFailed());
-    if (error instanceof Refusal && error.message) ToastService.showToast(error.message);
-    else ToastService.showNetworkErrorToast();
+    showFailure(error);
   }
 }
 

@@ -189,6 +189,7 @@ export const UPDATE_HOUSEHOLD_MUTATION = graphql(`
       substitutionLevel: $substitutionLevel
     ) {
       success
+      message
     }
   }
 `);

@@ -1,0 +1,30 @@
+import { all, call, delay } from 'typed-redux-saga';
+import { getGraphqlClient } from '../../core/graphql/client';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { logError } from '../../core/logging/log';
+import { duringSession } from '../../core/session/duringSession';
+import {
+  HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+  QUERY_CORE_INGREDIENTS,
+} from '../../pantry/catalog/ingredientsCatalog';
+
+// After the first screens have what they need.
+const MATCHES_DELAY_MS = 5500;
+const INGREDIENTS_DELAY_MS = 6000;
+
+export function* refreshAllHouseholdCoreIngredientsFlow() {
+  yield* delay(MATCHES_DELAY_MS);
+  yield* call(() => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY));
+}
+
+export function* fetchAllIngredients() {
+  yield* delay(INGREDIENTS_DELAY_MS);
+  yield* call(() => getGraphqlClient().query({ query: QUERY_CORE_INGREDIENTS }).catch(logError));
+}
+
+/** Brings what the household's screens match ingredients with, a few seconds into each session. */
+export function* rootHousehold() {
+  yield* duringSession(function* () {
+    yield* all([call(refreshAllHouseholdCoreIngredientsFlow), call(fetchAllIngredients)]);
+  });
+}

@@ -1,0 +1,113 @@
+import { takeEvery } from 'typed-redux-saga';
+import {
+  LOGOUT,
+  USER_SETTING_UPDATE_SKIPPED,
+  USER_SETTING_UPDATED,
+} from '../../core/actions/actionTypes';
+import { updateHouseholdSetting, updateUserSetting } from '../../core/actions/settingsActions';
+import { client } from '../../core/graphql/client';
+import { settled, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
+import { rootSettings } from './settingsFlows';
+
+const mutate = jest.spyOn(client, 'mutate');
+const query = jest.spyOn(client, 'query');
+const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+const offline = new Error('Network request failed');
+const saved = { data: { userSettingMutation: { success: true, message: null } } } as never;
+const useUnits = (value: string) => updateUserSetting({ name: 'unitSystem', value });
+let outcomes: string[];
+
+function* listening() {
+  yield* takeEvery([USER_SETTING_UPDATED, USER_SETTING_UPDATE_SKIPPED], ({ type }) => {
+    outcomes.push(type);
+  });
+  yield* rootSettings();
+}
+
+const shownUnits = () => client.readQuery({ query: USER_QUERY })?.me?.userSetting?.unitSystem;
+
+beforeEach(() => {
+  outcomes = [];
+  jest.clearAllMocks();
+  mutate.mockReset();
+  query.mockReset().mockResolvedValue({ data: {} } as never);
+  knowRosa({
+    household: rosasHousehold,
+    userSetting: {
+      id: '1',
+      purchaseSortType: 'NAME',
+      updatePantryPromptEnabled: true,
+      disableSubstitutes: false,
+      unitSystem: 'CUSTOMARY',
+      rememberDietsAllergens: false,
+    },
+  });
+});
+
+test('a setting shows at once and is sent by itself', async () => {
+  let answer = (_: never) => {};
+  mutate.mockReturnValue(
+    new Promise(resolve => {
+      answer = resolve;
+    }),
+  );
+  startFlow(listening).dispatch(useUnits('METRIC'));
+  expect(shownUnits()).toBe('METRIC');
+  expect(mutate.mock.calls[0][0].variables).toEqual({ unitSystem: 'METRIC' });
+  expect(outcomes).toEqual([]);
+  answer(saved);
+  await settled();
+  expect(outcomes).toEqual([USER_SETTING_UPDATED]);
+});
+
+test('what is set already is not sent again', async () => {
+  startFlow(listening).dispatch(useUnits('CUSTOMARY'));
+  await settled();
+  expect(mutate).not.toHaveBeenCalled();
+  expect(outcomes).toEqual([USER_SETTING_UPDATE_SKIPPED]);
+});
+
+test('a new order of the pantry brings the pantry anew', async () => {
+  mutate.mockResolvedValue(saved);
+  startFlow(rootSettings).dispatch(
+    updateUserSetting({ name: 'purchaseSortType', value: 'EXPIRATION' }),
+  );
+  await settled();
+  expect(query.mock.calls[0][0].variables).toEqual({ firstPurchases: 11 });
+});
+
+test('a refused level goes back to the stored one, in the words of the back end', async () => {
+  mutate.mockResolvedValue({
+    data: { updateHouseholdMutation: { success: false, message: 'Levels go from 1 to 5' } },
+  } as never);
+  startFlow(rootSettings).dispatch(updateHouseholdSetting({ name: 'substitutionLevel', value: 9 }));
+  await settled();
+  expect(client.readQuery({ query: USER_QUERY })?.me?.household?.substitutionLevel).toBe(3);
+  expect(showToast.mock.calls).toEqual([['Levels go from 1 to 5']]);
+});
+
+test('quick changes without a network end at what is stored', async () => {
+  mutate.mockRejectedValue(offline);
+  const store = startFlow(rootSettings);
+  store.dispatch(useUnits('METRIC'));
+  store.dispatch(useUnits('CUSTOMARY'));
+  store.dispatch(useUnits('METRIC'));
+  await settled();
+  expect(shownUnits()).toBe('CUSTOMARY');
+  expect(showNetworkErrorToast).toHaveBeenCalled();
+});
+
+test('a change that waits is not sent for the next user', async () => {
+  mutate.mockReturnValue(new Promise(() => {}));
+  const store = startFlow(rootSettings);
+  store.dispatch(useUnits('METRIC'));
+  store.dispatch(useUnits('CUSTOMARY'));
+  store.dispatch({ type: LOGOUT });
+  await settled();
+  expect(mutate).toHaveBeenCalledTimes(1);
+});

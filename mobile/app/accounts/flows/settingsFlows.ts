@@ -1,0 +1,128 @@
+import type { Task } from 'redux-saga';
+import { all, call, fork, join, put, race, take } from 'typed-redux-saga';
+import {
+  HOUSEHOLD_SETTING_UPDATE_SKIPPED,
+  HOUSEHOLD_SETTING_UPDATED,
+  LOGOUT,
+  UPDATE_HOUSEHOLD_SETTING,
+  UPDATE_USER_SETTING,
+  USER_SETTING_UPDATE_SKIPPED,
+  USER_SETTING_UPDATED,
+} from '../../core/actions/actionTypes';
+import { getGraphqlClient } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import {
+  UPDATE_HOUSEHOLD_MUTATION,
+  USER_QUERY,
+  USER_SETTING_MUTATION,
+} from '../../core/user/userCatalog';
+import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
+
+type Value = string | number | boolean | null | undefined;
+type Change = { name: string; value: Value };
+
+/** Where the cached user holds a kind of settings, and how one of them is saved. */
+type Kind = {
+  record: 'userSetting' | 'household';
+  save: (change: Change) => Promise<void>;
+  updated: string;
+  skipped: string;
+};
+
+const USER_SETTINGS: Kind = {
+  record: 'userSetting',
+  async save({ name, value }) {
+    const { data } = await getGraphqlClient().mutate({
+      mutation: USER_SETTING_MUTATION,
+      variables: { [name]: value },
+    });
+    expectSuccess(data?.userSettingMutation);
+    if (name === 'purchaseSortType') {
+      getGraphqlClient()
+        .query({ ...PANTRY_OVERVIEW, fetchPolicy: 'network-only' })
+        .catch(logError);
+    }
+  },
+  updated: USER_SETTING_UPDATED,
+  skipped: USER_SETTING_UPDATE_SKIPPED,
+};
+
+const HOUSEHOLD_SETTINGS: Kind = {
+  record: 'household',
+  async save({ name, value }) {
+    const { data } = await getGraphqlClient().mutate({
+      mutation: UPDATE_HOUSEHOLD_MUTATION,
+      variables: { [name]: value },
+    });
+    expectSuccess(data?.updateHouseholdMutation);
+  },
+  updated: HOUSEHOLD_SETTING_UPDATED,
+  skipped: HOUSEHOLD_SETTING_UPDATE_SKIPPED,
+};
+
+function shownValue({ record }: Kind, name: string) {
+  const settings = getGraphqlClient().readQuery({ query: USER_QUERY })?.me?.[record];
+  if (!settings) throw new Error(`No ${record} is known yet`);
+  return (settings as Record<string, unknown>)[name] as Value;
+}
+
+const show = ({ record }: Kind, { name, value }: Change) =>
+  getGraphqlClient().cache.updateQuery(
+    { query: USER_QUERY },
+    known =>
+      known?.me && {
+        ...known,
+        me: { ...known.me, [record]: { ...known.me[record], [name]: value } },
+      },
+  );
+
+/** Saves one change after the `earlier` one of the same setting; answers what is stored then. */
+function* saveTask(kind: Kind, change: Change, shownBefore: Value, earlier?: Task) {
+  const stored = earlier?.isRunning() ? ((yield* join(earlier)) as Value) : shownBefore;
+  try {
+    yield* call(kind.save, change);
+    yield* put({ type: kind.updated });
+    return change.value;
+  } catch (error) {
+    const isLatestChoice = shownValue(kind, change.name) === change.value;
+    if (isLatestChoice) show(kind, { name: change.name, value: stored });
+    showFailure(error);
+    return stored;
+  }
+}
+
+function* followChanges(actionType: string, kind: Kind) {
+  const saves = new Map<string, Task>();
+  while (true) {
+    const { payload: change } = yield* take<{ type: string; payload: Change }>(actionType);
+    try {
+      const before = shownValue(kind, change.name);
+      if (before === change.value) {
+        yield* put({ type: kind.skipped });
+        continue;
+      }
+      show(kind, change);
+      const earlier = saves.get(change.name);
+      saves.set(change.name, yield* fork(saveTask, kind, change, before, earlier));
+    } catch (error) {
+      showFailure(error);
+    }
+  }
+}
+
+export function* updateUserSettingFlow() {
+  yield* followChanges(UPDATE_USER_SETTING, USER_SETTINGS);
+}
+
+export function* updateHouseholdSetting() {
+  yield* followChanges(UPDATE_HOUSEHOLD_SETTING, HOUSEHOLD_SETTINGS);
+}
+
+/** Shows a changed setting at once, saves it, and takes it back when that failed. */
+export function* rootSettings() {
+  while (true) {
+    // A change that still waits when its user signs out must not go out as the next one's.
+    yield* race([all([call(updateUserSettingFlow), call(updateHouseholdSetting)]), take(LOGOUT)]);
+  }
+}

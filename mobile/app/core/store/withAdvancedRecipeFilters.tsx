@@ -1,0 +1,117 @@
+import type { ComponentType } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { alert } from '../../platform/alert';
+import { cookNowToggled, type FilterRange } from '../actions/recipeFilterActions';
+import type { FilterSliceSource } from './filterSliceBinding';
+import { INITIAL_STATE, type RecipeFilterState } from './slices/recipeFilter';
+import type { RootState } from './state';
+import {
+  getFilterReducerName,
+  type WithRecipeFilters,
+  withRecipeFilters,
+} from './withRecipeFilters';
+
+const MOST_INGREDIENTS = 3;
+
+const { minTime, maxTime, minCalories, maxCalories } = INITIAL_STATE;
+const { minIngredients, maxIngredients, minPrice, maxPrice } = INITIAL_STATE;
+
+const toggle =
+  (chosen: readonly string[], add: (value: string) => void, remove: (value: string) => void) =>
+  (value: string) =>
+    chosen.includes(value) ? remove(value) : add(value);
+
+/** The range that is chosen already gives way to the unlimited one. */
+const toggleRange = (range: FilterRange, chosenMaximum: number, unlimited: FilterRange) =>
+  range[1] === chosenMaximum ? unlimited : range;
+
+/** What a tap on an option does: it chooses the option, or clears the one that is chosen. */
+const togglesOf = (filters: WithRecipeFilters) => ({
+  updateCuisineFilters: toggle(
+    filters.cuisineFilters,
+    filters.cuisineFilterAdded,
+    filters.cuisineFilterRemoved,
+  ),
+  updateCourseFilters: toggle(
+    filters.courseFilters,
+    filters.courseFilterAdded,
+    filters.courseFilterRemoved,
+  ),
+  updateTechniqueFilters: toggle(
+    filters.techniqueFilters,
+    filters.techniqueFilterAdded,
+    filters.techniqueFilterRemoved,
+  ),
+  updateDietFilters: toggle(
+    filters.dietFilters,
+    filters.dietFilterAdded,
+    filters.dietFilterRemoved,
+  ),
+  updateAllergenFilters: toggle(
+    filters.allergenFilters,
+    filters.allergenFilterAdded,
+    filters.allergenFilterRemoved,
+  ),
+  updateDislikedIngredientsFilters: toggle(
+    filters.dislikedIngredientsFilters,
+    name =>
+      filters.dislikedIngredientsFilterAdded([
+        { id: filters.dislikedIngredientsIdByName[name], name },
+      ]),
+    name => filters.dislikedIngredientsFilterRemoved([name]),
+  ),
+  updateIngredientsFilter: toggle(
+    filters.ingredientFilters,
+    name => {
+      if (filters.ingredientFilters.length < MOST_INGREDIENTS) filters.ingredientFilterAdded(name);
+      else alert('Max 3 Ingredients', 'The recipe must use ALL ingredients selected.');
+    },
+    filters.ingredientFilterRemoved,
+  ),
+  updateSortByFilter: (order: string) => {
+    const isDefault = order.toLowerCase() === 'best match' || order === filters.sortBy;
+    filters.changeSortByFilter(isDefault ? null : order);
+  },
+  updateTimeFilter: (max: number) =>
+    filters.changeRecipeTimeFilter(toggleRange([0, max], filters.maxTime, [minTime, maxTime])),
+  updateCaloriesFilter: (max: number) =>
+    filters.changeCalorieFilter(
+      toggleRange([0, max], filters.maxCalories, [minCalories, maxCalories]),
+    ),
+  updateIngredientCountFilter: (range: FilterRange) =>
+    filters.changeIngredientCountFilter(
+      toggleRange(range, filters.maxIngredients, [minIngredients, maxIngredients]),
+    ),
+  updatePriceFilter: (range: FilterRange) =>
+    filters.changePriceFilter(toggleRange(range, filters.maxPrice, [minPrice, maxPrice])),
+});
+
+export type WithAdvancedRecipeFilters = Omit<WithRecipeFilters, 'cookNowToggled'> &
+  ReturnType<typeof togglesOf> & {
+    /** Other than the slice's own actions it reaches the main filter unless a slice is named. */
+    cookNowToggled: (isOn: boolean, slice?: string) => void;
+  };
+
+/** Gives a screen one recipe filter slice with functions that choose and clear its options. */
+export function withAdvancedRecipeFilters<Props extends WithAdvancedRecipeFilters>(
+  Screen: ComponentType<Props>,
+) {
+  function AdvancedRecipeFilters(props: WithRecipeFilters) {
+    const dispatch = useDispatch();
+    const { cookNowFilter } = useSelector(
+      (state: RootState) =>
+        state[getFilterReducerName(props) as 'recipeFilter'] as RecipeFilterState,
+    );
+    return (
+      <Screen
+        {...togglesOf(props)}
+        {...(props as unknown as Props)}
+        cookNowFilter={cookNowFilter}
+        cookNowToggled={(isOn, slice) => dispatch(cookNowToggled(isOn, slice))}
+      />
+    );
+  }
+  return withRecipeFilters(AdvancedRecipeFilters) as ComponentType<
+    Omit<Props, keyof WithAdvancedRecipeFilters> & FilterSliceSource
+  >;
+}
