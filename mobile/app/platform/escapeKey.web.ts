@@ -5,7 +5,10 @@ let closers: (() => void)[] = [];
 function closeNewest(event: KeyboardEvent) {
   // An alert answers its own key.
   const isAlert = event.target instanceof Element && event.target.closest('dialog');
-  if (event.key === 'Escape' && !event.defaultPrevented && !isAlert) closers.at(-1)?.();
+  if (event.key !== 'Escape' || event.defaultPrevented || isAlert) return;
+  // Else the same press would also answer the question that closing may ask.
+  event.preventDefault();
+  closers.at(-1)?.();
 }
 
 export const onEscape: OnEscape = close => {

@@ -32,6 +32,13 @@ export const holdFocus: HoldFocus = view => {
   }
   return () => {
     for (const element of covered) changeCovers(element, -1);
-    if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
+    // React puts the focus back to where it was before its update; what opened meanwhile keeps it.
+    queueMicrotask(() => {
+      const { activeElement } = document;
+      const isFree = activeElement === document.body || modal.contains(activeElement);
+      if (isFree && focusedBefore instanceof HTMLElement) {
+        focusedBefore.focus({ preventScroll: true });
+      }
+    });
   };
 };
