@@ -11,10 +11,8 @@ const pictureUrl = ({ assets }: ImagePickerResult) => {
   return Platform.OS === 'ios' ? url?.replace('file://', '') : url;
 };
 
-/** Asks for the camera where the system doesn't ask by itself. */
-export async function requestCamera() {
-  if (Platform.OS === 'android') await requestCameraPermissionsAsync();
-}
+/** Asks for the camera. A refusal shows when the camera opens. */
+export const requestCamera = () => requestCameraPermissionsAsync();
 
 /** The local address of the picture taken, nothing when the user changed their mind. */
 export const takePhoto = async () => pictureUrl(await launchCameraAsync({ quality: 1 }));
