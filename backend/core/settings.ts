@@ -19,6 +19,8 @@ export const settings = {
   dataDir: isTest
     ? dataDirOfTest()
     : (env.DATA_DIR ?? fileURLToPath(new URL('../data', import.meta.url))),
+  /** The browser's build of the application. */
+  webBuild: env.WEB_BUILD ?? fileURLToPath(new URL('../../mobile/dist', import.meta.url)),
   /** Lets a developer send events, fail operations and read the mails. Never on where strangers reach the server. */
   devLevers: env.DEV_LEVERS === '1',
   /** What the people of a new database sign in with. */

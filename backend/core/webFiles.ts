@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { gzipSync } from 'node:zlib';
 import sirv from 'sirv';
+import { settings } from './settings.ts';
 
 type Serve = (request: IncomingMessage, response: ServerResponse, next?: () => void) => void;
 
@@ -39,7 +40,7 @@ function compress(directory: string) {
 }
 
 /** The browser's build of the application, when there is one. */
-export function serveApplication(build = folder('../../mobile/dist')): Serve {
+export function serveApplication(build = settings.webBuild): Serve {
   if (!statSync(join(build, 'index.html'), { throwIfNoEntry: false })) {
     return (_, response) =>
       response.writeHead(404).end('The application has not been built: npm run build');
