@@ -1,6 +1,7 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import type { ComponentType } from 'react';
 import { accountScreens } from '../accounts/routes';
+import { setBuiltScreens } from '../core/navigation/builtScreens';
 import type { RouteName, RouteParams, ScreenTable } from '../core/navigation/routeParams';
 import { pantryScreens } from '../pantry/routes';
 import { productScreens } from '../products/routes';
@@ -15,6 +16,8 @@ const screens: ScreenTable = {
   ReportDetailsContainer: () => require('./ReportDetailsContainer').default,
   WebViewContainer: () => require('./WebViewContainer').default,
 };
+
+setBuiltScreens(screens);
 
 export const Stack = createStackNavigator<RouteParams>();
 

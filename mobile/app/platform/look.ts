@@ -1,4 +1,8 @@
-import { Platform } from 'react-native';
+import { Platform, StatusBar } from 'react-native';
+import { isIphoneX } from './deviceFacts';
+
+// Android draws the application under its status bar.
+const statusBarHeight = StatusBar.currentHeight ?? 0;
 
 /** Where the two phones look different. The browser looks like Android. */
 export const PLATFORM_LOOK = Platform.select({
@@ -11,6 +15,11 @@ export const PLATFORM_LOOK = Platform.select({
     bottomTabsHeight: 48,
     hasOwnCardTransitions: true,
     waitingPageTop: 20,
+    drawsEmojis: false,
+    hasNumberedSlider: true,
+    parallaxHeader: { height: isIphoneX ? 85 : 60, maxHeight: 300 },
+    headerTopGap: 0,
+    productPictures: { minHeight: 0, top: 0 },
   } as const,
   default: {
     tabBarHeight: { plain: 59, notched: 59 },
@@ -21,5 +30,10 @@ export const PLATFORM_LOOK = Platform.select({
     bottomTabsHeight: 60,
     hasOwnCardTransitions: false,
     waitingPageTop: 60,
+    drawsEmojis: true,
+    hasNumberedSlider: false,
+    parallaxHeader: { height: 60 + statusBarHeight, maxHeight: 300 + statusBarHeight },
+    headerTopGap: 5,
+    productPictures: { minHeight: 330, top: 20 },
   } as const,
 });

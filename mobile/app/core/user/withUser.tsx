@@ -68,10 +68,15 @@ export function withEmailTakenQuery<Props extends WithEmailTakenQuery>(
 }
 
 function useSocialProfile(socialProfileUserId?: string | null) {
-  const { data, loading, error } = useQuery(SOCIAL_PROFILE_QUERY, {
+  const { data, loading, error, refetch } = useQuery(SOCIAL_PROFILE_QUERY, {
     variables: { socialProfileUserId },
   });
-  return { socialProfile: data?.socialProfile, loading, error };
+  return {
+    socialProfile: data?.socialProfile,
+    loading,
+    error,
+    refetchSocialProfile: () => refetch(),
+  };
 }
 
 export type WithSocialProfileQuery = ReturnType<typeof useSocialProfile>;

@@ -70,3 +70,7 @@ export function getDollars(amount: Maybe<number | string>) {
   const dollars = Number(amount ?? 0).toFixed(2);
   return Number(dollars) ? `$${dollars}` : '';
 }
+
+/** With commas between the thousands and always with cents: "$1,234.50". */
+export const inDollars = (amount: number) =>
+  amount.toLocaleString('en-US', { style: 'currency', currency: 'USD' });

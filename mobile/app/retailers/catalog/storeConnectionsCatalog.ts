@@ -7,6 +7,7 @@ export const STORE_CONNECTIONS_QUERY = graphql(`
         node {
           id
           credentialsStatus
+          credentialsStatusForCurrentDevice
           store {
             id
             name
@@ -14,6 +15,16 @@ export const STORE_CONNECTIONS_QUERY = graphql(`
           }
         }
       }
+    }
+  }
+`);
+
+export const INVOICE_INFO_PAST_MONTH_QUERY = graphql(`
+  query invoiceInfoPastMonth {
+    invoiceInfoPastMonth {
+      hasImportedInvoices
+      invoiceCount
+      totalCost
     }
   }
 `);

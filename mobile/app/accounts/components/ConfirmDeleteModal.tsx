@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import Loading from '../../components/common/Loading';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { closeModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { TRACKING_MAP } from '../../core/analytics/trackingMap';
+import { WARNING_RED } from '../../core/theme/colors';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import {
+  type WithDeleteAccountMutation,
+  withDeleteAccountMutation,
+} from '../../core/user/withUser';
+
+type Props = WithDeleteAccountMutation & {
+  /** Follows the deletion. */
+  onLogout: () => void;
+};
+
+export function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
+  const [confirm, setConfirm] = useState('');
+  const [confirmError, setConfirmError] = useState(false);
+  const [loading, setLoading] = useState(false);
+  const keyboardHeight = useKeyboardHeight();
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+
+  const onChange = (text: string) => {
+    setConfirm(text);
+    setConfirmError(false);
+  };
+
+  const onProceed = async () => {
+    if (loading) return;
+    if (confirm.toUpperCase() !== 'DELETE') {
+      setConfirmError(true);
+      return;
+    }
+    setLoading(true);
+    try {
+      const { data } = await deleteAccountMutation();
+      expectSuccess(data?.deleteAccountMutation);
+      track(TRACKING_MAP.DELETE_ACCOUNT.KEY);
+      onLogout();
+      close();
+    } catch (error) {
+      // Behind the modal a toast would not show.
+      close();
+      showFailure(error);
+    }
+  };
+
+  return (
+    <BottomPanel onPressOutside={close} style={{ height: keyboardHeight > 0 ? '95%' : '67%' }}>
+      <Text accessibilityRole="header" style={styles.title}>
+        Enter <Text style={styles.word}>delete</Text> in the textfield below
+      </Text>
+      <View style={styles.form}>
+        <ThemeTextInput
+          accessibilityLabel="Enter delete"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoFocus
+          error={confirmError}
+          errorUnderline
+          onChangeText={onChange}
+          onSubmitEditing={onProceed}
+          placeholder="delete"
+          returnKeyType="done"
+          value={confirm}
+        />
+        {loading ? (
+          <Loading style={styles.loading} />
+        ) : (
+          <View style={styles.buttons}>
+            <ThemeButton onPress={onProceed} style={styles.delete} text="Delete" />
+            <ThemeButtonText
+              onPress={close}
+              style={styles.cancel}
+              text="Cancel"
+              textStyle={styles.cancelText}
+            />
+          </View>
+        )}
+      </View>
+    </BottomPanel>
+  );
+}
+
+/** The last question before an account is gone: its answer must be typed. */
+export const ConfirmDeleteModal = withDeleteAccountMutation(ConfirmDelete);
+
+const styles = StyleSheet.create({
+  title: {
+    borderBottomColor: '#EAECF0',
+    borderBottomWidth: 1,
+    color: '#333',
+    fontFamily: 'Lato-Bold',
+    fontSize: 18,
+    lineHeight: 24,
+    padding: 20,
+    textAlign: 'center',
+  },
+  word: { fontFamily: 'Lato-Italic' },
+  form: { padding: 20 },
+  loading: { flex: 0, marginTop: 40 },
+  buttons: { marginTop: 30 },
+  delete: { flexGrow: 0, height: 50, width: '100%' },
+  cancel: { marginTop: 10, paddingVertical: 12 },
+  cancelText: { color: WARNING_RED },
+});

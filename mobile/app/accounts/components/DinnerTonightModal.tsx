@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import Loading from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { closeModal } from '../../core/actions/modalActions';
+import { showFailure } from '../../core/toast/failures';
+import {
+  type WithUpdateDinnerNowMutation,
+  withUpdateDinnerNowMutation,
+} from '../../core/user/withUpdateUser';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
+
+type WeekdayProps = {
+  name: string;
+  index: number;
+  selected: boolean;
+  onPress: (index: number) => void;
+};
+
+const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
+  <TouchableOpacity
+    accessibilityRole="checkbox"
+    accessibilityState={{ checked: selected }}
+    onPress={() => onPress(index)}
+    style={[styles.day, selected && styles.selectedDay]}
+  >
+    <Text style={[styles.dayName, selected && styles.selectedDayName]}>{name}</Text>
+  </TouchableOpacity>
+);
+
+/** On which days the user gets the e-mail with ideas for dinner. Every way out saves the choice. */
+export function DinnerTonight({
+  userQuery,
+  updateNotificationPreferencesMutation,
+}: WithUserQuery & WithUpdateDinnerNowMutation) {
+  const [chosen, setChosen] = useState<readonly number[]>();
+  const [isSaving, setSaving] = useState(false);
+  const dispatch = useDispatch();
+  const me = userQuery.data?.me;
+  const days = chosen ?? me?.notificationpreferencesSet?.edges[0]?.node.dinnerNowWeekdays ?? [];
+
+  const toggle = (day: number) =>
+    setChosen(days.includes(day) ? days.filter(other => other !== day) : [...days, day]);
+
+  const save = async () => {
+    if (isSaving) return;
+    setSaving(true);
+    try {
+      if (me) await updateNotificationPreferencesMutation({ dinnerNowWeekdays: [...days] });
+      dispatch(closeModal());
+    } catch (error) {
+      setSaving(false);
+      showFailure(error);
+    }
+  };
+
+  return (
+    <BottomPanel onPressOutside={save}>
+      <View style={styles.card}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Email Frequency
+        </Text>
+        {me ? (
+          <>
+            <Text style={styles.text}>
+              Choose the days you would like to receive the{'\n'}
+              <Text style={styles.bold}>Ideas for Dinner Tonight</Text> email:
+            </Text>
+            <View style={styles.days}>
+              {DAYS_OF_WEEK.map((name, index) => (
+                <WeekdayButton
+                  index={index}
+                  key={name}
+                  name={name.slice(0, 3).toUpperCase()}
+                  onPress={toggle}
+                  selected={days.includes(index)}
+                />
+              ))}
+            </View>
+            <View style={styles.done}>
+              {isSaving ? <Loading /> : <ThemeButton onPress={save} text="Done" />}
+            </View>
+          </>
+        ) : (
+          <Loading />
+        )}
+      </View>
+    </BottomPanel>
+  );
+}
+
+export const DinnerTonightModal = withUserQuery(withUpdateDinnerNowMutation(DinnerTonight));
+
+const styles = StyleSheet.create({
+  card: { minHeight: 260, padding: 20 },
+  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
+  text: {
+    color: '#333',
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    marginTop: 15,
+    textAlign: 'center',
+  },
+  bold: { fontFamily: 'Lato-Bold' },
+  days: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 10,
+    justifyContent: 'center',
+    marginVertical: 20,
+  },
+  day: {
+    alignItems: 'center',
+    borderColor: '#D0D5DD',
+    borderRadius: 20,
+    borderWidth: 1,
+    height: 40,
+    justifyContent: 'center',
+    width: 64,
+  },
+  selectedDay: { backgroundColor: '#333', borderColor: '#333' },
+  dayName: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 13 },
+  selectedDayName: { color: 'white' },
+  done: { height: 60 },
+});

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
+
+type Props = {
+  buttonText: string;
+  onSubmit: () => void;
+  loading: boolean;
+  children: ReactNode;
+};
+
+/** The fields of a settings page over the button that saves them. */
+export const SettingsForm = ({ buttonText, onSubmit, loading, children }: Props) => (
+  <View style={styles.form}>
+    {children}
+    <View style={styles.submit}>
+      {loading ? <Loading /> : <ThemeButton onPress={onSubmit} text={buttonText} />}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  form: { paddingHorizontal: 20 },
+  submit: { height: 60, marginTop: 30 },
+});

@@ -1,0 +1,45 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+
+type Props = Pick<
+  ComponentProps<typeof SimpleHeader>,
+  'title' | 'backButtonText' | 'bottomBorder'
+> & {
+  /** What the page shows is not known yet. */
+  isLoading?: boolean;
+  /** The user pulls the page down. */
+  onRefresh?: () => void;
+  children: ReactNode;
+};
+
+/** The frame of the settings: a header over a list, no wider than one can read. */
+export const SettingsPage = ({ isLoading, onRefresh, children, ...header }: Props) => (
+  <View style={styles.screen}>
+    <SimpleHeader {...header} />
+    {isLoading ? (
+      <Loading />
+    ) : (
+      <ScrollView
+        contentContainerStyle={styles.list}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={onRefresh && <RefreshControl onRefresh={onRefresh} refreshing={false} />}
+      >
+        {children}
+      </ScrollView>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  list: {
+    alignSelf: 'center',
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingBottom: 40,
+    paddingTop: 5,
+    width: '100%',
+  },
+});

@@ -1,0 +1,64 @@
+import { useDispatch } from 'react-redux';
+import { openModal } from '../../core/actions/modalActions';
+import { changeLoginState } from '../../core/actions/sessionActions';
+import { persistor } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { alert } from '../../platform/alert';
+import { ConfirmDeleteModal } from '../components/ConfirmDeleteModal';
+import { SettingsPage } from '../components/SettingsPage';
+import { SettingsRow } from '../components/SettingsRow';
+
+export function AccountSettingsContainer({
+  navigation,
+  userQuery,
+}: ScreenProps<'AccountSettingsContainer'> & WithUserQuery) {
+  const dispatch = useDispatch();
+
+  const onLogout = () => dispatch(changeLoginState(false));
+
+  const confirmDeletion = () =>
+    dispatch(
+      openModal({
+        content: <ConfirmDeleteModal onLogout={onLogout} />,
+        modalProps: { style: { margin: 0 } },
+      }),
+    );
+
+  const onDelete = () =>
+    alert(
+      'Delete your account?',
+      'This will delete your account FOREVER. Are you sure you want to proceed?',
+      [
+        { text: 'Yes, delete it.', onPress: confirmDeletion },
+        { text: 'Cancel', style: 'cancel' },
+      ],
+    );
+
+  const onRefetch = async () => {
+    try {
+      await userQuery.refetch();
+      await persistor.persist();
+    } catch (error) {
+      logError(error);
+    }
+  };
+
+  return (
+    <SettingsPage onRefresh={onRefetch} title="Account">
+      <SettingsRow
+        name="Edit Profile"
+        onPress={() => navigation.navigate('EditProfileContainer')}
+      />
+      <SettingsRow
+        name="Notifications"
+        onPress={() => navigation.navigate('NotificationsSettingsContainer')}
+      />
+      <SettingsRow hideArrow name="Logout" onPress={onLogout} />
+      <SettingsRow hideArrow name="Delete Account" onPress={onDelete} warn />
+    </SettingsPage>
+  );
+}
+
+export default withUserQuery(AccountSettingsContainer);

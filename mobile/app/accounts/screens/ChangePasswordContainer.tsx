@@ -1,0 +1,109 @@
+import { Component } from 'react';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import {
+  type WithUpdateUserMutation,
+  withUpdateUserMutation,
+} from '../../core/user/withUpdateUser';
+import { FIELD_SPACING } from '../components/AuthForm';
+import { SettingsForm } from '../components/SettingsForm';
+import { SettingsPage } from '../components/SettingsPage';
+
+// Older accounts may have a password as short as this; the back end asks more of a new one.
+const SHORTEST_PASSWORD = 5;
+const isTooShort = (password: string) => password.trim().length < SHORTEST_PASSWORD;
+
+type Props = ScreenProps<'ChangePasswordContainer'> & WithUpdateUserMutation;
+
+export class ChangePasswordContainer extends Component<Props> {
+  state = {
+    oldPassword: '',
+    newPassword: '',
+    newPasswordRepeat: '',
+    loading: false,
+    oldPasswordError: false,
+    newPasswordError: false,
+    newPasswordRepeatError: false,
+  };
+
+  private validateFields() {
+    const { oldPassword, newPassword, newPasswordRepeat } = this.state;
+    const problems = {
+      oldPasswordError: isTooShort(oldPassword),
+      newPasswordError: isTooShort(newPassword),
+      newPasswordRepeatError: newPasswordRepeat !== newPassword,
+    };
+    this.setState(problems);
+    if (problems.newPasswordRepeatError) {
+      ToastService.showToast('The new passwords you entered do not match.');
+    }
+    return !Object.values(problems).includes(true);
+  }
+
+  private onSave = async () => {
+    if (this.state.loading || !this.validateFields()) return;
+    this.setState({ loading: true });
+    try {
+      const { oldPassword, newPassword } = this.state;
+      const { data } = await this.props.updateUser({
+        currentPassword: oldPassword,
+        password: newPassword,
+      });
+      const { ok, message } = data?.updateUser ?? {};
+      if (ok) {
+        ToastService.showToast('Your password was successfully changed.');
+        this.props.navigation.goBack();
+        return;
+      }
+      if (message !== 'Current password is incorrect.') throw new Refusal(message ?? undefined);
+      this.setState({ oldPasswordError: true });
+      ToastService.showToast(message, 'warning');
+    } catch (error) {
+      showFailure(error);
+    }
+    this.setState({ loading: false });
+  };
+
+  private renderField(
+    name: string,
+    field: 'oldPassword' | 'newPassword' | 'newPasswordRepeat',
+    autoComplete: 'current-password' | 'new-password',
+  ) {
+    return (
+      <ThemeTextInput
+        autoCapitalize="none"
+        autoComplete={autoComplete}
+        autoFocus={field === 'oldPassword'}
+        containerStyle={FIELD_SPACING}
+        error={this.state[`${field}Error`]}
+        errorUnderline
+        name={name}
+        onChangeText={text => this.setState({ [field]: text, [`${field}Error`]: false })}
+        onSubmitEditing={field === 'newPasswordRepeat' ? this.onSave : undefined}
+        returnKeyType="done"
+        secureTextEntry
+        value={this.state[field]}
+      />
+    );
+  }
+
+  render() {
+    return (
+      <SettingsPage title="Set a New Password">
+        <SettingsForm
+          buttonText="Change password"
+          loading={this.state.loading}
+          onSubmit={this.onSave}
+        >
+          {this.renderField('CURRENT PASSWORD', 'oldPassword', 'current-password')}
+          {this.renderField('NEW PASSWORD', 'newPassword', 'new-password')}
+          {this.renderField('REPEAT NEW PASSWORD', 'newPasswordRepeat', 'new-password')}
+        </SettingsForm>
+      </SettingsPage>
+    );
+  }
+}
+
+export default withUpdateUserMutation(ChangePasswordContainer);

@@ -1,0 +1,169 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FilterButton } from '../../components/common/FilterButton';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { logError } from '../../core/logging/log';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import {
+  completeOnboardingMutation,
+  getCurrentOnboardingStatus,
+} from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import {
+  type WithAdvancedRecipeFilters,
+  withAdvancedRecipeFilters,
+} from '../../core/store/withAdvancedRecipeFilters';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import {
+  type WithUpdateUserMutation,
+  withUpdateUserMutationNoSocialRefetch,
+} from '../../core/user/withUpdateUser';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/utils/filterChips';
+import { allergensFilterOptions, dietFilterOptions } from '../../recipeSearch/filterOptions';
+import { SettingsPage } from '../components/SettingsPage';
+import { SettingsRow } from '../components/SettingsRow';
+
+type Props = ScreenProps<'DietaryPreferencesContainer'> &
+  WithUserQuery &
+  WithAdvancedRecipeFilters &
+  WithUpdateUserMutation;
+
+const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    <Text accessibilityRole="header" style={styles.title}>
+      {title.toUpperCase()}
+    </Text>
+    {children}
+  </View>
+);
+
+async function completeOnboardingStep() {
+  try {
+    if (getCurrentOnboardingStatus().setDietPreferences) return;
+    await completeOnboardingMutation(ONBOARDING_STEPS.SET_DIET_PREFERENCES);
+  } catch (error) {
+    // The next chip tries again.
+    logError(error);
+  }
+}
+
+export function DietaryPreferencesContainer({
+  navigation,
+  userQuery,
+  updateUser,
+  filterReducerName,
+  ...filters
+}: Props) {
+  const [wanted, setWanted] = useState<boolean>();
+  const stored = userQuery.data?.me?.userSetting?.rememberDietsAllergens ?? false;
+
+  const setRememberDietsAllergens = async (rememberDietsAllergens: boolean) => {
+    setWanted(rememberDietsAllergens);
+    try {
+      const { data } = await updateUser({ rememberDietsAllergens });
+      const { ok, message } = data?.updateUser ?? {};
+      if (!ok) throw new Refusal(message ?? undefined);
+      await userQuery.refetch();
+    } catch (error) {
+      showFailure(error);
+    }
+    setWanted(undefined);
+  };
+
+  const renderChoices = (
+    group: 'Diet' | 'Allergens',
+    options: typeof dietFilterOptions,
+    chosen: readonly string[],
+    toggle: (value: string) => void,
+  ) => (
+    <View style={styles.chips}>
+      {options.map(option => (
+        <FilterButton
+          item={option}
+          key={option[0]}
+          prefix={group === 'Allergens' ? 'NO ' : undefined}
+          style={getFilterButtonStyle(chosen, option[1], group)}
+          textStyle={getFilterButtonTextStyle(chosen, option[1], group)}
+          updateFunction={value => {
+            toggle(value);
+            completeOnboardingStep();
+          }}
+        />
+      ))}
+    </View>
+  );
+
+  const disliked = filters.dislikedIngredientsFilters;
+  const canChooseDisliked = isBuilt('SelectDislikedIngredientsContainer');
+  return (
+    <SettingsPage bottomBorder title="Dietary Preferences">
+      <Section title="Diets">
+        <View style={styles.remember}>
+          <SettingsRow
+            control={
+              <ThemeSwitch
+                name="Always apply diet & allergen filters"
+                onValueChange={setRememberDietsAllergens}
+                value={wanted ?? stored}
+              />
+            }
+            name="Always apply diet & allergen filters"
+          />
+        </View>
+        {renderChoices('Diet', dietFilterOptions, filters.dietFilters, filters.updateDietFilters)}
+      </Section>
+      <Section title="Allergens">
+        {renderChoices(
+          'Allergens',
+          allergensFilterOptions,
+          filters.allergenFilters,
+          filters.updateAllergenFilters,
+        )}
+      </Section>
+      {(canChooseDisliked || disliked.length > 0) && (
+        <Section title="Disliked Ingredients">
+          <Text style={styles.text}>
+            Prevent recipes that use specific ingredients from{'\n'}showing in the search results
+          </Text>
+          <View style={styles.chips}>
+            {disliked.map(name => (
+              <FilterButton
+                item={[name, name]}
+                key={name}
+                showRemoveButton
+                style={getFilterButtonStyle(disliked, name, 'Disliked Ingredients')}
+                textStyle={getFilterButtonTextStyle(disliked, name, 'Disliked Ingredients')}
+                updateFunction={filters.updateDislikedIngredientsFilters}
+              />
+            ))}
+          </View>
+          {canChooseDisliked && (
+            <ThemeButtonText
+              onPress={() =>
+                navigation.navigate('SelectDislikedIngredientsContainer', { filterReducerName })
+              }
+              style={styles.link}
+              text="SELECT DISLIKED INGREDIENTS"
+            />
+          )}
+        </Section>
+      )}
+    </SettingsPage>
+  );
+}
+
+export default withUserQuery(
+  withAdvancedRecipeFilters(withUpdateUserMutationNoSocialRefetch(DietaryPreferencesContainer)),
+);
+
+const styles = StyleSheet.create({
+  section: { marginTop: 22, paddingHorizontal: 20 },
+  title: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 13, letterSpacing: 0.4 },
+  remember: { marginHorizontal: -20 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 14 },
+  text: { color: '#667085', fontFamily: 'Lato', fontSize: 14, lineHeight: 20, marginTop: 10 },
+  link: { alignSelf: 'flex-start', marginTop: 18 },
+});

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import {
+  type WithUpdateUserMutation,
+  withUpdateUserMutation,
+} from '../../core/user/withUpdateUser';
+import { isValidEmail } from '../../core/utils/text';
+import { FIELD_SPACING } from '../components/AuthForm';
+import { SettingsForm } from '../components/SettingsForm';
+import { SettingsPage } from '../components/SettingsPage';
+
+export function EditEmailContainer({
+  navigation,
+  route,
+  updateUser,
+}: ScreenProps<'EditEmailContainer'> & WithUpdateUserMutation) {
+  const current = route.params?.email ?? '';
+  const [email, setEmail] = useState(current);
+  const [emailLoading, setEmailLoading] = useState(false);
+  const [emailError, setEmailError] = useState(false);
+
+  const onChange = (text: string) => {
+    setEmail(text.trim());
+    setEmailError(false);
+  };
+
+  const onSave = async () => {
+    if (email === current || emailLoading) return;
+    if (!isValidEmail(email)) {
+      setEmailError(true);
+      return;
+    }
+    setEmailLoading(true);
+    try {
+      const { data } = await updateUser({ email });
+      const { ok, message } = data?.updateUser ?? {};
+      if (ok) {
+        navigation.goBack();
+        return;
+      }
+      if (message !== 'Email is already taken') throw new Refusal(message ?? undefined);
+      setEmailError(true);
+    } catch (error) {
+      showFailure(error);
+    }
+    setEmailLoading(false);
+  };
+
+  return (
+    <SettingsPage title="Edit Email">
+      <SettingsForm buttonText="Update" loading={emailLoading} onSubmit={onSave}>
+        <ThemeTextInput
+          autoCapitalize="none"
+          autoComplete="email"
+          autoCorrect={false}
+          autoFocus
+          containerStyle={FIELD_SPACING}
+          error={emailError}
+          errorMessage={emailError && isValidEmail(email) && 'THAT E-MAIL IS ALREADY REGISTERED'}
+          errorUnderline
+          keyboardType="email-address"
+          name="E-MAIL"
+          onChangeText={onChange}
+          onSubmitEditing={onSave}
+          returnKeyType="done"
+          value={email}
+        />
+      </SettingsForm>
+    </SettingsPage>
+  );
+}
+
+export default withUpdateUserMutation(EditEmailContainer);

@@ -1,0 +1,184 @@
+import { Component } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { connect } from 'react-redux';
+import { MyProfileImage } from '../../components/common/MyProfileImage';
+import { openUploadImage } from '../../components/common/openPickers';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { uploadProfilePicture } from '../../core/actions/profileActions';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import type { RootState } from '../../core/store/state';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import {
+  type WithUpdateUserMutation,
+  withUpdateUserMutation,
+} from '../../core/user/withUpdateUser';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { FIELD_SPACING } from '../components/AuthForm';
+import { SettingsPage } from '../components/SettingsPage';
+
+const LONGEST_TEXT = 100;
+
+const NO_TEXTS = { firstName: '', lastName: '', profileBio: '', phoneNumber: '' };
+type Texts = typeof NO_TEXTS;
+const FIELDS = Object.keys(NO_TEXTS) as (keyof Texts)[];
+
+type Props = ScreenProps<'EditProfileContainer'> &
+  WithUserQuery &
+  WithUpdateUserMutation & {
+    uploadingProfilePicture: boolean;
+    uploadProfilePicture: typeof uploadProfilePicture;
+  };
+
+type State = Texts & { firstNameError: boolean; lastNameError: boolean };
+
+const textsOf = (record?: { [Field in keyof Texts]: string | null } | null): Texts => ({
+  firstName: record?.firstName ?? '',
+  lastName: record?.lastName ?? '',
+  profileBio: record?.profileBio ?? '',
+  phoneNumber: record?.phoneNumber ?? '',
+});
+
+const isSame = (one: Texts, other: Texts) => FIELDS.every(field => one[field] === other[field]);
+
+/** The form has no button: each field is saved when the user leaves it. */
+export class EditProfileContainer extends Component<Props, State> {
+  /** What the back end holds, as far as is known here. */
+  private stored = textsOf(this.props.userQuery.data?.me);
+
+  state: State = { ...this.stored, firstNameError: false, lastNameError: false };
+
+  componentDidUpdate(previous: Props) {
+    const { me } = this.props.userQuery.data ?? {};
+    if (me && me !== previous.userQuery.data?.me) this.fill(textsOf(me), this.stored);
+  }
+
+  componentWillUnmount() {
+    // On a phone, leaving the screen doesn't leave the field first.
+    this.onSave();
+  }
+
+  /** Takes over what is stored now, but for fields that have changed since they held `before`. */
+  private fill(stored: Texts, before: Texts) {
+    this.stored = stored;
+    this.setState(texts => {
+      const untouched = FIELDS.filter(field => texts[field] === before[field]);
+      return { ...texts, ...Object.fromEntries(untouched.map(field => [field, stored[field]])) };
+    });
+  }
+
+  private validateFields() {
+    const firstNameError = !this.state.firstName.trim();
+    const lastNameError = !this.state.lastName.trim();
+    this.setState({ firstNameError, lastNameError });
+    return !firstNameError && !lastNameError;
+  }
+
+  private onSave = async () => {
+    const texts = textsOf(this.state);
+    if (isSame(texts, this.stored) || !this.validateFields()) return;
+    try {
+      const { data } = await this.props.updateUser(texts);
+      const { ok, message, result } = data?.updateUser ?? {};
+      if (ok === false || !result) throw new Refusal(message ?? undefined);
+      this.fill(textsOf(result), texts);
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+
+  private onSelectImage = () =>
+    openUploadImage({ onSelect: ({ url }) => this.props.uploadProfilePicture(url) });
+
+  render() {
+    const { navigation, userQuery, uploadingProfilePicture } = this.props;
+    const { firstName, lastName, profileBio, phoneNumber } = this.state;
+    const { me, socialNetwork } = userQuery.data ?? {};
+    const email = me?.email ?? '';
+    return (
+      <SettingsPage backButtonText="Done" isLoading={!me} title="Edit Profile">
+        <View style={styles.form}>
+          <TouchableOpacity
+            accessibilityRole="button"
+            disabled={uploadingProfilePicture}
+            onPress={this.onSelectImage}
+            style={styles.picture}
+          >
+            <MyProfileImage style={{ borderRadius: 50, height: 100, width: 100 }} />
+            <Text style={styles.changePicture}>Change Profile Picture</Text>
+          </TouchableOpacity>
+          <ThemeTextInput
+            button
+            containerStyle={FIELD_SPACING}
+            name="E-MAIL"
+            onPress={() => navigation.navigate('EditEmailContainer', { email })}
+            value={email}
+          />
+          {!socialNetwork && (
+            <ThemeTextInput
+              button
+              containerStyle={FIELD_SPACING}
+              name="PASSWORD"
+              onPress={() => navigation.navigate('ChangePasswordContainer')}
+              value="********"
+            />
+          )}
+          <ThemeTextInput
+            autoComplete="given-name"
+            containerStyle={FIELD_SPACING}
+            error={this.state.firstNameError}
+            errorUnderline
+            name="FIRST NAME"
+            onBlur={this.onSave}
+            onChangeText={text => this.setState({ firstName: text, firstNameError: false })}
+            returnKeyType="done"
+            value={firstName}
+          />
+          <ThemeTextInput
+            autoComplete="family-name"
+            containerStyle={FIELD_SPACING}
+            error={this.state.lastNameError}
+            errorUnderline
+            name="LAST NAME"
+            onBlur={this.onSave}
+            onChangeText={text => this.setState({ lastName: text, lastNameError: false })}
+            returnKeyType="done"
+            value={lastName}
+          />
+          <ThemeTextInput
+            autoComplete="tel"
+            containerStyle={FIELD_SPACING}
+            keyboardType="numbers-and-punctuation"
+            maxLength={LONGEST_TEXT}
+            name="PHONE NUMBER"
+            onBlur={this.onSave}
+            onChangeText={text => this.setState({ phoneNumber: text })}
+            value={phoneNumber}
+          />
+          <ThemeTextInput
+            containerStyle={FIELD_SPACING}
+            limit={LONGEST_TEXT}
+            name="BIO"
+            onBlur={this.onSave}
+            onChangeText={text => this.setState({ profileBio: text })}
+            value={profileBio}
+          />
+        </View>
+      </SettingsPage>
+    );
+  }
+}
+
+const stateToProps = ({ profile }: RootState) => ({
+  uploadingProfilePicture: profile.uploadingProfilePicture,
+});
+
+export default connect(stateToProps, { uploadProfilePicture })(
+  withUserQuery(withUpdateUserMutation(EditProfileContainer)),
+);
+
+const styles = StyleSheet.create({
+  form: { paddingHorizontal: 20 },
+  picture: { alignItems: 'center', alignSelf: 'center', marginTop: 10 },
+  changePicture: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 15, marginTop: 12 },
+});

@@ -1,0 +1,125 @@
+import { Gloock_400Regular } from '@expo-google-fonts/gloock/400Regular';
+import { useEffect } from 'react';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { inDollars } from '../../core/utils/format';
+import { loadFonts } from '../../platform/loadFonts';
+import {
+  type StoreConnectionsQuery,
+  type WithStoreConnectionsQuery,
+  withStoreConnectionsCacheFirst,
+} from '../../retailers/catalog/withStoreConnections';
+
+const GROUND = '#E8F9F2';
+const DARK_GREEN = '#2B5240';
+
+function getStoreConnectionNames({ usersStoreConnections }: StoreConnectionsQuery) {
+  const verified = (usersStoreConnections?.edges ?? [])
+    .filter(({ node }) => node.credentialsStatusForCurrentDevice === 'Verified')
+    .map(({ node }) => node.store.name);
+  const names = [...new Set(verified)];
+  const last = names.pop();
+  if (!last) return 'your connected stores';
+  return names.length > 0 ? `${names.join(', ')} and ${last}` : last;
+}
+
+const Total = ({ amount, name }: { amount?: number | null; name: string }) => (
+  <View style={styles.total}>
+    <Text adjustsFontSizeToFit numberOfLines={1} style={styles.amount}>
+      {inDollars(amount ?? 0)}
+    </Text>
+    <Text style={styles.amountName}>{name}</Text>
+  </View>
+);
+
+/** What the household could claim from a health savings or flexible spending account. */
+export function HSAContainer({
+  userQuery,
+  usersStoreConnectionsQuery,
+}: ScreenProps<'HSAContainer'> & WithUserQuery & WithStoreConnectionsQuery) {
+  const household = userQuery.data?.me?.household;
+
+  useEffect(() => {
+    loadFonts({ Gloock: Gloock_400Regular }).catch(logError);
+  }, []);
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        backgroundColor={GROUND}
+        title="HSA/FSA Reimbursement"
+        titleStyle={styles.header}
+      />
+      <ScrollView contentContainerStyle={styles.body}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Maximize Your HSA/FSA Reimbursement
+        </Text>
+        <View style={styles.totals}>
+          <Total amount={household?.totalQmePurchaseValue} name="HSA ELIGIBLE" />
+          <View style={styles.divider} />
+          <Total amount={household?.annualQmePurchaseValue} name="FSA ELIGIBLE" />
+        </View>
+        <Text style={styles.text}>
+          The amounts shown above are IRS-approved medical expenses we identified in your purchase
+          history at {getStoreConnectionNames(usersStoreConnectionsQuery)}. Many everyday products
+          like sunscreen, cold and allergy medicine and personal care products qualify but are never
+          claimed.
+        </Text>
+        <Image
+          accessibilityLabel="Remitra"
+          source={require('../../../assets/images/remitra.png')}
+          style={styles.logo}
+        />
+        <Text style={styles.text}>
+          Our new service, Remitra, streamlines the reimbursement process for your health savings
+          account (HSA) or flexible spending account (FSA).{'\n\n'}It provides a detailed report
+          that you can file with your provider to claim some or all of the amount displayed above.
+          It only take a few minutes to review and file your report and get cash back today.
+        </Text>
+        <Text style={[styles.text, styles.hint]}>
+          Connect all the stores you shop at to Larderix for the maximum reimbursement.
+        </Text>
+      </ScrollView>
+    </View>
+  );
+}
+
+export default withUserQuery(withStoreConnectionsCacheFirst(HSAContainer));
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: GROUND, flex: 1 },
+  header: { color: DARK_GREEN },
+  body: {
+    alignSelf: 'center',
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingBottom: 120,
+    paddingHorizontal: 16,
+    width: '100%',
+  },
+  title: {
+    color: DARK_GREEN,
+    fontFamily: 'Gloock',
+    fontSize: 30,
+    lineHeight: 38,
+    marginTop: 15,
+    textAlign: 'center',
+  },
+  totals: {
+    backgroundColor: 'white',
+    borderRadius: 16,
+    flexDirection: 'row',
+    marginVertical: 24,
+    paddingVertical: 20,
+  },
+  total: { alignItems: 'center', flex: 1, paddingHorizontal: 8 },
+  amount: { color: DARK_GREEN, fontFamily: 'Lato-Black', fontSize: 24 },
+  amountName: { color: DARK_GREEN, fontFamily: 'Lato-Bold', fontSize: 12, marginTop: 6 },
+  divider: { backgroundColor: '#CFE5DA', width: 1 },
+  text: { color: DARK_GREEN, fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
+  logo: { height: 33, marginVertical: 24, width: 121 },
+  hint: { fontFamily: 'Lato-Italic', marginTop: 24 },
+});

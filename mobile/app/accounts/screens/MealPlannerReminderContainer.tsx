@@ -1,0 +1,61 @@
+import { View } from 'react-native';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { dayHourFormat } from '../../core/utils/format';
+import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
+import { SettingsPage } from '../components/SettingsPage';
+import { SettingsRow } from '../components/SettingsRow';
+import {
+  type WithScheduleMealPlanner,
+  withScheduleMealPlanner,
+} from '../components/withScheduleMealPlanner';
+
+type Props = ScreenProps<'MealPlannerReminderContainer'> & WithUserQuery & WithScheduleMealPlanner;
+
+const PLACEHOLDER_GREY = '#98A2B3';
+
+export function MealPlannerReminderContainer({
+  userQuery,
+  mealPlannerNotificationsEnabled: isOn,
+  scheduleMealPlanDayOfWeek: day,
+  scheduleMealPlanHour: hour,
+  onToggle,
+  onOpenDayOfWeekPicker,
+  onOpenTimePicker,
+}: Props) {
+  const hasDay = typeof day === 'number';
+  return (
+    <SettingsPage isLoading={!userQuery.data} title="Shopping Reminder">
+      <SettingsRow
+        disabled={!isOn}
+        hideArrow
+        name="Day of the Week"
+        onPress={onOpenDayOfWeekPicker}
+        value={hasDay ? DAYS_OF_WEEK[day].toUpperCase() : 'SUNDAY'}
+        valueColor={hasDay ? THEME_GREEN : PLACEHOLDER_GREY}
+      />
+      <SettingsRow
+        disabled={!isOn}
+        hideArrow
+        name="Hour of the Day"
+        onPress={onOpenTimePicker}
+        value={hour ? dayHourFormat(hour) : '10:00 AM'}
+        valueColor={hour ? THEME_GREEN : PLACEHOLDER_GREY}
+      />
+      <SettingsRow
+        control={
+          // While it is off, the whole row takes the tap.
+          <View pointerEvents={isOn ? 'auto' : 'none'}>
+            <ThemeSwitch name="Enabled" onValueChange={onToggle} value={isOn} />
+          </View>
+        }
+        name="Enabled"
+        onPress={isOn ? undefined : () => onToggle(true)}
+      />
+    </SettingsPage>
+  );
+}
+
+export default withScheduleMealPlanner(withUserQuery(MealPlannerReminderContainer));

@@ -1,0 +1,242 @@
+import { Component } from 'react';
+import {
+  Animated,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { connect } from 'react-redux';
+import { CustomImage } from '../../components/common/CustomImage';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { updateHouseholdSetting } from '../../core/actions/settingsActions';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { AppColors } from '../../core/theme/colors';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { triggerHapticFeedback } from '../../core/utils/device';
+import { BUCKET_URL } from '../../core/utils/images';
+import { LevelSlider } from '../components/LevelSlider';
+import { DEFAULT_SUBSTITUTION_LEVEL } from '../substitutionLevels';
+
+type Props = ScreenProps<'SubstitutionSettingsContainer'> &
+  WithUserQuery & { updateHouseholdSetting: typeof updateHouseholdSetting };
+
+type State = { householdSubstitutionLevel: number; isCollapsed: boolean };
+
+const LEVEL_NAMES: Record<number, string> = {
+  1: 'Exact Matches Only',
+  2: 'Close Matches',
+  3: 'Broad Matches',
+  4: 'Stretch Matches',
+};
+
+const EXAMPLES = [
+  {
+    level: 1,
+    picture: 'exact-match.png',
+    title: 'Exact Match',
+    description: 'The product in your pantry is an exact match for the recipe ingredient.',
+  },
+  {
+    level: 2,
+    picture: 'close-match.png',
+    title: 'Close Match',
+    description:
+      "The substitute is technically different but shouldn't affect the outcome of the recipe.",
+  },
+  {
+    level: 3,
+    picture: 'broad-match.png',
+    title: 'Broad Match',
+    description:
+      'The substitute could affect the flavor, texture, or outcome of the recipe in some way.',
+  },
+  {
+    level: 4,
+    picture: 'stretch-match.png',
+    title: 'Stretch Match',
+    description:
+      'The substitute has significant differences in flavor and texture that will affect the outcome of the recipe and may not work in all cases. You may need to adjust the quantity and method of use in the recipe.',
+  },
+];
+
+const colorOf = (level: number) => AppColors.substitutionColors[level];
+
+/** How far a product may differ from what a recipe asks for. The choice is saved on leaving. */
+export class SubstitutionSettingsContainer extends Component<Props, State> {
+  state: State = {
+    householdSubstitutionLevel: this.storedLevel || DEFAULT_SUBSTITUTION_LEVEL,
+    isCollapsed: false,
+  };
+
+  /** 1 while the texts above the list are shown, 0 while they are folded away. */
+  private collapse = new Animated.Value(1);
+  private stopListening?: () => void;
+
+  private get storedLevel() {
+    return this.props.userQuery.data?.me?.household?.substitutionLevel;
+  }
+
+  componentDidMount() {
+    // Also the phone's and the browser's own ways back.
+    this.stopListening = this.props.navigation.addListener('beforeRemove', this.save);
+  }
+
+  componentWillUnmount() {
+    this.stopListening?.();
+  }
+
+  private save = () => {
+    const { householdSubstitutionLevel: value } = this.state;
+    if (value === this.storedLevel) return;
+    this.props.updateHouseholdSetting({ name: 'substitutionLevel', value });
+  };
+
+  private onUpdateSubstitutionLevel = (level: number) => {
+    if (level === this.state.householdSubstitutionLevel) return;
+    this.setState({ householdSubstitutionLevel: level });
+    triggerHapticFeedback();
+  };
+
+  private handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const isCollapsed = nativeEvent.contentOffset.y > 1;
+    if (isCollapsed === this.state.isCollapsed) return;
+    this.setState({ isCollapsed });
+    Animated.timing(this.collapse, {
+      toValue: isCollapsed ? 0 : 1,
+      duration: 300,
+      useNativeDriver: false,
+    }).start();
+  };
+
+  private renderExample = ({ level, picture, title, description }: (typeof EXAMPLES)[number]) => {
+    const isChosen = level === this.state.householdSubstitutionLevel;
+    return (
+      <View key={level} style={styles.example}>
+        <CustomImage
+          resizeMode="contain"
+          source={{ uri: `${BUCKET_URL}assets/settings/substitutions/${picture}` }}
+          style={styles.picture}
+        />
+        <Text accessibilityRole="header" style={[styles.exampleTitle, { color: colorOf(level) }]}>
+          {title}
+        </Text>
+        <Text style={styles.description}>{description}</Text>
+        <ThemeButton
+          disabled={isChosen}
+          onPress={() => this.onUpdateSubstitutionLevel(level)}
+          style={[styles.button, isChosen && styles.chosen]}
+          text={`${isChosen ? 'Max substitution level is' : 'Set max level to'} ${title}`}
+          textStyle={isChosen && styles.chosenText}
+        />
+      </View>
+    );
+  };
+
+  render() {
+    const { householdSubstitutionLevel: level } = this.state;
+    return (
+      <View style={styles.screen}>
+        <SimpleHeader title="Substitution Settings" />
+        <View style={styles.panel}>
+          <Text style={styles.introduction}>
+            {level === 1 ? 'Substitutions are turned off' : 'Substitutions are enabled up to'}
+          </Text>
+          <Text style={[styles.level, { color: colorOf(level) }]}>{LEVEL_NAMES[level]}</Text>
+          <LevelSlider colorOf={colorOf} level={level} onChange={this.onUpdateSubstitutionLevel} />
+          <Animated.Text
+            style={[
+              styles.hint,
+              {
+                height: this.collapse.interpolate({ inputRange: [0, 1], outputRange: [0, 20] }),
+                opacity: this.collapse,
+              },
+            ]}
+          >
+            Slide to select your max substition level
+          </Animated.Text>
+        </View>
+        <ScrollView
+          contentContainerStyle={styles.list}
+          onScroll={this.handleScroll}
+          scrollEventThrottle={16}
+        >
+          <Text accessibilityRole="header" style={styles.title}>
+            What are Substitutions?
+          </Text>
+          <Text style={styles.text}>
+            Larderix will recommend products in your pantry that can be substituted for a recipe
+            ingredient you are missing.
+          </Text>
+          <Text style={styles.text}>See examples for each substitution level below.</Text>
+          {EXAMPLES.map(this.renderExample)}
+        </ScrollView>
+      </View>
+    );
+  }
+}
+
+export default connect(null, { updateHouseholdSetting })(
+  withUserQuery(SubstitutionSettingsContainer),
+);
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  panel: {
+    borderBottomColor: '#EAECF0',
+    borderBottomWidth: 1,
+    paddingBottom: 12,
+    paddingHorizontal: 20,
+    paddingTop: 8,
+  },
+  introduction: { color: '#333', fontFamily: 'Lato', fontSize: 16, textAlign: 'center' },
+  level: {
+    fontFamily: 'Lato-Bold',
+    fontSize: 20,
+    lineHeight: 26,
+    marginTop: 2,
+    minHeight: 26,
+    textAlign: 'center',
+  },
+  hint: {
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 13,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+  list: {
+    alignSelf: 'center',
+    maxWidth: MAX_MOBILE_WIDTH,
+    padding: 20,
+    paddingBottom: 60,
+    width: '100%',
+  },
+  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 20, textAlign: 'center' },
+  text: {
+    color: '#333',
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    marginTop: 10,
+    textAlign: 'center',
+  },
+  example: { alignItems: 'center', marginTop: 40 },
+  picture: { aspectRatio: 376 / 200, maxWidth: 376, width: '100%' },
+  exampleTitle: { fontFamily: 'Lato-Bold', fontSize: 18, marginTop: 14 },
+  description: {
+    color: '#333',
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    marginTop: 6,
+    textAlign: 'center',
+  },
+  button: { flexGrow: 0, marginTop: 16, width: 320 },
+  chosen: { backgroundColor: '#EAECF0' },
+  chosenText: { color: '#667085' },
+});

@@ -1,0 +1,53 @@
+import { useDispatch } from 'react-redux';
+import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { RouteName, ScreenProps } from '../../core/navigation/routeParams';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { refetchUserQuerySilent } from '../../core/user/refetchUserQuerySilent';
+import { type Option, SettingsOption } from '../components/SettingsOption';
+import { SettingsPage } from '../components/SettingsPage';
+import { onEmailLarderix } from '../emailSupport';
+
+const canOpen = ({ screenName }: { screenName?: RouteName }) => !screenName || isBuilt(screenName);
+
+/** The way to everything that a user can set. */
+export default function UserSettingsContainer(_: ScreenProps<'UserSettingsContainer'>) {
+  const dispatch = useDispatch();
+  const options: Option[] = [
+    { name: 'Account', iconIsImage: true, screenName: 'AccountSettingsContainer' },
+    {
+      name: 'Stores',
+      icon: '🛒',
+      iconName: 'shopping_trolley',
+      screenName: 'StoreListContainer',
+      onPress: () => dispatch(startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED)),
+    },
+    {
+      name: 'Household',
+      icon: '🏡',
+      iconName: 'house_with_garden',
+      screenName: 'HouseholdListContainer',
+    },
+    {
+      name: 'Preferences',
+      icon: '💚',
+      iconName: 'green_heart',
+      screenName: 'PreferencesContainer',
+    },
+    {
+      name: 'Tutorials',
+      icon: '🤠',
+      iconName: 'face_with_cowboy_hat',
+      screenName: 'Tutorials',
+    },
+    { name: 'Support', icon: '❓', iconName: 'question', onPress: onEmailLarderix },
+    { name: 'About Larderix', icon: '📗', iconName: 'green_book', screenName: 'About' },
+  ];
+  return (
+    <SettingsPage onRefresh={refetchUserQuerySilent} title="Settings">
+      {options.filter(canOpen).map(option => (
+        <SettingsOption key={option.name} option={option} />
+      ))}
+    </SettingsPage>
+  );
+}

@@ -1,0 +1,3 @@
+import type { OpenApplicationSettings } from './systemSettings.types';
+
+export const openApplicationSettings: OpenApplicationSettings = async () => false;
