@@ -1,6 +1,6 @@
 import { ONBOARDING_ROUTES } from './routeTables';
 import { Stack, screensFor } from './screens';
-import { returningRouter } from './stackOptions';
+import { BOUNDED_CARD, returningRouter } from './stackOptions';
 
 const screens = screensFor(ONBOARDING_ROUTES);
 
@@ -8,7 +8,7 @@ const screens = screensFor(ONBOARDING_ROUTES);
 export function OnboardingStack() {
   return (
     <Stack.Navigator
-      screenOptions={{ gestureEnabled: false, headerShown: false }}
+      screenOptions={{ cardStyle: BOUNDED_CARD, gestureEnabled: false, headerShown: false }}
       UNSTABLE_router={returningRouter}
     >
       {screens}

@@ -81,10 +81,16 @@ const transitionOf = (name: string, params: ShellParams & { measures?: RecipeCar
   return params.skipAnimation === true ? atOnce : undefined;
 };
 
+/**
+ * Without a bound a card that fills a phone's browser grows with its content, whose own lists then
+ * have nothing to scroll.
+ */
+export const BOUNDED_CARD = { flex: 1 };
+
 /** The options of every screen in the signed-in application. */
 export const customNavigationOptions = ({ route }: { route: Route }): StackNavigationOptions => ({
   headerShown: false,
-  cardStyle: { backgroundColor: 'transparent' },
+  cardStyle: { ...BOUNDED_CARD, backgroundColor: 'transparent' },
   ...transitionOf(route.name, route.params ?? {}),
 });
 
