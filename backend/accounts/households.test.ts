@@ -94,3 +94,25 @@ test('settings change only where something is given', async () => {
     scheduleMealPlanHour: null,
   });
 });
+
+test('a first choice of notifications leaves the others off, as they were shown', async () => {
+  const sam = await signIn('Sam');
+  const { data } = await ask<{
+    updateNotificationPreferencesMutation: { notificationPreferences: object };
+  }>(
+    sam,
+    `mutation {
+      updateNotificationPreferencesMutation(dinnerNowWeekdays: [6]) {
+        notificationPreferences {
+          dinnerNowWeekdays newPurchasesEnabled newPurchasesEmailEnabled expiringPurchases
+        }
+      }
+    }`,
+  );
+  assert.deepEqual(data.updateNotificationPreferencesMutation.notificationPreferences, {
+    dinnerNowWeekdays: [6],
+    newPurchasesEnabled: false,
+    newPurchasesEmailEnabled: false,
+    expiringPurchases: false,
+  });
+});

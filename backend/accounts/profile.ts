@@ -116,7 +116,14 @@ export const profileResolvers: Resolvers = {
       context,
     ) {
       const { id } = context.requireUser();
-      run('INSERT OR IGNORE INTO notificationPreferences (id) VALUES (?)', id);
+      // Without a record everything counts as off, so that is what a change starts from.
+      run(
+        `INSERT OR IGNORE INTO notificationPreferences (
+          id, newPurchasesEnabled, newPurchasesEmailEnabled, onboardingTipsEmailEnabled,
+          productUpdatesEmailEnabled, expiringPurchasesEmailEnabled
+        ) VALUES (?, 0, 0, 0, 0, 0)`,
+        id,
+      );
       changeRow('notificationPreferences', id, {
         ...given(switches),
         dinnerNowWeekdays: dinnerNowWeekdays ? JSON.stringify(dinnerNowWeekdays) : undefined,

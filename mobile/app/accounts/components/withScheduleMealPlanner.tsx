@@ -77,12 +77,15 @@ export function withScheduleMealPlanner<Props extends WithScheduleMealPlanner>(
       appStore.dispatch(openOptionsModal({ content }));
     };
 
-    private openHourPicker = () =>
+    private openHourPicker = () => {
+      // The one about the day would cover the wheels.
+      ToastService.hideToasts();
       openTimePicker({
         dayHours: true,
         timeOfDay: this.schedule.hour || START_HOUR,
         onSelect: hour => this.save({ ...this.schedule, hour }),
       });
+    };
 
     private onToggle = (isOn: boolean) => {
       if (isOn) this.openDayPicker({ thenHour: true });

@@ -156,11 +156,14 @@ export class EditProfileContainer extends Component<Props, State> {
             value={phoneNumber}
           />
           <ThemeTextInput
+            blurOnSubmit
             containerStyle={FIELD_SPACING}
             limit={LONGEST_TEXT}
+            multiline
             name="BIO"
             onBlur={this.onSave}
             onChangeText={text => this.setState({ profileBio: text })}
+            style={{ height: 66 }}
             value={profileBio}
           />
         </View>

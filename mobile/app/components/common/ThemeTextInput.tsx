@@ -84,6 +84,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
         <TextInput
           accessibilityLabel={name}
           aria-invalid={error}
+          placeholderTextColor="#98A2B3"
           underlineColorAndroid="transparent"
           {...inputProps}
           ref={this.input}
