@@ -3,6 +3,9 @@ import { Image, StyleSheet } from 'react-native';
 import { unstable_createElement } from 'react-native-web';
 import { type CachedImageComponent, CONTENT_FIT, type PreloadImages } from './CachedImage.types';
 
+// A clear pixel: the browser would draw its sign of a broken picture.
+const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
+
 // One element and no state: lists draw hundreds of these.
 export const CachedImage: CachedImageComponent = ({
   source: { uri },
@@ -34,13 +37,13 @@ export const CachedImage: CachedImageComponent = ({
     src: uri || undefined,
     fetchPriority: priority === 'normal' ? undefined : priority,
     onLoad: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {
+      if (currentTarget.src === NOTHING) return;
       currentTarget.style.backgroundImage = '';
       onLoad?.();
       onLoadEnd?.();
     },
     onError: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {
-      // Without an address the browser draws no sign of a broken picture.
-      currentTarget.removeAttribute('src');
+      currentTarget.src = NOTHING;
       onError?.();
       onLoadEnd?.();
     },

@@ -25,7 +25,7 @@ function SelectableRow<Item>({
     <TouchableOpacity
       accessibilityLabel={name}
       accessibilityRole="checkbox"
-      accessibilityState={{ checked: selected, disabled }}
+      aria-checked={selected}
       activeOpacity={0.8}
       disabled={disabled}
       onPress={() => onToggle?.(item)}

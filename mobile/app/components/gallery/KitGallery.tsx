@@ -4,12 +4,13 @@ import { MAX_WEB_WIDTH } from '../../core/theme/constants';
 import { SimpleHeader } from '../common/SimpleHeader';
 import { controls } from './controls';
 import { displays } from './displays';
+import { frames } from './frames';
 import { overlays } from './overlays';
 import { pictures } from './pictures';
 
 export type GallerySection = { title: string; pieces: { name: string; piece: React.ReactNode }[] };
 
-const sections: GallerySection[] = [...overlays, ...controls, ...displays, ...pictures];
+const sections: GallerySection[] = [...overlays, ...controls, ...displays, ...pictures, ...frames];
 
 /** Every piece of the kit in every state, for its developers. */
 const KitGallery = () => (

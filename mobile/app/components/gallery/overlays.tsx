@@ -34,7 +34,7 @@ const open = {
   picker: (content: ReactNode) => openAdditionalModal({ id: 'gallery', content }),
 };
 
-function Opens({ as, children }: { as: keyof typeof open; children: ReactNode }) {
+export function Opens({ as, children }: { as: keyof typeof open; children: ReactNode }) {
   const dispatch = useDispatch();
   return <Opener onPress={() => dispatch(open[as](children))} />;
 }

@@ -1,3 +1,4 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { CurrentUser } from '../../core/user/userCatalog';
@@ -6,15 +7,24 @@ import { BUCKET_URL } from '../../core/utils/images';
 import { ConnectedStoreButtonPure } from '../common/ConnectedStoreButton';
 import { CustomImage } from '../common/CustomImage';
 import { ErrorBoundary } from '../common/ErrorBoundary';
+import { Fab } from '../common/Fab';
+import { FabArrow } from '../common/FabArrow';
 import { FadingPlaceholder } from '../common/FadingPlaceholder';
 import { FastImageWithLoading } from '../common/FastImageWithLoading';
 import { GradientOverlay } from '../common/GradientOverlay';
+import { HorizontalArrowScrollView } from '../common/HorizontalArrowScrollView';
 import { ImageBackground } from '../common/ImageBackground';
+import { ImageSlider } from '../common/ImageSlider';
+import InfoBanner from '../common/InfoBanner';
+import { IngredientItem } from '../common/IngredientItem';
 import { LeftTitleHeader } from '../common/LeftTitleHeader';
 import { LoadingModal } from '../common/LoadingModal';
 import { MyProfileImagePure } from '../common/MyProfileImage';
 import { ProfileImage } from '../common/ProfileImage';
 import { SelectableListItem } from '../common/SelectableListItem';
+import { SwipeableMenu } from '../common/SwipeableMenu';
+import { TransparentImagePercent } from '../common/TransparentImagePercent';
+import Typography from '../common/Typography';
 import { UserIconPure } from '../common/UserIcon';
 import type { GallerySection } from './KitGallery';
 
@@ -46,6 +56,18 @@ function Choosable({
   );
 }
 
+function Ingredient({ name, ...marks }: { name: string; removeIcon?: boolean; addIcon?: boolean }) {
+  const [available, setAvailable] = useState(false);
+  return (
+    <IngredientItem
+      available={available}
+      item={{ node: { name } }}
+      onAdd={() => setAvailable(true)}
+      {...marks}
+    />
+  );
+}
+
 const Fails = () => {
   throw new Error('The gallery shows what a failing part leaves behind.');
 };
@@ -58,7 +80,11 @@ const styles = StyleSheet.create({
   wide: { borderRadius: 6, height: 140 },
   face: { borderRadius: 24, height: 48, width: 48 },
   caption: { bottom: 12, color: 'white', fontFamily: 'Lato-Bold', left: 12, position: 'absolute' },
+  aboveBars: { bottom: 32 },
   overlay: { height: 140 },
+  screen: { height: 230 },
+  swiped: { color: '#333', fontFamily: 'Lato', fontSize: 16, padding: 16 },
+  chip: { backgroundColor: '#EAECF0', borderRadius: 20, height: 34, marginRight: 8, width: 120 },
   line: { borderRadius: 6, height: 14, width: 180 },
 });
 
@@ -152,6 +178,32 @@ export const pictures: GallerySection[] = [
           </View>
         ),
       },
+      {
+        name: 'TransparentImagePercent: a quarter left',
+        piece: (
+          <TransparentImagePercent
+            resizeMode="cover"
+            source={{ uri: picture('dairy') }}
+            style={styles.wide}
+            visibleFraction={0.25}
+          />
+        ),
+      },
+      {
+        name: 'ImageSlider',
+        piece: (
+          <ImageSlider
+            height={180}
+            imageUrls={[picture('pasta'), MISSING, picture('bread')]}
+            renderContent={() => <Text style={[styles.caption, styles.aboveBars]}>Pasta</Text>}
+            width={300}
+          />
+        ),
+      },
+      {
+        name: 'without pictures',
+        piece: <ImageSlider height={180} imageUrls={[]} width={300} />,
+      },
       { name: 'FadingPlaceholder', piece: <FadingPlaceholder style={styles.line} /> },
       {
         name: 'LoadingModal',
@@ -186,6 +238,84 @@ export const pictures: GallerySection[] = [
             imageUrl={MISSING}
             name="Organic stone-ground whole wheat sourdough bread with sunflower seeds"
           />
+        ),
+      },
+      {
+        name: 'SwipeableMenu',
+        piece: (
+          <SwipeableMenu>
+            <Text style={styles.swiped}>Swipe me to the left</Text>
+          </SwipeableMenu>
+        ),
+      },
+      {
+        name: 'one button',
+        piece: (
+          <SwipeableMenu moreButton>
+            <Text style={styles.swiped}>Several items in one</Text>
+          </SwipeableMenu>
+        ),
+      },
+      {
+        name: 'IngredientItem',
+        piece: (
+          <View>
+            <Ingredient name="TOMATO" />
+            <Ingredient addIcon name="olive oil" />
+            <Ingredient name="extra virgin cold-pressed coconut oil" removeIcon />
+          </View>
+        ),
+      },
+      {
+        name: 'HorizontalArrowScrollView',
+        piece: (
+          <HorizontalArrowScrollView>
+            {['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h'].map(name => (
+              <View key={name} style={styles.chip} />
+            ))}
+          </HorizontalArrowScrollView>
+        ),
+      },
+      {
+        name: 'Fab with its tooltip',
+        piece: (
+          <View style={styles.screen}>
+            <Fab
+              accessibilityLabel="Add"
+              tooltipId="gallery"
+              tooltipTutorialText="Try the new receipt scanner to import an entire receipt at once!"
+            >
+              <FontAwesome color="white" name="plus" size={24} />
+            </Fab>
+          </View>
+        ),
+      },
+      {
+        name: 'FabArrow',
+        piece: (
+          <View style={styles.overlay}>
+            <FabArrow />
+          </View>
+        ),
+      },
+      {
+        name: 'InfoBanner',
+        piece: (
+          <InfoBanner text="The prices come from the store and may differ on the day you shop there." />
+        ),
+      },
+      {
+        name: 'Typography',
+        piece: (
+          <View>
+            {Object.entries({ ...Typography.titles, ...Typography.bodyTexts }).map(
+              ([name, style]) => (
+                <Text key={name} style={style}>
+                  {name}
+                </Text>
+              ),
+            )}
+          </View>
         ),
       },
       { name: 'LeftTitleHeader', piece: <LeftTitleHeader title="Pantry" /> },

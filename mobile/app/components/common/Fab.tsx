@@ -1,0 +1,97 @@
+import { type ReactNode, useRef, useState } from 'react';
+import {
+  type HostInstance,
+  type StyleProp,
+  StyleSheet,
+  TouchableOpacity,
+  type ViewStyle,
+} from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { setTooltipAsSeen } from '../../core/actions/modalActions';
+import type { RootState } from '../../core/store/state';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TutorialTooltip } from './TutorialTooltip';
+
+type Props = {
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+  /** What the button does, for screen readers. */
+  accessibilityLabel?: string;
+  /** The icon. */
+  children?: ReactNode;
+  /** Under this id the device remembers that the tooltip was seen. */
+  tooltipId?: string;
+  tooltipTutorialText?: string;
+  tooltipTutorialMinSessions?: number;
+};
+
+type Target = Record<'targetX' | 'targetY' | 'targetW' | 'targetH', number>;
+
+/** The round button over the lower right corner of a screen, with a tooltip shown until it's used. */
+export function Fab({
+  onPress,
+  style,
+  accessibilityLabel,
+  children,
+  tooltipId,
+  tooltipTutorialText,
+  tooltipTutorialMinSessions,
+}: Props) {
+  const dispatch = useDispatch();
+  const isSeen = useSelector(
+    ({ tooltip }: RootState) => !tooltipId || !!tooltip.tooltipIdsShown[tooltipId],
+  );
+  const button = useRef<HostInstance>(null);
+  const [target, setTarget] = useState<Target>();
+
+  const measure = () =>
+    button.current?.measureInWindow((targetX, targetY, targetW, targetH) =>
+      setTarget({ targetX, targetY, targetW, targetH }),
+    );
+  const rememberSeen = () => {
+    if (tooltipId && !isSeen) dispatch(setTooltipAsSeen({ tooltipId }));
+  };
+  return (
+    <>
+      <TouchableOpacity
+        accessibilityLabel={accessibilityLabel}
+        accessibilityRole="button"
+        onLayout={isSeen ? undefined : measure}
+        onPress={() => {
+          onPress?.();
+          rememberSeen();
+        }}
+        ref={button}
+        style={[styles.button, style]}
+      >
+        {children}
+      </TouchableOpacity>
+      {target && !isSeen && (
+        <TutorialTooltip
+          {...target}
+          offset={-10}
+          onPress={rememberSeen}
+          pointerOffset={5}
+          text={tooltipTutorialText}
+          tooltipTutorialMinSessions={tooltipTutorialMinSessions}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    alignItems: 'center',
+    backgroundColor: THEME_GREEN,
+    borderRadius: 28,
+    bottom: 20,
+    boxShadow: '0 2px 6px rgba(0, 0, 0, 0.4)',
+    height: 56,
+    justifyContent: 'center',
+    padding: 15,
+    position: 'absolute',
+    right: 20,
+    width: 56,
+  },
+});

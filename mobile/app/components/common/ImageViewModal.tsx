@@ -1,0 +1,50 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { Carousel } from 'react-native-reanimated-carousel';
+import { useDispatch } from 'react-redux';
+import { closeModal } from '../../core/actions/modalActions';
+import { CustomImage } from './CustomImage';
+import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+
+type Props = Partial<WithScreenWidth> & {
+  images: string[];
+  /** The picture shown first. */
+  startingIndex?: number;
+};
+
+/** Pictures in full size, one a page; shown in the options sheet. */
+export const ImageViewModal = withScreenWidth()(function ImageViewModal({
+  images,
+  startingIndex = 0,
+  currentScreenWidth,
+}: Props) {
+  const dispatch = useDispatch();
+  return (
+    <View style={styles.viewer}>
+      <Carousel
+        data={images}
+        defaultIndex={startingIndex}
+        itemSize={currentScreenWidth}
+        renderItem={({ item }) => <CustomImage source={{ uri: item }} style={styles.picture} />}
+        style={styles.pages}
+      />
+      <TouchableOpacity
+        accessibilityLabel="Close"
+        accessibilityRole="button"
+        activeOpacity={0.9}
+        hitSlop={50}
+        onPress={() => dispatch(closeModal())}
+        style={styles.close}
+      >
+        <FontAwesome color="#666666" name="remove" size={29} />
+      </TouchableOpacity>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  viewer: { backgroundColor: 'rgba(0,0,0,0.5)', flex: 1 },
+  pages: { height: '100%', width: '100%' },
+  picture: { height: '100%', width: '100%' },
+  close: { position: 'absolute', right: 20, top: 55 },
+});

@@ -1,0 +1,81 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { memo } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+
+type Marks = {
+  /** In place already: the row can't be tapped. */
+  available?: boolean;
+  hideIcon?: boolean;
+  removeIcon?: boolean;
+  addIcon?: boolean;
+};
+
+type Props<Edge> = Marks & {
+  item: Edge;
+  onAdd: (item: Edge) => void;
+};
+
+function Mark({ available, hideIcon, removeIcon, addIcon }: Marks) {
+  if (hideIcon) return null;
+  if (available) return <FontAwesome color={THEME_GREEN} name="check-circle" size={30} />;
+  if (removeIcon || addIcon) {
+    const color = removeIcon ? WARNING_RED : THEME_GREEN;
+    return (
+      <View style={[styles.ring, { borderColor: color }]}>
+        <FontAwesome color={color} name={removeIcon ? 'minus' : 'plus'} size={12} />
+      </View>
+    );
+  }
+  return (
+    <Image
+      source={require('../../../assets/icons/shoppingList/green-plus-with-border.png')}
+      style={styles.plus}
+    />
+  );
+}
+
+function IngredientRow<Edge extends { node: { name?: string | null } }>({
+  item,
+  onAdd,
+  ...marks
+}: Props<Edge>) {
+  const name = item.node.name ?? '';
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      disabled={marks.available}
+      onPress={() => onAdd(item)}
+      style={styles.row}
+    >
+      <Text style={styles.name}>{name.charAt(0).toUpperCase() + name.slice(1).toLowerCase()}</Text>
+      <Mark {...marks} />
+    </TouchableOpacity>
+  );
+}
+
+/** An ingredient to add. Only `available` draws it again: another ingredient needs another `key`. */
+export const IngredientItem = memo(
+  IngredientRow,
+  (shown, next) => shown.available === next.available,
+) as typeof IngredientRow;
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    minHeight: 50,
+    paddingHorizontal: 15,
+    paddingVertical: 10,
+  },
+  name: { color: '#333333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginRight: 15 },
+  ring: {
+    alignItems: 'center',
+    borderRadius: 11,
+    borderWidth: 1,
+    height: 22,
+    justifyContent: 'center',
+    width: 22,
+  },
+  plus: { height: 25, width: 25 },
+});

@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { Animated, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ResponsiveStyleSheet } from '../../core/theme/responsive';
+import { PLATFORM_LOOK } from '../../platform/look';
+
+type Opacity = Animated.AnimatedInterpolation<number>;
+
+type Props = {
+  expanded: ReactNode;
+  expandedOpacity?: Opacity;
+  /** Lies over the expanded bar and takes the touches there, also before it can be seen. */
+  collapsed: ReactNode;
+  collapsedOpacity: Opacity;
+  /** Below the bars. */
+  children?: ReactNode;
+};
+
+/** Pinned over the top of a scrolling page: a white bar fades in over a transparent one. */
+export function ParallaxHeader({
+  expanded,
+  expandedOpacity,
+  collapsed,
+  collapsedOpacity,
+  children,
+}: Props) {
+  const inset = { paddingTop: useSafeAreaInsets().top + PLATFORM_LOOK.headerTopGap };
+  return (
+    <View pointerEvents="box-none" style={styles.header}>
+      <Animated.View
+        aria-hidden
+        style={[styles.bar, styles.expanded, inset, { opacity: expandedOpacity }]}
+      >
+        {expanded}
+      </Animated.View>
+      <Animated.View style={[styles.bar, styles.collapsed, inset, { opacity: collapsedOpacity }]}>
+        {collapsed}
+      </Animated.View>
+      {children}
+    </View>
+  );
+}
+
+const styles = ResponsiveStyleSheet.create({
+  header: { left: 0, overflow: 'hidden', position: 'absolute', right: 0, top: 0 },
+  bar: { paddingBottom: 10 },
+  expanded: { left: 0, position: 'absolute', right: 0, top: 0 },
+  collapsed: {
+    backgroundColor: 'white',
+    borderBottomColor: '#E9EFFB',
+    borderBottomWidth: 1,
+    maxHeight: PLATFORM_LOOK.parallaxHeader.maxHeight,
+  },
+});

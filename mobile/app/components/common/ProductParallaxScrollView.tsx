@@ -1,0 +1,190 @@
+import { type ReactNode, useState } from 'react';
+import {
+  Animated,
+  type ImageStyle,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  StyleSheet,
+  TouchableWithoutFeedback,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { Carousel, Pagination } from 'react-native-reanimated-carousel';
+import { useDispatch } from 'react-redux';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { ResponsiveStyleSheet } from '../../core/theme/responsive';
+import { showProductUploadButton } from '../../core/utils/images';
+import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
+import { PLATFORM_LOOK } from '../../platform/look';
+import { FadingPlaceholder } from './FadingPlaceholder';
+import { ImageViewModal } from './ImageViewModal';
+import { ParallaxHeader } from './ParallaxHeader';
+import { TransparentImagePercent } from './TransparentImagePercent';
+import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+
+/** How a phone's window shows a picture; a wide one would cut off most of it. */
+const WIDEST_RATIO = 1.4;
+
+type UploadButtonLook = { style: ViewStyle; color: string; skipClassifyStep: true };
+
+type PictureProps = Omit<Parameters<typeof TransparentImagePercent>[0], 'source' | 'style'>;
+
+type Props = Partial<WithScreenWidth> & {
+  images?: string[];
+  loading?: boolean;
+  product?: { default?: boolean | null } | null;
+  /** Draws the button that stands in for the picture of a product without one. */
+  renderUploadButton?: (look: UploadButtonLook) => ReactNode;
+  imageStyle?: StyleProp<ImageStyle>;
+  imageProps?: PictureProps;
+  imageContainerStyle?: StyleProp<ViewStyle>;
+  renderHeaderExpanded?: () => ReactNode;
+  renderHeaderCollapsed?: () => ReactNode;
+  onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+  children?: ReactNode;
+};
+
+type PicturesProps = Pick<Props, 'imageStyle' | 'imageProps'> & {
+  images: string[];
+  width: number;
+  height: number;
+};
+
+function Pictures({ images, width, height, imageStyle, imageProps }: PicturesProps) {
+  const dispatch = useDispatch();
+  const progress = useSharedValue(0);
+
+  const renderPicture = (uri: string, index?: number) => (
+    <TouchableWithoutFeedback
+      accessibilityLabel="Enlarge picture"
+      accessibilityRole="button"
+      onPress={() =>
+        dispatch(
+          openOptionsModal({ content: <ImageViewModal images={images} startingIndex={index} /> }),
+        )
+      }
+    >
+      <View>
+        <TransparentImagePercent
+          resizeMode="cover"
+          source={{ uri }}
+          style={[{ height, width: Math.min(width, height * WIDEST_RATIO) }, imageStyle]}
+          {...imageProps}
+        />
+      </View>
+    </TouchableWithoutFeedback>
+  );
+
+  if (images.length === 1) return <View style={styles.single}>{renderPicture(images[0])}</View>;
+  return (
+    <View style={[styles.carousel, { height: Math.max(height, styles.carousel.minHeight), width }]}>
+      <Carousel
+        data={images}
+        itemSize={width}
+        onScrollStart={ignoreClickAfterDrag}
+        progress={progress}
+        renderItem={({ item, index }) => (
+          <View style={styles.page}>{renderPicture(item, index)}</View>
+        )}
+        style={StyleSheet.absoluteFill}
+      />
+      <Pagination
+        activeDotStyle={styles.currentDot}
+        containerStyle={styles.dots}
+        count={images.length}
+        dotStyle={styles.dot}
+        progress={progress}
+      />
+    </View>
+  );
+}
+
+function ProductPage({
+  images = [],
+  loading = false,
+  product,
+  renderUploadButton,
+  imageStyle,
+  imageProps,
+  imageContainerStyle,
+  renderHeaderExpanded,
+  renderHeaderCollapsed,
+  onScroll,
+  children,
+  currentScreenWidth = 0,
+  currentScreenHeight = 0,
+}: Props) {
+  const [scrollY] = useState(() => new Animated.Value(0));
+  const distance = styles.fade.height;
+  const fade = (inputRange: number[], outputRange: number[]) =>
+    scrollY.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
+  const pictureOpacity = fade([0, distance / 2, distance], [1, 1, 0]);
+
+  const renderPictures = () => {
+    const tile = { ...StyleSheet.flatten(styles.tile), width: currentScreenWidth - 80 };
+    if (loading) return <FadingPlaceholder style={tile} />;
+    if (images.length < 2 && renderUploadButton && showProductUploadButton(product, images[0])) {
+      return renderUploadButton({ style: tile, color: THEME_GREEN, skipClassifyStep: true });
+    }
+    if (images.length === 0) return <View style={tile} />;
+    return (
+      <Pictures
+        height={currentScreenHeight * 0.4}
+        imageProps={imageProps}
+        imageStyle={imageStyle}
+        images={images}
+        // The pages are counted once.
+        key={images.length}
+        width={currentScreenWidth}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <Animated.ScrollView
+        onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
+          useNativeDriver: true,
+          listener: onScroll,
+        })}
+        scrollEventThrottle={1}
+        showsVerticalScrollIndicator={false}
+        style={styles.screen}
+      >
+        <Animated.View style={[styles.pictures, imageContainerStyle, { opacity: pictureOpacity }]}>
+          {renderPictures()}
+        </Animated.View>
+        {children}
+      </Animated.ScrollView>
+      <ParallaxHeader
+        collapsed={renderHeaderCollapsed?.()}
+        collapsedOpacity={fade([0, distance / 2], [0, 1])}
+        expanded={renderHeaderExpanded?.()}
+        expandedOpacity={pictureOpacity}
+      />
+    </View>
+  );
+}
+
+/** The product screen's frame: pictures above the content, under a header that turns white. */
+export const ProductParallaxScrollView = withScreenWidth()(ProductPage);
+
+const styles = ResponsiveStyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  pictures: { alignItems: 'center', width: '100%' },
+  /** The distance over which the headers change. */
+  fade: { height: 240 },
+  tile: { borderRadius: 6, height: 270, marginTop: 50 },
+  single: { marginBottom: 52, marginTop: 53 },
+  carousel: {
+    marginTop: PLATFORM_LOOK.productPictures.top,
+    minHeight: PLATFORM_LOOK.productPictures.minHeight,
+  },
+  page: { alignItems: 'center', flex: 1, justifyContent: 'center' },
+  dots: { bottom: 10, gap: 8, justifyContent: 'center', left: 0, position: 'absolute', right: 0 },
+  dot: { backgroundColor: '#ccc', borderRadius: 4, height: 8, width: 8 },
+  currentDot: { backgroundColor: '#999' },
+});

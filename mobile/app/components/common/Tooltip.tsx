@@ -1,0 +1,119 @@
+import { useEffect, useRef, useState } from 'react';
+import {
+  Animated,
+  type HostInstance,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+} from 'react-native';
+import { pxr } from '../../core/theme/responsive';
+import { Triangle } from './Triangle';
+import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
+
+const APPEARS_AFTER_MS = 100;
+const HEIGHT = 80;
+const MARGIN = 16;
+const POINTER_HEIGHT = 10;
+
+export type TooltipProps = {
+  /** The target's corner and size, in points of the window. */
+  targetX?: number;
+  targetY?: number;
+  targetW?: number;
+  targetH?: number;
+  /** Further distance from the target. */
+  offset?: number;
+  /** The same, only for a tooltip above its target. */
+  offsetTargetBelow?: number;
+  /** The same, only for a tooltip below its target. */
+  offsetTargetAbove?: number;
+  /** Moves the pointer along the box. */
+  pointerOffset?: number;
+  text?: string;
+  onPress?: () => void;
+};
+
+function TooltipBox({
+  targetX = 0,
+  targetY = 0,
+  targetW = 0,
+  targetH = 0,
+  offset = 0,
+  offsetTargetBelow = 0,
+  offsetTargetAbove = 0,
+  pointerOffset = 0,
+  text,
+  onPress,
+  currentScreenWidth = 0,
+  currentScreenHeight = 0,
+}: TooltipProps & Partial<WithScreenWidth>) {
+  const anchor = useRef<HostInstance>(null);
+  // Where the parent lies in the window: tooltips are placed in it, targets in the window.
+  const [origin, setOrigin] = useState<{ x: number; y: number }>();
+  const [appearance] = useState(() => new Animated.Value(0));
+
+  useEffect(() => {
+    if (!origin) return;
+    const appear = Animated.spring(appearance, {
+      toValue: 1,
+      speed: 10,
+      bounciness: 8,
+      delay: APPEARS_AFTER_MS,
+      useNativeDriver: true,
+    });
+    appear.start();
+    return () => appear.stop();
+  }, [appearance, origin]);
+
+  const measureOrigin = () => anchor.current?.measureInWindow((x, y) => setOrigin({ x, y }));
+  if (!origin) {
+    return <View collapsable={false} onLayout={measureOrigin} ref={anchor} style={styles.anchor} />;
+  }
+
+  const isAbove = targetY > currentScreenHeight - (targetY + targetH);
+  const distance = MARGIN + POINTER_HEIGHT + offset;
+  const top = isAbove
+    ? targetY - HEIGHT - distance - offsetTargetBelow
+    : targetY + targetH + distance + offsetTargetAbove;
+  const pointed = targetX - origin.x + targetW / 2 - 2 * MARGIN + pointerOffset;
+  const pointerLeft = Math.min(Math.max(pointed, 10), currentScreenWidth - 60);
+  const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.95, 1] });
+  return (
+    <Animated.View
+      style={[styles.box, { opacity: appearance, top: top - origin.y, transform: [{ scale }] }]}
+    >
+      <TouchableOpacity
+        accessibilityRole={onPress ? 'button' : undefined}
+        activeOpacity={0.9}
+        disabled={!onPress}
+        onPress={onPress}
+        style={styles.content}
+      >
+        <Text style={styles.text}>{text}</Text>
+      </TouchableOpacity>
+      <View
+        style={[styles.pointer, { left: pointerLeft, top: isAbove ? HEIGHT : -POINTER_HEIGHT }]}
+      >
+        <Triangle direction={isAbove ? 'bottom' : 'top'} />
+      </View>
+    </Animated.View>
+  );
+}
+
+/** A text that points at an element, on the side where there is more room. */
+export const Tooltip = withScreenWidth()(TooltipBox);
+
+const styles = StyleSheet.create({
+  anchor: { height: 1, left: 0, position: 'absolute', top: 0, width: 1 },
+  box: { height: HEIGHT, left: MARGIN, position: 'absolute', right: MARGIN },
+  content: {
+    backgroundColor: '#2A8DC0',
+    borderRadius: 8,
+    height: HEIGHT,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+  },
+  text: { color: 'white', fontFamily: 'Lato', fontSize: pxr(13), lineHeight: 24 },
+  pointer: { position: 'absolute' },
+});

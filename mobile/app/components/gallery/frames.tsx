@@ -1,0 +1,130 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { closeModal } from '../../core/actions/modalActions';
+import { BUCKET_URL } from '../../core/utils/images';
+import { ProductParallaxScrollView } from '../common/ProductParallaxScrollView';
+import { RecipeParallaxScrollView } from '../common/RecipeParallaxScrollView';
+import { SimpleHeaderPure } from '../common/SimpleHeader';
+import { ThemeButton } from '../common/ThemeButton';
+import type { GallerySection } from './KitGallery';
+import { Opens } from './overlays';
+
+const picture = (name: string) => `${BUCKET_URL}assets/${name}.jpg`;
+const three = ['pasta', 'vegetables', 'dairy'].map(picture);
+
+function Header({ title }: { title: string }) {
+  const dispatch = useDispatch();
+  return (
+    <SimpleHeaderPure
+      backgroundColor="transparent"
+      goBack={() => dispatch(closeModal())}
+      title={title}
+    />
+  );
+}
+
+const Content = () => (
+  <View style={styles.content}>
+    <Text style={styles.text}>
+      {'The content of the screen goes on below its pictures.\n\n'.repeat(12)}
+    </Text>
+  </View>
+);
+
+function Product(props: Parameters<typeof ProductParallaxScrollView>[0]) {
+  const header = () => <Header title="Oat milk" />;
+  return (
+    <ProductParallaxScrollView
+      renderHeaderCollapsed={header}
+      renderHeaderExpanded={header}
+      {...props}
+    >
+      <Content />
+    </ProductParallaxScrollView>
+  );
+}
+
+const Recipe = (props: Partial<Parameters<typeof RecipeParallaxScrollView>[0]>) => (
+  <RecipeParallaxScrollView
+    background
+    imageUrls={three}
+    renderHeaderCollapsed={() => <Header title="Pasta" />}
+    renderHeaderExpanded={() => <Header title="" />}
+    renderLowerImageContent={() => <ThemeButton text="Add To" />}
+    renderUpperImageContent={() => <Text style={styles.title}>Pasta with tomatoes</Text>}
+    {...props}
+  >
+    <Content />
+  </RecipeParallaxScrollView>
+);
+
+const styles = StyleSheet.create({
+  content: { backgroundColor: 'white', gap: 24, padding: 20 },
+  text: { color: '#333', fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
+  title: { color: 'white', fontFamily: 'Lato-Black', fontSize: 28, margin: 15 },
+  tile: { alignItems: 'center', backgroundColor: '#EEEEEE', justifyContent: 'center' },
+});
+
+export const frames: GallerySection[] = [
+  {
+    title: 'Screens with pictures',
+    pieces: [
+      {
+        name: 'ProductParallaxScrollView',
+        piece: (
+          <Opens as="modal">
+            <Product images={three} />
+          </Opens>
+        ),
+      },
+      {
+        name: 'one picture, half used up',
+        piece: (
+          <Opens as="modal">
+            <Product imageProps={{ visibleFraction: 0.5 }} images={[picture('dairy')]} />
+          </Opens>
+        ),
+      },
+      {
+        name: 'no picture yet',
+        piece: (
+          <Opens as="modal">
+            <Product
+              images={['']}
+              product={{ default: false }}
+              renderUploadButton={({ style }) => (
+                <View style={[styles.tile, style]}>
+                  <Text style={styles.text}>The button for a photo</Text>
+                </View>
+              )}
+            />
+          </Opens>
+        ),
+      },
+      {
+        name: 'loading',
+        piece: (
+          <Opens as="modal">
+            <Product loading />
+          </Opens>
+        ),
+      },
+      {
+        name: 'RecipeParallaxScrollView',
+        piece: (
+          <Opens as="modal">
+            <Recipe pageX={20} pageY={300} />
+          </Opens>
+        ),
+      },
+      {
+        name: 'without pictures',
+        piece: (
+          <Opens as="modal">
+            <Recipe imageUrls={[]} />
+          </Opens>
+        ),
+      },
+    ],
+  },
+];
