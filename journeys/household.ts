@@ -17,6 +17,19 @@ const freePort = () =>
     });
   });
 
+/** Presses what says `text`, on the uppermost screen that does. */
+export const tap = (page: Page, text: string) =>
+  page.getByText(text, { exact: true }).filter({ visible: true }).last().click();
+
+/** From the first screen; the password is the one of all seeded people. */
+export async function signIn(page: Page, email: string, password = 'larder123') {
+  await tap(page, 'Log In');
+  await tap(page, 'Login with E-mail');
+  await page.getByLabel('EMAIL').filter({ visible: true }).fill(email);
+  await page.getByLabel('PASSWORD', { exact: true }).filter({ visible: true }).fill(password);
+  await page.keyboard.press('Enter');
+}
+
 /** A back end of its own with fresh seeds, and the people who open it in their browsers. */
 export class Household {
   readonly address: string;

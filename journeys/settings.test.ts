@@ -1,0 +1,63 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household, signIn, tap } from './household.ts';
+
+let household: Household;
+before(async () => {
+  household = await Household.open();
+});
+after(() => household?.close());
+
+const goBack = (page: Page) => page.getByLabel('Back').filter({ visible: true }).last().click();
+
+test('Nora makes the application hers, and leaves', async () => {
+  const nora = await household.person();
+  await nora.context().grantPermissions(['notifications']);
+  await signIn(nora, 'nora@larderix.example');
+  await nora.getByRole('tab', { name: 'PROFILE' }).click();
+
+  await nora.getByLabel('Edit Profile').click();
+  await nora.getByLabel('FIRST NAME').fill('Eleonora');
+  await tap(nora, 'Done');
+  await nora.getByText('Eleonora Whitfield').waitFor();
+
+  await nora.getByLabel('Settings').click();
+  await tap(nora, 'Preferences');
+  await tap(nora, 'Unit System');
+  await tap(nora, 'Metric');
+  await tap(nora, 'Max Substitution Level');
+  await tap(nora, 'Set max level to Exact Match');
+  await nora.getByText('Substitutions are turned off').waitFor();
+  await goBack(nora);
+  await nora.getByText('Exact Matches', { exact: true }).waitFor();
+
+  await tap(nora, 'Notifications');
+  await tap(nora, 'Shopping Reminder');
+  await nora.getByLabel('Enabled').click();
+  await tap(nora, 'Enabled');
+  await tap(nora, 'Sunday');
+  await tap(nora, 'Confirm');
+  await goBack(nora);
+  await nora.getByText('SUNDAY 10:00 AM').waitFor();
+
+  await nora.reload();
+  await nora.getByRole('tab', { name: 'PROFILE' }).click();
+  await nora.getByText('Eleonora Whitfield').waitFor();
+  await nora.getByLabel('Settings').click();
+  await tap(nora, 'Preferences');
+  await nora.getByText('Metric', { exact: true }).waitFor();
+  await nora.getByText('Exact Matches', { exact: true }).waitFor();
+  await goBack(nora);
+
+  await tap(nora, 'Account');
+  await tap(nora, 'Delete Account');
+  await tap(nora, 'Yes, delete it.');
+  await nora.getByPlaceholder('delete').fill('Delete');
+  await nora.keyboard.press('Enter');
+  await nora.getByTestId('getStartedButton').waitFor();
+
+  await signIn(nora, 'nora@larderix.example');
+  await nora.getByText('THAT E-MAIL IS NOT REGISTERED TO AN ACCOUNT').waitFor();
+  assert.equal(await nora.getByRole('tab').count(), 0);
+});
