@@ -1,4 +1,5 @@
-import { Image, type ImageSourcePropType } from 'react-native';
+import type { ReactNode } from 'react';
+import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
 import { ShowcaseElement } from '../components/common/ShowcaseElement';
 import { SHOWCASE_ONBOARDING_IDS } from '../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../core/theme/colors';
@@ -11,17 +12,22 @@ import {
   onShopTabPress,
   type TabPress,
 } from './tabPress';
+import { UserIconWithInfo } from './UserIconWithInfo';
 
 type Tab = {
   label: string;
   /** Drawn in the colour of the tab's state, unless there is one picture for each. */
-  picture: ImageSourcePropType;
+  picture?: ImageSourcePropType;
   currentPicture?: ImageSourcePropType;
-  size: number;
+  size?: number;
+  /** In place of a picture. */
+  renderIcon?: (isCurrent: boolean) => ReactNode;
   onPress: (press: TabPress) => void;
   /** What the guided tours say about the tab, and where on the icon they point. */
   tour?: { id: string; tooltipText: string; xOffset: number; yOffset: number };
 };
+
+const styles = StyleSheet.create({ face: { borderRadius: 14, height: 28, width: 28 } });
 
 export const TABS: Record<TabName, Tab> = {
   Plan: {
@@ -69,14 +75,14 @@ export const TABS: Record<TabName, Tab> = {
   },
   Profile: {
     label: 'PROFILE',
-    picture: require('../../assets/icons/profile.png'),
-    size: 28,
+    renderIcon: isCurrent => <UserIconWithInfo focused={isCurrent} style={styles.face} />,
     onPress: onProfileTabPress,
   },
 };
 
 export function TabIcon({ tab, isCurrent }: { tab: TabName; isCurrent: boolean }) {
-  const { picture, currentPicture, size, tour } = TABS[tab];
+  const { picture, currentPicture, size, renderIcon, tour } = TABS[tab];
+  if (renderIcon) return renderIcon(isCurrent);
   const tintColor = isCurrent ? THEME_GREEN : '#000';
   const icon = (
     <Image

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
@@ -52,6 +53,11 @@ export function ConnectedStoreButtonPure({
 
 /** Under a list of purchases: leads to connecting a store, later to the receipts. */
 export const ConnectedStoreButton = withNavigation(withUserQuery(ConnectedStoreButtonPure));
+
+/** For lists that want a function as their footer. */
+export const get = (props: ComponentProps<typeof ConnectedStoreButton>) => (
+  <ConnectedStoreButton {...props} />
+);
 
 const styles = StyleSheet.create({
   prompt: { margin: 15, marginBottom: 115 },
