@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import SimpleHeader from '../../components/common/SimpleHeader';
+import { StyleSheet, Text, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -9,6 +8,8 @@ import { pageCache } from '../../platform/pageCache';
 import { getInstalledUpdate } from '../../platform/scriptUpdates';
 import { settings } from '../../platform/settings';
 import { Logo } from '../components/Logo';
+import { SettingsPage } from '../components/SettingsPage';
+import { SettingsRow } from '../components/SettingsRow';
 import { onEmailLarderix } from '../emailSupport';
 
 const TAPS_TO_GAME = 10;
@@ -16,12 +17,6 @@ const TAPS_TO_GAME = 10;
 const MISSION = `Larderix's mission is to help you eat well with the food you have. 
 
 Our goal is to simplify meal planning and grocery shopping by combining the intelligence of a personal chef, personal shopper, and nutritionist into a service that helps you reach your goals.`;
-
-const Row = ({ name, onPress }: { name: string; onPress: () => void }) => (
-  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
-    <Text style={styles.rowName}>{name}</Text>
-  </TouchableOpacity>
-);
 
 /** The version, with the label of the script update that runs, if one does. */
 function useVersion() {
@@ -49,30 +44,28 @@ export default function About({ navigation }: ScreenProps<'About'>) {
   };
 
   return (
-    <View style={styles.screen}>
-      <SimpleHeader title="About" />
-      <ScrollView>
-        <View style={styles.logo}>
-          <Logo />
-        </View>
-        <Text style={styles.mission}>{MISSION}</Text>
-        <Text accessibilityRole="link" onPress={() => openPage()} style={styles.link}>
-          {settings.websiteUrl.replace(/^https?:\/\//, '')}
-        </Text>
-        <Row name="Privacy Policy" onPress={() => openPage('/privacy-policy')} />
-        <Row name="Contact" onPress={onEmailLarderix} />
-        {pageCache.exists && <Row name="Clear Webview Cache" onPress={pageCache.clear} />}
-        <Text onPress={onVersionTap} style={styles.version} suppressHighlighting>
-          Running app version {version}
-        </Text>
-        <pageCache.Holder uri={settings.websiteUrl} />
-      </ScrollView>
-    </View>
+    <SettingsPage title="About">
+      <View style={styles.logo}>
+        <Logo />
+      </View>
+      <Text style={styles.mission}>{MISSION}</Text>
+      <Text accessibilityRole="link" onPress={() => openPage()} style={styles.link}>
+        {settings.websiteUrl.replace(/^https?:\/\//, '')}
+      </Text>
+      <SettingsRow hideArrow name="Privacy Policy" onPress={() => openPage('/privacy-policy')} />
+      <SettingsRow hideArrow name="Contact" onPress={onEmailLarderix} />
+      {pageCache.exists && (
+        <SettingsRow hideArrow name="Clear Webview Cache" onPress={pageCache.clear} />
+      )}
+      <Text onPress={onVersionTap} style={styles.version} suppressHighlighting>
+        Running app version {version}
+      </Text>
+      <pageCache.Holder uri={settings.websiteUrl} />
+    </SettingsPage>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: 'white', flex: 1 },
   logo: { alignItems: 'center', marginVertical: 30 },
   mission: {
     color: '#333',
@@ -90,17 +83,7 @@ const styles = StyleSheet.create({
     marginHorizontal: 20,
     marginTop: 15,
   },
-  row: {
-    borderTopColor: '#EEEEEE',
-    borderTopWidth: 1,
-    justifyContent: 'center',
-    minHeight: 55,
-    paddingHorizontal: 20,
-  },
-  rowName: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
   version: {
-    borderTopColor: '#EEEEEE',
-    borderTopWidth: 1,
     color: '#667085',
     fontFamily: 'Lato',
     fontSize: 13,

@@ -1,4 +1,4 @@
-import { call, put, takeLatest } from 'typed-redux-saga';
+import { all, call, put, takeLatest } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
@@ -8,6 +8,7 @@ import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
 import { PANTRY_HISTORY, PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
+import { dietPreferencesFlow } from './dietPreferenceFlows';
 
 const fetchPolicy = 'network-only';
 
@@ -50,5 +51,5 @@ function* recipeEventsFlow() {
 }
 
 export function* rootRecipes() {
-  yield* duringSession(recipeEventsFlow);
+  yield* all([call(duringSession, recipeEventsFlow), call(duringSession, dietPreferencesFlow)]);
 }

@@ -1,0 +1,36 @@
+import type { Context } from '../core/context.ts';
+import { one, run } from '../core/database.ts';
+import type { Resolvers } from '../core/schema.ts';
+
+const answerTo = (question: string) => (_: unknown, __: unknown, context: Context) =>
+  one<object>(
+    'SELECT * FROM questionAnswers WHERE userId = ? AND question = ?',
+    context.requireUser().id,
+    question,
+  );
+
+export const resolvers: Resolvers = {
+  Query: {
+    dietFilters: answerTo('DIET_PREFERENCE'),
+    allergenFilters: answerTo('ALLERGENS'),
+  },
+  QuestionAnswerNode: {
+    answerList: ({ answerList }: { answerList: string }) => JSON.parse(answerList),
+  },
+  Mutation: {
+    questionAnswerMutation(
+      _,
+      answer: { questionText: string; questionKey?: string; answerList?: string[] },
+      context,
+    ) {
+      run(
+        `INSERT INTO questionAnswers (userId, question, answerList) VALUES (?, ?, ?)
+         ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`,
+        context.requireUser().id,
+        answer.questionKey ?? answer.questionText,
+        JSON.stringify(answer.answerList ?? []),
+      );
+      return { success: true };
+    },
+  },
+};
