@@ -81,15 +81,14 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
   render() {
     const { leftReached, rightReached } = this.state;
     return (
-      <View
-        onLayout={({ nativeEvent }) => {
-          this.width = nativeEvent.layout.width;
-        }}
-      >
+      <View>
         <ScrollView
           horizontal
           onContentSizeChange={width => {
             this.contentWidth = width;
+          }}
+          onLayout={({ nativeEvent }) => {
+            this.width = nativeEvent.layout.width;
           }}
           onScroll={this.onScroll}
           ref={scrollView => {
@@ -97,6 +96,7 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
           }}
           scrollEventThrottle={10}
           showsHorizontalScrollIndicator={false}
+          testID="scrolled-row"
         >
           {this.props.children}
           <View style={styles.end} />

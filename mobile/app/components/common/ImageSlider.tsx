@@ -37,6 +37,7 @@ export function ImageSlider({
           resizeMode="cover"
           source={{ uri: imageUrls[index] }}
           style={[styles.picture, size]}
+          testID="slider-picture"
         />
       )}
       <LinearGradient
@@ -48,11 +49,7 @@ export function ImageSlider({
       {imageUrls.length > 1 && (
         <View pointerEvents="none" style={styles.bars}>
           {[...imageUrls.keys()].map(position => (
-            <View
-              key={position}
-              style={[styles.bar, position !== index && styles.otherBar]}
-              testID="slider-bar"
-            />
+            <View key={position} style={[styles.bar, position !== index && styles.otherBar]} />
           ))}
         </View>
       )}

@@ -254,6 +254,7 @@ export function RecipeParallaxScrollView({
         ref={getRef}
         scrollEventThrottle={5}
         showsVerticalScrollIndicator={false}
+        testID="recipe"
       >
         <View style={[imageContainerStyle, sizes.picture]}>
           <Moving.View style={[sizes.cover, movements?.zoomIn]}>

@@ -110,6 +110,7 @@ export function SwipeableMenu({
     <Animated.View
       {...(disabled ? undefined : swipe.panHandlers)}
       style={[styles.row, { transform: [{ translateX: swipe.offset }] }]}
+      testID="swiped-row"
     >
       {children}
     </Animated.View>

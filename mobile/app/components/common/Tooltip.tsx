@@ -68,7 +68,15 @@ function TooltipBox({
 
   const measureOrigin = () => anchor.current?.measureInWindow((x, y) => setOrigin({ x, y }));
   if (!origin) {
-    return <View collapsable={false} onLayout={measureOrigin} ref={anchor} style={styles.anchor} />;
+    return (
+      <View
+        collapsable={false}
+        onLayout={measureOrigin}
+        ref={anchor}
+        style={styles.anchor}
+        testID="tooltip-anchor"
+      />
+    );
   }
 
   const isAbove = targetY > currentScreenHeight - (targetY + targetH);

@@ -1,0 +1,30 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { screen } from '@testing-library/react-native';
+import { client } from '../../core/graphql/client';
+import { knowRosa } from '../../core/user/testing';
+import { withUserQuery } from '../../core/user/withUser';
+import { ConnectedStoreButtonPure } from './ConnectedStoreButton';
+import { renderWithStore } from './testing';
+
+const Prompt = withUserQuery(ConnectedStoreButtonPure);
+
+test.each([
+  [[], 'Connect'],
+  [['STORE_CONNECTION'], undefined],
+  [['STORE_CONNECTION', 'PURCHASES_DOWNLOADED'], 'Receipts'],
+])('after %p the user is led to %s', async (done, button) => {
+  const edges = done.map((step, position) => ({
+    node: { step, completed: true, completedAt: null, position, extraData: null },
+  }));
+  knowRosa({ onboardingstepSet: { edges } });
+  await renderWithStore(
+    <ApolloProvider client={client}>
+      <Prompt
+        checkReceiptTextButton="Receipts"
+        connectStoreTextButton="Connect"
+        navigation={{} as never}
+      />
+    </ApolloProvider>,
+  );
+  expect(screen.queryByText(/Connect|Receipts/)?.props.children).toBe(button);
+});

@@ -1,0 +1,37 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
+import { HorizontalArrowScrollView } from './HorizontalArrowScrollView';
+import { pass } from './testing';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const elements = ScrollView.prototype as unknown as { scrollTo: (place: { x: number }) => void };
+const arrows = () => ['left', 'right'].filter(side => screen.queryByLabelText(`Scroll ${side}`));
+const press = (side: string) => fireEvent.press(screen.getByLabelText(`Scroll ${side}`));
+
+test('arrows go half a view at a time and leave at the ends', async () => {
+  const scrollTo = jest.spyOn(elements, 'scrollTo');
+  await render(<HorizontalArrowScrollView />);
+  await press('right');
+  expect(scrollTo).not.toHaveBeenCalled();
+
+  const row = screen.getByTestId('scrolled-row');
+  await fireEvent(row, 'contentSizeChange', 1000, 40);
+  await fireEvent(row, 'layout', { nativeEvent: { layout: { width: 300 } } });
+  const places = () => scrollTo.mock.calls.map(([{ x }]) => x);
+  for (const side of ['right', 'right', 'right', 'right']) await press(side);
+  expect(places()).toEqual([150, 300, 450, 600]);
+  expect(arrows()).toEqual(['left']);
+  await press('left');
+  expect(places().at(-1)).toBe(450);
+  expect(arrows()).toEqual(['left', 'right']);
+
+  await pass(1000);
+  const scrollByHand = (x: number) =>
+    fireEvent.scroll(row, { nativeEvent: { contentOffset: { x, y: 0 } } });
+  await scrollByHand(650);
+  expect(arrows()).toEqual(['left']);
+  await scrollByHand(20);
+  expect(arrows()).toEqual(['right']);
+});

@@ -1,0 +1,85 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { RecipeParallaxScrollView } from './RecipeParallaxScrollView';
+import { pass, renderWithStore } from './testing';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const urls = ['a', 'b', 'c'].map(name => `https://pictures.example/${name}.jpg`);
+const shown = () => urls.indexOf(screen.getByTestId('cover').props.source[0].uri) + 1;
+
+const open = (props: object = {}) =>
+  renderWithStore(
+    <RecipeParallaxScrollView
+      getRef={() => {}}
+      imageProps={{ testID: 'cover' }}
+      imageUrls={urls}
+      renderUpperImageContent={() => <Text>Pancakes</Text>}
+      {...props}
+    />,
+  );
+
+const at = (pageY: number, timestamp: number) => ({ nativeEvent: { pageY, timestamp } });
+
+async function touch(label: string, { milliseconds = 50, travel = 0 }) {
+  const area = screen.getByLabelText(label);
+  await fireEvent(area, 'pressIn', at(100, 0));
+  await fireEvent(area, 'pressOut', at(100 + travel, milliseconds));
+}
+
+const scrollTo = (y: number, height = 5000) =>
+  fireEvent.scroll(screen.getByTestId('recipe'), {
+    nativeEvent: { contentOffset: { x: 0, y }, contentSize: { width: 375, height } },
+  });
+
+test('the pictures go round by themselves and by taps', async () => {
+  await open();
+  expect(screen.getByText('Pancakes')).toBeTruthy();
+  await pass(6000);
+  expect(shown()).toBe(2);
+  expect(screen.queryByText('Pancakes')).toBeNull();
+  await touch('Previous picture', {});
+  await touch('Previous picture', {});
+  expect(shown()).toBe(3);
+  await pass(5900);
+  expect(shown()).toBe(3);
+  await pass(100);
+  expect(shown()).toBe(1);
+});
+
+test.each([
+  ['a hold pauses, then half a period is left', { milliseconds: 400 }, [1, 2, 2, 3]],
+  ['a scroll that began on the picture leaves it there', { travel: 30 }, [1, 1, 1, 1]],
+])('%s', async (_, movement, seenEvery3Seconds) => {
+  await open();
+  await touch('Next picture', movement);
+  const seen = [shown()];
+  for (let round = 0; round < 3; round += 1) {
+    await pass(3000);
+    seen.push(shown());
+  }
+  expect(seen).toEqual(seenEvery3Seconds);
+});
+
+test('the slideshow rests while its pictures are out of sight', async () => {
+  await open();
+  await scrollTo(5000);
+  await pass(20000);
+  expect(shown()).toBe(1);
+  await scrollTo(0);
+  await pass(3000);
+  expect(shown()).toBe(2);
+});
+
+test('more content is asked for once for each length', async () => {
+  const onEndReached = jest.fn();
+  await open({ onEndReached });
+  await scrollTo(100);
+  expect(onEndReached).toHaveBeenCalledTimes(0);
+  await scrollTo(4500);
+  await scrollTo(4600);
+  expect(onEndReached).toHaveBeenCalledTimes(1);
+  await scrollTo(8000, 8500);
+  expect(onEndReached).toHaveBeenCalledTimes(2);
+});
