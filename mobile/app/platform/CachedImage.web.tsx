@@ -52,7 +52,7 @@ export const CachedImage: CachedImageComponent = ({
     accessibilityLabel,
     accessibilityRole: accessibilityLabel ? 'image' : undefined,
     testID,
-    style: [styles.picture, { objectFit: CONTENT_FIT[resizeMode] }, style],
+    style: [styles.picture, fits[resizeMode], style],
   });
 };
 
@@ -67,6 +67,10 @@ const styles = StyleSheet.create({
     zIndex: 0,
   },
 });
+
+const fits = StyleSheet.create(
+  Object.fromEntries(Object.entries(CONTENT_FIT).map(([mode, objectFit]) => [mode, { objectFit }])),
+);
 
 export const preloadImages: PreloadImages = addresses => {
   for (const address of addresses) new window.Image().src = address;

@@ -1,13 +1,15 @@
-import { type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useEffect, useState } from 'react';
 import {
   Animated,
   Image,
   type ImageSourcePropType,
   PanResponder,
+  Pressable,
+  type StyleProp,
   StyleSheet,
   Text,
-  TouchableOpacity,
   View,
+  type ViewStyle,
 } from 'react-native';
 import { WARNING_RED } from '../../core/theme/colors';
 import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
@@ -15,6 +17,17 @@ import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
 const SWIPE_STARTS = 15;
 const SWIPE_OPENS = -42;
 const BUTTON_WIDTH = 60;
+
+type Props = {
+  /** Edit, or "MORE". */
+  onButton1Pressed?: () => void;
+  /** Delete. */
+  onButton2Pressed?: () => void;
+  /** One "MORE" button in place of edit and delete. */
+  moreButton?: boolean;
+  disabled?: boolean;
+  children?: ReactNode;
+};
 
 /** The row's place: follows the finger, then springs open or back. */
 function createSwipe() {
@@ -48,8 +61,9 @@ function createSwipe() {
   });
 
   return {
-    offset,
     panHandlers,
+    rowStyle: [styles.row, { transform: [{ translateX: offset }] }],
+    callbacks: {} as Pick<Props, 'onButton1Pressed' | 'onButton2Pressed'>,
     openMenu: () => settle(true),
     closeMenu: () => settle(false),
     setButtonCount: (count: number) => {
@@ -58,16 +72,61 @@ function createSwipe() {
   };
 }
 
-type Props = {
-  /** Edit, or "MORE". */
-  onButton1Pressed?: () => void;
-  /** Delete. */
-  onButton2Pressed?: () => void;
-  /** One "MORE" button in place of edit and delete. */
-  moreButton?: boolean;
-  disabled?: boolean;
-  children?: ReactNode;
+type Swipe = ReturnType<typeof createSwipe>;
+
+type ButtonProps = {
+  swipe: Swipe;
+  label: string;
+  /** Which of the caller's callbacks it runs. */
+  action: 'onButton1Pressed' | 'onButton2Pressed';
+  icon?: ImageSourcePropType;
+  place: StyleProp<ViewStyle>;
 };
+
+const MenuButton = ({ swipe, label, action, icon, place }: ButtonProps) => (
+  <Pressable
+    accessibilityLabel={label}
+    accessibilityRole="button"
+    onBlur={swipe.closeMenu}
+    // Who comes by keyboard sees the button that has the focus.
+    onFocus={swipe.openMenu}
+    onPress={() => {
+      swipe.closeMenu();
+      swipe.callbacks[action]?.();
+    }}
+    style={[styles.button, place]}
+  >
+    {icon ? (
+      <Image resizeMode="contain" source={icon} style={styles.icon} tintColor="white" />
+    ) : (
+      <Text style={styles.more}>MORE</Text>
+    )}
+  </Pressable>
+);
+
+/** Drawn once: a list's rows are drawn again far more often than their buttons are seen. */
+const MenuButtons = memo(({ swipe, moreButton }: { swipe: Swipe; moreButton: boolean }) =>
+  moreButton ? (
+    <MenuButton action="onButton1Pressed" label="More" place={styles.moreButton} swipe={swipe} />
+  ) : (
+    <>
+      <MenuButton
+        action="onButton1Pressed"
+        icon={require('../../../assets/icons/edit.png')}
+        label="Edit"
+        place={styles.edit}
+        swipe={swipe}
+      />
+      <MenuButton
+        action="onButton2Pressed"
+        icon={require('../../../assets/icons/productOptions/trash.png')}
+        label="Delete"
+        place={styles.delete}
+        swipe={swipe}
+      />
+    </>
+  ),
+);
 
 /** A row that a swipe to the left slides aside, off the buttons behind it. */
 export function SwipeableMenu({
@@ -78,65 +137,20 @@ export function SwipeableMenu({
   children,
 }: Props) {
   const [swipe] = useState(createSwipe);
-  swipe.setButtonCount(moreButton ? 1 : 2);
-
-  const renderButton = (
-    label: string,
-    onPress: (() => void) | undefined,
-    place: object,
-    icon?: ImageSourcePropType,
-  ) => (
-    <TouchableOpacity
-      accessibilityLabel={label}
-      accessibilityRole="button"
-      onBlur={swipe.closeMenu}
-      // Who comes by keyboard sees the button that has the focus.
-      onFocus={swipe.openMenu}
-      onPress={() => {
-        swipe.closeMenu();
-        onPress?.();
-      }}
-      style={[styles.button, place]}
-    >
-      {icon ? (
-        <Image resizeMode="contain" source={icon} style={styles.icon} />
-      ) : (
-        <Text style={styles.more}>MORE</Text>
-      )}
-    </TouchableOpacity>
-  );
-
-  const row = (
-    <Animated.View
-      {...(disabled ? undefined : swipe.panHandlers)}
-      style={[styles.row, { transform: [{ translateX: swipe.offset }] }]}
-      testID="swiped-row"
-    >
-      {children}
-    </Animated.View>
-  );
-  if (disabled) return <View style={styles.box}>{row}</View>;
+  useEffect(() => {
+    swipe.callbacks = { onButton1Pressed, onButton2Pressed };
+    swipe.setButtonCount(moreButton ? 1 : 2);
+  });
   return (
     <View style={styles.box}>
-      {moreButton ? (
-        renderButton('More', onButton1Pressed, styles.moreButton)
-      ) : (
-        <>
-          {renderButton(
-            'Edit',
-            onButton1Pressed,
-            styles.edit,
-            require('../../../assets/icons/edit.png'),
-          )}
-          {renderButton(
-            'Delete',
-            onButton2Pressed,
-            styles.delete,
-            require('../../../assets/icons/productOptions/trash.png'),
-          )}
-        </>
-      )}
-      {row}
+      {!disabled && <MenuButtons moreButton={moreButton} swipe={swipe} />}
+      <Animated.View
+        {...(disabled ? undefined : swipe.panHandlers)}
+        style={swipe.rowStyle}
+        testID="swiped-row"
+      >
+        {children}
+      </Animated.View>
     </View>
   );
 }
@@ -155,6 +169,6 @@ const styles = StyleSheet.create({
   edit: { backgroundColor: '#7B8FA8', right: BUTTON_WIDTH },
   delete: { backgroundColor: WARNING_RED, right: 0 },
   moreButton: { backgroundColor: '#475467', right: 0 },
-  icon: { height: 25, tintColor: 'white', width: 25 },
+  icon: { height: 25, width: 25 },
   more: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 12 },
 });
