@@ -73,7 +73,7 @@ export const queries: Resolvers = {
       );
       return connection(rows.map((row, index) => ({ ...row, match: matches[index] })));
     },
-    promptUpdatePantry: (_, __, context) => promptUpdatePantry(context.requireHousehold().id),
+    promptUpdatePantry: (_, __, context) => promptUpdatePantry(context.requireUser()),
     purchaseByProductId: (_, { productId }, context) =>
       purchaseInStock(context.requireHousehold().id, Number(productId)),
     purchaseByBarcodeUpc: (_, { barcodeUpc }, context) =>

@@ -1,3 +1,4 @@
+import type { User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
 import type { Purchase } from './tables.ts';
 
@@ -8,7 +9,13 @@ const MOST_SHOWN = 50;
  * Food goes bad on the list when nobody takes it out. The household is asked when something has
  * expired and nothing was taken out for some days; who keeps the pantry in order is left in peace.
  */
-export function promptUpdatePantry(householdId: number) {
+export function promptUpdatePantry({ id, householdId }: User) {
+  const wantsToBeAsked = one(
+    'SELECT 1 FROM userSettings WHERE id = ? AND updatePantryPromptEnabled',
+    id,
+  );
+  if (!wantsToBeAsked) return null;
+
   const last = one<{ consumedAt: string | null }>(
     "SELECT max(consumedAt) AS consumedAt FROM purchases WHERE householdId = ? AND status = 'CONSUMED'",
     householdId,
