@@ -45,6 +45,8 @@ const isSame = (one: Texts, other: Texts) => FIELDS.every(field => one[field] ==
 export class EditProfileContainer extends Component<Props, State> {
   /** What the back end holds, as far as is known here. */
   private stored = textsOf(this.props.userQuery.data?.me);
+  /** Leaving a field and then the screen must not send the same twice. */
+  private sent?: Texts;
 
   state: State = { ...this.stored, firstNameError: false, lastNameError: false };
 
@@ -76,7 +78,8 @@ export class EditProfileContainer extends Component<Props, State> {
 
   private onSave = async () => {
     const texts = textsOf(this.state);
-    if (isSame(texts, this.stored) || !this.validateFields()) return;
+    if (isSame(texts, this.sent ?? this.stored) || !this.validateFields()) return;
+    this.sent = texts;
     try {
       const { data } = await this.props.updateUser(texts);
       const { ok, message, result } = data?.updateUser ?? {};
@@ -85,6 +88,7 @@ export class EditProfileContainer extends Component<Props, State> {
     } catch (error) {
       showFailure(error);
     }
+    if (this.sent === texts) this.sent = undefined;
   };
 
   private onSelectImage = () =>

@@ -194,11 +194,12 @@ export class SocialProfileContainer extends Component<Props> {
   );
 
   render() {
-    const { userQuery, socialProfile, loading, refetchSocialProfile, navigation } = this.props;
+    const { userQuery, socialProfile, loading, refetchSocialProfile } = this.props;
+    const { navigation, route } = this.props;
     const me = userQuery.data?.me;
     const isOwn = socialProfile?.isViewingOwnProfile;
     const person = isOwn ? me : socialProfile;
-    const isFirstScreen = navigation.getState().index === 0;
+    const isFirstScreen = navigation.getState().routes[0].key === route.key;
     return (
       <View style={styles.screen}>
         <SimpleHeader hideLeftIcon={isFirstScreen} right={isOwn && this.renderSettingsButton()} />

@@ -1,0 +1,91 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { NavigationContext } from '@react-navigation/native';
+import { screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { renderWithStore } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { setBuiltScreens } from '../../core/navigation/builtScreens';
+import { rosa } from '../../core/user/testing';
+import { SocialProfileContainer } from './SocialProfileContainer';
+
+type Props = ComponentProps<typeof SocialProfileContainer>;
+
+const EVERY_SCREEN = {
+  StoreListContainer: () => () => null,
+  InvoiceListContainer: () => () => null,
+  RecipeSearchContainer: () => () => null,
+  OnboardingChecklist: () => () => null,
+};
+
+const steps = (...completed: boolean[]) => ({
+  edges: [
+    ...completed.map(isCompleted => ({ node: { step: 'COOK_A_RECIPE', completed: isCompleted } })),
+    { node: { step: 'PANTRY_INTRO', completed: true } },
+  ],
+});
+
+async function open({
+  statuses = [],
+  totalCost = 0,
+  profile = {},
+  me = {},
+}: {
+  statuses?: string[];
+  totalCost?: number;
+  profile?: object;
+  me?: object;
+}) {
+  const navigation = { getState: () => ({ routes: [{ key: 'first' }] }), navigate: jest.fn() };
+  const props = {
+    navigation,
+    route: { key: 'first' },
+    userQuery: { data: { me: { ...rosa, ...me } } },
+    socialProfile: { id: '1', isViewingOwnProfile: true, ...profile },
+    data: {
+      usersStoreConnections: {
+        edges: statuses.map(status => ({ node: { credentialsStatusForCurrentDevice: status } })),
+      },
+    },
+    invoiceInfoPastMonthQuery: { data: { invoiceInfoPastMonth: { totalCost } } },
+    recipeCollectionsMetaQuery: {},
+  };
+  await renderWithStore(
+    <ApolloProvider client={client}>
+      <NavigationContext.Provider value={navigation as never}>
+        <SocialProfileContainer {...(props as unknown as Props)} />
+      </NavigationContext.Provider>
+    </ApolloProvider>,
+  );
+}
+
+beforeEach(() => setBuiltScreens(EVERY_SCREEN));
+
+test.each([
+  [['Verified', 'Exception'], 'Error Update Required'],
+  [['Waiting'], 'Link Account'],
+  [['Verified', 'Checking', 'Unknown', 'Waiting'], '3 connected'],
+])('stores in the states %j: %s', async (statuses, summary) => {
+  await open({ statuses });
+  screen.getByText(summary);
+});
+
+test('receipts tell what was spent, the checklist how far it is', async () => {
+  await open({ totalCost: 1234.5, me: { onboardingstepSet: steps(true, false, false, false) } });
+  screen.getByText('$1,234.50 last 30 days');
+  expect(screen.getByTestId('checklist-progress')).toHaveStyle({ width: '25%' });
+});
+
+test('menus lead nowhere that is not built', async () => {
+  setBuiltScreens({});
+  await open({ statuses: ['Verified'] });
+  expect(screen.queryByText('Stores')).toBeNull();
+});
+
+test("someone else's profile has their name, and nothing to set", async () => {
+  await open({
+    profile: { id: '2', isViewingOwnProfile: false, firstName: 'Ann', lastName: 'Fig' },
+  });
+  screen.getByText('Ann Fig');
+  expect(screen.queryByLabelText('Settings')).toBeNull();
+  expect(screen.queryByText('Stores')).toBeNull();
+});

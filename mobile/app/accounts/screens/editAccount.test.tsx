@@ -1,0 +1,130 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { renderWithStore } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { rosa } from '../../core/user/testing';
+import { ChangePasswordContainer } from './ChangePasswordContainer';
+import { EditEmailContainer } from './EditEmailContainer';
+import { EditProfileContainer } from './EditProfileContainer';
+
+const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+beforeEach(() => jest.clearAllMocks());
+
+const navigation = { goBack: jest.fn(), navigate: jest.fn() };
+const answering = (answer: object) => jest.fn(async () => ({ data: { updateUser: answer } }));
+
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+
+describe('the profile', () => {
+  type Props = ComponentProps<typeof EditProfileContainer>;
+
+  const screenFor = (me: object, updateUser: unknown) => {
+    const props = { navigation, updateUser, userQuery: { data: { me: { ...rosa, ...me } } } };
+    return (
+      <ApolloProvider client={client}>
+        <EditProfileContainer {...(props as unknown as Props)} />
+      </ApolloProvider>
+    );
+  };
+
+  test('what arrives while the user types replaces only what they left alone', async () => {
+    let answer = (_: unknown) => {};
+    const updateUser = jest.fn(
+      () =>
+        new Promise(resolve => {
+          answer = resolve;
+        }),
+    );
+    await renderWithStore(screenFor({}, updateUser));
+    await type('FIRST NAME', 'Rosalind');
+    await act(() => {
+      screen.getByLabelText('FIRST NAME').props.onBlur();
+    });
+    expect(updateUser).toHaveBeenCalledWith({
+      firstName: 'Rosalind',
+      lastName: 'Lind',
+      profileBio: '',
+      phoneNumber: '',
+    });
+    screen.getByLabelText('FIRST NAME').props.onBlur();
+    expect(updateUser).toHaveBeenCalledTimes(1);
+
+    await type('LAST NAME', 'Lindq');
+    const result = { firstName: 'Rosalind', lastName: 'Lind', profileBio: 'Baker' };
+    await act(async () => answer({ data: { updateUser: { ok: true, result } } }));
+    const shown = (label: string) => screen.getByLabelText(label).props.value;
+    expect(['FIRST NAME', 'LAST NAME', 'BIO'].map(shown)).toEqual(['Rosalind', 'Lindq', 'Baker']);
+  });
+
+  test('a name of blanks alone is not sent', async () => {
+    const updateUser = answering({});
+    await renderWithStore(screenFor({}, updateUser));
+    await type('LAST NAME', '  ');
+    await fireEvent(screen.getByLabelText('LAST NAME'), 'blur');
+    expect(updateUser).not.toHaveBeenCalled();
+    expect(screen.getByLabelText('LAST NAME').props['aria-invalid']).toBe(true);
+  });
+});
+
+describe('the password', () => {
+  async function change(answer: object, repeated = 'fresh bread') {
+    const updateUser = answering(answer);
+    const props = { navigation, updateUser } as unknown as ComponentProps<
+      typeof ChangePasswordContainer
+    >;
+    await renderWithStore(<ChangePasswordContainer {...props} />);
+    await type('CURRENT PASSWORD', 'stale bread');
+    await type('NEW PASSWORD', 'fresh bread');
+    await type('REPEAT NEW PASSWORD', repeated);
+    await fireEvent.press(screen.getByText('Change password'));
+    await act(settled);
+    return updateUser;
+  }
+
+  test.each([
+    ['changed', { ok: true }, ['Your password was successfully changed.'], 1],
+    [
+      'not known',
+      { ok: false, message: 'Current password is incorrect.' },
+      ['Current password is incorrect.', 'warning'],
+      0,
+    ],
+    ['refused', { ok: false, message: 'Too short' }, ['Too short'], 0],
+  ])('%s: the user is told', async (_, answer, toast, timesLeft) => {
+    await change(answer);
+    expect(showToast.mock.calls).toEqual([toast]);
+    expect(navigation.goBack).toHaveBeenCalledTimes(timesLeft);
+  });
+
+  test('two different new ones are not sent', async () => {
+    expect(await change({ ok: true }, 'fresh beard')).not.toHaveBeenCalled();
+  });
+});
+
+describe('the e-mail address', () => {
+  test.each([
+    ['sent', 'new@example.com', { ok: true }, 1, 1],
+    ['unchanged', 'rosa@example.com', { ok: true }, 0, 0],
+    ['incomplete', 'rosa@example', { ok: true }, 0, 0],
+    ['taken', 'sam@example.com', { ok: false, message: 'Email is already taken' }, 1, 0],
+    ['refused without a reason', 'new@example.com', { ok: false }, 1, 0],
+  ])('%s', async (_, email, answer, timesSent, timesLeft) => {
+    const updateUser = answering(answer);
+    const props = { navigation, updateUser, route: { params: { email: 'rosa@example.com' } } };
+    await renderWithStore(
+      <EditEmailContainer {...(props as unknown as ComponentProps<typeof EditEmailContainer>)} />,
+    );
+    await type('E-MAIL', email);
+    await fireEvent.press(screen.getByText('Update'));
+    await act(settled);
+    expect(updateUser).toHaveBeenCalledTimes(timesSent);
+    expect(navigation.goBack).toHaveBeenCalledTimes(timesLeft);
+    expect(showNetworkErrorToast).toHaveBeenCalledTimes(answer.ok || 'message' in answer ? 0 : 1);
+  });
+});
