@@ -1,4 +1,3 @@
-import { StatusBar } from 'expo-status-bar';
 import { lazy, Suspense, useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -16,6 +15,7 @@ import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
 import { LoggedInStack } from '../navigation/LoggedInStack';
 import { LoggedOutStack } from '../navigation/LoggedOutStack';
+import { DarkStatusBar } from '../platform/DarkStatusBar';
 import { isGalleryRequested } from '../platform/galleryRequest';
 import { screen } from '../platform/screen';
 import { ContextMenu } from '../recipes/components/ContextMenu';
@@ -69,7 +69,7 @@ export function InnerContainer() {
   return (
     <GestureHandlerRootView style={[styles.screen, screen.frame]}>
       <SafeAreaProvider>
-        <StatusBar style="dark" />
+        <DarkStatusBar />
         <Animated.View
           style={[
             styles.screen,

@@ -1,0 +1,2 @@
+/** A page has no status bar. */
+export const DarkStatusBar = () => null;
