@@ -1,5 +1,5 @@
 import { lazy, Suspense, useRef, useState } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { Animated, StatusBar, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -15,7 +15,6 @@ import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
 import { LoggedInStack } from '../navigation/LoggedInStack';
 import { LoggedOutStack } from '../navigation/LoggedOutStack';
-import { DarkStatusBar } from '../platform/DarkStatusBar';
 import { isGalleryRequested } from '../platform/galleryRequest';
 import { screen } from '../platform/screen';
 import { ContextMenu } from '../recipes/components/ContextMenu';
@@ -69,7 +68,7 @@ export function InnerContainer() {
   return (
     <GestureHandlerRootView style={[styles.screen, screen.frame]}>
       <SafeAreaProvider>
-        <DarkStatusBar />
+        <StatusBar barStyle="dark-content" />
         <Animated.View
           style={[
             styles.screen,

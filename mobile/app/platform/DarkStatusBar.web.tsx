@@ -1,2 +1,0 @@
-/** A page has no status bar. */
-export const DarkStatusBar = () => null;
