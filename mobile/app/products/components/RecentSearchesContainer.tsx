@@ -1,0 +1,95 @@
+import type { ReactNode } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import Loading from '../../components/common/Loading';
+import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
+import { logError } from '../../core/logging/log';
+import { type WithRecentSearchesQuery, withRecentSearchesQuery } from '../../core/user/withUser';
+import { capitalizeEveryWordInString, escapeRegex } from '../../core/utils/text';
+import { type WithAllIngredients, withAllIngredients } from '../../pantry/catalog/withIngredients';
+import { DEFAULT_SUGGESTIONS, SuggestedSearch } from './SuggestedSearch';
+
+const MOST_SUGGESTIONS = 20;
+
+type Ingredients = WithAllIngredients['allIngredients'];
+
+type Props = {
+  /** What is searched for: "PRODUCT", "RECIPE", "PLAN", "ARTICLE" or "STORE_PRODUCTS". */
+  searchType: string;
+  searchTerm: string;
+  submitSearch: (term: string) => void;
+  fillScreen?: boolean;
+  renderAdditionalContent?: () => ReactNode;
+};
+
+/** Names that contain the term; those that begin with it come first. */
+export function suggestIngredients(ingredients: Ingredients, term: string, searchType: string) {
+  const containsTerm = new RegExp(escapeRegex(term.trim()), 'i');
+  const names: string[] = [];
+  let matches = 0;
+  for (const { node } of ingredients?.edges ?? []) {
+    if (!containsTerm.test(node.name)) continue;
+    if (searchType !== 'RECIPE' || node.isRecipeIngredient) names.push(node.name);
+    matches += 1;
+    if (matches === MOST_SUGGESTIONS) break;
+  }
+  const beginsWithTerm = (name: string) => name.toLowerCase().startsWith(term.toLowerCase());
+  return [...names.filter(beginsWithTerm), ...names.filter(name => !beginsWithTerm(name))];
+}
+
+/** What a search field offers while one types: earlier searches, then matching ingredients. */
+export function RecentSearches({
+  searchType,
+  searchTerm,
+  submitSearch,
+  fillScreen,
+  renderAdditionalContent,
+  allIngredients,
+  recentSearchesQuery,
+}: Props & WithAllIngredients & WithRecentSearchesQuery) {
+  const dispatch = useDispatch();
+  const { data, error } = recentSearchesQuery;
+
+  if (!data && !error) {
+    return (
+      <View style={styles.loading}>
+        <Loading />
+      </View>
+    );
+  }
+
+  const recentTerms = data?.recentSearches?.edges.map(({ node }) => node.searchTerm) ?? [];
+  const suggestions =
+    allIngredients && searchTerm
+      ? suggestIngredients(allIngredients, searchTerm, searchType)
+      : recentTerms.length
+        ? recentTerms
+        : DEFAULT_SUGGESTIONS;
+
+  const submit = (suggestion: string) => {
+    try {
+      dispatch(optimisticAddRecentSearch({ searchType, query: suggestion }));
+    } catch (failure) {
+      logError(failure);
+    }
+    Keyboard.dismiss();
+    submitSearch(suggestion);
+  };
+
+  return (
+    <SuggestedSearch
+      fillScreen={fillScreen}
+      renderAdditionalContent={renderAdditionalContent}
+      submitSearch={submit}
+      suggestions={[...new Set(suggestions.map(name => capitalizeEveryWordInString(name)))]}
+      title={searchTerm ? 'Suggestions: ' : recentTerms.length ? 'Recent searches: ' : undefined}
+    />
+  );
+}
+
+export const RecentSearchesContainer = withAllIngredients(withRecentSearchesQuery(RecentSearches));
+export default RecentSearchesContainer;
+
+const styles = StyleSheet.create({
+  loading: { backgroundColor: 'white', flex: 1, paddingLeft: 20 },
+});

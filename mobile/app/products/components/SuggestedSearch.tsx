@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import {
+  type WithKeyboardHeight,
+  withKeyboardHeight,
+} from '../../components/common/withKeyboardHeight';
+import { keyboard } from '../../platform/keyboard';
+
+export const DEFAULT_SUGGESTIONS = ['Chicken', 'Salad', 'Quick and Easy'];
+
+type Props = {
+  title?: string;
+  suggestions: string[];
+  submitSearch: (suggestion: string) => void;
+  /** The list has the whole area to itself. */
+  fillScreen?: boolean;
+  /** What stands below the list, such as a button to browse everything. */
+  renderAdditionalContent?: () => ReactNode;
+};
+
+function SuggestionList({
+  title = 'Suggested searches: ',
+  suggestions,
+  submitSearch,
+  fillScreen,
+  renderAdditionalContent,
+  keyboardHeight = 0,
+}: Props & Partial<WithKeyboardHeight>) {
+  const isSqueezed = keyboardHeight > 0 && !keyboard.coversWindow;
+  return (
+    <View style={styles.panel}>
+      <Text style={styles.title}>{title.toUpperCase()}</Text>
+      <FlatList
+        data={suggestions}
+        initialNumToRender={20}
+        keyboardShouldPersistTaps="handled"
+        keyExtractor={suggestion => suggestion}
+        ListFooterComponent={fillScreen ? <View style={styles.listEnd} /> : undefined}
+        renderItem={({ item }) => (
+          <TouchableOpacity
+            accessibilityRole="button"
+            onPress={() => submitSearch(item)}
+            style={styles.row}
+          >
+            <Text numberOfLines={1} style={styles.suggestion}>
+              {item}
+            </Text>
+          </TouchableOpacity>
+        )}
+        style={styles.list}
+      />
+      {!fillScreen && (
+        <View style={isSqueezed ? styles.squeezedContent : styles.additionalContent}>
+          {renderAdditionalContent?.()}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const SuggestionListAboveKeyboard = withKeyboardHeight(SuggestionList);
+
+export const SuggestedSearch = (props: Props) => (
+  <SuggestionListAboveKeyboard androidEnabled {...props} />
+);
+
+const styles = StyleSheet.create({
+  panel: { backgroundColor: 'white', flex: 1, paddingLeft: 25 },
+  title: {
+    color: '#667085',
+    fontFamily: 'Lato-Bold',
+    fontSize: 13,
+    letterSpacing: 0.5,
+    paddingBottom: 6,
+    paddingTop: 10,
+  },
+  list: { flex: 1 },
+  listEnd: { height: 100 },
+  row: { justifyContent: 'center', minHeight: 48, paddingRight: 25 },
+  suggestion: { color: '#333', fontFamily: 'Lato-Black', fontSize: 20 },
+  additionalContent: { flex: 1.5 },
+  squeezedContent: { height: 66 },
+});
