@@ -1,10 +1,10 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 
-/** A JPEG copy that fits within a square of `maxSize` pixels; answers its local address. */
-export async function resizePicture(picture: string, maxSize: number) {
+/** A JPEG copy that fits within the given pixels; answers its local address. */
+export async function resizePicture(picture: string, maxWidth: number, maxHeight = maxWidth) {
   const original = await ImageManipulator.manipulate(picture).renderAsync();
   const { width, height } = original;
-  const scale = Math.min(1, maxSize / Math.max(width, height));
+  const scale = Math.min(1, maxWidth / width, maxHeight / height);
   const fitting = ImageManipulator.manipulate(original).resize({
     width: Math.round(width * scale),
     height: Math.round(height * scale),

@@ -1,0 +1,61 @@
+import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { putFile, resizePicture } from '../../platform/pictureUpload';
+import { getGraphqlClient } from '../graphql/client';
+import { logError, logMessage } from '../logging/log';
+
+type UploadAddresses = {
+  success: boolean;
+  message: string | null;
+  uploadUrl: string | null;
+  imageUrl: string | null;
+};
+
+type Upload<Field extends string, Variables> = {
+  /** Where the picture lies on the phone. */
+  imagePath: string;
+  /** Asks for a signed address. */
+  mutation: TypedDocumentNode<{ [field in Field]: UploadAddresses | null }, Variables>;
+  variables?: Variables;
+  /** The mutation's root field. */
+  responsePath: Field;
+  resizeWidth?: number;
+  resizeHeight?: number;
+};
+
+/**
+ * Sends a picture straight to the storage. Answers the address under which it is served from then
+ * on, and nothing when that failed: the caller tells the user.
+ */
+export async function uploadImage<Field extends string, Variables extends OperationVariables>({
+  imagePath,
+  mutation,
+  variables,
+  responsePath,
+  resizeWidth = 1024,
+  resizeHeight = 800,
+}: Upload<Field, Variables>) {
+  try {
+    const [picture, { data }] = await Promise.all([
+      resizePicture(imagePath, resizeWidth, resizeHeight),
+      getGraphqlClient().mutate<{ [field in Field]: UploadAddresses | null }, OperationVariables>({
+        mutation,
+        variables,
+      }),
+    ]);
+    const addresses = data?.[responsePath];
+    if (!addresses?.success || !addresses.uploadUrl || !addresses.imageUrl) {
+      // Never the whole answer: who has the signed address may write to it.
+      const answer = { success: addresses?.success, message: addresses?.message };
+      logMessage('Error in util uploadImage apiResponse', {
+        section: 'api response in uploadImage util',
+        ...answer,
+      });
+      throw new Error(addresses?.message ?? 'There is no address to upload to');
+    }
+    await putFile(picture, addresses.uploadUrl);
+    return addresses.imageUrl;
+  } catch (error) {
+    logMessage(`Error in util uploadImage: ${error}`, { imagePath });
+    logError(error);
+  }
+}

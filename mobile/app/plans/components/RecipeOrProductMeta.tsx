@@ -1,0 +1,121 @@
+import { memo } from 'react';
+import {
+  type ImageStyle,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useDispatch } from 'react-redux';
+import { Badge } from '../../components/common/Badge';
+import { Rating } from '../../components/common/Rating';
+import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { closeModal } from '../../core/actions/modalActions';
+import { getImage } from '../../core/utils/images';
+
+type Maybe<T> = T | null | undefined;
+
+type Props = {
+  item?: {
+    node: {
+      quantity?: Maybe<number>;
+      product?: Maybe<{
+        productName?: Maybe<string>;
+        largeImageFile?: Maybe<string>;
+        averageRating?: Maybe<number>;
+        numberOfReviews?: Maybe<number>;
+      }>;
+      recipe?: Maybe<{
+        title?: Maybe<string>;
+        imageFile?: Maybe<string>;
+        averageRating?: Maybe<number>;
+        reviewCount?: Maybe<number>;
+      }>;
+    };
+  };
+  /** Opens what the row shows; the sheet that the row stands in closes. */
+  onOpenItem?: () => void;
+  disabled?: boolean;
+  noRating?: boolean;
+  noBadge?: boolean;
+  /** The part of the picture that stays clear. */
+  visibleFraction?: number;
+  rawIngredientString?: string;
+  weight?: string;
+  imageStyle?: StyleProp<ImageStyle>;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** One recipe or product: its picture, name and rating. */
+export const RecipeOrProductMeta = memo(function RecipeOrProductMeta({
+  item,
+  onOpenItem,
+  disabled,
+  noRating,
+  noBadge,
+  visibleFraction,
+  rawIngredientString,
+  weight,
+  imageStyle,
+  style,
+}: Props) {
+  const dispatch = useDispatch();
+  if (!item) return <View style={[styles.row, style]} />;
+
+  const { product, recipe, quantity } = item.node;
+  const rating = noRating ? null : (product ?? recipe)?.averageRating;
+  const open = () => {
+    onOpenItem?.();
+    dispatch(closeModal());
+  };
+  return (
+    <Pressable
+      accessibilityRole={onOpenItem && !disabled ? 'button' : undefined}
+      disabled={disabled || !onOpenItem}
+      onPress={open}
+      style={[styles.row, style]}
+    >
+      <View>
+        <TransparentImagePercent
+          resizeMode="cover"
+          source={{ uri: getImage(product ? product.largeImageFile : recipe?.imageFile) }}
+          style={StyleSheet.flatten([styles.picture, !product && styles.recipePicture, imageStyle])}
+          visibleFraction={visibleFraction}
+        />
+        {!noBadge && !!quantity && quantity > 1 && <Badge number={quantity} />}
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={styles.title}>
+          {product ? product.productName : recipe?.title}
+        </Text>
+        {!!rating && (
+          <View style={styles.rating}>
+            <Rating color="#666" rating={rating} size={16} spacing={4} />
+            <Text style={styles.reviews}>{product?.numberOfReviews ?? recipe?.reviewCount}</Text>
+          </View>
+        )}
+        {[rawIngredientString, weight].map(
+          line =>
+            !!line && (
+              <Text key={line} numberOfLines={2} style={styles.line}>
+                {line}
+              </Text>
+            ),
+        )}
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', flexDirection: 'row' },
+  picture: { borderRadius: 10, height: 90, width: 90 },
+  recipePicture: { borderRadius: 5 },
+  texts: { flex: 1, marginLeft: 15 },
+  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  rating: { alignItems: 'center', flexDirection: 'row', marginTop: 6 },
+  reviews: { color: '#666', fontFamily: 'Lato', fontSize: 13 },
+  line: { color: '#666', fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 4 },
+});
