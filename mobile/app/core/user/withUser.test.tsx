@@ -87,9 +87,11 @@ test('the next page of reviews follows the ones that are known', async () => {
   const { current, sent } = await open();
   await act(() => current().userReviewsQuery.fetchMore());
   expect(sent).toEqual([['userReviewsQuery', { recipeId: '7', first: 2, endCursor: 'a' }]]);
-  const { edges, pageInfo, totalCount } = current().userReviewsQuery.data?.userReviews ?? {};
-  expect(edges?.map(({ node }) => node.id)).toEqual(['1', '2', '3']);
-  expect([pageInfo?.endCursor, totalCount]).toEqual(['b', 9]);
+  await waitFor(() => {
+    const { edges, pageInfo, totalCount } = current().userReviewsQuery.data?.userReviews ?? {};
+    expect(edges?.map(({ node }) => node.id)).toEqual(['1', '2', '3']);
+    expect([pageInfo?.endCursor, totalCount]).toEqual(['b', 9]);
+  });
 });
 
 test("a rating is followed by a read of one's own review, a like by nothing", async () => {
