@@ -99,6 +99,9 @@ export function buyProducts(user: User, productIds: (string | null)[]) {
   return ids;
 }
 
+export const bought = (count: number) =>
+  count === 1 ? 'The product was added to your pantry' : 'The products were added to your pantry';
+
 export const nothingBought = (count: number) =>
   count === 1 ? 'The product is already in your pantry' : 'The products are already in your pantry';
 
@@ -121,7 +124,10 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
     const stored = storedStatus(status);
     if (stored === 'CONSUMED') {
       // Whoever removes something a second time doesn't change when it was used up.
-      change("status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", new Date().toISOString());
+      change(
+        "status = 'CONSUMED', availableQuantity = 0, consumedAt = coalesce(consumedAt, ?)",
+        new Date().toISOString(),
+      );
     } else if (stored === 'IN_STOCK') {
       change(
         `status = 'IN_STOCK', consumedAt = NULL,

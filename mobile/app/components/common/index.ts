@@ -22,6 +22,7 @@ export * from './MyProfileImage';
 export * from './OptionsModal';
 export * from './ProductParallaxScrollView';
 export * from './ProfileImage';
+export * from './QuantityPill';
 export * from './QuantityShortcuts';
 export * from './Rating';
 export * from './RecipeImagePlaceholder';

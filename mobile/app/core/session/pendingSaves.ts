@@ -14,3 +14,25 @@ export function saveBeforeLogOut(save: Save) {
 }
 
 export const sendPendingSaves = () => Promise.allSettled([...saves].map(save => save()));
+
+/**
+ * Runs `save` after a while, or when the user signs out before. Answers how to call it off, which
+ * tells whether that was still possible.
+ */
+export function saveLater(save: Save, delayMs: number) {
+  let isWaiting = true;
+  const callOff = () => {
+    const wasWaiting = isWaiting;
+    isWaiting = false;
+    clearTimeout(timer);
+    forget();
+    return wasWaiting;
+  };
+  const run = () => {
+    callOff();
+    return save();
+  };
+  const timer = setTimeout(run, delayMs);
+  const forget = saveBeforeLogOut(run);
+  return callOff;
+}

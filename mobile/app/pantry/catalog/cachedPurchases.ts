@@ -4,7 +4,9 @@ import { getGraphqlClient } from '../../core/graphql/client';
 import { graphql, type ResultOf, type VariablesOf } from '../../core/graphql/graphql';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
+import { purchaseCategoriesGQL } from './fieldSets';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from './ingredientsCatalog';
+import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
 import {
   PURCHASE_QUERY_WITH_FILTER,
   type UPDATE_PURCHASE_ADDITIONAL_INFO,
@@ -38,6 +40,22 @@ export function optimisticUpdatePurchases(
   );
 }
 
+/** The same for the list of one pantry category, which also counts its purchases. */
+export function removeFromCategoryList(
+  cache: ApolloCache,
+  purchaseIds: readonly string[],
+  variables: VariablesOf<typeof HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY>,
+) {
+  const removed = new Set(purchaseIds);
+  cache.updateQuery({ query: HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, variables }, known => {
+    const list = known?.householdPurchasesForPantryCategory;
+    if (!list) return known;
+    const edges = list.edges.filter(({ node }) => !removed.has(node.id));
+    const totalCount = (list.totalCount ?? 0) - (list.edges.length - edges.length);
+    return { householdPurchasesForPantryCategory: { ...list, edges, totalCount } };
+  });
+}
+
 /** Recipes and filters read what the household has from the store: this keeps the store in step. */
 export function optimisticUpdatePurchaseInAllCoreIngredients(
   cache: ApolloCache,
@@ -65,7 +83,7 @@ export function optimisticUpdatePurchaseInAllCoreIngredients(
   }
 }
 
-const PURCHASE_FRAGMENT = graphql(`
+export const PURCHASE_FRAGMENT = graphql(`
   fragment purchase on PurchaseNode {
     consumedAt
     status
@@ -92,3 +110,47 @@ export function optimisticPurchaseUpdate({
     data: { consumedAt, status, expirationDate, expirationWarning, frozen, availableQuantity },
   });
 }
+
+export type PurchaseState = ResultOf<typeof PURCHASE_FRAGMENT>;
+
+let changesShown = 0;
+
+/** Lays a change that isn't saved yet over the cached purchases. Answers how to take it off again. */
+export function showUnsavedChange(purchaseIds: readonly string[], change: Partial<PurchaseState>) {
+  const { cache } = getGraphqlClient();
+  changesShown += 1;
+  const layer = `unsaved purchase change ${changesShown}`;
+  const fields = Object.fromEntries(
+    Object.entries(change).map(([name, value]) => [name, () => value]),
+  );
+  cache.batch({
+    optimistic: layer,
+    update: layered => {
+      for (const id of purchaseIds) layered.modify({ id: `PurchaseNode:${id}`, fields });
+    },
+  });
+  return () => cache.removeOptimistic(layer);
+}
+
+/** A purchase as the lists show it now, with what isn't saved yet. */
+export const shownPurchase = (id: string) =>
+  getGraphqlClient().cache.readFragment(
+    { id: `PurchaseNode:${id}`, fragment: PURCHASE_FRAGMENT },
+    true,
+  );
+
+type CategoryEdge = { node: { id: string; name: string } };
+
+/** Lists that aren't read again after the purchase was filed elsewhere still hold its old categories. */
+export const fileInCache = (purchaseId: string, categories: readonly CategoryEdge[]) =>
+  getGraphqlClient().cache.writeFragment({
+    id: `PurchaseNode:${purchaseId}`,
+    fragment: purchaseCategoriesGQL,
+    data: {
+      pantrycategorySet: {
+        edges: categories.map(({ node }) => ({
+          node: { __typename: 'PantryCategoryNode', id: node.id, name: node.name },
+        })),
+      },
+    },
+  });

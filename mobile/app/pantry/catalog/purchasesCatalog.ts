@@ -317,6 +317,8 @@ export const UPDATE_PURCHASES = graphql(`
       purchaseList {
         id
         status
+        availableQuantity
+        consumedAt
       }
       message
     }

@@ -1,0 +1,108 @@
+import type { ReactNode } from 'react';
+import {
+  Image,
+  type ImageSourcePropType,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+type IconButtonProps = {
+  name: string;
+  icon: ImageSourcePropType;
+  iconSize?: number;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+const IconButton = ({ name, icon, iconSize = 20, onPress, style }: IconButtonProps) => (
+  <TouchableOpacity
+    accessibilityLabel={name}
+    accessibilityRole="button"
+    hitSlop={8}
+    onPress={onPress}
+    style={[styles.button, style]}
+  >
+    <Image resizeMode="contain" source={icon} style={{ height: iconSize, width: iconSize }} />
+  </TouchableOpacity>
+);
+
+type Props = {
+  /** The quantity as it is written. */
+  children: ReactNode;
+  onIncrease: () => void;
+  /** Without it the left button removes. */
+  onDecrease?: () => void;
+  onRemove: () => void;
+  /** A second way to remove, at every quantity. */
+  additionalDeleteButton?: boolean;
+  condense?: boolean;
+  iconSize?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+const TRASH = require('../../../assets/icons/productOptions/trash.png');
+
+/** A quantity between the buttons that change it. */
+export const QuantityPill = ({
+  children,
+  onIncrease,
+  onDecrease,
+  onRemove,
+  additionalDeleteButton,
+  condense,
+  iconSize,
+  style,
+}: Props) => {
+  const look = { iconSize, style: condense && styles.condensedButton };
+  return (
+    <View style={styles.row}>
+      <View style={[styles.pill, condense && styles.condensedPill, style]}>
+        {onDecrease ? (
+          <IconButton
+            {...look}
+            icon={require('../../../assets/icons/cart/bt-minus.png')}
+            name="Less"
+            onPress={onDecrease}
+          />
+        ) : (
+          <IconButton {...look} icon={TRASH} name="Remove" onPress={onRemove} />
+        )}
+        <Text numberOfLines={1} style={styles.quantity}>
+          {children}
+        </Text>
+        <IconButton
+          {...look}
+          icon={require('../../../assets/icons/cart/bt-more.png')}
+          name="More"
+          onPress={onIncrease}
+        />
+      </View>
+      {additionalDeleteButton && (
+        <IconButton {...look} icon={TRASH} name="Remove" onPress={onRemove} />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', flexDirection: 'row' },
+  pill: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderColor: '#D0D5DD',
+    borderRadius: 20,
+    borderWidth: 1,
+    flexDirection: 'row',
+    height: 38,
+    justifyContent: 'space-between',
+    minWidth: 125,
+  },
+  condensedPill: { height: 36, minWidth: 100 },
+  button: { alignItems: 'center', height: 36, justifyContent: 'center', width: 40 },
+  condensedButton: { width: 32 },
+  quantity: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
+});

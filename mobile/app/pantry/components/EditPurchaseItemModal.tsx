@@ -1,0 +1,369 @@
+import dayjs from 'dayjs';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { openDatePicker } from '../../components/common/openPickers';
+import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import {
+  closeAdditionalModal,
+  closeModal,
+  openAdditionalModal,
+} from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { TRACKING_MAP } from '../../core/analytics/trackingMap';
+import { logError } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import { getProductImage } from '../../core/utils/images';
+import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
+import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
+import { type PurchaseState, shownPurchase } from '../catalog/cachedPurchases';
+import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
+import {
+  type WithFrozen,
+  type WithUpdateExpirationDate,
+  type WithUpdatePurchases,
+  withFrozen,
+  withUpdateExpirationMutation,
+  withUpdatePurchases,
+} from '../catalog/withPurchaseChanges';
+import { changePurchases } from '../changePurchases';
+import { formatExpirationDate, readPickedDate } from '../expiration';
+import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../purchaseRecord';
+import { refetchPantry } from '../refetchPantry';
+import MutatePurchaseContainer from './MutatePurchaseContainer';
+import MutatePurchaseModal from './MutatePurchaseModal';
+import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
+
+const FULL_SCREEN = { style: { margin: 0 } };
+const BACK_IN_STOCK = { status: 'IN_STOCK', availableQuantity: 1 } as const;
+
+type Props<Purchase extends PurchaseRecord = PurchaseRecord> = WithUpdatePurchases &
+  WithFrozen &
+  WithUpdateExpirationDate & {
+    purchase: Purchase;
+    /** Told the whole purchase after every change, and again when it is known what was stored. */
+    onUpdatePurchase?: (purchase: PurchaseRecord) => void;
+    onRemove?: (purchaseId: string) => void;
+    /** A removal, or its undoing, has been saved. */
+    afterRemove?: (purchaseId: string) => void;
+    close?: () => void;
+    /** No way to the product's own screen. */
+    disableNav?: boolean;
+    disableCategories?: boolean;
+  };
+
+const Row = ({ children, name }: { children: ReactNode; name: string }) => (
+  <View style={styles.row}>
+    <Text style={styles.rowName}>{name}</Text>
+    {children}
+  </View>
+);
+
+/** Everything that can be changed about one purchase. */
+export function EditPurchaseItemModalPure({
+  purchase: openedPurchase,
+  onUpdatePurchase,
+  onRemove,
+  afterRemove,
+  close,
+  disableNav,
+  disableCategories,
+  updatePurchase,
+  updatePurchaseFrozenStatus,
+  updatePurchaseExpirationDate,
+}: Props) {
+  const dispatch = useDispatch();
+  const purchase = useCurrentPurchase(openedPurchase);
+  const [currentCategories, setCurrentCategories] = useState(
+    openedPurchase.pantrycategorySet?.edges ?? [],
+  );
+  const { id = '', product, expirationDate, expirationWarning, frozen } = purchase;
+  const consumed = isConsumed(purchase);
+  const quantity = consumed ? 0 : (purchase.availableQuantity ?? 0);
+
+  useEffect(() => ToastService.hideToasts(), []);
+
+  const onCancel = () => {
+    if (close) close();
+    else dispatch(closeModal());
+  };
+
+  const tellOpener = (changes?: Partial<PurchaseState> | null) =>
+    onUpdatePurchase?.({ ...purchase, ...changes });
+
+  const save = async (change: Partial<PurchaseState>, send: () => Promise<unknown>) => {
+    tellOpener(change);
+    const isSaved = await changePurchases({ purchaseIds: [id], change, save: send });
+    tellOpener(shownPurchase(id));
+    return isSaved;
+  };
+
+  const changeStatus = async (status: string, change: Partial<PurchaseState>) => {
+    if (!(await save(change, () => updatePurchase({ purchaseList: [id], status })))) return;
+    afterRemove?.(id);
+    refetchPantry();
+  };
+
+  const remove = () => {
+    changeStatus('Consumed', USED_UP);
+    onRemove?.(id);
+    track(TRACKING_MAP.PURCHASE_REMOVED.KEY, {
+      product_id: product?.id,
+      came_from: 'EditPurchaseItemModal',
+    });
+  };
+
+  const handleFrozenToggle = async () => {
+    const change = { frozen: !frozen };
+    const send = () => updatePurchaseFrozenStatus({ purchaseId: id, ...change });
+    if (await save(change, send)) refetchPantry();
+  };
+
+  const changeExpirationDate = async (dateText: string) => {
+    const date = readPickedDate(dateText);
+    if (!date) {
+      logError('Invalid expiration date in updatePurhcaseExpirationDate');
+      return;
+    }
+    const send = () => updatePurchaseExpirationDate({ purchaseId: id, expirationDate: dateText });
+    if (await save({ expirationDate: date }, send)) refetchPantry();
+  };
+
+  const onOpenItem = () => {
+    if (product) {
+      const status = purchase.status ?? undefined;
+      NavigationService.navigate('ProductContainer', { node: { ...purchase, status, product } });
+    }
+    dispatch(closeModal());
+  };
+
+  const openAbove = (content: ReactNode) =>
+    dispatch(openAdditionalModal({ content, modalProps: FULL_SCREEN }));
+  const closeAll = () => dispatch(closeAdditionalModal());
+
+  const onEditExpDate = () => {
+    openAbove(
+      <MutatePurchaseModal
+        close={closeAll}
+        imageUri={getProductImage(product)}
+        onUpdatePurchaseData={tellOpener}
+        product={product}
+        purchase={{ node: purchase }}
+      />,
+    );
+    track(TRACKING_MAP.OPEN_PRODUCT_EXPIRATION.KEY);
+  };
+
+  const onSelectCategories = () =>
+    openAbove(
+      <SelectPurchaseCategoriesModal
+        close={closeAll}
+        currentCategories={currentCategories}
+        purchase={purchase}
+        saveCategories={setCurrentCategories}
+      />,
+    );
+
+  const renderConsumedSection = () => (
+    <View style={styles.consumed}>
+      <View style={styles.half}>
+        <Image
+          source={require('../../../assets/icons/productOptions/trash.png')}
+          style={styles.icon}
+        />
+        <Text style={styles.consumedText}>
+          {dayjs(purchase.consumedAt ?? undefined).format('MMMM DD, YYYY')}
+        </Text>
+        <Text style={styles.caption}>CONSUMED</Text>
+      </View>
+      <TouchableOpacity
+        accessibilityRole="button"
+        onPress={() => changeStatus('In Stock', BACK_IN_STOCK)}
+        style={[styles.half, styles.undo]}
+      >
+        <Image
+          source={require('../../../assets/icons/undo.png')}
+          style={[styles.icon, styles.green]}
+        />
+        <Text style={styles.undoText}>UNDO</Text>
+      </TouchableOpacity>
+    </View>
+  );
+
+  const renderQuantityRow = () =>
+    isInStock(purchase) && (
+      <View style={styles.quantity}>
+        <MutatePurchaseContainer
+          onChangeQuantity={availableQuantity => tellOpener({ availableQuantity })}
+          onEditExpDate={onEditExpDate}
+          onRemoveReplace={remove}
+          purchase={{ node: purchase }}
+          quantityText
+        />
+      </View>
+    );
+
+  const renderExpiryRows = () => (
+    <>
+      <ShowcaseElement
+        hOffset={-16}
+        id={SHOWCASE_ONBOARDING_IDS.EDIT_EXP_DATE}
+        measureDelay={1000}
+        rectangle
+        tooltipText="Larderix estimates expiration dates for products or you can set an exact date."
+        wOffset={-16}
+        xOffset={8}
+        yOffset={8}
+      >
+        <TouchableOpacity
+          accessibilityRole="button"
+          onPress={() => openDatePicker({ onSelect: changeExpirationDate })}
+        >
+          <Row name={`Expires on ${formatExpirationDate(expirationDate, 'MMM. Do, YYYY')}`}>
+            <Text style={styles.link}>EDIT EXP. DATE</Text>
+          </Row>
+        </TouchableOpacity>
+      </ShowcaseElement>
+      <Row name="Frozen">
+        <ThemeSwitch name="Frozen" onValueChange={handleFrozenToggle} value={!!frozen} />
+      </Row>
+    </>
+  );
+
+  const renderCategoryRow = () => (
+    <Row name="Categories">
+      <TouchableOpacity
+        accessibilityRole="button"
+        hitSlop={12}
+        onPress={onSelectCategories}
+        style={styles.categories}
+      >
+        <Text numberOfLines={2} style={styles.link}>
+          {currentCategories
+            .map(({ node }) => node.name)
+            .join(', ')
+            .toUpperCase() || 'SELECT CATEGORY'}
+        </Text>
+      </TouchableOpacity>
+    </Row>
+  );
+
+  const renderButtons = () => {
+    if (!consumed && !isInStock(purchase)) return null;
+    return (
+      <View style={styles.buttons}>
+        {!disableNav && (
+          <ThemeButton onPress={onOpenItem} style={styles.button} text="Product Details" />
+        )}
+        {consumed ? (
+          <PurchaseAddToShoppingListButton
+            purchase={{ node: purchase }}
+            quantityButtonStyle={styles.listQuantity}
+            style={[styles.button, styles.listButton]}
+          />
+        ) : (
+          <ThemeButtonOutline
+            color={WARNING_RED}
+            hOffset={10}
+            icon={
+              <Image
+                source={require('../../../assets/icons/productOptions/trash.png')}
+                style={styles.removeIcon}
+              />
+            }
+            id={SHOWCASE_ONBOARDING_IDS.REMOVE_PURCHASE}
+            measureDelay={1000}
+            onPress={remove}
+            rectangle
+            style={styles.button}
+            text="Remove"
+            tooltipText="Remove products from your pantry after you consume them."
+            wOffset={10}
+            xOffset={-5}
+            yOffset={-5}
+          />
+        )}
+      </View>
+    );
+  };
+
+  return (
+    <BottomPanel onPressOutside={onCancel} style={styles.sheet}>
+      <View style={styles.header}>
+        <View style={styles.meta}>
+          <RecipeOrProductMeta
+            disabled={disableNav}
+            item={{ node: { product, quantity } }}
+            onOpenItem={onOpenItem}
+            visibleFraction={quantity}
+          />
+        </View>
+        <TouchableOpacity
+          accessibilityLabel="Close"
+          accessibilityRole="button"
+          hitSlop={12}
+          onPress={onCancel}
+        >
+          <Image source={require('../../../assets/icons/close.png')} style={styles.icon} />
+        </TouchableOpacity>
+      </View>
+      {consumed ? renderConsumedSection() : renderQuantityRow()}
+      {!consumed && !!expirationWarning && renderExpiryRows()}
+      {!consumed && !disableCategories && renderCategoryRow()}
+      {renderButtons()}
+    </BottomPanel>
+  );
+}
+
+export default Object.assign(
+  withUpdatePurchases(withFrozen(withUpdateExpirationMutation(EditPurchaseItemModalPure))),
+  { displayName: 'EditPurchaseItemModal' },
+);
+
+const styles = StyleSheet.create({
+  sheet: { paddingBottom: 25 },
+  header: { alignItems: 'flex-start', flexDirection: 'row', padding: 20 },
+  meta: { flex: 1, paddingRight: 10 },
+  icon: { height: 24, tintColor: '#333', width: 24 },
+  quantity: { height: 100, justifyContent: 'center' },
+  consumed: { flexDirection: 'row', height: 100 },
+  half: { alignItems: 'center', flex: 1, gap: 5, justifyContent: 'center' },
+  undo: { borderLeftColor: '#EEEEEE', borderLeftWidth: 1 },
+  green: { tintColor: THEME_GREEN },
+  consumedText: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
+  undoText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 14 },
+  caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 11 },
+  row: {
+    alignItems: 'center',
+    borderTopColor: '#EEEEEE',
+    borderTopWidth: 1,
+    flexDirection: 'row',
+    gap: 20,
+    justifyContent: 'space-between',
+    minHeight: 56,
+    paddingHorizontal: 20,
+  },
+  rowName: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
+  categories: { alignItems: 'flex-end', flex: 1 },
+  link: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12, textAlign: 'right' },
+  buttons: {
+    alignItems: 'center',
+    borderTopColor: '#EEEEEE',
+    borderTopWidth: 1,
+    flexDirection: 'row',
+    gap: 11,
+    justifyContent: 'center',
+    paddingHorizontal: 20,
+    paddingTop: 15,
+  },
+  button: { flex: 1, marginTop: 0, width: 'auto' },
+  listButton: { height: 45 },
+  listQuantity: { alignItems: 'center', flex: 1 },
+  removeIcon: { height: 18, marginRight: 6, tintColor: WARNING_RED, width: 18 },
+});

@@ -1,0 +1,112 @@
+import { type ComponentProps, useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'react-native';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { ToastService } from '../../core/toast/toastService';
+import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/format';
+import { isInStock, type PurchaseEdge } from '../purchaseRecord';
+import { ProductExpirationStatus } from './ProductExpirationStatus';
+import PurchaseQuantityButtons from './PurchaseQuantityButtons';
+
+type Props = Omit<ComponentProps<typeof PurchaseQuantityButtons>, 'purchase'> & {
+  purchase?: PurchaseEdge | null;
+  /** While loading, a skeleton takes the card's place. */
+  usePlaceholder?: boolean;
+  /** A removal hides the card and can be undone in a toast. */
+  undoRemove?: boolean;
+  border?: boolean;
+  /** Writes "QUANTITY" under the quantity. */
+  quantityText?: boolean;
+  /** A press on the freshness or the age. */
+  onEditExpDate?: () => void;
+};
+
+function Placeholder() {
+  const fifth = Math.min(useWindowDimensions().width, MAX_MOBILE_WIDTH) / 5;
+  const blocks = [
+    { borderRadius: 4, height: 25, width: 30 },
+    { borderRadius: 11, height: 22, width: fifth + 10 },
+    { borderRadius: 4, height: 30, width: 30 },
+  ];
+  return (
+    <View style={styles.card}>
+      {blocks.map(block => (
+        <View key={block.width} style={styles.column}>
+          <FadingPlaceholder style={block} />
+          <FadingPlaceholder style={[styles.line, { width: fifth }]} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** One purchase in stock: its freshness, its age and what is left of it. */
+export function MutatePurchaseContainer({
+  purchase,
+  loading,
+  usePlaceholder,
+  undoRemove,
+  border,
+  quantityText,
+  onEditExpDate,
+  ...buttons
+}: Props) {
+  const [deletedId, setDeletedId] = useState<string>();
+  if (loading) return usePlaceholder ? <Placeholder /> : null;
+  if (!purchase || !isInStock(purchase.node) || deletedId === purchase.node.id) return null;
+
+  const { id, expirationWarning, purchaseDate, recordedAt } = purchase.node;
+  const age = getTimeAgo(purchaseDate ?? recordedAt ?? '');
+
+  const onRemove = (cancel: () => void) => {
+    setDeletedId(id);
+    ToastService.showToastWithAction('The product was removed from your pantry', 'Undo', cancel);
+  };
+
+  return (
+    <View style={[styles.card, border && styles.border]}>
+      {!!expirationWarning && (
+        <TouchableOpacity accessibilityRole="button" onPress={onEditExpDate} style={styles.column}>
+          <ProductExpirationStatus
+            expirationStatusString={getPurchaseExpirationStatusString(purchase)}
+          />
+          <Text style={styles.caption}>STATUS</Text>
+        </TouchableOpacity>
+      )}
+      {!Number.isNaN(age.value) && (
+        <TouchableOpacity accessibilityRole="button" onPress={onEditExpDate} style={styles.column}>
+          <Text style={styles.figure}>{age.value}</Text>
+          <Text style={styles.caption}>{age.text}</Text>
+        </TouchableOpacity>
+      )}
+      <View style={[styles.column, !expirationWarning && styles.wide]}>
+        <PurchaseQuantityButtons
+          key={id}
+          onRemove={undoRemove ? onRemove : undefined}
+          onUndoRemove={() => setDeletedId(undefined)}
+          purchase={purchase}
+          {...buttons}
+        />
+        {quantityText && <Text style={styles.caption}>QUANTITY</Text>}
+      </View>
+    </View>
+  );
+}
+
+export default MutatePurchaseContainer;
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-around',
+    paddingHorizontal: 10,
+    paddingVertical: 15,
+  },
+  border: { borderBottomColor: '#EEEEEE', borderBottomWidth: 5 },
+  column: { alignItems: 'center', gap: 6, justifyContent: 'flex-end' },
+  wide: { flexGrow: 1 },
+  line: { borderRadius: 4, height: 25 },
+  figure: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 38 },
+  caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 11 },
+});

@@ -1,0 +1,194 @@
+import { useEffect, useRef, useState } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { ThemeButton } from '../../components/common';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { CustomImage } from '../../components/common/CustomImage';
+import { openDatePicker } from '../../components/common/openPickers';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { closeModal } from '../../core/actions/modalActions';
+import { getGraphqlClient } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { ToastService } from '../../core/toast/toastService';
+import { capitalize } from '../../core/utils/text';
+import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
+import type { PurchaseState } from '../catalog/cachedPurchases';
+import { shownPurchase } from '../catalog/cachedPurchases';
+import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
+import {
+  type WithFrozen,
+  type WithUpdateExpirationDate,
+  withFrozen,
+  withUpdateExpirationMutation,
+} from '../catalog/withPurchaseChanges';
+import { changePurchases } from '../changePurchases';
+import {
+  type ExpirationWindow,
+  formatExpirationDate,
+  getExpirationString,
+  getExpirationWindow,
+  readPickedDate,
+} from '../expiration';
+import type { PurchaseEdge } from '../purchaseRecord';
+import { refetchPantry } from '../refetchPantry';
+
+type Props = WithFrozen &
+  WithUpdateExpirationDate & {
+    purchase: PurchaseEdge;
+    /** The sheet takes the product from the purchase. */
+    product?: { id: string } | null;
+    imageUri?: string;
+    /** Looked up when it isn't given. */
+    expirationData?: ExpirationWindow;
+    onUpdatePurchaseData?: (changes: Partial<PurchaseState>) => void;
+    close?: () => void;
+  };
+
+async function fetchExpirationData(productId?: string) {
+  if (!productId) return undefined;
+  const { data } = await getGraphqlClient().query({
+    query: PRODUCT_INGREDIENT_CATEGORY_QUERY,
+    variables: { id: productId },
+  });
+  return data?.product ? getExpirationWindow(data.product) : undefined;
+}
+
+/** When a purchase expires, and what changes it: the freezer, or an exact date. */
+export function MutatePurchaseModalPure({
+  purchase,
+  imageUri,
+  expirationData,
+  onUpdatePurchaseData,
+  close,
+  updatePurchaseFrozenStatus,
+  updatePurchaseExpirationDate,
+}: Props) {
+  const dispatch = useDispatch();
+  const node = useCurrentPurchase(purchase.node);
+  const [window, setWindow] = useState(expirationData);
+  const { id = '', expirationDate, frozen } = node;
+  const productId = node.product?.id;
+
+  const isLookedUp = !expirationData;
+  useEffect(() => {
+    if (isLookedUp) fetchExpirationData(productId).then(setWindow, logError);
+  }, [isLookedUp, productId]);
+
+  const isClosed = useRef(false);
+  const onClose = () => {
+    if (isClosed.current) return;
+    isClosed.current = true;
+    if (close) close();
+    else dispatch(closeModal());
+  };
+
+  const save = async (change: Partial<PurchaseState>, send: () => Promise<unknown>) => {
+    const isSaved = await changePurchases({ purchaseIds: [id], change, save: send });
+    if (!isSaved) return false;
+    onUpdatePurchaseData?.(shownPurchase(id) ?? change);
+    await refetchPantry();
+    return true;
+  };
+
+  const handleFrozenToggle = async () => {
+    const change = { frozen: !frozen };
+    const send = () => updatePurchaseFrozenStatus({ purchaseId: id, ...change });
+    if (await save(change, send)) onClose();
+  };
+
+  const changeExpirationDate = async (dateText: string) => {
+    const send = () => updatePurchaseExpirationDate({ purchaseId: id, expirationDate: dateText });
+    if (!(await save({ expirationDate: readPickedDate(dateText) }, send))) return;
+    ToastService.showToastInModal(`Expiration date was updated to ${dateText}`);
+    onClose();
+  };
+
+  const expiration = getExpirationString(expirationDate);
+  return (
+    <BottomPanel onPressOutside={onClose} style={styles.sheet}>
+      <TouchableOpacity
+        accessibilityLabel="Close"
+        accessibilityRole="button"
+        hitSlop={12}
+        onPress={onClose}
+        style={styles.close}
+      >
+        <Image source={require('../../../assets/icons/close.png')} style={styles.closeIcon} />
+      </TouchableOpacity>
+      {!!imageUri && (
+        <CustomImage resizeMode="contain" source={{ uri: imageUri }} style={styles.picture} />
+      )}
+      <Text style={styles.name}>{capitalize(window?.expirationName ?? '')}</Text>
+      {!!window?.expirationWarning && !!window.expirationDate && (
+        <Text style={styles.days}>
+          {window.expirationWarning} to {window.expirationDate} days
+        </Text>
+      )}
+      {!!expiration && (
+        <View style={styles.estimate}>
+          <Text style={styles.estimateTitle}>{expiration}</Text>
+          <Text style={styles.estimateText}>
+            Estimated expiration by {formatExpirationDate(expirationDate, 'MMMM DD, YYYY')}
+          </Text>
+        </View>
+      )}
+      <View style={styles.frozen}>
+        <Text style={styles.frozenText}>Frozen</Text>
+        <ThemeSwitch name="Frozen" onValueChange={handleFrozenToggle} value={!!frozen} />
+      </View>
+      <ThemeButton
+        onPress={() => openDatePicker({ onSelect: changeExpirationDate })}
+        style={styles.button}
+        text="Edit Expiration Date"
+      />
+      <Text style={styles.footnote}>
+        *Always check the expiration date on the product and use your judgement before consuming
+      </Text>
+    </BottomPanel>
+  );
+}
+
+export default Object.assign(withFrozen(withUpdateExpirationMutation(MutatePurchaseModalPure)), {
+  displayName: 'MutatePurchaseModal',
+});
+
+const styles = StyleSheet.create({
+  sheet: { paddingBottom: 25, paddingHorizontal: 20 },
+  close: { alignSelf: 'flex-end', marginTop: 15 },
+  closeIcon: { height: 24, tintColor: '#333', width: 24 },
+  picture: { alignSelf: 'center', height: 125, width: 125 },
+  name: {
+    color: '#333',
+    fontFamily: 'Lato-Black',
+    fontSize: 20,
+    marginTop: 12,
+    textAlign: 'center',
+  },
+  days: { color: '#667085', fontFamily: 'Lato', fontSize: 15, marginTop: 4, textAlign: 'center' },
+  estimate: {
+    alignItems: 'center',
+    backgroundColor: '#F2F4F7',
+    borderRadius: 10,
+    gap: 4,
+    marginTop: 18,
+    padding: 15,
+  },
+  estimateTitle: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  estimateText: { color: '#667085', fontFamily: 'Lato', fontSize: 13 },
+  frozen: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingVertical: 20,
+  },
+  frozenText: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  button: { flexGrow: 0, marginTop: 0 },
+  footnote: {
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 12,
+    lineHeight: 17,
+    marginTop: 15,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,210 @@
+import { Component } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { QuantityPill } from '../../components/common';
+import { track } from '../../core/analytics/track';
+import { TRACKING_MAP } from '../../core/analytics/trackingMap';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { getCurrentRouteName } from '../../core/navigation/navigationState';
+import { saveLater } from '../../core/session/pendingSaves';
+import { WARNING_RED } from '../../core/theme/colors';
+import { triggerHapticFeedback } from '../../core/utils/device';
+import { formatAvailableQuantity } from '../../core/utils/format';
+import { shownPurchase, showUnsavedChange } from '../catalog/cachedPurchases';
+import {
+  type WithUpdatePurchaseAdditionalInfo,
+  withUpdatePurchaseAdditionalInfo,
+} from '../catalog/withPurchaseChanges';
+import { changePurchases, changeQuantity } from '../changePurchases';
+import { type PurchaseEdge, USED_UP } from '../purchaseRecord';
+
+const PAUSE_AFTER_LAST_PRESS_MS = 800;
+const UNDO_WINDOW_MS = 3000;
+const SMALLEST_QUANTITY = 0.1;
+
+export type PurchaseQuantityButtonsProps = {
+  purchase: PurchaseEdge & { availableQuantity?: number };
+  /** While true, new properties are not taken over. */
+  loading?: boolean;
+  /** New properties are never taken over after the first display. */
+  noRefresh?: boolean;
+  /** For a purchase that exists only on this device: nothing is sent. */
+  noEffect?: boolean;
+  /** Told every new quantity at once, and the stored one again when it could not be saved. */
+  onChangeQuantity?: (quantity: number) => void;
+  /** A removal starts; `cancel` stops it as long as nothing has been sent. */
+  onRemove?: (cancel: () => void) => void;
+  /** The purchase stays: the removal was cancelled or has failed. */
+  onUndoRemove?: () => void;
+  /** Takes the place of the removal. */
+  onRemoveReplace?: (purchase: PurchaseEdge) => void;
+  /** The removal has been saved. */
+  afterRemove?: () => void;
+  condense?: boolean;
+  additionalDeleteButton?: boolean;
+  deleteTextButton?: boolean;
+  style?: StyleProp<ViewStyle>;
+  quantityContainerStyle?: StyleProp<ViewStyle>;
+};
+
+type Props = PurchaseQuantityButtonsProps & WithUpdatePurchaseAdditionalInfo;
+
+type State = {
+  quantity: number;
+  /** The purchase that the quantity was last taken from. */
+  purchase?: PurchaseEdge;
+  /** The user's quantity is still on its way: older ones must not replace it. */
+  isChanging: boolean;
+};
+
+const toHundredths = (quantity: number) => Number(quantity.toFixed(2));
+
+export class PurchaseQuantityButtonsPure extends Component<Props, State> {
+  state: State = { quantity: 0, isChanging: false };
+
+  private latestPress = 0;
+  private isRemoving = false;
+
+  static getDerivedStateFromProps(
+    { purchase, loading, noRefresh }: Props,
+    { purchase: known, isChanging }: State,
+  ) {
+    if (isChanging || loading || !purchase || purchase === known || (noRefresh && known)) {
+      return null;
+    }
+    return {
+      purchase,
+      quantity: purchase.node.availableQuantity || purchase.availableQuantity || 0,
+    };
+  }
+
+  private onIncreaseQuantity = () => {
+    const { quantity } = this.state;
+    this.choose(quantity + (quantity < 1 ? 0.1 : 1));
+  };
+
+  private onDecreaseQuantity = () => {
+    const { quantity } = this.state;
+    this.choose(Math.max(quantity - (quantity > 1 ? 1 : 0.1), SMALLEST_QUANTITY));
+  };
+
+  private async choose(wanted: number) {
+    triggerHapticFeedback();
+    if (this.isRemoving) return;
+    const quantity = toHundredths(wanted);
+    const { purchase, noEffect, updatePurchase } = this.props;
+    const { id } = purchase.node;
+    const isSent = !noEffect && !!id;
+    this.setState({ quantity, isChanging: isSent });
+    this.props.onChangeQuantity?.(quantity);
+    if (!isSent) return;
+
+    this.latestPress += 1;
+    const press = this.latestPress;
+    const save = () =>
+      updatePurchase({
+        purchaseId: id,
+        availableQuantityFloat: quantity,
+        submittedSearchTerm: '',
+        activePurchaseCategoryFilters: [],
+      });
+    const isSaved = await changeQuantity(id, quantity, save, PAUSE_AFTER_LAST_PRESS_MS);
+    if (press !== this.latestPress) return;
+
+    const stored = isSaved ? undefined : shownPurchase(id)?.availableQuantity;
+    if (stored) {
+      this.setState({ quantity: stored });
+      this.props.onChangeQuantity?.(stored);
+    }
+    this.setState({ isChanging: false });
+  }
+
+  private onRemovePurchase = () => {
+    triggerHapticFeedback();
+    if (this.isRemoving) return;
+    const { purchase, onRemoveReplace, onRemove } = this.props;
+    if (onRemoveReplace) {
+      onRemoveReplace(purchase);
+      return;
+    }
+    this.isRemoving = true;
+    const { noEffect } = this.props;
+    const { id } = purchase.node;
+    const showAgain = id && !noEffect ? showUnsavedChange([id], USED_UP) : undefined;
+    const stay = () => {
+      this.isRemoving = false;
+      showAgain?.();
+      this.props.onUndoRemove?.();
+    };
+    const remove = async () => {
+      if (!id || noEffect || (await this.sendRemoval(id))) this.isRemoving = false;
+      else stay();
+      showAgain?.();
+    };
+    const callOff = saveLater(remove, UNDO_WINDOW_MS);
+    onRemove?.(() => {
+      if (callOff()) stay();
+    });
+  };
+
+  private async sendRemoval(purchaseId: string) {
+    const { purchase, updatePurchase } = this.props;
+    const isSaved = await changePurchases({
+      purchaseIds: [purchaseId],
+      change: USED_UP,
+      save: () => updatePurchase({ purchaseId, status: 'Consumed' }),
+    });
+    if (!isSaved) return false;
+    track(TRACKING_MAP.PURCHASE_REMOVED.KEY, {
+      product_id: purchase.node.product?.id,
+      came_from:
+        getCurrentRouteName(NavigationService.getNavigator()?.getRootState()) ?? 'ProductButtons',
+    });
+    this.props.afterRemove?.();
+    return true;
+  }
+
+  render() {
+    const { condense, additionalDeleteButton, deleteTextButton, style, quantityContainerStyle } =
+      this.props;
+    const { quantity } = this.state;
+    return (
+      <View style={[styles.container, style]}>
+        <QuantityPill
+          additionalDeleteButton={additionalDeleteButton}
+          condense={condense}
+          onDecrease={quantity === SMALLEST_QUANTITY ? undefined : this.onDecreaseQuantity}
+          onIncrease={this.onIncreaseQuantity}
+          onRemove={this.onRemovePurchase}
+          style={quantityContainerStyle}
+        >
+          {formatAvailableQuantity(quantity)}
+        </QuantityPill>
+        {deleteTextButton && (
+          <TouchableOpacity
+            accessibilityRole="button"
+            hitSlop={8}
+            onPress={this.onRemovePurchase}
+            style={styles.textButton}
+          >
+            <Text style={styles.textButtonText}>REMOVE</Text>
+          </TouchableOpacity>
+        )}
+      </View>
+    );
+  }
+}
+
+export default withUpdatePurchaseAdditionalInfo(PurchaseQuantityButtonsPure);
+
+const styles = StyleSheet.create({
+  container: { alignItems: 'center' },
+  textButton: { marginTop: 6, paddingHorizontal: 8 },
+  textButtonText: { color: WARNING_RED, fontFamily: 'Lato-Black', fontSize: 11 },
+});

@@ -1,0 +1,280 @@
+import { Component, type ReactElement, type ReactNode } from 'react';
+import {
+  type ImageStyle,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { TransparentImagePercent } from '../../components/common';
+import { closeAdditionalModal, openAdditionalModal } from '../../core/actions/modalActions';
+import { appStore } from '../../core/store/appStore';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { hasChanged } from '../../core/utils/compare';
+import { getTimeAgo } from '../../core/utils/format';
+import { getImage, showProductUploadButton } from '../../core/utils/images';
+import { getPurchaseCircle } from '../../core/utils/purchaseCircle';
+import { shortenTitle } from '../../core/utils/text';
+import UploadProductImageButton from '../../products/components/ProductPhotoUploadButton';
+import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
+import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../purchaseRecord';
+import EditPurchaseItemModal from './EditPurchaseItemModal';
+import PurchaseQuantityButtons, {
+  type PurchaseQuantityButtonsProps,
+} from './PurchaseQuantityButtons';
+
+const EDIT_SHEET_ID = 'EditPurchaseItemModal';
+const LONGEST_NAME = 45;
+
+type Props<Edge extends PurchaseEdge> = Pick<
+  PurchaseQuantityButtonsProps,
+  | 'additionalDeleteButton'
+  | 'deleteTextButton'
+  | 'quantityContainerStyle'
+  | 'noEffect'
+  | 'noRefresh'
+  | 'onChangeQuantity'
+  | 'onRemove'
+  | 'afterRemove'
+> & {
+  purchase: Edge;
+  productName?: string | null;
+  largeImageFile?: string | null;
+  /** Side of the square picture, and the circle's place. */
+  imageWidth?: number;
+  imageStyle?: StyleProp<ImageStyle>;
+  additionalCircleStyle?: ViewStyle;
+  /** Shows the purchase's age under the name. */
+  expirationText?: boolean;
+  /** What is used up offers to be bought again. */
+  addToShoppingList?: boolean;
+  hideQuantityButtons?: boolean;
+  /** In place of the button column. */
+  renderButtons?: () => ReactNode;
+  /** In place of the name block. */
+  CustomText?: ReactNode;
+  /** Draws again at every change, also at one that the row doesn't know of. */
+  alwaysUpdate?: boolean;
+  /** In place of everything that a tap does. */
+  onOpen?: (purchase: Edge) => void;
+  forceNavToProductDetail?: boolean;
+  navToProductDetail?: (purchase: Edge) => void;
+  /** Offers to take a photo where the product has none. */
+  uploadImage?: boolean;
+  onUploadImage?: () => void;
+  /** Opens the edit sheet as an options sheet. */
+  openOptionsModal?: (request: { content: ReactElement }) => void;
+  noBorder?: boolean;
+  noBottomBorder?: boolean;
+  style?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+};
+
+type State = {
+  /** The purchase as last given. */
+  node?: PurchaseRecord;
+  quantity: number;
+  inStock: boolean;
+};
+
+const DRAWN = [
+  'hideQuantityButtons',
+  'productName',
+  'largeImageFile',
+  'purchase.node.id',
+  'purchase.node.status',
+  'purchase.node.frozen',
+  'purchase.node.availableQuantity',
+  'purchase.node.expirationDate',
+  'purchase.node.expirationWarning',
+];
+
+const getAge = ({ purchaseDate, recordedAt }: PurchaseRecord) => {
+  const { value, text } = getTimeAgo(purchaseDate ?? recordedAt ?? '');
+  return Number.isNaN(value) ? '' : `${value} ${text.toLowerCase()}`;
+};
+
+/** One purchase in a list of the pantry. */
+export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Component<
+  Props<Edge>,
+  State
+> {
+  state: State = { quantity: 0, inStock: true };
+
+  static getDerivedStateFromProps(
+    { purchase: { node }, noRefresh }: Props<PurchaseEdge>,
+    { node: known, inStock: wasInStock }: State,
+  ): State | null {
+    const isOther = node.id !== known?.id || !known;
+    if (node === known || (noRefresh && !isOther)) return null;
+    // Until a removal is saved, lists may still bring the purchase as it was.
+    const isBeingRemoved = !isOther && !wasInStock && isInStock(known);
+    const inStock = isInStock(node) && !isBeingRemoved;
+    return { node, inStock, quantity: inStock ? (node.availableQuantity ?? 0) : 0 };
+  }
+
+  shouldComponentUpdate(next: Props<Edge>, nextState: State) {
+    return (
+      !!next.alwaysUpdate ||
+      hasChanged(this.props, next, DRAWN) ||
+      hasChanged(this.state, nextState, ['quantity', 'inStock'])
+    );
+  }
+
+  private onOpen = () => {
+    const { purchase, onOpen, noEffect, forceNavToProductDetail, navToProductDetail } = this.props;
+    if (onOpen) onOpen(purchase);
+    else if (noEffect || forceNavToProductDetail || !purchase.node.id)
+      navToProductDetail?.(purchase);
+    else this.openEditSheet();
+  };
+
+  private openEditSheet() {
+    const { purchase, openOptionsModal } = this.props;
+    const { quantity, inStock } = this.state;
+    const node = inStock
+      ? { ...purchase.node, availableQuantity: quantity || purchase.node.availableQuantity }
+      : { ...purchase.node, status: 'CONSUMED' };
+    const content = (
+      <EditPurchaseItemModal
+        close={() => appStore.dispatch(closeAdditionalModal(EDIT_SHEET_ID))}
+        onUpdatePurchase={this.optimisticUpdatePurchase}
+        purchase={node}
+      />
+    );
+    if (openOptionsModal) openOptionsModal({ content });
+    else {
+      const modalProps = { style: { margin: 0 } };
+      appStore.dispatch(openAdditionalModal({ id: EDIT_SHEET_ID, content, modalProps }));
+    }
+  }
+
+  private optimisticUpdatePurchase = (changed?: PurchaseRecord) => {
+    if (!changed) return;
+    const quantity = changed.availableQuantity ?? 0;
+    this.props.onChangeQuantity?.(quantity);
+    this.setState({ inStock: isInStock(changed), quantity });
+  };
+
+  private onChangeQuantity = (quantity: number) => {
+    this.setState({ quantity });
+    this.props.onChangeQuantity?.(quantity);
+  };
+
+  private onRemove = (cancel: () => void) => {
+    this.setState({ inStock: false, quantity: 0 });
+    this.props.onRemove?.(cancel);
+  };
+
+  private onUndoRemove = () =>
+    this.setState({ inStock: true, quantity: this.props.purchase.node.availableQuantity ?? 0 });
+
+  private renderImage() {
+    const { purchase, largeImageFile, imageWidth = 70, imageStyle } = this.props;
+    const { uploadImage, onUploadImage } = this.props;
+    const { product } = purchase.node;
+    if (uploadImage && showProductUploadButton(product, largeImageFile)) {
+      return (
+        <UploadProductImageButton
+          color={THEME_GREEN}
+          onUpload={onUploadImage}
+          product={product}
+          small
+          style={{ height: imageWidth - 5, marginTop: 10, width: imageWidth }}
+        />
+      );
+    }
+    return (
+      <TransparentImagePercent
+        resizeMode="cover"
+        source={{ uri: getImage(largeImageFile) }}
+        style={[styles.picture, { height: imageWidth, width: imageWidth }, imageStyle]}
+        visibleFraction={this.state.quantity}
+      />
+    );
+  }
+
+  private renderExpirationString() {
+    const age = this.props.expirationText && getAge(this.props.purchase.node);
+    return !!age && <Text style={styles.age}>{age}</Text>;
+  }
+
+  private renderButtons() {
+    const {
+      purchase,
+      renderButtons,
+      addToShoppingList,
+      additionalDeleteButton = true,
+    } = this.props;
+    const { deleteTextButton, quantityContainerStyle, noEffect, noRefresh, afterRemove } =
+      this.props;
+    const { inStock, quantity } = this.state;
+    if (renderButtons) return renderButtons();
+    if (inStock) {
+      return (
+        <PurchaseQuantityButtons
+          additionalDeleteButton={additionalDeleteButton}
+          afterRemove={afterRemove}
+          condense
+          deleteTextButton={deleteTextButton}
+          // Lists reuse their rows for other purchases.
+          key={purchase.node.id}
+          noEffect={noEffect}
+          noRefresh={noRefresh}
+          onChangeQuantity={this.onChangeQuantity}
+          onRemove={this.onRemove}
+          onUndoRemove={this.onUndoRemove}
+          purchase={{ node: { ...purchase.node, availableQuantity: quantity } }}
+          quantityContainerStyle={quantityContainerStyle}
+        />
+      );
+    }
+    return addToShoppingList && <PurchaseAddToShoppingListButton condense purchase={purchase} />;
+  }
+
+  render() {
+    const {
+      purchase,
+      productName,
+      imageWidth = 70,
+      additionalCircleStyle,
+      CustomText,
+    } = this.props;
+    const { hideQuantityButtons, addToShoppingList, noBorder, noBottomBorder, style } = this.props;
+    const { inStock, quantity } = this.state;
+    return (
+      <View style={[styles.row, !noBorder && !noBottomBorder && styles.bottomBorder, style]}>
+        <Pressable accessibilityRole="button" onPress={this.onOpen} style={styles.opener}>
+          {this.renderImage()}
+          {inStock && getPurchaseCircle(purchase, imageWidth, quantity, additionalCircleStyle)}
+          {CustomText ?? (
+            <View style={[styles.name, addToShoppingList && !inStock && styles.dimmed]}>
+              <Text numberOfLines={2} style={[styles.title, this.props.titleStyle]}>
+                {shortenTitle(productName, LONGEST_NAME)}
+              </Text>
+              {this.renderExpirationString()}
+            </View>
+          )}
+        </Pressable>
+        {!hideQuantityButtons && <View style={styles.buttons}>{this.renderButtons()}</View>}
+      </View>
+    );
+  }
+}
+
+export default PurchaseRowWithQuantity;
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', flexDirection: 'row', paddingHorizontal: 15, paddingVertical: 10 },
+  bottomBorder: { borderBottomColor: '#EEEEEE', borderBottomWidth: 1 },
+  opener: { alignItems: 'center', flex: 1, flexDirection: 'row' },
+  picture: { borderRadius: 10 },
+  name: { flex: 1, marginLeft: 20 },
+  dimmed: { opacity: 0.5 },
+  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  age: { color: '#667085', fontFamily: 'Lato', fontSize: 12, marginTop: 3 },
+  buttons: { marginLeft: 10 },
+});

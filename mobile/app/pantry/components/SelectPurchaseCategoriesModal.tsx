@@ -1,0 +1,276 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { CustomImage, ThemeButton } from '../../components/common';
+import Loading from '../../components/common/Loading';
+import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
+import { useWayOut } from '../../components/common/useWayOut';
+import {
+  closeAdditionalModal,
+  closeModal,
+  openAdditionalModal,
+} from '../../core/actions/modalActions';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { getImageUrl, getProductImage } from '../../core/utils/images';
+import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
+import { fileInCache } from '../catalog/cachedPurchases';
+import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
+import {
+  type WithAllPantryCategories,
+  type WithSetPurchaseCategories,
+  withHouseholdPantryAllCategoriesQuery,
+  withSetPurchaseCategoriesMutation,
+} from '../catalog/withPantryCategories';
+import type { PurchaseRecord } from '../purchaseRecord';
+import EditPantryCategoriesListContainer from './EditPantryCategoriesListContainer';
+
+const EDITOR_ID = 'SelectPurchaseCategoriesModal';
+const MOST_PICTURES = 10;
+/** What belongs here is worked out, not chosen. */
+const NOT_OFFERED = ['All', 'Missing Ingredient Match', 'Uncategorized'];
+
+type CategoryEdge = { node: { id: string; name: string } };
+
+type SelectedItem = {
+  id: string;
+  product?: { largeImageFile?: string | null } | null;
+  recipe?: { imageFile?: string | null } | null;
+};
+
+type Props = WithSetPurchaseCategories &
+  WithAllPantryCategories & {
+    purchase?: PurchaseRecord;
+    /** In place of one purchase; they are also filed where they were before. */
+    manyPurchases?: readonly SelectedItem[];
+    /** Ticked at the start; without it, where the purchase is filed. */
+    currentCategories?: readonly CategoryEdge[];
+    /** Told the ticked categories when the user leaves. */
+    saveCategories?: (categories: CategoryEdge[]) => void;
+    close?: () => void;
+  };
+
+type CategoryItemProps = {
+  item: EditableCategoryEdge;
+  index: number;
+  selected: boolean;
+  onToggle: (item: EditableCategoryEdge) => void;
+};
+
+const CategoryItem = ({ item, index, selected, onToggle }: CategoryItemProps) => (
+  <TouchableOpacity
+    accessibilityRole="checkbox"
+    accessibilityState={{ checked: selected }}
+    activeOpacity={0.8}
+    aria-checked={selected}
+    onPress={() => onToggle(item)}
+    style={styles.category}
+  >
+    <Text style={styles.position}>{index + 1}</Text>
+    <Text numberOfLines={1} style={styles.categoryName}>
+      {item.node.name}
+    </Text>
+    <View style={[styles.tick, selected && styles.ticked]}>
+      {selected && <Text style={styles.tickMark}>✓</Text>}
+    </View>
+  </TouchableOpacity>
+);
+
+const filedText = (count: number, names: string[]) =>
+  `${count} product${count > 1 ? 's' : ''} added to ${names.join(', ')}`;
+
+/** A checklist of the household's categories for one purchase, or for many at once. */
+export function SelectPurchaseCategoriesModalPure({
+  purchase,
+  manyPurchases,
+  currentCategories,
+  saveCategories,
+  close,
+  setPurchaseCategories,
+  householdPantryCategories,
+  loading,
+  error,
+}: Props) {
+  const dispatch = useDispatch();
+  const [ticks, setTicks] = useState(
+    () =>
+      new Map(
+        (currentCategories ?? purchase?.pantrycategorySet?.edges ?? []).map(({ node }) => [
+          node.id,
+          true,
+        ]),
+      ),
+  );
+  const known = householdPantryCategories?.edges;
+  // The order in which the user left the editor, until the back end's own arrives.
+  const [ordered, setOrdered] = useState<{
+    edges: EditableCategoryEdge[];
+    instead?: typeof known;
+  }>();
+  const edges = (ordered?.instead === known && ordered?.edges) || known || [];
+
+  useEffect(() => {
+    if (error) dispatch(closeAdditionalModal());
+  }, [error, dispatch]);
+
+  const save = async () => {
+    if (ticks.size === 0) return;
+    const categoryIds = [...ticks].flatMap(([id, isTicked]) => (isTicked ? id : []));
+    const chosen = categoryIds.flatMap(id => known?.find(({ node }) => node.id === id) ?? []);
+    if (manyPurchases && categoryIds.length === 0) return;
+    try {
+      const { data } = await setPurchaseCategories(
+        manyPurchases
+          ? { purchaseList: manyPurchases.map(({ id }) => id), categoryIds }
+          : { purchaseId: purchase?.id, categoryIds },
+      );
+      expectSuccess(data?.setPurchaseCategories);
+      if (purchase?.id) fileInCache(purchase.id, chosen);
+      if (!manyPurchases) return;
+      ToastService.showToast(
+        filedText(
+          manyPurchases.length,
+          chosen.map(({ node }) => node.name),
+        ),
+      );
+    } catch (failure) {
+      showFailure(failure);
+    }
+  };
+
+  const leave = () => {
+    save();
+    if (known) saveCategories?.(known.filter(({ node }) => ticks.get(node.id)));
+    if (close) close();
+    else dispatch(closeModal());
+  };
+  useWayOut(leave);
+
+  const editCategories = () =>
+    dispatch(
+      openAdditionalModal({
+        id: EDITOR_ID,
+        modalProps: { style: { margin: 0 } },
+        content: (
+          <EditPantryCategoriesListContainer
+            close={() => dispatch(closeAdditionalModal(EDITOR_ID))}
+            saveCategories={(categories: EditableCategoryEdge[]) =>
+              setOrdered({ edges: categories, instead: known })
+            }
+          />
+        ),
+      }),
+    );
+
+  const toggle = ({ node }: EditableCategoryEdge) =>
+    setTicks(before => new Map(before).set(node.id, !before.get(node.id)));
+
+  if (loading && !known) {
+    return (
+      <View style={styles.screen}>
+        <SimpleHeaderPure goBack={leave} title="Select Categories" />
+        <Loading />
+      </View>
+    );
+  }
+  const offered = edges.filter(({ node }) => node.isActive && !NOT_OFFERED.includes(node.name));
+  return (
+    <View style={styles.screen}>
+      <SimpleHeaderPure
+        goBack={leave}
+        onRightPress={editCategories}
+        rightButtonText={manyPurchases ? undefined : 'EDIT'}
+        title="Select Categories"
+      />
+      <ScrollView contentContainerStyle={styles.body}>
+        {manyPurchases ? (
+          <>
+            <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+              {manyPurchases.slice(0, MOST_PICTURES).map(({ id, product, recipe }) => (
+                <CustomImage
+                  key={id}
+                  resizeMode="cover"
+                  source={{
+                    uri: product ? getProductImage(product) : getImageUrl(recipe?.imageFile),
+                  }}
+                  style={styles.picture}
+                />
+              ))}
+            </ScrollView>
+            <Text style={styles.count}>
+              {`ADD ${manyPurchases.length} PRODUCTS TO SELECTED CATEGORIES `}
+            </Text>
+          </>
+        ) : (
+          <RecipeOrProductMeta
+            disabled
+            item={{ node: { product: purchase?.product, quantity: purchase?.availableQuantity } }}
+            noRating
+            style={styles.meta}
+          />
+        )}
+        <View style={styles.divider} />
+        {offered.map((item, index) => (
+          <CategoryItem
+            index={index}
+            item={item}
+            key={item.node.id}
+            onToggle={toggle}
+            selected={!!ticks.get(item.node.id)}
+          />
+        ))}
+      </ScrollView>
+      <ThemeButton onPress={leave} style={styles.done} text="Done" />
+    </View>
+  );
+}
+
+export default Object.assign(
+  withSetPurchaseCategoriesMutation(
+    withHouseholdPantryAllCategoriesQuery(SelectPurchaseCategoriesModalPure),
+  ),
+  { displayName: 'SelectPurchaseCategoriesModal' },
+);
+
+const styles = StyleSheet.create({
+  screen: {
+    alignSelf: 'center',
+    backgroundColor: 'white',
+    flex: 1,
+    maxWidth: MAX_MOBILE_WIDTH,
+    width: '100%',
+  },
+  body: { paddingBottom: 50 },
+  meta: { paddingHorizontal: 20, paddingVertical: 15 },
+  picture: { borderRadius: 10, height: 90, marginLeft: 15, marginTop: 10, width: 90 },
+  count: {
+    color: '#667085',
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 15,
+  },
+  divider: { backgroundColor: '#EEEEEE', height: 1 },
+  category: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    minHeight: 54,
+    paddingHorizontal: 20,
+  },
+  position: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14, width: 32 },
+  categoryName: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  tick: {
+    alignItems: 'center',
+    borderColor: '#D0D5DD',
+    borderRadius: 13,
+    borderWidth: 2,
+    height: 26,
+    justifyContent: 'center',
+    width: 26,
+  },
+  ticked: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
+  tickMark: { color: 'white', fontFamily: 'Lato-Black', fontSize: 14, lineHeight: 18 },
+  done: { flexGrow: 0, marginBottom: 20 },
+});

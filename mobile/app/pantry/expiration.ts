@@ -1,0 +1,54 @@
+import dayjs from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import utc from 'dayjs/plugin/utc';
+
+dayjs.extend(advancedFormat);
+dayjs.extend(customParseFormat);
+dayjs.extend(utc);
+
+const MILLISECONDS_PER_DAY = 86_400_000;
+
+type Maybe<T> = T | null | undefined;
+
+type KindOfFood = {
+  name?: Maybe<string>;
+  daysUntilExpirationWarning?: Maybe<number>;
+  daysUntilExpired?: Maybe<number>;
+};
+
+/** How long products of a kind usually keep. Both figures are days, whatever their names suggest. */
+export type ExpirationWindow = {
+  expirationName: string;
+  expirationWarning?: Maybe<number>;
+  expirationDate?: Maybe<number>;
+};
+
+export function getExpirationWindow(
+  product: Maybe<{ coreIngredient?: Maybe<KindOfFood>; category?: Maybe<KindOfFood> }>,
+): ExpirationWindow {
+  const kind = product?.coreIngredient ?? product?.category;
+  return {
+    expirationName: kind?.name ?? '',
+    expirationWarning: kind?.daysUntilExpirationWarning,
+    expirationDate: kind?.daysUntilExpired,
+  };
+}
+
+/** How far the date lies from now; nothing for one that is less than half a day away. */
+export function getExpirationString(expirationDate: Maybe<string>) {
+  const days = Math.round((Date.now() - Date.parse(expirationDate ?? '')) / MILLISECONDS_PER_DAY);
+  if (days > 0) return `Expired ${days} days ago*`;
+  if (days < 0) return `Expires within ${-days} days*`;
+  return '';
+}
+
+/** The day itself, whatever the time zone: expiry dates are days, sent as midnight in UTC. */
+export const formatExpirationDate = (date: Maybe<string>, pattern: string) =>
+  date ? dayjs.utc(date).format(pattern) : '';
+
+/** "March 5th, 2024", as the date picker writes it, in the form in which dates are answered. */
+export function readPickedDate(text: string) {
+  const date = dayjs.utc(text, 'MMMM Do, YYYY');
+  return date.isValid() ? date.format('YYYY-MM-DDTHH:mm:ss[Z]') : undefined;
+}

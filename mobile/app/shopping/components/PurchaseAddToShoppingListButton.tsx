@@ -1,0 +1,166 @@
+import { Component } from 'react';
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ThemeButton } from '../../components/common';
+import Loading from '../../components/common/Loading';
+import { logError } from '../../core/logging/log';
+import { ToastService } from '../../core/toast/toastService';
+import { triggerHapticFeedback } from '../../core/utils/device';
+import {
+  type WithAvailableSlProducts,
+  withAvailableSlProducts,
+} from '../catalog/withProductsOnList';
+import {
+  type WithAddProductsToShoppingList,
+  type WithDeleteShoppingListItems,
+  withAddProductsToShoppingListMutation,
+  withDeleteShoppingListItemsMutation,
+} from '../catalog/withShoppingList';
+import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
+
+// The answer for one product, and for several.
+const ALREADY_ON_LIST = /^The products? (is|are) already in your shopping list$/;
+
+type ListItem = { id: string; quantity?: number | null };
+
+type Props = WithAddProductsToShoppingList &
+  WithDeleteShoppingListItems &
+  WithAvailableSlProducts & {
+    /** A purchase, or another record that holds a product. */
+    purchase: { node: { product?: { id: string } | null } };
+    /** The list item, where the host knows it already. */
+    slItemId?: string;
+    quantity?: number;
+    onAdd?: (itemId: string) => void;
+    onRemove?: () => void;
+    style?: StyleProp<ViewStyle>;
+    condense?: boolean;
+    quantityButtonStyle?: StyleProp<ViewStyle>;
+  };
+
+type State = {
+  slItem: ListItem | null;
+  loadingAdd: boolean;
+  /** Taken off the list here: the list as last read may still hold it. */
+  removed: boolean;
+};
+
+/** Puts the product of a purchase back on the shopping list. */
+export class PurchaseAddToShoppingListButtonPure extends Component<Props, State> {
+  state: State = { slItem: null, loadingAdd: false, removed: false };
+
+  private requestExecuting = false;
+
+  static getDerivedStateFromProps(props: Props, { removed, slItem }: State) {
+    if (removed) return null;
+    const { slItemId, quantity, slItemsProductIds, purchase } = props;
+    if (slItemId) return { slItem: { id: slItemId, quantity } };
+    return { slItem: slItemsProductIds[purchase.node.product?.id ?? ''] ?? slItem };
+  }
+
+  private onAddToShoppingList = async () => {
+    triggerHapticFeedback();
+    const productId = this.props.purchase.node.product?.id;
+    if (this.requestExecuting || !productId) return;
+    this.requestExecuting = true;
+    this.setState({ loadingAdd: true, removed: false });
+    try {
+      const { data } = await this.props.addProductsToShoppingList({ productIds: [productId] });
+      const answer = data?.addProductsToShoppingList;
+      const isKnown = ALREADY_ON_LIST.test(answer?.message ?? '');
+      const itemId = answer?.itemIds[0];
+      if (isKnown) ToastService.showToastInModal('The product is already on your shopping list');
+      else if (!answer?.success) {
+        ToastService.showToastInModal('Could not add the product. Please, try again later.');
+      }
+      if (itemId && (isKnown || answer?.success)) {
+        this.props.onAdd?.(itemId);
+        this.setState({ slItem: { id: itemId, quantity: 1 } });
+      }
+    } catch (error) {
+      logError(error);
+      ToastService.showNetworkErrorToast();
+    }
+    this.requestExecuting = false;
+    this.setState({ loadingAdd: false });
+  };
+
+  private onRemoveFromShoppingList = async () => {
+    triggerHapticFeedback();
+    const { slItem } = this.state;
+    if (this.requestExecuting || !slItem) return;
+    this.requestExecuting = true;
+    this.setState({ slItem: null, removed: true });
+    const showAgain = () => this.setState({ slItem, removed: false });
+    try {
+      const { data } = await this.props.deleteShoppingListItems({ itemIds: [slItem.id] });
+      if (data?.deleteShoppingListItems.success) {
+        ToastService.showToastInModal('The product was deleted from your shopping list');
+        this.props.onRemove?.();
+      } else {
+        ToastService.showToastInModal('Could not delete the product. Please, try again later.');
+        showAgain();
+      }
+    } catch (error) {
+      logError(error);
+      ToastService.showNetworkErrorToast();
+      showAgain();
+    }
+    this.requestExecuting = false;
+  };
+
+  render() {
+    const { condense, style, quantityButtonStyle } = this.props;
+    const { slItem, loadingAdd } = this.state;
+    if (loadingAdd) {
+      return <Loading imageStyle={styles.loadingPicture} style={styles.loading} />;
+    }
+    if (slItem) {
+      return (
+        <View style={quantityButtonStyle}>
+          <ShoppingListProductQuantityButtons
+            condense={condense}
+            item={slItem}
+            key={slItem.id}
+            noRefresh
+            onRemove={cancelLaterRemoval => {
+              cancelLaterRemoval();
+              this.onRemoveFromShoppingList();
+            }}
+          />
+        </View>
+      );
+    }
+    return (
+      <ThemeButton
+        icon={
+          <Image
+            source={require('../../../assets/icons/shoppingList/plus-white.png')}
+            style={styles.plus}
+          />
+        }
+        onPress={this.onAddToShoppingList}
+        style={[styles.button, style]}
+        text="Shopping List"
+        textStyle={styles.buttonText}
+      />
+    );
+  }
+}
+
+export default withAddProductsToShoppingListMutation(
+  withDeleteShoppingListItemsMutation(withAvailableSlProducts(PurchaseAddToShoppingListButtonPure)),
+);
+
+const styles = StyleSheet.create({
+  loading: { flex: 0, height: 40, margin: 0, width: 115 },
+  loadingPicture: { height: 30, width: 30 },
+  button: {
+    flexGrow: 0,
+    height: 40,
+    marginTop: 0,
+    paddingHorizontal: 15,
+    width: 'auto',
+  },
+  buttonText: { fontSize: 13 },
+  plus: { height: 18, marginRight: 6, width: 18 },
+});
