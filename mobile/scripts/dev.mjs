@@ -1,0 +1,33 @@
+// The back end, restarted at every change, and the application with fast refresh.
+import { spawn } from 'node:child_process';
+import { join } from 'node:path';
+
+const repository = join(import.meta.dirname, '../..');
+const backEnd = `http://localhost:${process.env.PORT ?? 4000}`;
+
+const run = (command, args, folder, env) =>
+  spawn(command, args, {
+    cwd: join(repository, folder),
+    env: { ...process.env, ...env },
+    stdio: 'inherit',
+  });
+
+const processes = [
+  run('node', ['--watch', '--disable-warning=ExperimentalWarning', 'server.ts'], 'backend', {
+    DEV_LEVERS: '1',
+  }),
+  run('expo', ['start', '--web'], 'mobile', {
+    EXPO_OFFLINE: '1',
+    LARDERIX_ENVIRONMENT: 'development',
+    LARDERIX_API_LOCATION: `${backEnd}/graphql`,
+    LARDERIX_BUCKET_URL: `${backEnd}/static/`,
+    LARDERIX_ADDRESS_ECHO_URL: `${backEnd}/address`,
+    LARDERIX_WEBSITE_URL: backEnd,
+  }),
+];
+
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
+process.on('exit', () => {
+  for (const one of processes) one.kill();
+});
+for (const one of processes) one.on('exit', code => process.exit(code ?? 0));
