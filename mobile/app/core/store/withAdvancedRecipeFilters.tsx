@@ -3,6 +3,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { alert } from '../../platform/alert';
 import { cookNowToggled, type FilterRange } from '../actions/recipeFilterActions';
 import type { FilterSliceSource } from './filterSliceBinding';
+import { toggle } from './filterToggles';
 import { INITIAL_STATE, type RecipeFilterState } from './slices/recipeFilter';
 import type { RootState } from './state';
 import {
@@ -15,11 +16,6 @@ const MOST_INGREDIENTS = 3;
 
 const { minTime, maxTime, minCalories, maxCalories } = INITIAL_STATE;
 const { minIngredients, maxIngredients, minPrice, maxPrice } = INITIAL_STATE;
-
-const toggle =
-  (chosen: readonly string[], add: (value: string) => void, remove: (value: string) => void) =>
-  (value: string) =>
-    chosen.includes(value) ? remove(value) : add(value);
 
 /** The range that is chosen already gives way to the unlimited one. */
 const toggleRange = (range: FilterRange, chosenMaximum: number, unlimited: FilterRange) =>

@@ -54,6 +54,7 @@ export function withAvailableSlProducts<Props extends WithAvailableSlProducts>(
 
 const ALREADY_ON_LIST = 'The product is already in your shopping list';
 
+/** Both changes tell the user how they ended, and answer whether the list is now as asked. */
 function useProductsOnList() {
   const addProducts = useAddProductsToShoppingList();
   const deleteItems = useDeleteShoppingListItems();
@@ -72,14 +73,17 @@ function useProductsOnList() {
   async function onRemoveFromShoppingList(itemId: string) {
     try {
       const { data } = await deleteItems({ itemIds: [itemId] });
+      const isDeleted = data?.deleteShoppingListItems.success ?? false;
       ToastService.showToast(
-        data?.deleteShoppingListItems.success
+        isDeleted
           ? 'The product was deleted from your shopping list'
           : 'Could not delete the product. Please, try again later.',
       );
+      return isDeleted;
     } catch (error) {
       logError(error);
       ToastService.showNetworkErrorToast();
+      return false;
     }
   }
 
@@ -89,12 +93,12 @@ function useProductsOnList() {
       const answer = data?.addProductsToShoppingList;
       if (answer?.message === ALREADY_ON_LIST) {
         ToastService.showToast(ALREADY_ON_LIST);
-        return;
+        return true;
       }
       if (!answer?.success) {
         ToastService.showToast('Could not add the product. Please, try again later.');
         logError(`Product ${productId} was not added to the shopping list: ${answer?.message}`);
-        return;
+        return false;
       }
       const [itemId] = answer.itemIds;
       const added = 'The product was added to your shopping list';
@@ -109,9 +113,11 @@ function useProductsOnList() {
         row_title: rowTitle,
         product_id: productId,
       });
+      return true;
     } catch (error) {
       logError(error);
       ToastService.showNetworkErrorToast();
+      return false;
     }
   }
 

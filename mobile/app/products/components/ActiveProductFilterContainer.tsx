@@ -1,0 +1,85 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import type { FilterSliceSource } from '../../core/store/filterSliceBinding';
+import { type WithProductFilters, withProductFilters } from '../../core/store/withProductFilters';
+import { numberWithCommas } from '../../core/utils/format';
+
+/** The back end stops counting here. */
+const HIGHEST_COUNT = 250;
+
+type ChipProps = { text: string; onRemove: () => void };
+
+const Chip = ({ text, onRemove }: ChipProps) => (
+  <View style={styles.chip}>
+    <Text style={styles.chipText}>{text}</Text>
+    <TouchableOpacity
+      accessibilityLabel={`Remove ${text}`}
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={onRemove}
+    >
+      <FontAwesome color="white" name="times-circle-o" size={17} />
+    </TouchableOpacity>
+  </View>
+);
+
+type OwnProps = { hideCount?: boolean };
+
+/** The product filters that are set, each with a way to remove it, after the number of matches. */
+export function ActiveProductFilters({ hideCount, ...filters }: WithProductFilters & OwnProps) {
+  const { searchTerm, filterCount, totalCount, loadingFilteredResults } = filters;
+  if (searchTerm === '' && filterCount === 0) return null;
+
+  const groups: [values: readonly string[], remove: (value: string) => void, prefix?: string][] = [
+    [filters.dietFilters, filters.dietFilterRemoved],
+    [filters.allergenFilters, filters.allergenFilterRemoved, 'NO '],
+    [filters.nutrientContentFilters, filters.nutrientContentFilterRemoved],
+    [filters.otherCertificationsFilters, filters.otherCertificationsFilterRemoved],
+  ];
+  const chips = groups.flatMap(([values, remove, prefix = '']) =>
+    values.map(value => ({
+      text: prefix + value.toUpperCase(),
+      onRemove: () => remove(value),
+    })),
+  );
+  return (
+    <ScrollView
+      contentContainerStyle={styles.content}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+    >
+      {!loadingFilteredResults && !hideCount && (
+        <Text style={styles.count}>
+          {`${numberWithCommas(totalCount)}${totalCount === HIGHEST_COUNT ? '+' : ''} PRODUCTS`}
+        </Text>
+      )}
+      {chips.map(chip => (
+        <Chip key={chip.text} {...chip} />
+      ))}
+    </ScrollView>
+  );
+}
+
+export const ActiveProductFilterContainer = withProductFilters(ActiveProductFilters);
+
+export const getActiveFilter = (props: OwnProps & FilterSliceSource = {}) => (
+  <ActiveProductFilterContainer {...props} />
+);
+
+const styles = StyleSheet.create({
+  strip: { backgroundColor: 'white', flexGrow: 0 },
+  content: { alignItems: 'center', gap: 10, paddingHorizontal: 10, paddingVertical: 5 },
+  count: { color: '#666', fontFamily: 'Lato', fontSize: 14 },
+  chip: {
+    alignItems: 'center',
+    backgroundColor: '#066FA5',
+    borderRadius: 13,
+    flexDirection: 'row',
+    gap: 6,
+    height: 26,
+    paddingLeft: 12,
+    paddingRight: 6,
+  },
+  chipText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
+});

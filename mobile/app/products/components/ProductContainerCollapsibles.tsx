@@ -1,0 +1,140 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CollapsibleContent } from '../../components/common/CollapsibleContent';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { getIsExpandedIcon } from '../../core/utils/expandedIcon';
+import { capitalizeEveryWordInString } from '../../core/utils/text';
+import type { Product, ProductPurchaseEdge } from '../catalog/productsCatalog';
+import PurchaseHistory from './PurchaseHistory';
+import { SimpleHtml } from './SimpleHtml';
+
+type DescribedProduct = Partial<
+  Pick<
+    Product,
+    | 'description'
+    | 'bulletDescription'
+    | 'downstreamDescription'
+    | 'ingredients'
+    | 'category'
+    | 'coreIngredient'
+  >
+>;
+
+type Props = {
+  product: DescribedProduct;
+  loading: boolean;
+  purchaseHistoryQuery: {
+    loading: boolean;
+    householdPurchases?: { edges: ProductPurchaseEdge[] };
+  };
+  onExpandDetails: () => void;
+  onExpandPurchaseHistory: () => void;
+  onSeeAllFromCategory: () => void;
+};
+
+function descriptionOf({
+  description,
+  bulletDescription,
+  downstreamDescription,
+}: DescribedProduct) {
+  const text =
+    bulletDescription || downstreamDescription
+      ? `${bulletDescription ?? ''} </br> </br> ${downstreamDescription ?? ''}`
+      : (description ?? '');
+  return text.replaceAll('|', '<br/>');
+}
+
+const renderArrow = (isExpanded: boolean) => getIsExpandedIcon(isExpanded, '#333', 24);
+
+const SectionPlaceholder = () => (
+  <View style={styles.placeholder}>
+    <FadingPlaceholder style={styles.placeholderTitle} />
+    <FadingPlaceholder style={styles.placeholderArrow} />
+  </View>
+);
+
+/** What is written about a product, and when the household bought it. */
+export function ProductContainerCollapsibles({
+  product,
+  loading,
+  purchaseHistoryQuery,
+  onExpandDetails,
+  onExpandPurchaseHistory,
+  onSeeAllFromCategory,
+}: Props) {
+  const { category, coreIngredient, ingredients } = product;
+  const description = descriptionOf(product);
+  const purchases = purchaseHistoryQuery.householdPurchases;
+
+  const renderDetails = () => (
+    <View style={styles.details}>
+      {!!category?.parent?.name && !!category.name && (
+        <Text style={styles.path}>
+          {`${category.parent.name} / `}
+          <Text accessibilityRole="link" onPress={onSeeAllFromCategory} style={styles.category}>
+            {category.name}
+          </Text>
+          {!!coreIngredient && ` / ${capitalizeEveryWordInString(coreIngredient.name)}`}
+        </Text>
+      )}
+      {!!description && (
+        <SimpleHtml
+          html={`${description}</br> </br> <b>Ingredients</b></br>${ingredients ?? ''}`}
+          style={styles.description}
+        />
+      )}
+    </View>
+  );
+
+  const hasDetails = Boolean(category?.parent?.name || category?.name || description);
+  return (
+    <View style={styles.sections}>
+      {loading ? (
+        <SectionPlaceholder />
+      ) : (
+        hasDetails && (
+          <CollapsibleContent
+            onExpand={onExpandDetails}
+            renderContent={renderDetails}
+            renderIcon={renderArrow}
+            title="Details"
+            titleStyle={styles.title}
+          />
+        )
+      )}
+      {purchaseHistoryQuery.loading ? (
+        <SectionPlaceholder />
+      ) : (
+        !!purchases?.edges.length && (
+          <CollapsibleContent
+            badgeCount={purchases.edges.length}
+            onExpand={onExpandPurchaseHistory}
+            renderContent={() => <PurchaseHistory purchases={purchases} />}
+            renderIcon={renderArrow}
+            title="Purchase History"
+            titleStyle={styles.title}
+          />
+        )
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sections: { paddingBottom: 6 },
+  title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 20 },
+  details: { gap: 12, paddingBottom: 20, paddingHorizontal: 20 },
+  path: { color: '#959595', fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
+  category: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
+  description: { color: '#333', fontFamily: 'Lato', fontSize: 14, lineHeight: 21 },
+  placeholder: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginBottom: 7,
+    marginTop: 15,
+    paddingHorizontal: 15,
+  },
+  placeholderTitle: { borderRadius: 4, height: 19, width: '50%' },
+  placeholderArrow: { borderRadius: 12.5, height: 25, width: 25 },
+});

@@ -1,0 +1,111 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Loading } from '../../components/common/Loading';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { getSaveIcon } from '../../core/utils/recipeIcons';
+
+type HeaderButtonProps = {
+  text: string;
+  icon: ReactNode;
+  onPress: () => void;
+  disabled: boolean;
+  isOn?: boolean;
+};
+
+const HeaderButton = ({ text, icon, onPress, disabled, isOn = false }: HeaderButtonProps) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    accessibilityState={{ disabled, selected: isOn }}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.button, isOn && styles.buttonOn]}
+  >
+    {icon}
+    <Text style={[styles.text, isOn && styles.textOn]}>{text}</Text>
+  </TouchableOpacity>
+);
+
+type Props = {
+  isKnown: boolean;
+  isFavorite: boolean;
+  isSharing: boolean;
+  onBack: () => void;
+  onShare: () => void;
+  onToggleFavorite: () => void;
+  onOptions: () => void;
+};
+
+/** The product screen's top bar. */
+export const ProductHeader = ({
+  isKnown,
+  isFavorite,
+  isSharing,
+  onBack,
+  onShare,
+  onToggleFavorite,
+  onOptions,
+}: Props) => (
+  <View style={styles.bar}>
+    <TouchableOpacity
+      accessibilityLabel="Back"
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={onBack}
+      style={styles.back}
+    >
+      <FontAwesome color="#333" name="angle-left" size={38} />
+    </TouchableOpacity>
+    {isSharing ? (
+      <View style={styles.sharing}>
+        <Loading color={THEME_GREEN} size="small" spinner />
+      </View>
+    ) : (
+      <HeaderButton
+        disabled={!isKnown}
+        icon={<FontAwesome color="#333" name="share" size={18} />}
+        onPress={onShare}
+        text="Share"
+      />
+    )}
+    <HeaderButton
+      disabled={!isKnown}
+      icon={getSaveIcon(isFavorite, true)}
+      isOn={isFavorite}
+      onPress={onToggleFavorite}
+      text={isFavorite ? 'Saved' : 'Save'}
+    />
+    <TouchableOpacity
+      accessibilityLabel="Product options"
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={onOptions}
+      style={styles.menu}
+    >
+      <FontAwesome color="#333" name="ellipsis-v" size={22} />
+    </TouchableOpacity>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { alignItems: 'center', flexDirection: 'row', gap: 8, height: 45, paddingHorizontal: 10 },
+  back: { flex: 1, justifyContent: 'center', minHeight: 40 },
+  sharing: { width: 89 },
+  button: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderColor: '#EAECF0',
+    borderRadius: 18,
+    borderWidth: 1,
+    flexDirection: 'row',
+    gap: 6,
+    height: 36,
+    justifyContent: 'center',
+    minWidth: 89,
+    paddingHorizontal: 12,
+  },
+  buttonOn: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
+  text: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
+  textOn: { color: 'white' },
+  menu: { alignItems: 'center', height: 40, justifyContent: 'center', width: 30 },
+});

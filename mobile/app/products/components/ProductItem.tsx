@@ -1,0 +1,169 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { Component } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { shallowCompareNoFunc } from '../../core/utils/compare';
+import { getProductImage } from '../../core/utils/images';
+import { shortenTitle } from '../../core/utils/text';
+
+export type ListedProduct = { id: string; productName: string; largeImageFile?: string | null };
+
+/** Whether the list has changed as asked. */
+type ListChange = Promise<boolean>;
+
+type Props<Product extends ListedProduct> = {
+  product: Product;
+  onOpen?: (product: Product) => void;
+  /** Offers to put the product on the shopping list and to take it off. */
+  shopping?: boolean;
+  /** The list item that holds the product. */
+  slItemId?: string;
+  addProductToShoppingList?: (productId: string) => ListChange;
+  removeProductFromShoppingList?: (itemId: string) => ListChange;
+  addButton?: boolean;
+  onAdd?: (product: Product) => void;
+  error?: boolean;
+};
+
+type State = {
+  /** What the last press asked for, until the shopping list shows it. */
+  asked?: 'on' | 'off';
+};
+
+/** A product in a list, with what the list lets one do with it. */
+export default class ProductItem<Product extends ListedProduct> extends Component<
+  Props<Product>,
+  State
+> {
+  state: State = {};
+
+  // New handlers don't change the look, and a press finds the newest ones.
+  shouldComponentUpdate(next: Props<Product>, nextState: State) {
+    return nextState !== this.state || shallowCompareNoFunc({ next, current: this.props });
+  }
+
+  componentDidUpdate(previous: Props<Product>) {
+    if (previous.slItemId !== this.props.slItemId) this.setState({ asked: undefined });
+  }
+
+  get isOnList() {
+    const { asked } = this.state;
+    return asked ? asked === 'on' : Boolean(this.props.slItemId);
+  }
+
+  toggleOnList = async () => {
+    const { product, slItemId, addProductToShoppingList, removeProductFromShoppingList } =
+      this.props;
+    const { isOnList } = this;
+    if (isOnList && !slItemId) return;
+    this.setState({ asked: isOnList ? 'off' : 'on' });
+    const hasChanged =
+      isOnList && slItemId
+        ? await removeProductFromShoppingList?.(slItemId)
+        : await addProductToShoppingList?.(product.id);
+    if (!hasChanged) this.setState({ asked: undefined });
+  };
+
+  renderListToggle() {
+    const { isOnList } = this;
+    return (
+      <TouchableOpacity
+        accessibilityLabel={isOnList ? 'Remove from shopping list' : 'Add to shopping list'}
+        accessibilityRole="button"
+        hitSlop={10}
+        onPress={this.toggleOnList}
+        style={styles.toggle}
+      >
+        {isOnList ? (
+          <FontAwesome color={THEME_GREEN} name="check-circle" size={34} />
+        ) : (
+          <View style={styles.ring}>
+            <FontAwesome color={THEME_GREEN} name="plus" size={15} />
+          </View>
+        )}
+      </TouchableOpacity>
+    );
+  }
+
+  render() {
+    const { product, onOpen, shopping, addButton, onAdd, error } = this.props;
+    return (
+      <View style={styles.row}>
+        <TouchableOpacity
+          accessibilityRole={onOpen ? 'button' : undefined}
+          activeOpacity={1}
+          disabled={!onOpen}
+          onPress={() => onOpen?.(product)}
+          style={styles.product}
+        >
+          <CustomImage
+            resizeMode="contain"
+            source={{ uri: getProductImage(product) }}
+            style={styles.picture}
+          />
+          <Text style={styles.name}>{shortenTitle(product.productName, 45)}</Text>
+        </TouchableOpacity>
+        {addButton && (
+          <TouchableOpacity
+            accessibilityLabel={`Add ${product.productName}`}
+            accessibilityRole="button"
+            hitSlop={10}
+            onPress={() => onAdd?.(product)}
+            style={styles.add}
+          >
+            <FontAwesome color={THEME_GREEN} name="plus-circle" size={29} />
+          </TouchableOpacity>
+        )}
+        {shopping && this.renderListToggle()}
+        {error && (
+          <View accessibilityLabel="Not added" accessible style={styles.error}>
+            <Text style={styles.errorText}>i</Text>
+          </View>
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderBottomColor: '#E9EFFB',
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    paddingLeft: 15,
+  },
+  product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 15, paddingVertical: 15 },
+  picture: { height: 60, width: 60 },
+  name: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  add: { alignItems: 'center', marginLeft: 50, marginRight: 19, width: 25 },
+  toggle: {
+    alignItems: 'center',
+    height: 34,
+    justifyContent: 'center',
+    marginHorizontal: 15,
+    width: 30,
+  },
+  ring: {
+    alignItems: 'center',
+    borderColor: THEME_GREEN,
+    borderRadius: 15,
+    borderWidth: 2,
+    height: 30,
+    justifyContent: 'center',
+    paddingTop: 1,
+    width: 30,
+  },
+  error: {
+    alignItems: 'center',
+    backgroundColor: '#E73147',
+    borderRadius: 12.5,
+    height: 25,
+    justifyContent: 'center',
+    marginRight: 15,
+    width: 25,
+  },
+  errorText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15 },
+});

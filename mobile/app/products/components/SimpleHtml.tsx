@@ -1,0 +1,30 @@
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+
+const LINE_BREAK = / *<\/?br\s*\/?> */gi;
+const BOLD_BEGIN_OR_END = /<\/?b>/i;
+
+type Props = { html: string; style?: StyleProp<TextStyle>; boldStyle?: StyleProp<TextStyle> };
+
+/**
+ * Users write product descriptions, so only line breaks and bold type are read as markup. All else
+ * appears as it was written, also "contains <2% salt".
+ */
+export const SimpleHtml = ({ html, style, boldStyle = styles.bold }: Props) => (
+  <Text style={style}>
+    {html
+      .replace(LINE_BREAK, '\n')
+      .split(BOLD_BEGIN_OR_END)
+      .map((part, position) =>
+        position % 2 ? (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text keep their order
+          <Text key={`${position}${part}`} style={boldStyle}>
+            {part}
+          </Text>
+        ) : (
+          part
+        ),
+      )}
+  </Text>
+);
+
+const styles = StyleSheet.create({ bold: { fontFamily: 'Lato-Bold' } });

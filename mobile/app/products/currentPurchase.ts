@@ -1,0 +1,17 @@
+import type { ProductPurchaseEdge } from './catalog/productsCatalog';
+
+/**
+ * The purchase that a product's screen is about: the one it was opened from while that is in stock,
+ * else the first in stock, else the first used up.
+ */
+export const getCurrentPurchase = (
+  purchases: readonly ProductPurchaseEdge[],
+  openedFromId?: string,
+) => {
+  const inStock = purchases.filter(({ node }) => node.status === 'IN_STOCK');
+  return (
+    inStock.find(({ node }) => node.id === openedFromId) ??
+    inStock[0] ??
+    purchases.find(({ node }) => node.status === 'CONSUMED')
+  );
+};

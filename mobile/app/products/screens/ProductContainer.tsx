@@ -1,0 +1,489 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { Component } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { type ConnectedProps, connect } from 'react-redux';
+import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
+import { Loading } from '../../components/common/Loading';
+import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { addProductToPlan } from '../../core/actions/planActions';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import type { RootState } from '../../core/store/state';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { triggerHapticFeedback } from '../../core/utils/device';
+import { getProductImage, getProductImages } from '../../core/utils/images';
+import { ProductActionsCard } from '../../ingredients/components/ProductActionsCard';
+import {
+  type WithCreatePurchase,
+  type WithUpdatePurchaseAdditionalInfo,
+  withCreateMutation,
+  withUpdatePurchaseAdditionalInfo,
+} from '../../pantry/catalog/withPurchaseChanges';
+import { changePurchases } from '../../pantry/changePurchases';
+import MutatePurchaseContainer from '../../pantry/components/MutatePurchaseContainer';
+import MutatePurchaseModal from '../../pantry/components/MutatePurchaseModal';
+import { getExpirationWindow } from '../../pantry/expiration';
+import { USED_UP } from '../../pantry/purchaseRecord';
+import {
+  type WithAddProductsToShoppingList,
+  type WithDeleteShoppingListItems,
+  type WithShoppingListProduct,
+  withAddProductsToShoppingListMutation,
+  withDeleteShoppingListItemsMutation,
+  withShoppingListProductQuery,
+} from '../../shopping/catalog/withShoppingList';
+import type { Product } from '../catalog/productsCatalog';
+import {
+  type WithFavoriteProduct,
+  type WithProduct,
+  type WithPurchaseHistory,
+  withFavoriteProductMutation,
+  withProduct,
+  withPurchaseHistory,
+} from '../catalog/withProducts';
+import { ProductContainerCollapsibles } from '../components/ProductContainerCollapsibles';
+import { ProductHeader } from '../components/ProductHeader';
+import ProductMeta from '../components/ProductMeta';
+import ProductOptionsModal from '../components/ProductOptionsModal';
+import { UploadProductImageButton } from '../components/ProductPhotoUploadButton';
+import ProductStorePrices from '../components/ProductStorePrices';
+import RelatedProducts from '../components/RelatedProducts';
+import { getCurrentPurchase } from '../currentPurchase';
+import { shareProduct } from '../shareProduct';
+
+/** Past this offset the user is reading, and what stands further down is fetched. */
+const READING_OFFSET = 110;
+
+const connector = connect(
+  ({ productSearchProps, productProps }: RootState) => ({
+    submittedSearchTerm: productSearchProps.submittedSearchTerm,
+    activePurchaseCategoryFilters: productProps.activePurchaseCategoryFilters,
+  }),
+  { openOptionsModal, addProductToPlan },
+);
+
+type Props = ScreenProps<'ProductContainer'> &
+  ConnectedProps<typeof connector> &
+  WithProduct &
+  WithPurchaseHistory &
+  WithShoppingListProduct &
+  WithAddProductsToShoppingList &
+  WithDeleteShoppingListItems &
+  WithCreatePurchase &
+  WithUpdatePurchaseAdditionalInfo &
+  WithFavoriteProduct;
+
+type State = {
+  /** What the Save button was pressed for, until the back end has answered. */
+  isFavorite?: boolean;
+  isSharing: boolean;
+  isSwapping: boolean;
+  isReading: boolean;
+};
+
+/** Lists hand over the fields that they hold; links know only the id. */
+type ShownProduct = Pick<Product, 'id'> & Partial<Product>;
+
+const errorOf = ({ productQuery, purchaseHistoryQuery }: Props) =>
+  productQuery.error ?? purchaseHistoryQuery.error;
+
+export class ProductContainerPure extends Component<Props, State> {
+  state: State = { isSharing: false, isSwapping: false, isReading: false };
+
+  componentDidMount() {
+    const { id } = this.props.route.params.node;
+    const { submittedSearchTerm } = this.props;
+    if (id) track('VIEW_ITEM', { search_term: submittedSearchTerm, item_id: id, type: 'purchase' });
+    const error = errorOf(this.props);
+    if (error) showFailure(error);
+  }
+
+  componentDidUpdate(previous: Props) {
+    const error = errorOf(this.props);
+    if (error && error !== errorOf(previous)) showFailure(error);
+  }
+
+  get held(): ShownProduct {
+    return this.props.route.params.node.product;
+  }
+
+  /** What the back end says of the product; nothing before it has answered. */
+  get product() {
+    const { data, previousData } = this.props.productQuery;
+    return (data ?? previousData)?.product ?? undefined;
+  }
+
+  get purchases() {
+    const { data, previousData } = this.props.purchaseHistoryQuery;
+    return (data ?? previousData)?.householdPurchases;
+  }
+
+  get purchase() {
+    const { product } = this;
+    const current = getCurrentPurchase(
+      this.purchases?.edges ?? [],
+      this.props.route.params.node.id,
+    );
+    return current && { ...current, node: { ...current.node, product: product ?? this.held } };
+  }
+
+  get listItem() {
+    return this.props.shoppingListProductQuery.data?.shoppingListProduct;
+  }
+
+  get isFavorite() {
+    return this.state.isFavorite ?? this.product?.isUserFavorite ?? false;
+  }
+
+  get images() {
+    const { product } = this;
+    if (!product) return [getProductImage(this.held)];
+    return getProductImages(product)
+      .sort((one, other) => (one.position ?? 0) - (other.position ?? 0))
+      .flatMap(({ sourceUrl }) => sourceUrl ?? []);
+  }
+
+  /** The part of the pictures that is drawn clear. */
+  get visibleFraction() {
+    const { node } = this.purchase ?? {};
+    return node?.status === 'IN_STOCK' ? node.availableQuantity : 1;
+  }
+
+  readAgain = () => {
+    for (const { refetch } of [this.props.productQuery, this.props.purchaseHistoryQuery]) {
+      refetch().catch(showFailure);
+    }
+  };
+
+  purchaseEvent = () => ({
+    product_id: this.held.id,
+    search_term: this.props.submittedSearchTerm,
+    type: 'product detail page',
+    came_from: 'ProductContainer',
+  });
+
+  onCreatePurchase = async () => {
+    track('PURCHASE_ADDED', this.purchaseEvent());
+    try {
+      const { data } = await this.props.createPurchase({ productId: this.held.id });
+      const answer = data?.createPurchase;
+      ToastService.showToast(
+        answer?.purchase ? 'The product was added to your pantry' : (answer?.message ?? ''),
+      );
+      await this.props.purchaseHistoryQuery.refetch();
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+
+  onRemovePurchase = async () => {
+    const { purchase } = this;
+    if (!purchase) return false;
+    triggerHapticFeedback();
+    track('PURCHASE_REMOVED', this.purchaseEvent());
+    const { submittedSearchTerm, activePurchaseCategoryFilters } = this.props;
+    const purchaseId = purchase.node.id;
+    return changePurchases({
+      purchaseIds: [purchaseId],
+      change: USED_UP,
+      save: () =>
+        this.props.updatePurchase({
+          purchaseId,
+          status: 'Consumed',
+          submittedSearchTerm,
+          activePurchaseCategoryFilters: [...activePurchaseCategoryFilters],
+        }),
+    });
+  };
+
+  addToShoppingList = async () => {
+    try {
+      const { data } = await this.props.addProductsToShoppingList({ productIds: [this.held.id] });
+      const answer = data?.addProductsToShoppingList;
+      if (answer?.message === 'The product is already in your shopping list') {
+        ToastService.showToast(answer.message);
+      } else if (answer?.success) {
+        ToastService.showToast('The product was added to your shopping list');
+        track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'product', came_from: 'productDetails' });
+      } else throw new Refusal('Could not add the product. Please, try again later.');
+      await this.props.shoppingListProductQuery.refetch();
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+
+  removeFromShoppingList = async () => {
+    const { listItem } = this;
+    if (!listItem) return;
+    try {
+      const { data } = await this.props.deleteShoppingListItems({ itemIds: [listItem.id] });
+      if (!data?.deleteShoppingListItems.success) {
+        throw new Refusal('Could not delete the product. Please, try again later.');
+      }
+      await this.props.shoppingListProductQuery.refetch();
+      ToastService.showToast('The product was deleted from your shopping list');
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+
+  addProductToPlan = () => {
+    const { product } = this;
+    if (!product) return;
+    const categoryId = product.category?.defaultPlanCategory?.id;
+    this.props.addProductToPlan({ productId: product.id, categoryId, product });
+  };
+
+  toggleFavorite = async () => {
+    const { product } = this;
+    if (!product) return;
+    triggerHapticFeedback();
+    this.setState({ isFavorite: !product.isUserFavorite });
+    try {
+      await this.props.toggleFavorite({ productId: product.id });
+      await this.props.productQuery.refetch();
+    } catch (error) {
+      showFailure(error);
+    }
+    this.setState({ isFavorite: undefined });
+  };
+
+  onShare = async () => {
+    const { product } = this;
+    if (!product) return;
+    this.setState({ isSharing: !product.dynamicLink });
+    await shareProduct(product);
+    track('SHARE', { content: 'product', medium: 'url', identifier: product.id });
+    this.setState({ isSharing: false });
+  };
+
+  onSwapProduct = async () => {
+    this.setState({ isSwapping: true });
+    const isSwapped = await this.props.route.params.onSwapProduct?.();
+    if (isSwapped === true) NavigationService.goBack();
+    else this.setState({ isSwapping: false });
+  };
+
+  openOptions = (addTo: boolean) => {
+    const { product, purchase } = this;
+    if (!product) return;
+    this.props.openOptionsModal({
+      content: (
+        <ProductOptionsModal
+          addProductToPlan={this.planAction}
+          addTo={addTo}
+          addToShoppingList={this.addToShoppingList}
+          isConsumed={!purchase || purchase.node.status === 'CONSUMED'}
+          isInPantry={purchase?.node.status === 'IN_STOCK'}
+          isInShoppingList={Boolean(this.listItem)}
+          onCreatePurchase={this.onCreatePurchase}
+          onEditExpDate={this.onEditExpDate}
+          onEditProduct={this.onEditProduct}
+          onEditProductImages={this.onEditProductImages}
+          onRemovePurchase={this.onRemovePurchase}
+          product={product}
+          purchase={purchase?.node}
+          removeFromShoppingList={this.removeFromShoppingList}
+          toggleFavorite={this.toggleFavorite}
+        />
+      ),
+    });
+    track('OPEN_PRODUCT_OPTIONS_MODAL');
+  };
+
+  onAddTo = () => this.openOptions(true);
+
+  onEditExpDate = () => {
+    const { product, purchase } = this;
+    if (!purchase) return;
+    this.props.openOptionsModal({
+      content: (
+        <MutatePurchaseModal
+          expirationData={product && getExpirationWindow(product)}
+          imageUri={getProductImage(this.held)}
+          product={product}
+          purchase={purchase}
+        />
+      ),
+    });
+    track('OPEN_PRODUCT_EXPIRATION');
+  };
+
+  onEditProduct = () =>
+    this.props.navigation.navigate('CreateProductContainer', {
+      product: this.product,
+      hideTabNav: true,
+    });
+
+  onEditProductImages = () => {
+    const { product } = this;
+    if (!product) return;
+    this.props.navigation.navigate('CreateProductUploadImagesContainer', {
+      node: { product },
+      product,
+      hideTabNav: true,
+      onBack: NavigationService.goBack,
+    });
+  };
+
+  onSeeAllFromCategory = () => {
+    const title = this.product?.category?.name;
+    if (!title) return;
+    this.props.navigation.navigate('SimpleCategoryProductsListContainer', {
+      title,
+      subcategories: [title],
+    });
+  };
+
+  onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    if (!this.state.isReading && nativeEvent.contentOffset.y > READING_OFFSET) {
+      this.setState({ isReading: true });
+    }
+  };
+
+  /** Nothing happens to it while there are no plans. */
+  get planAction() {
+    return isBuilt('PlanContainer') ? this.addProductToPlan : undefined;
+  }
+
+  renderHeader = () => (
+    <ProductHeader
+      isFavorite={this.isFavorite}
+      isKnown={Boolean(this.product)}
+      isSharing={this.state.isSharing}
+      onBack={() => this.props.navigation.goBack()}
+      onOptions={() => this.openOptions(false)}
+      onShare={this.onShare}
+      onToggleFavorite={this.toggleFavorite}
+    />
+  );
+
+  renderSwapProduct() {
+    const { isSwapping } = this.state;
+    return (
+      <View style={styles.swap}>
+        <ThemeButton
+          disabled={isSwapping || !this.product}
+          icon={
+            isSwapping ? (
+              <Loading color="white" size="small" spinner />
+            ) : (
+              <FontAwesome color="white" name="exchange" size={16} />
+            )
+          }
+          iconStyle={styles.swapIcon}
+          onPress={this.onSwapProduct}
+          text={this.props.route.params.notCandidate ? 'Swap this Product' : 'Swap to this Product'}
+        />
+      </View>
+    );
+  }
+
+  renderContent() {
+    const { productQuery, purchaseHistoryQuery, route } = this.props;
+    const { purchases, purchase } = this;
+    if ((productQuery.error && !this.product) || (purchaseHistoryQuery.error && !purchases)) {
+      return <TryAgain onPress={this.readAgain} />;
+    }
+    const product: ShownProduct | undefined = productQuery.loading ? this.held : this.product;
+    if (!product) return <Loading />;
+    const loading = productQuery.loading || purchaseHistoryQuery.loading;
+    return (
+      <>
+        <ProductMeta onAddTo={this.onAddTo} product={product} purchase={purchase} />
+        {route.params.onSwapProduct ? (
+          this.renderSwapProduct()
+        ) : (
+          <MutatePurchaseContainer
+            border
+            deleteTextButton
+            loading={loading}
+            onEditExpDate={this.onEditExpDate}
+            purchase={purchase}
+            undoRemove
+            usePlaceholder={Boolean(route.params.node.status)}
+          />
+        )}
+        {!!product.upc && product.brand !== 'Larderix Default' && (
+          <ProductStorePrices product={product} />
+        )}
+        <ProductContainerCollapsibles
+          loading={loading}
+          onExpandDetails={() => track('EXPAND_PRODUCT_DETAILS')}
+          onExpandPurchaseHistory={() => track('EXPAND_PRODUCT_PURCHASE_HISTORY')}
+          onSeeAllFromCategory={this.onSeeAllFromCategory}
+          product={product}
+          purchaseHistoryQuery={{
+            loading: purchaseHistoryQuery.loading,
+            householdPurchases: purchases,
+          }}
+        />
+        <ProductActionsCard
+          addProductToPlan={this.planAction}
+          addToShoppingList={this.addToShoppingList}
+          isInShoppingList={Boolean(this.listItem)}
+          onCreatePurchase={this.onCreatePurchase}
+          removeFromShoppingList={this.removeFromShoppingList}
+        />
+        {this.state.isReading ? (
+          <>
+            <RelatedProducts productId={product.id} />
+            {!!product.brand && <RelatedProducts brand={product.brand} productId={product.id} />}
+          </>
+        ) : (
+          <View style={styles.roomToScroll} />
+        )}
+        <FoundSomethingWrong id={product.id} type={REPORT_TYPE.PRODUCT} />
+      </>
+    );
+  }
+
+  render() {
+    return (
+      <ProductParallaxScrollView
+        imageProps={{ resizeMode: 'contain', visibleFraction: this.visibleFraction }}
+        images={this.images}
+        imageStyle={styles.picture}
+        loading={this.props.productQuery.loading && !this.held.largeImageFile}
+        onScroll={this.onScroll}
+        product={this.product}
+        renderHeaderCollapsed={this.renderHeader}
+        renderHeaderExpanded={this.renderHeader}
+        renderUploadButton={look => <UploadProductImageButton {...look} product={this.product} />}
+      >
+        {this.renderContent()}
+      </ProductParallaxScrollView>
+    );
+  }
+}
+
+const WithChanges = withAddProductsToShoppingListMutation(
+  withDeleteShoppingListItemsMutation(
+    withCreateMutation(
+      withUpdatePurchaseAdditionalInfo(withFavoriteProductMutation(ProductContainerPure)),
+    ),
+  ),
+);
+
+const WithData = connector(
+  withProduct(withPurchaseHistory(withShoppingListProductQuery(WithChanges))),
+);
+
+/** Opening another product in the same place starts afresh. */
+export default (screen: ScreenProps<'ProductContainer'>) => (
+  <WithData {...screen} key={screen.route.params.node.product.id} />
+);
+
+const styles = StyleSheet.create({
+  picture: { borderRadius: 10, height: 200, width: 200 },
+  swap: { height: 75, paddingHorizontal: 20, paddingVertical: 5 },
+  swapIcon: { marginRight: 10 },
+  roomToScroll: { height: 330 },
+});
