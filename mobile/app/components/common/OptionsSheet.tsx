@@ -1,0 +1,117 @@
+import type { ComponentProps, ReactNode } from 'react';
+import {
+  Image,
+  type ImageSourcePropType,
+  type ImageStyle,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+} from 'react-native';
+import { WARNING_RED } from '../../core/theme/colors';
+import { BottomPanel } from './BottomPanel';
+import Loading from './Loading';
+import { ShowcaseElement } from './ShowcaseElement';
+
+const ROW_HEIGHT = 60;
+const ROWS_WHILE_UNKNOWN = 5;
+
+export type ModalOption = {
+  title: string;
+  /** Closes the menu itself, or opens what comes next. */
+  func: () => void;
+  icon?: ImageSourcePropType;
+  iconStyle?: StyleProp<ImageStyle>;
+  customIcon?: ReactNode;
+  /** For destructive and reporting choices. */
+  warn?: boolean;
+  /** Makes the row a target of the guided tours. */
+  tourTarget?: Omit<ComponentProps<typeof ShowcaseElement>, 'children'>;
+};
+
+type Props = {
+  title?: string;
+  /** Empty entries are skipped, so that callers write conditional rows in place. */
+  options?: (ModalOption | false | null | undefined | '' | 0)[];
+  loading?: boolean;
+  onPressOutside: () => void;
+  onChoose?: (option: ModalOption) => void;
+};
+
+const Option = ({ option, onPress }: { option: ModalOption; onPress: () => void }) => (
+  <TouchableOpacity accessibilityRole="menuitem" onPress={onPress} style={styles.row}>
+    {!!option.icon && (
+      <Image resizeMode="contain" source={option.icon} style={[styles.icon, option.iconStyle]} />
+    )}
+    {option.customIcon}
+    <Text numberOfLines={2} style={[styles.label, option.warn && styles.warning]}>
+      {option.title}
+    </Text>
+  </TouchableOpacity>
+);
+
+/** A list of choices at the bottom of the screen. It reports nothing and closes nothing by itself. */
+export const OptionsSheet = ({
+  title,
+  options = [],
+  loading,
+  onPressOutside,
+  onChoose = option => option.func(),
+}: Props) => (
+  <BottomPanel onPressOutside={onPressOutside} style={styles.panel}>
+    {!!title && (
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+    )}
+    {loading ? (
+      <View style={{ height: ROW_HEIGHT * ((options.length || ROWS_WHILE_UNKNOWN) - 1) }}>
+        <Loading />
+      </View>
+    ) : (
+      <ScrollView accessibilityRole="menu" bounces={false} style={styles.rows}>
+        {options.map(
+          option =>
+            !!option && (
+              <ShowcaseElement
+                disabled={!option.tourTarget}
+                key={option.title}
+                {...option.tourTarget}
+              >
+                <Option onPress={() => onChoose(option)} option={option} />
+              </ShowcaseElement>
+            ),
+        )}
+      </ScrollView>
+    )}
+  </BottomPanel>
+);
+
+const styles = StyleSheet.create({
+  panel: { maxHeight: '85%' },
+  title: {
+    borderBottomColor: '#EEE',
+    borderBottomWidth: 1,
+    color: '#333',
+    fontFamily: 'Lato-Bold',
+    fontSize: 20,
+    paddingHorizontal: 20,
+    paddingVertical: 18,
+    textAlign: 'center',
+  },
+  rows: { flexGrow: 0 },
+  row: {
+    alignItems: 'center',
+    borderBottomColor: '#EEE',
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 15,
+    height: ROW_HEIGHT,
+    paddingHorizontal: 20,
+  },
+  icon: { height: 25, tintColor: '#333', width: 25 },
+  label: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  warning: { color: WARNING_RED },
+});

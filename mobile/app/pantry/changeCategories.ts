@@ -1,0 +1,107 @@
+import { getGraphqlClient } from '../core/graphql/client';
+import { refetch } from '../core/graphql/refetchQuerySilent';
+import { saveInOrder } from '../core/session/savesInOrder';
+import { expectSuccess, showFailure } from '../core/toast/failures';
+import {
+  ADD_CATEGORY_MUTATION,
+  DELETE_CATEGORY_MUTATION,
+  EDIT_CATEGORIES_MUTATION,
+  EDIT_CATEGORY_MUTATION,
+  type EditableCategoryEdge,
+  HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
+} from './catalog/pantryCategoriesCatalog';
+import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
+
+/** What a form sets; a hidden category has no position. */
+export type CategoryValues = {
+  categoryId?: string;
+  name: string;
+  position: number | null;
+  isActive: boolean;
+};
+
+/** The lists that show the change and are read again after it. */
+export type CategoryRefetches = { refetchPantry?: boolean; refetchAllCategories?: boolean };
+
+type Answer = Parameters<typeof expectSuccess>[0];
+
+const saveAfterEarlierOnes = <Saved>(save: () => Promise<Saved>) =>
+  saveInOrder(['pantry categories'], save);
+
+async function readAgain({ refetchPantry, refetchAllCategories }: CategoryRefetches) {
+  if (refetchAllCategories) await refetch(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
+  if (refetchPantry) await refetch(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
+}
+
+/** Answers whether the change was saved; when it wasn't, the user has been told. */
+const change = (send: () => Promise<Answer>, refetches: CategoryRefetches, onSaved?: () => void) =>
+  saveAfterEarlierOnes(async () => {
+    let isSaved = false;
+    try {
+      expectSuccess(await send());
+      isSaved = true;
+      onSaved?.();
+      await readAgain(refetches);
+    } catch (error) {
+      showFailure(error);
+    }
+    return isSaved;
+  });
+
+export const saveCategory = (
+  { categoryId, ...values }: CategoryValues,
+  refetches: CategoryRefetches,
+  onSaved?: () => void,
+) =>
+  change(
+    async () => {
+      const client = getGraphqlClient();
+      if (categoryId) {
+        const variables = { categoryId, ...values };
+        const { data } = await client.mutate({ mutation: EDIT_CATEGORY_MUTATION, variables });
+        return data?.editCategory;
+      }
+      const { data } = await client.mutate({ mutation: ADD_CATEGORY_MUTATION, variables: values });
+      return data?.addCategory;
+    },
+    refetches,
+    onSaved,
+  );
+
+export const deleteCategory = (categoryId: string, refetches: CategoryRefetches) =>
+  change(async () => {
+    const { data } = await getGraphqlClient().mutate({
+      mutation: DELETE_CATEGORY_MUTATION,
+      variables: { categoryId },
+    });
+    return data?.deleteCategory;
+  }, refetches);
+
+const versionsOf = (categories: readonly EditableCategoryEdge[]) =>
+  categories
+    .map(({ node }) => `${node.id} ${node.updatedAt}`)
+    .sort()
+    .join();
+
+export const saveCategoryOrder = (
+  categories: readonly EditableCategoryEdge[],
+  refetches: CategoryRefetches = {},
+) =>
+  saveAfterEarlierOnes(async () => {
+    const client = getGraphqlClient();
+    const known = client.readQuery({ query: HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY });
+    const stored = known?.householdPantryCategories.edges;
+    // A form that was still being saved has given a category another place since.
+    const isOutdated = stored && versionsOf(stored) !== versionsOf(categories);
+    try {
+      if (!isOutdated) {
+        await client.mutate({
+          mutation: EDIT_CATEGORIES_MUTATION,
+          variables: { orderedCategoriesIds: categories.map(({ node }) => node.id) },
+        });
+      }
+      await readAgain(refetches);
+    } catch {
+      // The order is shown again as it is stored; the client has reported the error.
+    }
+  });

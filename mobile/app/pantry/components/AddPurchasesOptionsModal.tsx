@@ -1,0 +1,109 @@
+import { useDispatch } from 'react-redux';
+import { OptionsSheet } from '../../components/common/OptionsSheet';
+import { closeModal } from '../../core/actions/modalActions';
+import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { ONBOARDING_STEPS, SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { withStoreRefresh } from '../../stores/withStoreRefresh';
+
+type Props = {
+  navToAddNew: () => void;
+  toggleBarcodeScanner: () => void;
+  addNewCategory: () => void;
+};
+
+const SMALL_ICON = { height: 21, tintColor: 'black', width: 21 };
+const ICON = { height: 24, tintColor: 'black', width: 24 };
+
+const BARCODE_TARGET = {
+  id: SHOWCASE_ONBOARDING_IDS.SCAN_PRODUCT_BARCODE,
+  tooltipText: 'The barcode scanner is a great way to quickly add your spices.',
+  measureDelay: 1000,
+  xOffset: 8,
+  yOffset: 8,
+  wOffset: -16,
+  hOffset: -16,
+  rectangle: true,
+};
+
+/** Every way of putting products into the pantry. */
+function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCategory }: Props) {
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+
+  return (
+    <OptionsSheet
+      onPressOutside={() => {
+        track('CLOSE_ADD_PANTRY_MODAL_NOTHING_PRESSED');
+        close();
+      }}
+      options={[
+        isBuilt('ScanReceiptContainer') && {
+          title: 'Scan receipt',
+          icon: require('../../../assets/icons/shoppingList/receipt.png'),
+          iconStyle: SMALL_ICON,
+          // The receipt camera closes the sheet when it opens.
+          func: () => NavigationService.navigate('ScanReceiptContainer', { hideTabNav: true }),
+        },
+        isBuilt('StoreListContainer') && {
+          title: 'Import from grocery store account',
+          icon: require('../../../assets/icons/store.png'),
+          iconStyle: SMALL_ICON,
+          func: () => {
+            track('CONNECT_GROCERY_STORE_ACCOUNT');
+            dispatch(
+              startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED, { cameFromProfile: true }),
+            );
+            close();
+          },
+        },
+        isBuilt('BarcodeScanner') && {
+          title: 'Scan a product barcode',
+          icon: require('../../../assets/icons/barcode.png'),
+          iconStyle: SMALL_ICON,
+          tourTarget: BARCODE_TARGET,
+          func: () => {
+            track('SCAN_BARCODE_PRODUCT');
+            toggleBarcodeScanner();
+            close();
+          },
+        },
+        isBuilt('AddNewProductsContainer') && {
+          title: 'Common ingredients & search',
+          icon: require('../../../assets/icons/search.png'),
+          iconStyle: SMALL_ICON,
+          func: () => {
+            track('BROWSE_PANTRY_CATEGORIES');
+            navToAddNew();
+            close();
+          },
+        },
+        isBuilt('CreateProductContainer') && {
+          title: 'Manually create new product',
+          icon: require('../../../assets/icons/edit-pen.png'),
+          iconStyle: SMALL_ICON,
+          func: () => {
+            NavigationService.navigate('CreateProductContainer', {
+              createPurchase: true,
+              hideTabNav: true,
+            });
+            close();
+          },
+        },
+        {
+          title: 'Add new pantry category or location',
+          icon: require('../../../assets/icons/categories.png'),
+          iconStyle: ICON,
+          func: addNewCategory,
+        },
+      ]}
+      title="Add To Pantry"
+    />
+  );
+}
+
+const Sheet = withStoreRefresh(AddPurchasesOptionsModal);
+
+export default Object.assign(Sheet, { displayName: 'AddPurchasesOptionsModal' });

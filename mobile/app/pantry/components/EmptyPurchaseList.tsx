@@ -1,0 +1,127 @@
+import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { Badge } from '../../components/common/Badge';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
+import {
+  searchTermChanged,
+  searchTermSubmitted,
+  searchToggled,
+} from '../../core/actions/productSearchActions';
+import { track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import { ToastService } from '../../core/toast/toastService';
+import { capitalize } from '../../core/utils/text';
+import {
+  type WithAddManualStringToShoppingList,
+  withAddManualStringToShoppingListMutation,
+} from '../../shopping/catalog/withShoppingList';
+
+const ALREADY_ON_LIST = 'The ingredient is already in your list';
+
+type Props = WithNavigation &
+  WithAddManualStringToShoppingList & {
+    /** The list shows what has left the pantry. */
+    historyFilter?: boolean;
+    submittedSearchTerm?: string;
+    categoryName?: string;
+  };
+
+function describeEmptiness({ historyFilter, submittedSearchTerm, categoryName }: Partial<Props>) {
+  const matching = submittedSearchTerm ? ` matching "${submittedSearchTerm}"` : '';
+  if (historyFilter) return `There are no purchases${matching} in your Pantry History.`;
+  const place = categoryName ? `"${categoryName}"` : 'your Pantry';
+  return `There aren't any items${matching} in ${place}.`;
+}
+
+/** Stands in for the rows of a purchase list that has none. */
+export function EmptyPurchaseList({
+  navigation,
+  addManualStringShoppingListItem,
+  historyFilter,
+  submittedSearchTerm = '',
+  categoryName,
+}: Props) {
+  const dispatch = useDispatch();
+  const { height } = useWindowDimensions();
+
+  const clearProductSearch = () => {
+    dispatch(searchTermChanged(''));
+    dispatch(searchTermSubmitted(''));
+  };
+
+  const addNewProduct = () => {
+    clearProductSearch();
+    navigation.navigate('AddNewProductsContainer');
+    dispatch(searchToggled(true));
+  };
+
+  const addToShoppingList = async () => {
+    const manualString = submittedSearchTerm.trim();
+    if (!manualString) return;
+    try {
+      const { data } = await addManualStringShoppingListItem({ manualString });
+      const answer = data?.addManualStringShoppingListItem;
+      if (answer?.message === ALREADY_ON_LIST) {
+        ToastService.showToast(ALREADY_ON_LIST);
+      } else if (answer?.success) {
+        track('ADDED_TO_SHOPPING_LIST', {
+          count: 1,
+          type: 'ingredient',
+          came_from: 'emptyPurchaseList',
+        });
+        ToastService.showToast(`${capitalize(manualString)} was added to your list`);
+      } else {
+        ToastService.showToast('Could not add the ingredient. Please, try again later.');
+      }
+      clearProductSearch();
+    } catch (error) {
+      logError(error);
+      ToastService.showNetworkErrorToast();
+    }
+  };
+
+  return (
+    <View>
+      <View style={[styles.block, { height: height / 1.9 }]}>
+        <View>
+          <Image source={require('../../../assets/icons/products/pantry-thin.png')} />
+          <Badge number="0" style={styles.badge} />
+        </View>
+        <Text style={styles.text}>
+          {describeEmptiness({ historyFilter, submittedSearchTerm, categoryName })}
+        </Text>
+        {!historyFilter && !submittedSearchTerm && (
+          <View style={styles.button}>
+            <ThemeButton onPress={addNewProduct} text="Add a new product" />
+          </View>
+        )}
+      </View>
+      {!!submittedSearchTerm && (
+        <View style={styles.button}>
+          <ThemeButtonOutline
+            onPress={addToShoppingList}
+            text={`Add "${submittedSearchTerm}" to Shopping List`}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+export default withNavigation(withAddManualStringToShoppingListMutation(EmptyPurchaseList));
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 30 },
+  badge: { right: -8, top: -4 },
+  text: {
+    color: '#667085',
+    fontFamily: 'Lato-Bold',
+    fontSize: 16,
+    lineHeight: 23,
+    marginTop: 18,
+    maxWidth: 320,
+    textAlign: 'center',
+  },
+  button: { height: 60, marginTop: 12 },
+});

@@ -1,0 +1,49 @@
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
+import { THEME_GREEN } from '../../core/theme/colors';
+
+type Props = WithNavigation & { searchTerm?: string };
+
+/** Under the results of a pantry search: what was searched for can be added to the pantry. */
+export const PurchaseListFooterPure = withNavigation(({ navigation, searchTerm }: Props) =>
+  searchTerm ? (
+    <TouchableOpacity
+      accessibilityRole="link"
+      onPress={() => navigation.navigate('AddNewProductsContainer', { searchTerm })}
+      style={styles.link}
+    >
+      <Text style={styles.text}>Add "{searchTerm}" to your Pantry</Text>
+    </TouchableOpacity>
+  ) : null,
+);
+
+type EndProps = {
+  pageInfo: { hasNextPage: boolean };
+  /** The list shows what has left the pantry. */
+  historyFilter?: boolean;
+};
+
+/** The end of a list that is read page by page. */
+export const PurchaseListFooter = ({ pageInfo, historyFilter }: EndProps) =>
+  pageInfo.hasNextPage ? (
+    <Loading style={styles.loading} />
+  ) : (
+    <Text style={styles.end}>
+      {historyFilter ? '  ' : 'These are all the products matching your query.'}
+    </Text>
+  );
+
+const styles = StyleSheet.create({
+  link: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 25 },
+  text: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16, textAlign: 'center' },
+  loading: { height: 80 },
+  end: {
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 14,
+    paddingHorizontal: 20,
+    paddingVertical: 30,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,106 @@
+import { useDispatch } from 'react-redux';
+import { OptionsSheet } from '../../components/common/OptionsSheet';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { startShowcaseFlow } from '../../core/actions/onboardingActions';
+import { logError } from '../../core/logging/log';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { WARNING_RED } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../onboarding/showcaseFlowSettings';
+import { alert } from '../../platform/alert';
+import { withStoreRefresh } from '../../stores/withStoreRefresh';
+import {
+  type WithDeleteAllPurchases,
+  withDeleteAllPurchasesMutation,
+} from '../catalog/withPurchaseChanges';
+import EditPantryCategoriesListContainer from './EditPantryCategoriesListContainer';
+
+const SHEET_LEAVES_MS = 250;
+const TOUR_WAITS_MS = 500;
+
+type Props = WithDeleteAllPurchases & { onAdd: () => void };
+
+/** What can be done with the pantry as a whole. */
+function PurchasesOptionsModal({ onAdd, deleteAllPurchases }: Props) {
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+
+  const open = (route: 'InvoiceListContainer' | 'PurchaseHistorySearchContainer') => {
+    NavigationService.navigate(route);
+    close();
+  };
+
+  const watchTutorial = () => {
+    close();
+    setTimeout(
+      () => dispatch(startShowcaseFlow(SHOWCASE_PANTRY_FLOW_SETTINGS)),
+      SHEET_LEAVES_MS + TOUR_WAITS_MS,
+    );
+  };
+
+  const editCategories = () =>
+    dispatch(openOptionsModal({ content: <EditPantryCategoriesListContainer close={close} /> }));
+
+  const deleteAll = async () => {
+    close();
+    try {
+      const { data } = await deleteAllPurchases({});
+      if (!data?.deleteAllPurchases?.success) ToastService.showNetworkErrorToast();
+    } catch (error) {
+      logError(error);
+      ToastService.showNetworkErrorToast();
+    }
+  };
+
+  const confirmDeleteAll = () =>
+    alert('', 'Are you sure you want to delete all purchases?', [
+      { text: 'Delete All', style: 'destructive', onPress: deleteAll },
+      { text: 'Cancel', style: 'cancel' },
+    ]);
+
+  return (
+    <OptionsSheet
+      onPressOutside={close}
+      options={[
+        isBuilt('InvoiceListContainer') && {
+          title: 'View Imported Receipts',
+          icon: require('../../../assets/icons/shoppingList/receipt.png'),
+          func: () => open('InvoiceListContainer'),
+        },
+        SHOWCASE_PANTRY_FLOW_SETTINGS.length > 0 && {
+          title: 'Watch Pantry Tutorial',
+          icon: require('../../../assets/icons/glyphs/hand.png'),
+          func: watchTutorial,
+        },
+        {
+          title: 'Add Items to Pantry',
+          icon: require('../../../assets/icons/glyphs/add.png'),
+          func: onAdd,
+        },
+        isBuilt('PurchaseHistorySearchContainer') && {
+          title: 'Pantry History',
+          icon: require('../../../assets/icons/glyphs/archived.png'),
+          func: () => open('PurchaseHistorySearchContainer'),
+        },
+        {
+          title: 'Edit Pantry Categories',
+          icon: require('../../../assets/icons/categories.png'),
+          func: editCategories,
+        },
+        {
+          title: 'Delete All Items in Pantry',
+          icon: require('../../../assets/icons/glyphs/trash.png'),
+          iconStyle: { tintColor: WARNING_RED },
+          warn: true,
+          func: confirmDeleteAll,
+        },
+      ]}
+      title="Pantry Options"
+    />
+  );
+}
+
+const Sheet = withStoreRefresh(withDeleteAllPurchasesMutation(PurchasesOptionsModal));
+
+export default Object.assign(Sheet, { displayName: 'PurchasesOptionsModal' });

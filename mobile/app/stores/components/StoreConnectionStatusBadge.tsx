@@ -1,0 +1,2 @@
+/** Tells of store connections that need attention; no store can be connected yet. */
+export const StoreConnectionStatusBadge = () => null;
