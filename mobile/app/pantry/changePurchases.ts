@@ -7,39 +7,25 @@ type Change = {
   /** What the user is to see at once, wherever the purchases are shown. */
   change: Partial<PurchaseState>;
   save: () => Promise<unknown>;
+  /** While the user may still press on: only the last change of a burst is saved. */
+  pauseMs?: number;
 };
-
-const lineOf = (purchaseId: string) => `purchase ${purchaseId}`;
-
-/** Takes a change off again when its request has ended: by then the cache knows what is stored. */
-async function showWhileSaving({ purchaseIds, change }: Change, saving: Promise<unknown>) {
-  const takeOff = showUnsavedChange(purchaseIds, change);
-  try {
-    await saving;
-    return true;
-  } catch (error) {
-    showFailure(error);
-    return false;
-  } finally {
-    takeOff();
-  }
-}
 
 /**
  * Shows a change of purchases at once and saves it after all earlier ones of the same purchases.
  * When that fails the user is told, the stored state is shown again, and the answer is false.
  */
-export const changePurchases = (change: Change) =>
-  showWhileSaving(change, saveInOrder(change.purchaseIds.map(lineOf), change.save));
-
-/** The same for a quantity that is still being chosen: only the last one of a burst is sent. */
-export const changeQuantity = (
-  purchaseId: string,
-  availableQuantity: number,
-  save: () => Promise<unknown>,
-  pauseMs: number,
-) =>
-  showWhileSaving(
-    { purchaseIds: [purchaseId], change: { availableQuantity }, save },
-    saveAfterPause(lineOf(purchaseId), save, pauseMs),
-  );
+export async function changePurchases({ purchaseIds, change, save, pauseMs }: Change) {
+  const takeOff = showUnsavedChange(purchaseIds, change);
+  const lines = purchaseIds.map(id => `purchase ${id}`);
+  try {
+    await (pauseMs ? saveAfterPause(lines, save, pauseMs) : saveInOrder(lines, save));
+    return true;
+  } catch (error) {
+    showFailure(error);
+    return false;
+  } finally {
+    // By now the cache knows what is stored.
+    takeOff();
+  }
+}

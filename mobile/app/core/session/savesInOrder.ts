@@ -5,7 +5,7 @@ const callOffWaiting = new Map<string, () => void>();
 
 /**
  * Sends a change once all earlier ones of the same things have been answered, so that the last one
- * made is the last one stored. A change that still waits for its pause is replaced by it.
+ * made is the last one stored. It replaces a change that still waits for its pause.
  */
 export function saveInOrder<Answer>(things: readonly string[], save: () => Promise<Answer>) {
   for (const thing of things) callOffWaiting.get(thing)?.();
@@ -26,23 +26,28 @@ export function saveInOrder<Answer>(things: readonly string[], save: () => Promi
   return sent;
 }
 
-/** The same for quick presses: only the last one of a burst is sent; the others answer nothing. */
+/** The same for quick presses: only the last one of a burst is sent, the others answer nothing. */
 export const saveAfterPause = <Answer>(
-  thing: string,
+  things: readonly string[],
   save: () => Promise<Answer>,
   pauseMs: number,
 ) =>
   new Promise<Answer | undefined>(resolve => {
-    callOffWaiting.get(thing)?.();
+    for (const thing of things) callOffWaiting.get(thing)?.();
+    const stopWaiting = () => {
+      callOff();
+      for (const thing of things) callOffWaiting.delete(thing);
+    };
     const callOff = saveLater(() => {
-      callOffWaiting.delete(thing);
-      const sent = saveInOrder([thing], save);
+      stopWaiting();
+      const sent = saveInOrder(things, save);
       resolve(sent);
       return sent;
     }, pauseMs);
-    callOffWaiting.set(thing, () => {
-      callOff();
-      callOffWaiting.delete(thing);
-      resolve(undefined);
-    });
+    for (const thing of things) {
+      callOffWaiting.set(thing, () => {
+        stopWaiting();
+        resolve(undefined);
+      });
+    }
   });

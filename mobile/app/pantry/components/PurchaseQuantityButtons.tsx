@@ -21,7 +21,7 @@ import {
   type WithUpdatePurchaseAdditionalInfo,
   withUpdatePurchaseAdditionalInfo,
 } from '../catalog/withPurchaseChanges';
-import { changePurchases, changeQuantity } from '../changePurchases';
+import { changePurchases } from '../changePurchases';
 import { type PurchaseEdge, USED_UP } from '../purchaseRecord';
 
 const PAUSE_AFTER_LAST_PRESS_MS = 800;
@@ -114,7 +114,12 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
         submittedSearchTerm: '',
         activePurchaseCategoryFilters: [],
       });
-    const isSaved = await changeQuantity(id, quantity, save, PAUSE_AFTER_LAST_PRESS_MS);
+    const isSaved = await changePurchases({
+      purchaseIds: [id],
+      change: { availableQuantity: quantity },
+      save,
+      pauseMs: PAUSE_AFTER_LAST_PRESS_MS,
+    });
     if (press !== this.latestPress) return;
 
     const stored = isSaved ? undefined : shownPurchase(id)?.availableQuantity;

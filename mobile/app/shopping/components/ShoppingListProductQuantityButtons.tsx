@@ -45,7 +45,7 @@ type Props = WithProductsOnList &
 /** `quantity` is empty while the product counts as not on the list. */
 type State = { quantity: number | null };
 
-const lineOf = ({ id }: ListItem) => `list item ${id}`;
+const lineOf = ({ id }: ListItem) => [`list item ${id}`];
 
 export class ShoppingListProductQuantityButtonsPure extends Component<Props, State> {
   state: State = { quantity: this.props.item?.quantity ?? null };
@@ -119,7 +119,7 @@ export class ShoppingListProductQuantityButtonsPure extends Component<Props, Sta
     };
     const callOff = saveLater(async () => {
       try {
-        await saveInOrder([lineOf(item)], async () => {
+        await saveInOrder(lineOf(item), async () => {
           const { data } = await this.props.deleteShoppingListItems({ itemIds: [item.id] });
           expectSuccess(data?.deleteShoppingListItems);
         });

@@ -1,0 +1,35 @@
+import { useDispatch } from 'react-redux';
+import { closeModal } from '../../core/actions/modalActions';
+import { PantryQuestion } from './PantryQuestion';
+
+type Props = {
+  purchasesCount: number;
+  /** "expired", "warning" or "good". */
+  category: string;
+  close?: () => void;
+  onContinue?: () => void;
+};
+
+export function ConfrimRemoveAllPurchasesModal({
+  purchasesCount,
+  category,
+  close,
+  onContinue,
+}: Props) {
+  const dispatch = useDispatch();
+  const closeDialog = close ?? (() => dispatch(closeModal()));
+  const items = purchasesCount === 1 ? 'item' : 'items';
+  return (
+    <PantryQuestion
+      mainButton="Yes, Remove All"
+      onMainPress={() => {
+        closeDialog();
+        onContinue?.();
+      }}
+      onOtherPress={closeDialog}
+      onPressOutside={closeDialog}
+      otherButton="Cancel"
+      text={`Are you sure you want to remove ${purchasesCount} ${category} ${items}?`}
+    />
+  );
+}

@@ -1,0 +1,21 @@
+import type { RecipeRecord } from '../../core/actions/recipeActions';
+import { type WithHouseholdPurchases, withHouseholdPurchaseQuery } from '../catalog/withPurchases';
+import { isInStock } from '../purchaseRecord';
+import { PromptUpdatePantry } from './PromptUpdatePantry';
+
+type Recipe = RecipeRecord & { coreIngredientIdList?: string[] | null };
+
+const PromptForRecipe = withHouseholdPurchaseQuery(
+  ({ recipe, householdPurchases, loading }: WithHouseholdPurchases & { recipe: Recipe }) => (
+    <PromptUpdatePantry
+      loading={loading}
+      purchases={householdPurchases?.edges.map(({ node }) => node).filter(isInStock)}
+      recipe={recipe}
+    />
+  ),
+);
+
+/** What the pantry holds of a cooked recipe's ingredients: some of it is probably used up now. */
+export const PromptUpdatePantryRecipe = ({ recipe }: { recipe: Recipe }) => (
+  <PromptForRecipe parents recipe={recipe} substitutes />
+);

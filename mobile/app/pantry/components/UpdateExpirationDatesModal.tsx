@@ -1,0 +1,24 @@
+import { useDispatch } from 'react-redux';
+import { closeModal } from '../../core/actions/modalActions';
+import { PantryQuestion } from './PantryQuestion';
+
+type Props = { expiredPurchasesCount: number; close?: () => void };
+
+/** Reminds of expired food before the update-pantry sheet closes. */
+export function UpdateExpirationDatesModal({ expiredPurchasesCount, close }: Props) {
+  const dispatch = useDispatch();
+  const closeEverything = () => dispatch(closeModal());
+  const goBack = close ?? closeEverything;
+  const products = expiredPurchasesCount === 1 ? 'product' : 'products';
+  return (
+    <PantryQuestion
+      mainButton="Go Back To Update"
+      onMainPress={goBack}
+      onOtherPress={closeEverything}
+      onPressOutside={goBack}
+      otherButton="Continue Without Updating"
+      text={`There are ${expiredPurchasesCount} ${products} in the pantry with the "expired" status. If the status is incorrect tap on the product to change its expiration date or set to frozen.`}
+      title="Update Expiration Dates"
+    />
+  );
+}

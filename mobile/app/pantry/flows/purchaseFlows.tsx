@@ -1,0 +1,115 @@
+import { all, call, select, take, takeEvery } from 'typed-redux-saga';
+import { openOptionsModal } from '../../core/actions';
+import {
+  PROMPT_UPDATE_PANTRY,
+  SCREEN_CHANGED,
+  SCREEN_CHANGED_BACK,
+  UPDATE_PURCHASE,
+} from '../../core/actions/actionTypes';
+import type { updatePurchase } from '../../core/actions/pantryActions';
+import { getGraphqlClient } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { getCurrentRouteName } from '../../core/navigation/navigationState';
+import { getShowcaseVisible } from '../../core/onboarding/showcase';
+import { duringSession } from '../../core/session/duringSession';
+import { appStore } from '../../core/store/appStore';
+import type { RootState } from '../../core/store/state';
+import type { PurchaseState } from '../catalog/cachedPurchases';
+import {
+  PANTRY_OVERVIEW,
+  PROMPT_UPDATE_PANTRY_QUERY,
+  PURCHASE_BY_PRODUCT_ID_QUERY,
+  UPDATE_PURCHASE_ADDITIONAL_INFO,
+} from '../catalog/purchasesCatalog';
+import { changePurchases } from '../changePurchases';
+import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
+import { refetchPantry } from '../refetchPantry';
+
+const PANTRY_SCREEN = 'PurchaseSearchContainer';
+const PAUSE_AFTER_LAST_CHANGE_MS = 2000;
+
+const isPantryOpen = () =>
+  getCurrentRouteName(NavigationService.getNavigator()?.getRootState()) === PANTRY_SCREEN;
+
+/** The pantry opens with what was known at the last start; then it is brought up to date. */
+function* initialCacheUpdateFlow() {
+  while (!isPantryOpen()) yield* take([SCREEN_CHANGED, SCREEN_CHANGED_BACK]);
+  if (getGraphqlClient().readQuery(PANTRY_OVERVIEW)) yield* call(refetchPantry);
+}
+
+const storedForm = (status: string) =>
+  status.toUpperCase().replace(' ', '_') as PurchaseState['status'];
+
+let updatesSent = 0;
+
+function* updatePurchaseTask({ payload }: ReturnType<typeof updatePurchase>) {
+  const { purchaseId, productId, quantity, status } = payload;
+  const client = getGraphqlClient();
+  let ownUpdate = 0;
+  const isLastSent = () => ownUpdate === updatesSent;
+
+  const save = () => {
+    updatesSent += 1;
+    ownUpdate = updatesSent;
+    return client.mutate({
+      mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
+      variables: { purchaseId, availableQuantityFloat: quantity, status },
+    });
+  };
+  const change = {
+    ...(quantity !== undefined && { availableQuantity: quantity }),
+    ...(status && { status: storedForm(status) }),
+  };
+  try {
+    const isSaved = yield* call(() =>
+      changePurchases({
+        purchaseIds: [purchaseId],
+        change,
+        save,
+        pauseMs: quantity ? PAUSE_AFTER_LAST_CHANGE_MS : 0,
+      }),
+    );
+    if (!isSaved || !isLastSent()) return;
+    const purchaseOfProduct = { query: PURCHASE_BY_PRODUCT_ID_QUERY, variables: { productId } };
+    const { data } = yield* call(() =>
+      client.query({ ...purchaseOfProduct, fetchPolicy: 'no-cache' }),
+    );
+    if (data && isLastSent()) client.writeQuery({ ...purchaseOfProduct, data });
+  } catch (error) {
+    logError(error);
+  }
+}
+
+function* onUpdatePurchaseFlow() {
+  yield* takeEvery(UPDATE_PURCHASE, updatePurchaseTask);
+}
+
+/** Asks once a session whether the pantry is still right, when the back end has reason to. */
+function* promptUpdatePantryFlow() {
+  yield* take(PROMPT_UPDATE_PANTRY);
+  try {
+    const { data } = yield* call(() =>
+      getGraphqlClient().query({ query: PROMPT_UPDATE_PANTRY_QUERY, fetchPolicy: 'network-only' }),
+    );
+    const { lastUpdated, purchases } = data?.promptUpdatePantry ?? {};
+    if (!lastUpdated || !purchases?.length) return;
+
+    const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
+    if (getShowcaseVisible() || cameByLink) return;
+    const content = <PromptUpdatePantry lastUpdated={lastUpdated} purchases={purchases} />;
+    appStore.dispatch(openOptionsModal({ content }));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+export function* rootPurchases() {
+  yield* duringSession(function* () {
+    yield* all([
+      call(initialCacheUpdateFlow),
+      call(onUpdatePurchaseFlow),
+      call(promptUpdatePantryFlow),
+    ]);
+  });
+}
