@@ -16,6 +16,7 @@ import {
 import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
 import {
   announcePantry,
+  bought,
   buyProducts,
   changePurchases,
   deletePurchases,
@@ -47,7 +48,8 @@ export const mutations: Resolvers = {
     createPurchases(_, { productIds }, context) {
       const purchaseIds = buyProducts(context.requireUser(), productIds ?? []);
       const added = purchaseIds.length > 0;
-      return { purchaseIds, added, message: added ? null : nothingBought(productIds?.length ?? 0) };
+      const message = added ? bought(purchaseIds.length) : nothingBought(productIds?.length ?? 0);
+      return { purchaseIds, added, message };
     },
     deletePurchase(_, { purchaseList }, context) {
       const { id } = context.requireHousehold();

@@ -17,6 +17,7 @@ import { LoggedInStack } from '../navigation/LoggedInStack';
 import { LoggedOutStack } from '../navigation/LoggedOutStack';
 import { isGalleryRequested } from '../platform/galleryRequest';
 import { screen } from '../platform/screen';
+import { ProductOptionsCardsContainer } from '../products/components/ProductOptionsCardsContainer';
 import { ContextMenu } from '../recipes/components/ContextMenu';
 import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebviewManager';
 
@@ -90,6 +91,7 @@ export function InnerContainer() {
               onNavigationStateChange={onNavigationStateChange}
             />
           )}
+          <ProductOptionsCardsContainer />
         </Animated.View>
         <Animated.View
           pointerEvents="none"

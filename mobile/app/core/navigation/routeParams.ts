@@ -10,6 +10,22 @@ type Held = { id: string };
 /** A purchase, a cart line or nothing but the product itself. */
 type ProductHolder = { id?: string; status?: string; product: Held };
 
+type PantryCategory = Held & {
+  name: string;
+  isDefault: boolean;
+  isActive: boolean;
+  position: number | null;
+};
+
+/** A product as it was read, for the form that changes its details. */
+type EditableProduct = Held & {
+  productName: string;
+  brand?: string | null;
+  weight?: number | null;
+  quantityInGramsOrMl?: number | null;
+  defaultUnit?: { name: string; unitType?: 'MASS' | 'VOLUME' | null } | null;
+};
+
 /** Where the pressed recipe card stands, for the recipe screen's opening. */
 export type RecipeCardMeasures = {
   pageX: number;
@@ -135,7 +151,7 @@ type ScreenParams = {
   SimpleCategoryProductsListContainer: { title?: string; subcategories?: string[] } | undefined;
   CreateProductContainer:
     | {
-        product?: Held;
+        product?: EditableProduct;
         createFlow?: boolean;
         barcodeScanUpc?: string;
         createPurchase?: boolean;
@@ -166,7 +182,7 @@ type ScreenParams = {
 
   // pantry
   PurchaseSearchContainer: { skipIntroModal?: boolean } | undefined;
-  PurchaseCategoryContainer: { category: { node: Held & { name: string } } };
+  PurchaseCategoryContainer: { category: { node: PantryCategory } };
   PurchaseHistorySearchContainer: undefined;
   AddNewProductsContainer: { searchTerm?: string } | undefined;
   CategoryProductsContainer: { category?: string; resetSearch?: () => void } | undefined;
@@ -281,7 +297,7 @@ type ScreenParams = {
   PlanProductsSearchContainer: { addingTo?: string; cart?: Held; initialTab?: string } | undefined;
   SearchCollectionPlanProductsListContainer: { collection?: Held } | undefined;
   TemplatePlanListContainer: undefined;
-  TemplatePlanDetailContainer: { plan: Held };
+  TemplatePlanDetailContainer: { planId?: string; plan?: Held };
   DietQuestionsContainer: { cameFromTabs?: boolean; backEnabled?: boolean } | undefined;
   EditPlanMetaContainer: { plan?: Held } | undefined;
 };

@@ -1,8 +1,11 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
-import type { ComponentType } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
+import { getGraphqlClient } from '../../core/graphql/client';
+import type { VariablesOf } from '../../core/graphql/graphql';
 import { appendPage } from '../../core/graphql/nextPage';
 import { useSend } from '../../core/graphql/useSend';
+import { logError } from '../../core/logging/log';
 import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
@@ -77,6 +80,49 @@ export function withHouseholdPurchasesForPantryCategoryQuery<Props extends WithC
   ) {
     return <Screen {...(props as unknown as Props)} {...useCategoryPurchases(props)} />;
   };
+}
+
+/**
+ * Brings a known list up to date. While its first page is still the same, the pages after it stay:
+ * the user may have scrolled there already.
+ */
+async function refreshCategoryPurchases(
+  variables: VariablesOf<typeof HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY>,
+) {
+  const client = getGraphqlClient();
+  const query = HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY;
+  try {
+    const { data } = await client.query({ query, variables, fetchPolicy: 'no-cache' });
+    client.cache.updateQuery({ query, variables }, known => {
+      const list = known?.householdPurchasesForPantryCategory;
+      const page = data?.householdPurchasesForPantryCategory;
+      const isSame =
+        list?.totalCount === page?.totalCount &&
+        page?.edges.every(({ node }, place) => node.id === list?.edges[place]?.node.id);
+      if (!list || !page || !isSame) return data;
+      const edges = [...page.edges, ...list.edges.slice(page.edges.length)];
+      return { householdPurchasesForPantryCategory: { ...list, edges } };
+    });
+  } catch (error) {
+    logError(error);
+  }
+}
+
+/** Shows the list as it is known, and what has changed since then a moment later. */
+export function withHouseholdPurchasesForPantryCategory<Props extends WithCategoryPurchases>(
+  Screen: ComponentType<Props>,
+) {
+  function RefreshedPurchases(props: WithCategoryPurchases & CategoryPurchasesProps) {
+    const { categoryId, sortType, householdPurchasesForPantryCategory } = props;
+    const [toRefresh] = useState(householdPurchasesForPantryCategory && { categoryId, sortType });
+    useEffect(() => {
+      if (toRefresh) refreshCategoryPurchases(toRefresh);
+    }, [toRefresh]);
+    return <Screen {...(props as unknown as Props)} />;
+  }
+  return withHouseholdPurchasesForPantryCategoryQuery(RefreshedPurchases) as ComponentType<
+    Omit<Props, keyof WithCategoryPurchases> & CategoryPurchasesProps
+  >;
 }
 
 const useSetPurchaseCategories = () =>

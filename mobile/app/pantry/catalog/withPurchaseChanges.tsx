@@ -5,6 +5,7 @@ import { useSend } from '../../core/graphql/useSend';
 import {
   optimisticUpdatePurchaseInAllCoreIngredients,
   optimisticUpdatePurchases,
+  removeFromCategoryList,
 } from './cachedPurchases';
 import {
   CREATE_PURCHASE_MUTATION,
@@ -100,18 +101,36 @@ const listFilter = ({
 type PurchasesUpdate = ShownList & {
   purchaseList: string[];
   status: string;
+  /** Takes the purchases out of the shown list at once, and back into it when the request fails. */
   optimisticUpdate?: boolean;
+  /** The category whose list they stood in. */
+  purchaseCategoryId?: string;
+  sortType?: string | null;
 };
 
 function useUpdatePurchases() {
   const client = useApolloClient();
-  return ({ purchaseList, status, optimisticUpdate, ...shownList }: PurchasesUpdate) =>
+  return ({
+    purchaseList,
+    status,
+    optimisticUpdate,
+    purchaseCategoryId,
+    sortType,
+    ...shownList
+  }: PurchasesUpdate) =>
     client.mutate({
       mutation: UPDATE_PURCHASES,
       variables: { purchaseList, status },
       refetchQueries: [PANTRY_HISTORY],
+      optimisticResponse: optimisticUpdate
+        ? { updatePurchase: { purchaseList: null, message: null } }
+        : undefined,
       update: cache => {
-        if (optimisticUpdate) optimisticUpdatePurchases(cache, purchaseList, listFilter(shownList));
+        if (!optimisticUpdate) return;
+        optimisticUpdatePurchases(cache, purchaseList, listFilter(shownList));
+        if (purchaseCategoryId) {
+          removeFromCategoryList(cache, purchaseList, { categoryId: purchaseCategoryId, sortType });
+        }
       },
     });
 }

@@ -1,0 +1,39 @@
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { WARNING_RED } from '../../core/theme/colors';
+import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
+
+// What stands in these follows from the purchases themselves.
+const NOT_FILLED_BY_HAND = ['Recently Added', 'Expiring Soon', 'Missing Ingredient Match'];
+
+const addText = (categoryName: string) => {
+  if (categoryName === 'All') return 'Add to Pantry';
+  return categoryName in PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT
+    ? `Add ${categoryName}`
+    : `Add to ${categoryName}`;
+};
+
+type Props = { categoryName?: string; onAdd: () => void; onDelete: () => void };
+
+/** Under a category's last purchase: fill it further, or empty it. */
+export const CategoryListActions = ({ categoryName = '', onAdd, onDelete }: Props) => (
+  <View style={styles.actions}>
+    {!NOT_FILLED_BY_HAND.includes(categoryName) && (
+      <View style={styles.add}>
+        <ThemeButtonOutline onPress={onAdd} text={addText(categoryName)} />
+      </View>
+    )}
+    <TouchableOpacity accessibilityRole="button" onPress={onDelete} style={styles.delete}>
+      <Text style={styles.deleteText}>
+        {categoryName === 'All' ? 'Delete All Items in Pantry' : `Delete All ${categoryName} Items`}
+      </Text>
+    </TouchableOpacity>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  actions: { alignItems: 'center', paddingBottom: 60, paddingTop: 16 },
+  add: { height: 60 },
+  delete: { padding: 16 },
+  deleteText: { color: WARNING_RED, fontFamily: 'Lato-Bold', fontSize: 15 },
+});

@@ -1,0 +1,86 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+
+type Props = {
+  categoryName: string;
+  totalCount?: number | null;
+  onHeaderPressed?: () => void;
+  /** Without it the category has an order of its own. */
+  onSort?: () => void;
+  sortName?: string;
+  onSelect?: () => void;
+  selectText: string;
+};
+
+/** What stands over a category's purchases: its name and order, their number, and how to select. */
+export const CategoryListHeader = ({
+  categoryName,
+  totalCount,
+  onHeaderPressed,
+  onSort,
+  sortName = 'Sort',
+  onSelect,
+  selectText,
+}: Props) => (
+  <View style={styles.header}>
+    <View style={styles.category}>
+      <TouchableOpacity
+        accessibilityRole={onHeaderPressed ? 'button' : 'header'}
+        disabled={!onHeaderPressed}
+        onPress={onHeaderPressed}
+      >
+        <Text numberOfLines={2} style={styles.name}>
+          {categoryName}
+        </Text>
+      </TouchableOpacity>
+      {!!onSort && (
+        <TouchableOpacity
+          accessibilityLabel={`Sort: ${sortName}`}
+          accessibilityRole="button"
+          hitSlop={8}
+          onPress={onSort}
+          style={styles.sort}
+        >
+          <FontAwesome color={THEME_GREEN} name="chevron-down" size={11} />
+          <Text style={styles.control}>{sortName}</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+    {!!totalCount && (
+      <View style={styles.selection}>
+        <Text style={styles.count}>
+          {totalCount} {totalCount > 1 ? 'ITEMS' : 'ITEM'}
+        </Text>
+        {!!onSelect && (
+          <TouchableOpacity
+            accessibilityRole="button"
+            hitSlop={8}
+            onPress={onSelect}
+            style={styles.select}
+          >
+            <Text style={styles.control}>{selectText}</Text>
+          </TouchableOpacity>
+        )}
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: {
+    borderBottomColor: '#F0F1F3',
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 16,
+    paddingBottom: 10,
+    paddingHorizontal: 20,
+  },
+  category: { flex: 1 },
+  name: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24, lineHeight: 30 },
+  sort: { alignItems: 'center', alignSelf: 'flex-start', flexDirection: 'row', gap: 6, height: 28 },
+  control: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  selection: { alignItems: 'flex-end' },
+  count: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 12, lineHeight: 30 },
+  select: { height: 28, justifyContent: 'center' },
+});

@@ -1,0 +1,103 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import dayjs from 'dayjs';
+import utc from 'dayjs/plugin/utc';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { getPurchaseCircle } from '../../core/utils/purchaseCircle';
+import { shortenTitle } from '../../core/utils/text';
+import type { PurchaseEdge } from '../purchaseRecord';
+import { SelectionMark } from './SelectionMark';
+
+dayjs.extend(utc);
+
+const LONGEST_NAME = 45;
+
+export type ItemDetails = {
+  /** Shows when the purchase was used up. */
+  historyFilter?: boolean;
+  unitPrice?: number | string | null;
+  quantity?: number | string | null;
+  quantitySuffix?: string;
+};
+
+type Props<Item extends PurchaseEdge> = ItemDetails & {
+  item: Item;
+  name?: string | null;
+  imageUrl?: string;
+  selected: boolean;
+  onToggle: (item: Item, selected: boolean) => void;
+  navToProductDetail?: (item: Item) => void;
+};
+
+function formatPrice({ unitPrice, quantity, quantitySuffix = 'each' }: ItemDetails) {
+  const price = Number(unitPrice);
+  if (!price) return '';
+  return Number(quantity) > 1 ? `${Number(quantity)} x $${price} ${quantitySuffix}` : `$${price}`;
+}
+
+/** A purchase in a list where several can be selected. */
+export function SelectableProductItem<Item extends PurchaseEdge>({
+  item,
+  name,
+  imageUrl,
+  selected,
+  onToggle,
+  navToProductDetail,
+  historyFilter,
+  ...pricing
+}: Props<Item>) {
+  const { availableQuantity, consumedAt } = item.node;
+  const price = formatPrice(pricing);
+  return (
+    <View style={styles.row}>
+      <Pressable
+        accessibilityRole="button"
+        onPress={() => navToProductDetail?.(item)}
+        style={styles.product}
+      >
+        <TransparentImagePercent
+          resizeMode="contain"
+          source={{ uri: imageUrl }}
+          style={styles.picture}
+          visibleFraction={availableQuantity ?? 0}
+        />
+        {getPurchaseCircle(item, 50)}
+        <View style={styles.texts}>
+          <Text numberOfLines={2} style={styles.name}>
+            {shortenTitle(name, LONGEST_NAME)}
+          </Text>
+          {historyFilter && !!consumedAt && (
+            <View style={styles.usedUp}>
+              <FontAwesome color="#667085" name="trash-o" size={14} />
+              <Text style={styles.detail}>{dayjs.utc(consumedAt).format('MMM DD, YYYY')}</Text>
+            </View>
+          )}
+          {!!price && <Text style={styles.detail}>{price}</Text>}
+        </View>
+      </Pressable>
+      <SelectionMark
+        // Lists reuse their rows for other purchases.
+        key={item.node.id}
+        name={name}
+        onPress={() => onToggle(item, selected)}
+        selected={selected}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    paddingLeft: 15,
+    paddingRight: 8,
+    paddingVertical: 10,
+  },
+  product: { alignItems: 'center', flex: 1, flexDirection: 'row' },
+  picture: { borderRadius: 10, height: 70, width: 70 },
+  texts: { flex: 1, gap: 4, marginLeft: 20 },
+  name: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  usedUp: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  detail: { color: '#667085', fontFamily: 'Lato', fontSize: 12 },
+});

@@ -1,0 +1,194 @@
+import { FlashList, type FlashListProps, type ListRenderItemInfo } from '@shopify/flash-list';
+import { Component, memo, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { logError } from '../../core/logging/log';
+import { getProductImage } from '../../core/utils/images';
+import type { PurchaseEdge } from '../purchaseRecord';
+import { NOTHING_SELECTED, type Selection, select, toggle } from '../selection';
+import { type ItemDetails, SelectableProductItem } from './SelectableProductItem';
+
+type Toggle<Item> = (item: Item, selected: boolean) => void;
+
+type RowProps<Item extends PurchaseEdge> = {
+  item: Item;
+  index: number;
+  selected: boolean;
+  toggleItem: Toggle<Item>;
+  /** In place of the usual row. Rows are drawn again when this function is another one. */
+  renderItem?: (
+    item: Item,
+    index: number,
+    toggleItem: Toggle<Item>,
+    selected: boolean,
+  ) => ReactNode;
+  productOptions?: (item: Item) => ItemDetails;
+  navToProductDetail?: (item: Item) => void;
+};
+
+type Props<Item extends PurchaseEdge> = Pick<
+  FlashListProps<Item>,
+  'ListHeaderComponent' | 'ListEmptyComponent' | 'ListFooterComponent'
+> &
+  Pick<RowProps<Item>, 'renderItem' | 'productOptions' | 'navToProductDetail'> & {
+    products: readonly Item[];
+    loading?: boolean;
+    keyExtractor?: (item: Item) => string;
+    /** Whether a row's key is that of a product or of a purchase. */
+    selectorKey?: 'selectedProductIdsDict' | 'selectedPurchaseIdsDict';
+    /** Told the whole selection after each change. */
+    onToggle?: (selection: Selection) => void;
+    fetchMore?: () => unknown;
+    refetch?: () => void;
+    renderButtons?: (selectedProductIds: string[]) => ReactNode;
+  };
+
+function Row<Item extends PurchaseEdge>({
+  item,
+  index,
+  selected,
+  toggleItem,
+  renderItem,
+  productOptions,
+  navToProductDetail,
+}: RowProps<Item>) {
+  if (renderItem) return renderItem(item, index, toggleItem, selected);
+  const { product } = item.node;
+  return (
+    <SelectableProductItem
+      imageUrl={getProductImage(product)}
+      item={item}
+      name={product?.productName}
+      navToProductDetail={navToProductDetail}
+      onToggle={toggleItem}
+      selected={selected}
+      {...productOptions?.(item)}
+    />
+  );
+}
+
+// A new page brings new edges around the purchases that are shown already.
+const MemoRow = memo(
+  Row,
+  ({ item: shown, ...known }, { item, ...next }) =>
+    shown.node === item.node &&
+    (Object.keys(next) as (keyof typeof next)[]).every(name => next[name] === known[name]),
+) as typeof Row;
+
+const getProductId = ({ node }: PurchaseEdge) => node.product?.id ?? '';
+const isId = (id?: string) => id !== undefined;
+
+/** A list of purchases that keeps which of them are selected. */
+export class SelectableProductsList<Item extends PurchaseEdge> extends Component<
+  Props<Item>,
+  Selection
+> {
+  state: Selection = NOTHING_SELECTED;
+
+  // Quick taps come before the state has changed.
+  private selection = NOTHING_SELECTED;
+
+  private change(selection: Selection, report = this.props.onToggle) {
+    this.selection = selection;
+    this.setState(selection);
+    report?.(selection);
+  }
+
+  toggleItem: Toggle<Item> = (item, selected) => {
+    const { products, selectorKey } = this.props;
+    const byProduct = selectorKey !== 'selectedPurchaseIdsDict';
+    this.change(toggle(this.selection, item, selected, products, byProduct));
+  };
+
+  selectItems = (
+    productIds: string[],
+    purchaseIds: string[],
+    replace = false,
+    allSelected = false,
+    report?: (selection: Selection) => void,
+  ) => {
+    const { selectedProductIds, selectedPurchaseIds } = this.selection;
+    const selection = replace
+      ? select(productIds, purchaseIds, allSelected)
+      : select(
+          [...new Set([...selectedProductIds, ...productIds])],
+          [...new Set([...selectedPurchaseIds, ...purchaseIds])],
+          allSelected,
+        );
+    this.change(selection, report);
+  };
+
+  selectAll = () => {
+    const nodes = this.props.products.map(({ node }) => node);
+    this.selectItems(
+      nodes.map(({ product }) => product?.id).filter(isId),
+      nodes.map(({ id }) => id).filter(isId),
+      true,
+      true,
+    );
+  };
+
+  unselectAll = () => this.change(NOTHING_SELECTED);
+
+  unselectAllNoToggle = () => this.change(NOTHING_SELECTED, () => {});
+
+  private keyExtractor = (item: Item) => (this.props.keyExtractor ?? getProductId)(item);
+
+  private onEndReached = async () => {
+    const { loading, fetchMore } = this.props;
+    if (loading) return;
+    try {
+      await fetchMore?.();
+    } catch (error) {
+      // What is known stays; the next scroll to the end asks again.
+      logError(error);
+    }
+  };
+
+  private renderItem = ({ item, index }: ListRenderItemInfo<Item>) => {
+    const { selectorKey = 'selectedProductIdsDict', renderItem } = this.props;
+    const { productOptions, navToProductDetail } = this.props;
+    return (
+      <MemoRow
+        index={index}
+        item={item}
+        navToProductDetail={navToProductDetail}
+        productOptions={productOptions}
+        renderItem={renderItem}
+        selected={!!this.state[selectorKey][this.keyExtractor(item)]}
+        toggleItem={this.toggleItem}
+      />
+    );
+  };
+
+  render() {
+    const { products, loading = false, refetch, renderButtons } = this.props;
+    const { ListHeaderComponent, ListEmptyComponent, ListFooterComponent } = this.props;
+    return (
+      <>
+        <FlashList
+          contentContainerStyle={styles.content}
+          data={products}
+          extraData={this.state}
+          keyExtractor={this.keyExtractor}
+          ListEmptyComponent={ListEmptyComponent}
+          ListFooterComponent={ListFooterComponent}
+          ListHeaderComponent={ListHeaderComponent}
+          onEndReached={this.onEndReached}
+          onEndReachedThreshold={0.4}
+          onRefresh={refetch}
+          refreshing={loading}
+          renderItem={this.renderItem}
+          showsVerticalScrollIndicator={false}
+        />
+        {renderButtons?.(this.state.selectedProductIds)}
+      </>
+    );
+  }
+}
+
+export default SelectableProductsList;
+
+const styles = StyleSheet.create({
+  // The last rows can be scrolled out from under the card of actions.
+  content: { paddingBottom: 90 },
+});

@@ -1,0 +1,30 @@
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { THEME_GREEN } from '../../core/theme/colors';
+import type { VisibleOptions } from '../../products/productOptionsCards';
+
+type Props = { visibleOptions: VisibleOptions; onClose: (options: VisibleOptions) => void };
+
+/** Takes the place of a screen's header while something is selected. */
+export const SelectedProductHeader = ({ visibleOptions, onClose }: Props) => (
+  <SafeAreaView edges={['top']} style={styles.header}>
+    <TouchableOpacity
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={() => onClose(visibleOptions)}
+      style={styles.cancel}
+    >
+      <Text style={styles.cancelText}>Cancel</Text>
+    </TouchableOpacity>
+    <Text accessibilityRole="header" style={styles.text}>
+      {visibleOptions.singleton?.text}
+    </Text>
+  </SafeAreaView>
+);
+
+const styles = StyleSheet.create({
+  header: { backgroundColor: 'white', paddingBottom: 14, paddingHorizontal: 20 },
+  cancel: { alignSelf: 'flex-start', paddingVertical: 12 },
+  cancelText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
+  text: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24 },
+});

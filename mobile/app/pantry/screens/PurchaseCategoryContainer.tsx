@@ -1,0 +1,137 @@
+import { Component } from 'react';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { connect } from 'react-redux';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { closeProductOptionsCardSingleton } from '../../core/actions/productActions';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
+import {
+  type WithHouseholdPantryCategories,
+  withHouseholdPantryCategoriesQuery,
+} from '../catalog/withPurchases';
+import type { CategoryValues } from '../changeCategories';
+import CategoryPurchasesOptionsModal from '../components/CategoryPurchasesOptionsModal';
+import CreateCategoryContainer from '../components/CreateCategoryContainer';
+import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
+import { PantrySearch } from '../components/PantrySearch';
+import PurchaseCategoryListContainer from '../components/PurchaseCategoryListContainer';
+import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
+
+const actions = { openOptionsModal, closeProductOptionsCardSingleton };
+
+type Props = ScreenProps<'PurchaseCategoryContainer'> &
+  WithHouseholdPantryCategories &
+  typeof actions;
+
+type State = {
+  /** What the user has changed of the category from here. */
+  edited?: CategoryValues;
+  isEditingPantryItems: boolean;
+};
+
+/** One category of the pantry. */
+export class PurchaseCategoryContainer extends Component<Props, State> {
+  state: State = { isEditingPantryItems: false };
+
+  /** The category as it is now: it may have been changed since the screen was opened. */
+  private getCategory() {
+    const { route, householdPantryCategories } = this.props;
+    const { node: opened } = route.params.category;
+    const listed = householdPantryCategories?.edges.find(({ node }) => node.id === opened.id);
+    const { id, name, isDefault, isActive, position } = { ...opened, ...listed?.node };
+    return { id, name, isDefault, isActive, position, ...this.state.edited };
+  }
+
+  private onCategoryEdited = (edited: CategoryValues) => this.setState({ edited });
+
+  private setIsEditingPantryItems = (isEditingPantryItems: boolean) => {
+    if (!isEditingPantryItems) this.props.closeProductOptionsCardSingleton();
+    this.setState({ isEditingPantryItems });
+  };
+
+  private onCancelEditingPantryItems = () => this.setIsEditingPantryItems(false);
+
+  private onEdit = () =>
+    this.props.openOptionsModal({
+      content: (
+        <CreateCategoryContainer
+          category={this.getCategory()}
+          onDelete={this.props.navigation.goBack}
+          onEdit={this.onCategoryEdited}
+          refetchPantry
+        />
+      ),
+    });
+
+  private onCategoryOptions = () => {
+    const { navigation, route } = this.props;
+    const content =
+      route.params.category.node.name === 'All' ? (
+        <PurchasesOptionsModal onAdd={navigation.goBack} />
+      ) : (
+        <CategoryPurchasesOptionsModal
+          category={{ node: this.getCategory() }}
+          onDelete={navigation.goBack}
+          onEdit={this.onCategoryEdited}
+        />
+      );
+    this.props.openOptionsModal({ content });
+  };
+
+  private renderSelectionHeader = () => (
+    <SafeAreaView edges={['top']} style={styles.selectionHeader}>
+      <TouchableOpacity
+        accessibilityRole="button"
+        hitSlop={10}
+        onPress={this.onCancelEditingPantryItems}
+      >
+        <Text style={styles.cancel}>CANCEL</Text>
+      </TouchableOpacity>
+    </SafeAreaView>
+  );
+
+  render() {
+    const { isEditingPantryItems } = this.state;
+    const { id, name, isDefault } = this.getCategory();
+    return (
+      <PantrySearch
+        header={isEditingPantryItems && this.renderSelectionHeader()}
+        onBack={this.props.navigation.goBack}
+        rightButtons={
+          <PantryHeaderButtons onOptions={this.onCategoryOptions} optionsLabel="Category options" />
+        }
+      >
+        <PurchaseCategoryListContainer
+          categoryId={id}
+          categoryName={name}
+          isDefault={isDefault}
+          isEditingPantryItems={isEditingPantryItems}
+          onEditPantryItems={this.setIsEditingPantryItems}
+          onHeaderPressed={this.onEdit}
+        />
+      </PantrySearch>
+    );
+  }
+}
+
+const WithPantry = withHouseholdPantryCategoriesQuery(PurchaseCategoryContainer);
+
+// Asking for other lengths than the pantry tab would replace the rows that it shows.
+const Category = (props: ScreenProps<'PurchaseCategoryContainer'> & typeof actions) => (
+  <WithPantry {...props} {...PANTRY_OVERVIEW.variables} />
+);
+
+export default connect(null, actions)(Category);
+
+const styles = StyleSheet.create({
+  selectionHeader: { alignItems: 'flex-start', paddingHorizontal: 20 },
+  cancel: {
+    color: THEME_GREEN,
+    fontFamily: 'Lato-Black',
+    fontSize: 14,
+    height: 65,
+    lineHeight: 55,
+  },
+});
