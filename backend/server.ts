@@ -53,7 +53,8 @@ export async function startServer(port = settings.port) {
     for (const [name, value] of Object.entries(openToAll)) response.setHeader(name, value);
     if (request.method === 'OPTIONS') return response.writeHead(204).end();
 
-    const [, first, second] = new URL(request.url ?? '/', 'http://localhost').pathname.split('/');
+    const { pathname, search } = new URL(request.url ?? '/', 'http://localhost');
+    const [, first, second] = pathname.split('/');
     if (first === 'graphql') return graphql(request, response);
     if (first === 'static') return serveStatic(request, response);
     if (first === 'files') return serveUpload(second, response);
@@ -62,7 +63,8 @@ export async function startServer(port = settings.port) {
     }
     if (first === 'address') return response.end(callerAddress(request));
     if (first === 'links') {
-      return response.writeHead(302, { location: `/?${linkQuery(second) ?? ''}` }).end();
+      const query = [linkQuery(second), search.slice(1)].filter(Boolean).join('&');
+      return response.writeHead(302, { location: `/?${query}` }).end();
     }
     if (first === 'dev' && settings.devLevers) return pullLever(request, response);
     return application(request, response);

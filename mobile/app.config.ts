@@ -14,7 +14,8 @@ const settings = {
   addressEchoUrl: process.env.LARDERIX_ADDRESS_ECHO_URL,
   websiteUrl: process.env.LARDERIX_WEBSITE_URL,
   supportEmail: process.env.LARDERIX_SUPPORT_EMAIL ?? 'support@larderix.com',
-  webDomainMarker: process.env.LARDERIX_WEB_DOMAIN_MARKER ?? 'larderix',
+  // In every address of the service, also the short ones: the first label of its domain and a dot.
+  webDomainMarker: process.env.LARDERIX_WEB_DOMAIN_MARKER ?? 'larderix.',
   crashReportDsn: process.env.LARDERIX_CRASH_REPORT_DSN ?? '',
   analyticsToken: process.env.LARDERIX_ANALYTICS_TOKEN ?? '',
   facebookAppId: process.env.LARDERIX_FACEBOOK_APP_ID ?? '',
@@ -38,6 +39,23 @@ const facebookLogin: [string, object] = [
   },
 ];
 
+const receiveSharedText: [string, object] = [
+  'expo-sharing',
+  {
+    android: { enabled: true, singleShareMimeTypes: ['text/plain'] },
+    ios: { enabled: true, activationRule: { supportsText: true, supportsWebUrlWithMaxCount: 1 } },
+  },
+];
+
+// The phone hands the service's own links to the application instead of the browser.
+const linkHost = settings.websiteUrl && new URL(settings.websiteUrl).host;
+const linkFilter = {
+  action: 'VIEW',
+  autoVerify: true,
+  data: [{ scheme: 'https', host: linkHost, pathPrefix: '/links/' }],
+  category: ['BROWSABLE', 'DEFAULT'],
+};
+
 const config: ExpoConfig = {
   name: 'Larderix',
   slug: 'larderix',
@@ -45,10 +63,14 @@ const config: ExpoConfig = {
   scheme: 'larderix',
   orientation: 'portrait',
   userInterfaceStyle: 'light',
-  ios: { bundleIdentifier: 'com.larderix.app', usesAppleSignIn: true },
-  android: { package: 'com.larderix.app' },
+  ios: {
+    bundleIdentifier: 'com.larderix.app',
+    usesAppleSignIn: true,
+    associatedDomains: linkHost ? [`applinks:${linkHost}`] : [],
+  },
+  android: { package: 'com.larderix.app', intentFilters: linkHost ? [linkFilter] : [] },
   web: { bundler: 'metro', output: 'single', name: 'Larderix' },
-  plugins: settings.facebookAppId ? [facebookLogin] : [],
+  plugins: [receiveSharedText, ...(settings.facebookAppId ? [facebookLogin] : [])],
   extra: settings,
 };
 

@@ -20,6 +20,11 @@ export const accountScreens: ScreenTable = {
   DietaryPreferencesContainer: () => require('./screens/DietaryPreferencesContainer').default,
   NotificationsSettingsContainer: () => require('./screens/NotificationsSettingsContainer').default,
   MealPlannerReminderContainer: () => require('./screens/MealPlannerReminderContainer').default,
+  HouseholdListContainer: () => require('./screens/HouseholdListContainer').default,
+  InviteToHouseholdContainer: () => require('./screens/InviteToHouseholdContainer').default,
+  HouseholdInviteCodeContainer: () => require('./screens/HouseholdInviteCodeContainer').default,
+  JoinHouseholdContainer: () => require('./screens/JoinHouseholdContainer').default,
+  OfflinePlayContainer: () => require('./screens/OfflinePlayContainer').default,
   HSAContainer: () => require('./screens/HSAContainer').default,
   About: () => require('./screens/About').default,
 };

@@ -12,7 +12,15 @@ const EXCLUDED_IOS_ACTIVITIES = [
   'com.apple.mobilenotes.SharingExtension',
 ];
 
-export const shareText: ShareText = async text => {
-  await Share.share({ message: text }, { excludedActivityTypes: EXCLUDED_IOS_ACTIVITIES });
+const PUBLISHING_IOS_ACTIVITIES = [
+  'com.apple.UIKit.activity.PostToFacebook',
+  'com.apple.UIKit.activity.PostToTwitter',
+];
+
+export const shareText: ShareText = async (text, { isPrivate } = {}) => {
+  const excludedActivityTypes = isPrivate
+    ? [...EXCLUDED_IOS_ACTIVITIES, ...PUBLISHING_IOS_ACTIVITIES]
+    : EXCLUDED_IOS_ACTIVITIES;
+  await Share.share({ message: text }, { excludedActivityTypes });
   return 'share sheet';
 };

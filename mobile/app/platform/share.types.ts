@@ -1,2 +1,7 @@
+type Options = {
+  /** The text is not for everybody: nothing that publishes it is offered. */
+  isPrivate?: boolean;
+};
+
 /** Answers where the text went, so that the caller can say so. */
-export type ShareText = (text: string) => Promise<'share sheet' | 'clipboard'>;
+export type ShareText = (text: string, options?: Options) => Promise<'share sheet' | 'clipboard'>;

@@ -8,9 +8,11 @@ import { rootTutorials } from '../core/analytics/modalFlows';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/store/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';
+import { rootDynamicLinks } from '../navigation/linkFlows';
 import { rootPushNotifications } from '../navigation/notificationFlows';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import { rootShowcase } from '../onboarding/flows/showcaseFlows';
+import { rootPurchases } from '../pantry/flows/purchaseFlows';
 import { rootPlans } from '../plans/flows/planFlows';
 import { rootRecipes } from '../recipes/flows/recipeFlows';
 import { rootBackgroundTasks } from '../retailers/flows/backgroundTasks';
@@ -24,6 +26,7 @@ export const ROOTS: readonly Root[] = [
   rootTutorials,
   rootPushNotifications,
   rootShopping,
+  rootDynamicLinks,
   rootOnboarding,
   rootAuth,
   rootProfile,
@@ -32,6 +35,7 @@ export const ROOTS: readonly Root[] = [
   rootPlans,
   rootUpdate,
   rootHousehold,
+  rootPurchases,
   rootStores,
   rootSettings,
   rootNavigation,

@@ -1,5 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { configureStore } from '../core/store/configureStore';
+import { withDynamicLink } from '../navigation/withDynamicLink';
 import { keepSplashScreen } from '../platform/splashScreen';
 import { setToolkitDefaults } from '../platform/toolkitDefaults';
 import { App } from './App';
@@ -19,5 +20,5 @@ export function start() {
   keepSplashScreen();
   setToolkitDefaults();
   const store = configureStore(ROOTS);
-  registerRootComponent(() => <App store={store} />);
+  registerRootComponent(withDynamicLink(() => <App store={store} />));
 }

@@ -6,7 +6,7 @@ import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 
 type Props = Pick<
   ComponentProps<typeof SimpleHeader>,
-  'title' | 'backButtonText' | 'bottomBorder'
+  'title' | 'backButtonText' | 'bottomBorder' | 'right'
 > & {
   /** What the page shows is not known yet. */
   isLoading?: boolean;

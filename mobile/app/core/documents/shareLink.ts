@@ -5,9 +5,9 @@ import { ToastService } from '../toast/toastService';
 type Maybe<T> = T | null | undefined;
 
 /** Opens the share sheet; where there is none the message is copied, and the user is told. */
-export async function shareMessage(message: string) {
+export async function shareMessage(...message: Parameters<typeof shareText>) {
   try {
-    const target = await shareText(message);
+    const target = await shareText(...message);
     if (target === 'clipboard') ToastService.showToast('Copied to clipboard');
   } catch (error) {
     logError(error);

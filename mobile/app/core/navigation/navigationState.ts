@@ -44,6 +44,10 @@ export const getLevelsDeep = (state?: NavigationTree) =>
     return isTabs ? depth : depth + activeIndex(level.state);
   }, 0);
 
+/** Also while other screens lie over the tabs. */
+export const areTabsOpen = () =>
+  topState()?.routes.some(({ name }) => TAB_NAVIGATORS.includes(name)) === true;
+
 export const isTabNav = () => activeLevels(topState())[0]?.active.name === TAB_NAVIGATOR;
 
 export const isPlanning = () =>

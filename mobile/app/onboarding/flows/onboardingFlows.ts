@@ -25,6 +25,7 @@ import {
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onboardingSteps';
+import { onEach } from '../../core/session/onEach';
 import type { RootState } from '../../core/store/state';
 import { isAdmin } from '../../core/user/isAdmin';
 import { USER_QUERY } from '../../core/user/userCatalog';
@@ -42,23 +43,6 @@ type StepAction<Payload> = { type: string; payload?: Payload };
 
 const startOf = (step: OnboardingStep) => startOnboardingStep(step).type;
 const completionOf = (step: OnboardingStep) => completeOnboardingStep(step).type;
-
-/** Handles one action after the other. A failure ends its pass only; `rescue` then leads on. */
-function* onEach<Action extends { type: string }>(
-  types: string | string[],
-  handle: (action: Action) => Generator,
-  rescue?: () => void,
-) {
-  while (true) {
-    const action = yield* take<Action>(types);
-    try {
-      yield* call(handle, action);
-    } catch (error) {
-      logError(error);
-      rescue?.();
-    }
-  }
-}
 
 const recordInBackground = (step: OnboardingStep) => {
   completeOnboardingMutation(step).catch(logError);
@@ -92,12 +76,17 @@ export function* handleOnboardingFlow() {
 }
 
 export function* handleOnboardingInvitedToHouseholdFlow() {
-  yield* onEach(RECEIVED_HOUSEHOLD_INVIATION, function* () {
-    const { consumed } = yield* answerToInvitation();
-    if (!consumed) return;
-    yield* call(() => getGraphqlClient().query({ query: USER_QUERY, fetchPolicy: 'network-only' }));
-    yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
-  });
+  yield* onEach(
+    RECEIVED_HOUSEHOLD_INVIATION,
+    function* () {
+      const { consumed } = yield* answerToInvitation();
+      if (!consumed) return;
+      const read = { query: USER_QUERY, fetchPolicy: 'network-only' } as const;
+      yield* call(() => getGraphqlClient().query(read));
+      yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
+    },
+    navToTabs,
+  );
 }
 
 export function* choosePathFlow() {

@@ -1,0 +1,70 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ProfileImage } from '../../components/common/ProfileImage';
+import { WARNING_RED } from '../../core/theme/colors';
+import type { HouseholdMember } from '../catalog/withHousehold';
+
+export type MemberEdge = { node: HouseholdMember };
+
+type Props = {
+  users: { edges: readonly MemberEdge[] };
+  /** Offers to remove members, as long as there is more than one. */
+  canEdit?: boolean;
+  confirmRemoveUser?: (member: MemberEdge) => void;
+  /** Without it the rows only show who is there. */
+  navToUserSocialProfile?: (userId: string) => void;
+};
+
+/** Who lives in a household. */
+export const HouseholdMembers = ({
+  users: { edges },
+  canEdit,
+  confirmRemoveUser,
+  navToUserSocialProfile,
+}: Props) => (
+  <View>
+    {edges.map(edge => {
+      const { id, firstName, profilePictureUrl } = edge.node;
+      return (
+        <View key={id} style={styles.row}>
+          <TouchableOpacity
+            accessibilityRole={navToUserSocialProfile && 'button'}
+            disabled={!navToUserSocialProfile}
+            onPress={() => navToUserSocialProfile?.(id)}
+            style={styles.member}
+          >
+            <ProfileImage profilePictureUrl={profilePictureUrl} style={styles.picture} />
+            <Text numberOfLines={1} style={styles.name}>
+              {firstName}
+            </Text>
+          </TouchableOpacity>
+          {canEdit && edges.length > 1 && (
+            <TouchableOpacity
+              accessibilityLabel={`Remove ${firstName}`}
+              accessibilityRole="button"
+              hitSlop={10}
+              onPress={() => confirmRemoveUser?.(edge)}
+              style={styles.remove}
+            >
+              <FontAwesome color={WARNING_RED} name="minus-circle" size={22} />
+            </TouchableOpacity>
+          )}
+        </View>
+      );
+    })}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: '#EAECF0',
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    minHeight: 64,
+  },
+  member: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingVertical: 12 },
+  picture: { borderRadius: 20, height: 40, width: 40 },
+  name: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginLeft: 14 },
+  remove: { alignItems: 'center', height: 44, justifyContent: 'center', width: 44 },
+});

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import Loading from '../../components/common/Loading';
+import {
+  ThemeButton,
+  ThemeButtonOutline,
+  ThemeButtonText,
+} from '../../components/common/ThemeButton';
+import { closeModal } from '../../core/actions/modalActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { showFailure } from '../../core/toast/failures';
+import {
+  type WithLeaveHousehold,
+  withLeaveHouseholdMutation,
+} from '../../pantry/catalog/withIngredients';
+
+export function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
+  const [loading, setLoading] = useState(false);
+  const dispatch = useDispatch();
+  const onDismiss = () => dispatch(closeModal());
+
+  const onJoin = () => {
+    NavigationService.navigate('HouseholdInviteCodeContainer');
+    onDismiss();
+  };
+
+  const onCreate = async () => {
+    setLoading(true);
+    try {
+      await leaveHouseholdMutation();
+    } catch (error) {
+      showFailure(error);
+    }
+    onDismiss();
+  };
+
+  return (
+    <BottomPanel onPressOutside={onDismiss} style={styles.card}>
+      <Text accessibilityRole="header" style={styles.title}>
+        Leave the household?
+      </Text>
+      <Text style={styles.text}>
+        Would you like to create a new empty household or join a different one?
+      </Text>
+      {loading ? (
+        <Loading />
+      ) : (
+        <>
+          <View style={styles.buttons}>
+            <ThemeButtonOutline onPress={onJoin} style={styles.button} text="Join different" />
+            <ThemeButton onPress={onCreate} style={styles.button} text="Create new" />
+          </View>
+          <ThemeButtonText onPress={onDismiss} style={styles.dismiss} text="Dismiss" />
+        </>
+      )}
+    </BottomPanel>
+  );
+}
+
+LeaveHousehold.displayName = 'LeaveHouseholdModal';
+
+/** Where to go from here: into somebody else's household, or a new one. */
+export const LeaveHouseholdModal = withLeaveHouseholdMutation(LeaveHousehold);
+
+const styles = StyleSheet.create({
+  card: { height: 320, padding: 24 },
+  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
+  text: {
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    marginTop: 16,
+    textAlign: 'center',
+  },
+  buttons: { flex: 1, flexDirection: 'row', gap: 12 },
+  button: { flex: 1, height: 50 },
+  dismiss: { paddingVertical: 12 },
+});

@@ -1,0 +1,124 @@
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { WARNING_RED } from '../../core/theme/colors';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import {
+  type WithRemoveUserFromHousehold,
+  withRemoveUserFromHousehold,
+} from '../catalog/withHousehold';
+import { HouseholdMembers, type MemberEdge } from '../components/HouseholdMembers';
+import { LeaveHouseholdModal } from '../components/LeaveHouseholdModal';
+import { SettingsPage } from '../components/SettingsPage';
+import { SimpleConfirmModal } from '../components/SimpleConfirmModal';
+
+type Props = ScreenProps<'HouseholdListContainer'> & WithUserQuery & WithRemoveUserFromHousehold;
+
+/** Who shares the pantry, and the ways in and out. */
+export function HouseholdList({ navigation, userQuery, removeUserFromHousehold }: Props) {
+  const dispatch = useDispatch();
+  const me = userQuery.data?.me;
+  const household = me?.household;
+  const isAdmin = !!household && household.admin?.id === me?.id;
+
+  const openInvite = () => navigation.navigate('InviteToHouseholdContainer');
+
+  const handleRemoveUser = async ({ id: userId, firstName }: MemberEdge['node']) => {
+    dispatch(closeModal());
+    try {
+      const { data } = await removeUserFromHousehold({ userId });
+      const { household: changed, message } = data?.removeUserFromHousehold ?? {};
+      if (!changed) throw new Refusal(message ?? undefined);
+      await userQuery.refetch();
+      ToastService.showToast(`${firstName} was removed from your household.`);
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+
+  const confirmRemoveUser = ({ node }: MemberEdge) => {
+    const { firstName } = node;
+    const content = (
+      <SimpleConfirmModal
+        cancelText={`No, ${firstName} can stay`}
+        confirmText={`Yes, good bye ${firstName}`}
+        description={`${firstName} will no longer be able to access or import purchases into your household pantry.\n\nAny purchases that ${firstName} imported will be removed from your household pantry.`}
+        onContinue={() => handleRemoveUser(node)}
+        title={`Remove ${firstName} from your household?`}
+        titleStyle={styles.question}
+      />
+    );
+    dispatch(openOptionsModal({ content }));
+  };
+
+  const onPromptLeave = () => dispatch(openOptionsModal({ content: <LeaveHouseholdModal /> }));
+
+  return (
+    <SettingsPage
+      isLoading={!household}
+      right={
+        isAdmin && (
+          <TouchableOpacity
+            accessibilityLabel="Invite to household"
+            accessibilityRole="button"
+            hitSlop={10}
+            onPress={openInvite}
+          >
+            <Image
+              source={require('../../../assets/icons/add_household_green.png')}
+              style={styles.inviteIcon}
+            />
+          </TouchableOpacity>
+        )
+      }
+      title="Household"
+    >
+      {household && (
+        <View style={styles.page}>
+          <HouseholdMembers
+            canEdit={isAdmin}
+            confirmRemoveUser={confirmRemoveUser}
+            navToUserSocialProfile={socialProfileUserId =>
+              navigation.push('SocialProfileContainer', { socialProfileUserId })
+            }
+            users={household.users}
+          />
+          <Text style={styles.invitation}>
+            Invite your housemates so you can all share the Meal Plan, Pantry & Shopping List.
+            Larderix is made to work with everyone in your home.
+          </Text>
+          <ThemeButton onPress={openInvite} style={styles.invite} text="Send Invite" />
+          <ThemeButtonText
+            onPress={onPromptLeave}
+            style={styles.leave}
+            text="Leave Household"
+            textStyle={styles.leaveText}
+          />
+        </View>
+      )}
+    </SettingsPage>
+  );
+}
+
+export default withRemoveUserFromHousehold(withUserQuery(HouseholdList));
+
+const styles = StyleSheet.create({
+  question: { fontSize: 20 },
+  inviteIcon: { height: 25, width: 25 },
+  page: { paddingHorizontal: 20 },
+  invitation: {
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    marginTop: 28,
+    textAlign: 'center',
+  },
+  invite: { flexGrow: 0, height: 50, marginTop: 24 },
+  leave: { marginTop: 14, paddingVertical: 12 },
+  leaveText: { color: WARNING_RED },
+});

@@ -1,0 +1,111 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { track } from '../../core/analytics/track';
+import { TRACKING_MAP } from '../../core/analytics/trackingMap';
+import { shareMessage } from '../../core/documents/shareLink';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import {
+  completeOnboardingMutation,
+  getCurrentOnboardingStatus,
+} from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { BUCKET_URL } from '../../core/utils/images';
+import {
+  type WithOnboardingMutation,
+  withOnboardingMutation,
+} from '../catalog/withOnboardingMutation';
+import { SettingsPage } from '../components/SettingsPage';
+
+const PICTURE = { uri: `${BUCKET_URL}assets/images/larderix_household_members.png` };
+
+export function shareInvite(household: { id: string }, inviteCode: string) {
+  track(TRACKING_MAP.SHARE.KEY, {
+    content: 'household',
+    medium: 'url',
+    identifier: household.id,
+  });
+  return shareMessage(
+    `Enter this code in the Larderix app on the Profile tab -> Household to join our household: ${inviteCode}`,
+    { isPrivate: true },
+  );
+}
+
+type Props = ScreenProps<'InviteToHouseholdContainer'> & WithUserQuery & WithOnboardingMutation;
+
+/** The code with which others join the household. */
+export function InviteToHousehold({ navigation, userQuery, onboardingMutation }: Props) {
+  const household = userQuery.data?.me?.household;
+  const inviteCode = household?.inviteCode;
+
+  const handleSendInvite = async () => {
+    if (!household || !inviteCode) return;
+    shareInvite(household, inviteCode);
+    try {
+      await onboardingMutation({ onboardingStep: 'INVITE_TO_HOUSEHOLD', completed: true });
+      if (!getCurrentOnboardingStatus().inviteYourHousemates) {
+        await completeOnboardingMutation(ONBOARDING_STEPS.INVITE_YOUR_HOUSEMATES);
+      }
+    } catch (error) {
+      // The invitation went out; the checklist notices the next one.
+      logError(error);
+    }
+  };
+
+  return (
+    <SettingsPage isLoading={!inviteCode}>
+      <View style={styles.page}>
+        <Image accessible={false} resizeMode="contain" source={PICTURE} style={styles.picture} />
+        <Text accessibilityRole="header" style={styles.title}>
+          Invite Your Housemates
+        </Text>
+        <View style={styles.codeFrame}>
+          <Text selectable style={styles.code} testID="inviteCode">
+            {inviteCode}
+          </Text>
+        </View>
+        <Text style={styles.warning}>Do not share this code publicly</Text>
+        <Text style={styles.text}>
+          Share the code above with the people you live with to invite them to join your Larderix
+          household.
+        </Text>
+        <ThemeButton onPress={handleSendInvite} style={styles.send} text="Send Invite" />
+        <ThemeButtonText
+          onPress={() => navigation.navigate('HouseholdInviteCodeContainer')}
+          style={styles.join}
+          text="Join a Different Household"
+        />
+      </View>
+    </SettingsPage>
+  );
+}
+
+export default withUserQuery(withOnboardingMutation(InviteToHousehold));
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', paddingHorizontal: 30 },
+  picture: { height: 150, width: 200 },
+  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24, marginTop: 8 },
+  codeFrame: {
+    borderBottomColor: THEME_GREEN,
+    borderBottomWidth: 2,
+    marginTop: 24,
+    paddingBottom: 6,
+    paddingHorizontal: 12,
+  },
+  code: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 32, letterSpacing: 3 },
+  warning: { color: '#98A2B3', fontFamily: 'Lato-Italic', fontSize: 13, marginTop: 10 },
+  text: {
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    marginTop: 22,
+    maxWidth: 400,
+    textAlign: 'center',
+  },
+  send: { flexGrow: 0, height: 50, marginTop: 26 },
+  join: { marginTop: 10, paddingVertical: 12 },
+});

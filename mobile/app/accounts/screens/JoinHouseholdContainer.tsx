@@ -1,0 +1,134 @@
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+import Loading from '../../components/common/Loading';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { navToTabs } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
+import { RECIPE_COLLECTIONS_META_QUERY } from '../../recipes/catalog/recipeCollectionsCatalog';
+import {
+  type WithAddUserToHousehold,
+  type WithHouseholdQuery,
+  withAddUserToHousehold,
+  withInvitingHousehold,
+} from '../catalog/withHousehold';
+import { HouseholdMembers } from '../components/HouseholdMembers';
+
+type Props = ScreenProps<'JoinHouseholdContainer'> &
+  WithUserQuery &
+  WithHouseholdQuery &
+  WithAddUserToHousehold;
+
+const showNewHouseholdsThings = () => {
+  refetchQuerySilent(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
+  refetchQuerySilent(RECIPE_COLLECTIONS_META_QUERY);
+};
+
+/** Shows who lives in a household before the user moves there. */
+export function JoinHousehold({
+  route,
+  navigation,
+  userQuery,
+  householdId,
+  householdQuery: { data, error },
+  addUserToHousehold,
+}: Props) {
+  const dispatch = useDispatch();
+  const isJoining = useRef(false);
+  const household = data?.household;
+
+  useEffect(() => {
+    if (!error) return;
+    showFailure(error);
+    navigation.goBack();
+  }, [error, navigation]);
+
+  const handleJoinHousehold = async () => {
+    if (isJoining.current) return;
+    isJoining.current = true;
+    try {
+      const { data: answer } = await addUserToHousehold({ householdId });
+      const { household: joined, message } = answer?.addUserToHouseholdMutation ?? {};
+      if (!joined) throw new Refusal(message ?? undefined);
+      await userQuery.refetch();
+      ToastService.showToast('You successfully joined a new household!');
+      if (route.params?.onboarding) {
+        dispatch(completeOnboardingStep(ONBOARDING_STEPS.JOIN_HOUSEHOLD));
+      } else {
+        navToTabs('Profile');
+        showNewHouseholdsThings();
+      }
+    } catch (failure) {
+      showFailure(failure);
+    }
+    isJoining.current = false;
+  };
+
+  if (!household) {
+    return (
+      <View style={styles.screen}>
+        <Loading />
+      </View>
+    );
+  }
+
+  return (
+    <SafeAreaView style={styles.screen}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Joining The {household.admin?.lastName} Household
+        </Text>
+        <Text style={styles.text}>
+          If you accept all your purchases will be transferred with you to the new household. You
+          can only belong to one household at a time.
+        </Text>
+        <Text accessibilityRole="header" style={styles.heading}>
+          Members
+        </Text>
+        <HouseholdMembers users={household.users} />
+      </ScrollView>
+      <View style={styles.footer}>
+        <ThemeButton onPress={handleJoinHousehold} style={styles.join} text="Join this household" />
+        <ThemeButtonText
+          onPress={() => navigation.goBack()}
+          style={styles.decline}
+          text="No, I don't want to join"
+        />
+      </View>
+    </SafeAreaView>
+  );
+}
+
+export default withAddUserToHousehold(withUserQuery(withInvitingHousehold(JoinHousehold)));
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: {
+    alignSelf: 'center',
+    maxWidth: 480,
+    paddingBottom: 20,
+    paddingHorizontal: 30,
+    paddingTop: 50,
+    width: '100%',
+  },
+  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
+  text: {
+    color: '#666',
+    fontFamily: 'Lato-Regular',
+    fontSize: 16,
+    lineHeight: 23,
+    marginTop: 12,
+  },
+  heading: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 18, marginBottom: 4, marginTop: 28 },
+  footer: { alignItems: 'center', paddingBottom: 14, paddingHorizontal: 30 },
+  join: { flexGrow: 0, height: 50, maxWidth: 420, width: '100%' },
+  decline: { marginTop: 4, paddingVertical: 12 },
+});

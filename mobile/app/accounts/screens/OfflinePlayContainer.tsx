@@ -1,0 +1,103 @@
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { type FrameInfo, useFrameCallback, useSharedValue } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { track } from '../../core/analytics/track';
+import { TRACKING_MAP } from '../../core/analytics/trackingMap';
+import { logError } from '../../core/logging/log';
+import { completeOnboardingMutation } from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { onSpaceKey } from '../../platform/spaceKey';
+import { GameField } from '../components/GameField';
+import { advance, jump, newGame, scoreOf } from '../runningGame';
+
+/** A longer gap between two frames means that nobody was looking: the game waited. */
+const LONGEST_FRAME_MS = 100;
+/** A jump that came too late must not start the next game. */
+const REST_MS = 300;
+
+/** A small game for when the back end can't be reached. */
+export default function OfflinePlayContainer() {
+  const [playing, setPlaying] = useState(false);
+  const [message, setMessage] = useState('Tap to start\nthen tap to jump');
+  const [score, setScore] = useState(0);
+  const [fieldWidth, setFieldWidth] = useState(0);
+  const game = useSharedValue(newGame());
+  const endedAt = useRef(0);
+
+  const endGame = useCallback((finalScore: number) => {
+    endedAt.current = Date.now();
+    setPlaying(false);
+    setMessage(`GAME OVER.\n\nScore: ${finalScore}\n\nTap to restart`);
+    track(TRACKING_MAP.SCORED_OFFLINE_PLAY.KEY, { score: finalScore });
+    completeOnboardingMutation(ONBOARDING_STEPS.SET_A_HIGHSCORE).catch(logError);
+  }, []);
+
+  // A new callback would cost a frame, so this one stays while the score grows.
+  const onFrame = useCallback(
+    ({ timeSincePreviousFrame }: FrameInfo) => {
+      'worklet';
+      const before = game.value;
+      if (before.isOver) return;
+      const elapsed = Math.min(timeSincePreviousFrame ?? 0, LONGEST_FRAME_MS);
+      const now = advance(before, elapsed, fieldWidth);
+      game.value = now;
+      if (now.isOver) scheduleOnRN(endGame, scoreOf(now));
+      else if (scoreOf(now) !== scoreOf(before)) scheduleOnRN(setScore, scoreOf(now));
+    },
+    [game, fieldWidth, endGame],
+  );
+  const frames = useFrameCallback(onFrame, false);
+  useEffect(() => frames.setActive(playing), [frames, playing]);
+
+  const start = () => {
+    game.value = newGame();
+    setPlaying(true);
+    setMessage('');
+    setScore(0);
+  };
+
+  const press = () => {
+    if (playing) {
+      game.modify(running => {
+        'worklet';
+        return jump(running);
+      });
+    } else if (Date.now() - endedAt.current > REST_MS) start();
+  };
+
+  const onSpace = useEffectEvent(press);
+  useEffect(() => onSpaceKey(onSpace), []);
+  useEffect(() => track(TRACKING_MAP.OPENED_OFFLINE_PLAY.KEY), []);
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader />
+      <View
+        accessibilityLabel={playing ? 'Jump' : 'Start'}
+        accessibilityRole="button"
+        accessible
+        onAccessibilityTap={press}
+        onLayout={({ nativeEvent }) => setFieldWidth(nativeEvent.layout.width)}
+        // Answers the touch itself, not its end: a jump can't wait.
+        onResponderGrant={press}
+        onStartShouldSetResponder={() => true}
+        style={styles.field}
+        testID="field"
+      >
+        <GameField fieldWidth={fieldWidth} game={game} isRunning={playing} />
+        {playing && <Text style={[styles.text, styles.score]}>Score: {score}</Text>}
+        {!!message && <Text style={[styles.text, styles.message]}>{message}</Text>}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  field: { flex: 1, outlineStyle: 'solid', outlineWidth: 0, overflow: 'hidden' },
+  text: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 20, userSelect: 'none' },
+  score: { position: 'absolute', right: 20, top: 50 },
+  message: { position: 'absolute', textAlign: 'center', top: '20%', width: '100%' },
+});

@@ -1,0 +1,156 @@
+import { all, call, delay, put, take } from 'typed-redux-saga';
+import {
+  CLICKED_DYNAMIC_LINK,
+  HANDLE_IMPORT_RECIPE_LINK,
+  HANDLE_PRODUCT_LINK,
+  HANDLE_RECIPE_LINK,
+  HANDLE_TEMPLATE_PLAN_LINK,
+  LOGIN,
+  RECEIVED_RESET_PASSWORD,
+} from '../core/actions/actionTypes';
+import {
+  consumedHouseholdInvitation,
+  RECEIVED_HOUSEHOLD_INVIATION,
+  type receivedHouseholdInvitation,
+} from '../core/actions/householdInvitationActions';
+import type {
+  clickedDynamicLink as clicked,
+  openImportRecipeLink,
+  openPlanTemplateLink,
+  openProductLink,
+  openRecipeLink,
+  receivedResetPassword,
+} from '../core/actions/linkActions';
+import { track } from '../core/analytics/track';
+import { TRACKING_MAP } from '../core/analytics/trackingMap';
+import { getGraphqlClient } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { NavigationService, navToTabs } from '../core/navigation/navigationService';
+import { areTabsOpen, getCurrentRouteName } from '../core/navigation/navigationState';
+import { onEach } from '../core/session/onEach';
+import { ToastService } from '../core/toast/toastService';
+import { DYNAMIC_LINK_CLICK_MUTATION, USER_QUERY } from '../core/user/userCatalog';
+
+const LOOK_AGAIN_MS = 2000;
+const LOOK_FOR_SCREENS_MS = 100;
+/** The first screens come to rest before a link that launched the application opens its own. */
+const LAUNCH_DELAY_MS = 1500;
+
+function getUserFromCache() {
+  try {
+    return getGraphqlClient().readQuery({ query: USER_QUERY })?.me;
+  } catch (error) {
+    logError(error);
+    return undefined;
+  }
+}
+
+const isUserKnown = () => Boolean(getUserFromCache());
+
+/** A session opens its tabs by replacing everything else: what came earlier would be gone. */
+const canOpenInTabs = () => isUserKnown() && areTabsOpen();
+
+/** False also while a session is starting. */
+const isScreenOpen = () => {
+  const screen = getCurrentRouteName(NavigationService.getNavigator()?.getRootState());
+  return screen !== undefined && screen !== 'LoggedInScreen';
+};
+
+function* until(isTrue: () => boolean, lookAgainMs = LOOK_AGAIN_MS) {
+  while (!isTrue()) yield* delay(lookAgainMs);
+}
+
+export function* openRecipe() {
+  yield* onEach<ReturnType<typeof openRecipeLink>>(HANDLE_RECIPE_LINK, function* ({ payload }) {
+    const { recipeId, title, publisher, initial } = payload;
+    yield* until(canOpenInTabs);
+    track(TRACKING_MAP.CLICKED_DYMANIC_RECIPE_LINK.KEY, { recipe_id: recipeId, title, publisher });
+    if (initial) yield* delay(LAUNCH_DELAY_MS);
+    NavigationService.navigate('RecipeContainer', { recipe: { id: recipeId } });
+  });
+}
+
+export function* openProduct() {
+  yield* onEach<ReturnType<typeof openProductLink>>(HANDLE_PRODUCT_LINK, function* ({ payload }) {
+    const { productId, title, initial } = payload;
+    yield* until(canOpenInTabs);
+    track(TRACKING_MAP.CLICKED_DYNAMIC_PRODUCT_LINK.KEY, { product_id: productId, title });
+    if (initial) yield* delay(LAUNCH_DELAY_MS);
+    NavigationService.navigate('ProductContainer', { node: { product: { id: productId } } });
+  });
+}
+
+export function* openTemplatePlan() {
+  yield* onEach<ReturnType<typeof openPlanTemplateLink>>(
+    HANDLE_TEMPLATE_PLAN_LINK,
+    function* ({ payload: { planId } }) {
+      yield* until(canOpenInTabs);
+      track(TRACKING_MAP.CLICKED_DYMANIC_TEMPLATE_PLAN_LINK.KEY, { plan_id: planId });
+      navToTabs('TemplatePlanDetailContainer', { planId });
+    },
+  );
+}
+
+export function* openImportRecipe() {
+  yield* onEach<ReturnType<typeof openImportRecipeLink>>(HANDLE_IMPORT_RECIPE_LINK, function* () {
+    yield* until(canOpenInTabs);
+    NavigationService.navigate('RecipeSearchContainer');
+  });
+}
+
+/** The start screen waits for this before it leads on; later it would only lead back to the tabs. */
+function* consumeInvitation() {
+  if (!isScreenOpen()) yield* put(consumedHouseholdInvitation());
+}
+
+export function* openHouseholdInvitation() {
+  yield* onEach<ReturnType<typeof receivedHouseholdInvitation>>(
+    RECEIVED_HOUSEHOLD_INVIATION,
+    function* ({ payload: id }) {
+      try {
+        if (!isUserKnown() || !isScreenOpen()) yield* take(LOGIN);
+        if (getUserFromCache()?.household?.id === id) {
+          ToastService.showToast('You already belong to that household.');
+          yield* consumeInvitation();
+        } else {
+          NavigationService.navigate('JoinHouseholdContainer', { household: { id } });
+        }
+      } catch (error) {
+        logError(error);
+        yield* consumeInvitation();
+      }
+    },
+  );
+}
+
+export function* openSetNewPasswordFlow() {
+  yield* onEach<ReturnType<typeof receivedResetPassword>>(
+    RECEIVED_RESET_PASSWORD,
+    function* ({ payload: { token, uid } }) {
+      yield* until(isScreenOpen, LOOK_FOR_SCREENS_MS);
+      NavigationService.navigate('SetNewPasswordContainer', { token, uid });
+    },
+  );
+}
+
+export function* clickedDynamicLink() {
+  yield* onEach<ReturnType<typeof clicked>>(CLICKED_DYNAMIC_LINK, function* ({ payload }) {
+    yield* until(isUserKnown);
+    const { rawUrl } = payload;
+    const report = { mutation: DYNAMIC_LINK_CLICK_MUTATION, variables: { rawUrl } };
+    yield* call(() => getGraphqlClient().mutate(report));
+  });
+}
+
+/** Opens what links from outside lead to; one that finds nobody signed in waits for the next user. */
+export function* rootDynamicLinks() {
+  yield* all([
+    call(openRecipe),
+    call(openProduct),
+    call(openTemplatePlan),
+    call(openImportRecipe),
+    call(openHouseholdInvitation),
+    call(openSetNewPasswordFlow),
+    call(clickedDynamicLink),
+  ]);
+}

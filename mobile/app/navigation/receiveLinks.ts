@@ -1,0 +1,121 @@
+import { receivedHouseholdInvitation } from '../core/actions/householdInvitationActions';
+import {
+  clickedDynamicLink,
+  openImportRecipeLink,
+  openPlanTemplateLink,
+  openProductLink,
+  openRecipeLink,
+  receivedResetPassword,
+} from '../core/actions/linkActions';
+import { logError } from '../core/logging/log';
+import { appStore } from '../core/store/appStore';
+import { incomingLinks } from '../platform/incomingLinks';
+import type { Incoming } from '../platform/incomingLinks.types';
+import { settings } from '../platform/settings';
+
+// Wakes the application for something shared, which arrives by itself.
+const SHARE_WAKE_UP = 'LarderixShare';
+
+/** Within this time the launch and the running application can report one and the same arrival. */
+const SAME_ARRIVAL_MS = 5000;
+
+type Link = {
+  /** Where the link leads after all redirects. */
+  address: string;
+  /** The query it arrived with, which redirects may drop. */
+  received: URLSearchParams;
+};
+
+const hostOf = (address: string) => (URL.canParse(address) ? new URL(address).host : undefined);
+
+/** Only the application's own service may say what a link does. */
+const isOwn = (address: string) =>
+  [settings.websiteUrl, settings.apiLocation].map(hostOf).includes(hostOf(address) ?? '');
+
+async function getDecodedURL(address: string): Promise<Link> {
+  const { searchParams: received } = new URL(address);
+  if (received.has('link_type')) return { address, received };
+  const { url } = await fetch(address.split('?')[0]);
+  return { address: url, received };
+}
+
+/** What the link's `link_type` asks for; nothing for an unknown one, or when it names no target. */
+function actionOf({ address, received }: Link, initial: boolean) {
+  const query = new URL(address).searchParams;
+  const read = (name: string) => query.get(name) || undefined;
+  const [household, recipeId, productId, planId] = [
+    'household',
+    'recipe_id',
+    'product_id',
+    'plan_id',
+  ].map(read);
+  const title = read('title');
+
+  switch (read('link_type')) {
+    case 'household_invitation':
+      return household && receivedHouseholdInvitation(household);
+    case 'reset_password':
+      return receivedResetPassword({
+        token: read('token'),
+        uid: read('uid'),
+        initialLink: initial,
+      });
+    case 'recipe_detail':
+      return (
+        recipeId &&
+        openRecipeLink({
+          recipeId,
+          title,
+          publisher: read('publisher'),
+          initial,
+          cooked: Boolean(received.get('cooked')),
+        })
+      );
+    case 'product':
+      return productId && openProductLink({ productId, title, initial });
+    case 'template_plan':
+      return planId && openPlanTemplateLink({ planId });
+  }
+}
+
+function openLink(link: Link, initial: boolean) {
+  appStore.dispatch(clickedDynamicLink({ rawUrl: link.address }));
+  const action = actionOf(link, initial);
+  if (action) appStore.dispatch(action);
+}
+
+async function openIncoming({ kind, text }: Incoming, initial: boolean) {
+  const isShared = kind === 'sharedText';
+  if (isShared && !isOwn(text) && !text.includes(settings.webDomainMarker)) {
+    appStore.dispatch(openImportRecipeLink({ url: text }));
+    return;
+  }
+  if (text.includes(SHARE_WAKE_UP)) return;
+  const link = await getDecodedURL(text);
+  if (isOwn(link.address)) openLink(link, initial);
+  else if (isShared) appStore.dispatch(openImportRecipeLink({ url: text }));
+}
+
+/** Turns what other applications hand over into actions, until the answered function is called. */
+export function receiveLinks() {
+  let last: (Incoming & { initial: boolean; at: number }) | undefined;
+
+  const receive = async (incoming: Incoming, initial: boolean) => {
+    const at = Date.now();
+    const isRepeat =
+      last?.text === incoming.text && last.initial !== initial && at - last.at < SAME_ARRIVAL_MS;
+    last = isRepeat ? undefined : { ...incoming, initial, at };
+    if (isRepeat) return;
+    try {
+      await openIncoming(incoming, initial);
+    } catch (error) {
+      logError(error);
+    }
+  };
+
+  incomingLinks
+    .getLaunch()
+    .then(launch => launch && receive(launch, true))
+    .catch(logError);
+  return incomingLinks.onArrival(incoming => receive(incoming, false));
+}

@@ -1,0 +1,29 @@
+import { clearSharedPayloads, getSharedPayloads } from 'expo-sharing';
+import { Linking } from 'react-native';
+import type { Incoming, IncomingLinks } from './incomingLinks.types';
+
+// The system opens this address when something was shared; what it was waits elsewhere.
+const SOMETHING_SHARED = '://expo-sharing';
+
+function takeSharedText(): Incoming | undefined {
+  const shared = getSharedPayloads().find(({ shareType }) => ['text', 'url'].includes(shareType));
+  clearSharedPayloads();
+  return shared?.value ? { kind: 'sharedText', text: shared.value } : undefined;
+}
+
+const read = (address: string): Incoming | undefined =>
+  address.includes(SOMETHING_SHARED) ? takeSharedText() : { kind: 'link', text: address };
+
+export const incomingLinks: IncomingLinks = {
+  getLaunch: async () => {
+    const address = await Linking.getInitialURL();
+    return address ? read(address) : undefined;
+  },
+  onArrival: listener => {
+    const subscription = Linking.addEventListener('url', ({ url }) => {
+      const incoming = read(url);
+      if (incoming) listener(incoming);
+    });
+    return () => subscription.remove();
+  },
+};

@@ -1,0 +1,3 @@
+import type { OnSpaceKey } from './spaceKey.types';
+
+export const onSpaceKey: OnSpaceKey = () => () => {};

@@ -1,0 +1,13 @@
+import type { OnSpaceKey } from './spaceKey.types';
+
+export const onSpaceKey: OnSpaceKey = press => {
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.code !== 'Space') return;
+    // Else it would also press the button that has the focus, or scroll the page.
+    event.preventDefault();
+    event.stopPropagation();
+    if (!event.repeat) press();
+  };
+  document.addEventListener('keydown', onKeyDown, { capture: true });
+  return () => document.removeEventListener('keydown', onKeyDown, { capture: true });
+};
