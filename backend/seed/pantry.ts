@@ -11,6 +11,8 @@ type Bought = {
   left?: number;
   frozen?: boolean;
   usedUpDaysAgo?: number;
+  /** Earlier ones, long used up. */
+  alsoDaysAgo?: number[];
 };
 
 /** Some of everything: fresh and frozen, to be used soon, past its date, begun, used up. */
@@ -37,7 +39,7 @@ const NORAS_PANTRY: Record<string, Bought> = {
   'Organic Chickpeas': { daysAgo: 24, left: 2 },
   'Crushed Canned Tomatoes': { daysAgo: 24, left: 3 },
   'Strawberry Yogurt': { daysAgo: 23, left: 2, usedUpDaysAgo: 9 },
-  'Free Range Eggs': { daysAgo: 23, left: 0.5 },
+  'Free Range Eggs': { daysAgo: 23, left: 0.5, alsoDaysAgo: [51, 37] },
   'Sour Cream': { daysAgo: 20, left: 0.5, usedUpDaysAgo: 6 },
   'Yellow Onions': { daysAgo: 18 },
   'Yukon Gold Potatoes': { daysAgo: 18, left: 0.75 },
@@ -49,9 +51,9 @@ const NORAS_PANTRY: Record<string, Bought> = {
   'Boneless Chicken Breast': { daysAgo: 7, usedUpDaysAgo: 5 },
   'Vine Tomatoes': { daysAgo: 6, left: 3 },
   'Romaine Lettuce': { daysAgo: 6, usedUpDaysAgo: 3 },
-  'Whole Wheat Bread': { daysAgo: 4, left: 0.5 },
+  'Whole Wheat Bread': { daysAgo: 4, left: 0.5, alsoDaysAgo: [18, 11] },
   'Fresh Strawberries': { daysAgo: 3 },
-  'Whole Milk': { daysAgo: 3, left: 0.5 },
+  'Whole Milk': { daysAgo: 3, left: 0.5, alsoDaysAgo: [31, 22, 12] },
   'Organic Bananas': { daysAgo: 3, left: 4 },
   'Sharp Cheddar': { daysAgo: 3 },
   'Unsalted Butter': { daysAgo: 3, left: 0.9 },
@@ -98,9 +100,18 @@ function raise(message: string): never {
   throw new Error(message);
 }
 
+const DAYS_TO_USE_UP = 8;
+
 function fillPantry(user: User, pantry: Record<string, Bought>) {
-  const oldestFirst = Object.entries(pantry).toSorted(([, a], [, b]) => b.daysAgo - a.daysAgo);
-  for (const [name, bought] of oldestFirst) {
+  const purchases = Object.entries(pantry).flatMap(([name, bought]) => [
+    { name, bought },
+    ...(bought.alsoDaysAgo ?? []).map(days => ({
+      name,
+      bought: { daysAgo: days, usedUpDaysAgo: days - DAYS_TO_USE_UP } as Bought,
+    })),
+  ]);
+  const oldestFirst = purchases.toSorted((a, b) => b.bought.daysAgo - a.bought.daysAgo);
+  for (const { name, bought } of oldestFirst) {
     const { id, price } = productNamed(name);
     const storeName = STORES[bought.daysAgo % STORES.length];
     const boughtAt = daysAgo(bought.daysAgo);

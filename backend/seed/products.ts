@@ -28,10 +28,10 @@ const UNITS: [name: string, type: 'MASS' | 'VOLUME', gramsOrMl: number][] = [
   ['gallon', 'VOLUME', 3785.41],
 ];
 
-const STORES: [name: string, picture: string, priceLevel: number][] = [
-  ['Walmart', '1f3ec', 0.94],
-  ['Kroger', '1f3ea', 1],
-  ['Target', '1f3af', 1.07],
+const STORES: [name: string, priceLevel: number][] = [
+  ['Walmart', 0.94],
+  ['Kroger', 1],
+  ['Target', 1.07],
 ];
 
 const capitalized = (name: string) => name.replace(/\b\w/g, letter => letter.toUpperCase());
@@ -51,8 +51,8 @@ export function seedProducts() {
     addRow('units', { name, pluralName: `${name}s`, unitType, gramsOrMl });
   }
   for (const name of ['Breakfast', 'Lunch', 'Dinner', 'Snacks']) addRow('planCategories', { name });
-  for (const [name, picture] of STORES) {
-    addRow('stores', { name, imageLink: `/static/${emoji(picture)}` });
+  for (const [name] of STORES) {
+    addRow('stores', { name, imageLink: `/static/assets/stores/${name.toLowerCase()}.png` });
   }
   addRow('nutrients', { name: 'Minerals', displayOrder: NUTRIENTS.length, color: '#7D8BB5' });
   for (const [displayOrder, { name, unit, daily, color, parent }] of NUTRIENTS.entries()) {
@@ -169,7 +169,7 @@ function seedProduct(text: string, kind: ProductKind) {
     const value = Math.round(nutrition[place] * serving) / 100;
     addRow('productNutrients', { productId: id, nutrientId: idOf('nutrients', name), value });
   }
-  for (const [store, , priceLevel] of STORES) {
+  for (const [store, priceLevel] of STORES) {
     const shelfPrice = Math.round(Number(price) * priceLevel * 10) / 10 - 0.01;
     addRow('productPrices', {
       productId: id,
