@@ -449,6 +449,7 @@ export class ProductContainerPure extends Component<Props, State> {
     return (
       <ProductParallaxScrollView
         imageProps={{ resizeMode: 'contain', visibleFraction: this.visibleFraction }}
+        imageContainerStyle={styles.pictures}
         images={this.images}
         imageStyle={styles.picture}
         loading={this.props.productQuery.loading && !this.held.largeImageFile}
@@ -482,6 +483,7 @@ export default (screen: ScreenProps<'ProductContainer'>) => (
 );
 
 const styles = StyleSheet.create({
+  pictures: { paddingTop: 15 },
   picture: { borderRadius: 10, height: 200, width: 200 },
   swap: { height: 75, paddingHorizontal: 20, paddingVertical: 5 },
   swapIcon: { marginRight: 10 },
