@@ -32,6 +32,8 @@ type Props = Omit<TextInputProps, 'onPress' | 'style'> & {
   /** Shows the value as text; a tap opens another way to enter it. */
   button?: boolean;
   onPress?: () => void;
+  /** The button can't be pressed. */
+  disabled?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<TextStyle>;
 };
@@ -132,6 +134,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
       noUnderline,
       button,
       onPress,
+      disabled,
       containerStyle,
       maxLength,
       ...inputProps
@@ -139,7 +142,17 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
     const marksUnderline = error && errorUnderline;
     const content = (
       <>
-        {!!name && <Text style={[styles.name, marksUnderline && styles.errorText]}>{name}</Text>}
+        {!!name && (
+          <Text
+            style={[
+              styles.name,
+              disabled && styles.disabledName,
+              marksUnderline && styles.errorText,
+            ]}
+          >
+            {name}
+          </Text>
+        )}
         <View
           style={[
             styles.field,
@@ -168,6 +181,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
         <TouchableOpacity
           accessibilityRole="button"
           activeOpacity={0.6}
+          disabled={disabled}
           onPress={onPress}
           style={containerStyle}
         >
@@ -186,6 +200,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
 
 const styles = StyleSheet.create({
   name: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
+  disabledName: { color: '#999' },
   field: { borderBottomColor: '#666', borderBottomWidth: 1, paddingBottom: 8 },
   noUnderline: { borderBottomWidth: 0 },
   errorUnderline: { borderBottomColor: WARNING_RED },

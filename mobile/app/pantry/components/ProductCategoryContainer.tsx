@@ -1,0 +1,94 @@
+import { memo } from 'react';
+import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { BUCKET_URL } from '../../core/utils/images';
+import { PRODUCT_CATEGORY_TILES } from '../productCategoryTiles';
+
+type Props = { onOpenCategory: (category: string) => void; onOpenScanner: () => void };
+
+type ItemProps = Pick<Props, 'onOpenCategory'> & (typeof PRODUCT_CATEGORY_TILES)[number];
+
+const CategoryItem = ({ label, category, imagePath, onOpenCategory }: ItemProps) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    onPress={() => onOpenCategory(category)}
+    style={styles.tile}
+  >
+    <CustomImage
+      priority="high"
+      resizeMode="cover"
+      source={{ uri: BUCKET_URL + imagePath }}
+      style={styles.picture}
+    />
+    <Text style={styles.label}>{label}</Text>
+  </TouchableOpacity>
+);
+
+/** The ways to find a product without typing. Drawn once: nothing in it ever changes. */
+export const ProductCategoryContainer = memo(
+  function ProductCategoryContainer({ onOpenCategory, onOpenScanner }: Props) {
+    return (
+      <ScrollView contentContainerStyle={styles.content} style={styles.screen}>
+        <Text style={styles.explanation}>
+          Use the search bar above or select a category below to find products to add to your pantry
+        </Text>
+        <View style={styles.grid}>
+          {PRODUCT_CATEGORY_TILES.map(tile => (
+            <CategoryItem key={tile.category} {...tile} onOpenCategory={onOpenCategory} />
+          ))}
+        </View>
+        {isBuilt('BarcodeScanner') && (
+          <View style={styles.scanner}>
+            <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
+            <Text style={styles.scannerText}>
+              {'Quickly add items to your pantry\nwith the barcode scanner'}
+            </Text>
+            <ThemeButton onPress={onOpenScanner} text="Open Barcode Scanner" />
+          </View>
+        )}
+      </ScrollView>
+    );
+  },
+  () => true,
+);
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: {
+    alignSelf: 'center',
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingBottom: 40,
+    width: '100%',
+  },
+  explanation: {
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 20,
+    paddingBottom: 15,
+    paddingHorizontal: 20,
+    textAlign: 'center',
+  },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10 },
+  tile: { alignItems: 'center', padding: 10, width: '50%' },
+  picture: { borderRadius: 10, height: 110, width: '100%' },
+  label: {
+    color: '#333',
+    fontFamily: 'Lato-Bold',
+    fontSize: 15,
+    marginTop: 8,
+    textAlign: 'center',
+  },
+  scanner: { alignItems: 'center', gap: 10, paddingTop: 25 },
+  barcode: { height: 40, width: 40 },
+  scannerText: {
+    color: '#333',
+    fontFamily: 'Lato-Bold',
+    fontSize: 15,
+    lineHeight: 21,
+    textAlign: 'center',
+  },
+});

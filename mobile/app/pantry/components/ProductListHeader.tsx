@@ -1,0 +1,33 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/state';
+import { capitalize } from '../../core/utils/text';
+
+type Props = { submittedSearchTerm: string; activeProductCategoryFilters: string[] };
+
+/** Makes room while a card acts on a selection. */
+export function ProductListHeader({ submittedSearchTerm, activeProductCategoryFilters }: Props) {
+  const isSelecting = useSelector(
+    ({ productOptionsCards }: RootState) => !!productOptionsCards.visibleOptions.singleton,
+  );
+  if (isSelecting) return null;
+  const title = submittedSearchTerm
+    ? 'Searching All Products'
+    : capitalize(activeProductCategoryFilters[0] ?? '');
+  return (
+    <View style={styles.header}>
+      {!!title && (
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+      )}
+      <Text style={styles.explanation}>Select products to add to your pantry.</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 4, paddingBottom: 10, paddingHorizontal: 15, paddingTop: 5 },
+  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 22 },
+  explanation: { color: '#667085', fontFamily: 'Lato', fontSize: 14 },
+});

@@ -1,0 +1,34 @@
+import { useApolloClient } from '@apollo/client/react';
+import type { ComponentType } from 'react';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../pantry/catalog/ingredientsCatalog';
+import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
+import { ALL_PRODUCT_CATEGORIES_QUERY } from './productsCatalog';
+
+function useClassification() {
+  const client = useApolloClient();
+  return {
+    /** Parents and subcategories alike. */
+    readCategories: async () => {
+      const { data } = await client.query({
+        query: ALL_PRODUCT_CATEGORIES_QUERY,
+        variables: { includeSubcategories: true },
+      });
+      return data?.allProductCategories.edges.map(({ node }) => node) ?? [];
+    },
+    readIngredients: async () => {
+      const { data } = await client.query({ query: QUERY_CORE_INGREDIENTS_WITH_CATEGORY });
+      return data?.allIngredients.edges.map(({ node }) => node) ?? [];
+    },
+    /** A product's category decides where its purchases stand. */
+    refreshPantry: () => refetchQuerySilent(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables),
+  };
+}
+
+export type WithClassification = ReturnType<typeof useClassification>;
+
+export function withClassification<Props extends WithClassification>(Screen: ComponentType<Props>) {
+  return function Classification(props: Omit<Props, keyof WithClassification>) {
+    return <Screen {...(props as Props)} {...useClassification()} />;
+  };
+}

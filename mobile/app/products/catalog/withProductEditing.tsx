@@ -1,0 +1,57 @@
+import { useApolloClient } from '@apollo/client/react';
+import type { ComponentType } from 'react';
+import { useSend } from '../../core/graphql/useSend';
+import { uploadImage } from '../../core/utils/uploadImage';
+import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
+import { SHOPPING_LIST_QUERY } from '../../shopping/catalog/shoppingListCatalog';
+import {
+  CREATE_PRODUCT_MUTATION,
+  DELETE_PRODUCT_MUTATION,
+  EDIT_PRODUCT_DETAILS_MUTATION,
+  EDIT_PRODUCT_MUTATION,
+  GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION,
+  PRODUCT_QUERY,
+} from './productsCatalog';
+
+function useProductEditing() {
+  const client = useApolloClient();
+  return {
+    createProduct: useSend(CREATE_PRODUCT_MUTATION, ({ createPurchase, createSlItem }) => [
+      ...(createPurchase ? [PANTRY_OVERVIEW] : []),
+      ...(createSlItem ? [{ query: SHOPPING_LIST_QUERY }] : []),
+    ]),
+    editProductDetails: useSend(EDIT_PRODUCT_DETAILS_MUTATION),
+    /** Takes back a creation, with the purchase and the list item that came with it. */
+    deleteProduct: useSend(DELETE_PRODUCT_MUTATION, () => [
+      PANTRY_OVERVIEW,
+      { query: SHOPPING_LIST_QUERY },
+    ]),
+    /** Saves which pictures the product has; the pictures themselves are uploaded before. */
+    editProduct: useSend(EDIT_PRODUCT_MUTATION),
+    uploadProductPicture: (productId: string, position: number, imagePath: string) =>
+      uploadImage({
+        imagePath,
+        mutation: GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION,
+        variables: { productId, position },
+        responsePath: 'getProductPictureUploadUrl',
+      }),
+    /** What the back end holds now; every screen that shows the product follows. */
+    readProduct: async (id: string) => {
+      const { data } = await client.query({
+        query: PRODUCT_QUERY,
+        variables: { id },
+        fetchPolicy: 'network-only',
+      });
+      if (!data?.product) throw new Error(`Product ${id} could not be read`);
+      return data.product;
+    },
+  };
+}
+
+export type WithProductEditing = ReturnType<typeof useProductEditing>;
+
+export function withProductEditing<Props extends WithProductEditing>(Screen: ComponentType<Props>) {
+  return function ProductEditing(props: Omit<Props, keyof WithProductEditing>) {
+    return <Screen {...(props as Props)} {...useProductEditing()} />;
+  };
+}

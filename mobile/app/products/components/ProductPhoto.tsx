@@ -1,0 +1,65 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+
+type Props = {
+  url: string;
+  /** In the upper right corner. */
+  corner?: ReactNode;
+  caption?: string;
+};
+
+/** A photo that the user can move or delete. */
+export const ProductPhoto = ({ url, corner, caption }: Props) => (
+  <View>
+    <CustomImage resizeMode="cover" source={{ uri: url }} style={styles.photo} />
+    <View style={styles.corner}>{corner}</View>
+    {!!caption && <Text style={styles.caption}>{caption}</Text>}
+  </View>
+);
+
+export const DeletePhotoButton = ({ onPress }: { onPress: () => void }) => (
+  <TouchableOpacity
+    accessibilityLabel="Delete photo"
+    accessibilityRole="button"
+    hitSlop={8}
+    onPress={onPress}
+    style={styles.button}
+  >
+    <FontAwesome color="white" name="trash" size={20} />
+  </TouchableOpacity>
+);
+
+export const DragMark = () => (
+  <View style={styles.button}>
+    <FontAwesome color="white" name="arrows" size={18} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  photo: { backgroundColor: '#EEEEEE', borderRadius: 10, height: 240, width: '100%' },
+  corner: { position: 'absolute', right: 8, top: 8 },
+  // White signs have to be seen on white packages too.
+  button: {
+    alignItems: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+    borderRadius: 18,
+    height: 36,
+    justifyContent: 'center',
+    width: 36,
+  },
+  caption: {
+    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+    borderRadius: 10,
+    bottom: 8,
+    color: 'white',
+    fontFamily: 'Lato-Bold',
+    fontSize: 13,
+    overflow: 'hidden',
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    position: 'absolute',
+    right: 8,
+  },
+});

@@ -1,0 +1,62 @@
+import {
+  type ColorValue,
+  Image,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  TouchableOpacity,
+  type ViewStyle,
+} from 'react-native';
+
+type Props = {
+  text: string;
+  /** Without it the tile can't be pressed. */
+  onPress?: () => void;
+  /** For a row's picture. */
+  small?: boolean;
+  /** Tint of icon and text. */
+  color?: ColorValue;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+/** The place of a picture that doesn't exist yet. */
+export const UploadPhotoTile = ({ text, onPress, small, color, style, textStyle }: Props) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    activeOpacity={0.8}
+    disabled={!onPress}
+    onPress={onPress}
+    style={[styles.tile, style]}
+  >
+    {!small && (
+      <Image
+        source={require('../../../assets/icons/products/camera.png')}
+        style={[styles.camera, !!color && { tintColor: color }]}
+      />
+    )}
+    <Text style={[styles.text, small && styles.smallText, !!color && { color }, textStyle]}>
+      {text}
+    </Text>
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  tile: {
+    alignItems: 'center',
+    backgroundColor: '#EEEEEE',
+    borderRadius: 10,
+    height: 300,
+    justifyContent: 'center',
+  },
+  camera: { height: 48, marginBottom: 12, tintColor: '#333', width: 60 },
+  text: {
+    color: '#333',
+    fontFamily: 'Lato-Bold',
+    fontSize: 15,
+    lineHeight: 21,
+    textAlign: 'center',
+  },
+  smallText: { fontFamily: 'Lato-Black', fontSize: 11, lineHeight: 14 },
+});
