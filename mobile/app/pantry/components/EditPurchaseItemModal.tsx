@@ -328,7 +328,7 @@ export default Object.assign(
 
 const styles = StyleSheet.create({
   sheet: { paddingBottom: 25 },
-  header: { alignItems: 'flex-start', flexDirection: 'row', padding: 20 },
+  header: { alignItems: 'flex-start', flexDirection: 'row', padding: 20, paddingBottom: 5 },
   meta: { flex: 1, paddingRight: 10 },
   icon: { height: 24, tintColor: '#333', width: 24 },
   quantity: { height: 100, justifyContent: 'center' },
@@ -362,7 +362,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingTop: 15,
   },
-  button: { flex: 1, marginTop: 0, width: 'auto' },
+  button: { flexBasis: 0, flexGrow: 1, marginTop: 0 },
   listButton: { height: 45 },
   listQuantity: { alignItems: 'center', flex: 1 },
   removeIcon: { height: 18, marginRight: 6, tintColor: WARNING_RED, width: 18 },

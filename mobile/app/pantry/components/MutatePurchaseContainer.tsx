@@ -67,9 +67,11 @@ export function MutatePurchaseContainer({
     <View style={[styles.card, border && styles.border]}>
       {!!expirationWarning && (
         <TouchableOpacity accessibilityRole="button" onPress={onEditExpDate} style={styles.column}>
-          <ProductExpirationStatus
-            expirationStatusString={getPurchaseExpirationStatusString(purchase)}
-          />
+          <View style={styles.value}>
+            <ProductExpirationStatus
+              expirationStatusString={getPurchaseExpirationStatusString(purchase)}
+            />
+          </View>
           <Text style={styles.caption}>STATUS</Text>
         </TouchableOpacity>
       )}
@@ -104,7 +106,8 @@ const styles = StyleSheet.create({
     paddingVertical: 15,
   },
   border: { borderBottomColor: '#EEEEEE', borderBottomWidth: 5 },
-  column: { alignItems: 'center', gap: 6, justifyContent: 'flex-end' },
+  column: { alignItems: 'center', gap: 6 },
+  value: { height: 38, justifyContent: 'center' },
   wide: { flexGrow: 1 },
   line: { borderRadius: 4, height: 25 },
   figure: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 38 },

@@ -272,5 +272,5 @@ const styles = StyleSheet.create({
   },
   ticked: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
   tickMark: { color: 'white', fontFamily: 'Lato-Black', fontSize: 14, lineHeight: 18 },
-  done: { flexGrow: 0, marginBottom: 20 },
+  done: { flexGrow: 0, flexShrink: 0, marginBottom: 20 },
 });

@@ -141,7 +141,7 @@ export class PurchaseAddToShoppingListButtonPure extends Component<Props, State>
         onPress={this.onAddToShoppingList}
         style={[styles.button, style]}
         text="Shopping List"
-        textStyle={styles.buttonText}
+        textStyle={condense && styles.condensedText}
       />
     );
   }
@@ -161,6 +161,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     width: 'auto',
   },
-  buttonText: { fontSize: 13 },
+  condensedText: { fontSize: 13 },
   plus: { height: 18, marginRight: 6, width: 18 },
 });
