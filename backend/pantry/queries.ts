@@ -1,3 +1,4 @@
+import { recordSearch } from '../accounts/searches.ts';
 import { connection, type Page } from '../core/connections.ts';
 import type { Household } from '../core/context.ts';
 import { all } from '../core/database.ts';
@@ -52,8 +53,11 @@ export const queries: Resolvers = {
   Query: {
     householdPantryCategories: (_, args: FirstPurchases & Page, context) =>
       pantryCategories(context.requireHousehold(), args),
-    householdPurchases: (_, { first, after, ...filter }, context) =>
-      householdPurchases(context.requireHousehold(), filter, { first, after }),
+    householdPurchases(_, { first, after, ...filter }, context) {
+      const household = context.requireHousehold();
+      if (!after) recordSearch(context.requireUser(), 'PRODUCT', filter.searchTerm);
+      return householdPurchases(household, filter, { first, after });
+    },
     householdPurchasesForPantryCategory(_, { categoryId, sortType, first, after }, context) {
       const category = categoryOf(context.requireHousehold().id, categoryId);
       return purchasesOfCategory(category, sortType, { first, after });

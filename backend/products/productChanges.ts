@@ -89,7 +89,8 @@ export function editProductDetails(user: User, product: Product, details: Produc
   if (describes && product.publishedById !== user.id)
     refuse('Only who added a product can change it');
   if (!productName) refuse('A product needs a name');
-  if (details.categoryId && product.isCategoryVerified)
+  const movesTo = details.categoryId && Number(details.categoryId);
+  if (movesTo && movesTo !== product.categoryId && product.isCategoryVerified)
     refuse('This product’s category is confirmed');
 
   transaction(() => {
@@ -124,19 +125,19 @@ type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: stri
 const arrived = (address: string | null) =>
   uploadedPath(address ?? '') ?? refuse('This picture was not uploaded');
 
-/** Replaces the caller's own pictures; those of others, and the label's, stay. */
+/** Replaces the caller's own pictures; those of others stay. The label is one for all. */
 export function savePictures(user: User, product: Product, pictures: Pictures) {
   const { imageUrls, nutritionImageUrl } = pictures;
-  const isOwn = 'productId = ? AND userId = ? AND perspective IS';
+  const isOwn = 'productId = ? AND userId = ? AND perspective IS NULL';
   transaction(() => {
     if (imageUrls) {
       const before = all<ProductImage>(
-        `SELECT * FROM productImages WHERE ${isOwn} NULL`,
+        `SELECT * FROM productImages WHERE ${isOwn}`,
         product.id,
         user.id,
       );
       const images = imageUrls.map(arrived);
-      run(`DELETE FROM productImages WHERE ${isOwn} NULL`, product.id, user.id);
+      run(`DELETE FROM productImages WHERE ${isOwn}`, product.id, user.id);
       for (const [position, imageFile] of images.entries()) {
         addRow('productImages', { productId: product.id, userId: user.id, position, imageFile });
       }
@@ -147,7 +148,7 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
     }
     if (nutritionImageUrl != null) {
       const label = nutritionImageUrl && arrived(nutritionImageUrl);
-      run(`DELETE FROM productImages WHERE ${isOwn} ?`, product.id, user.id, LABEL);
+      run('DELETE FROM productImages WHERE productId = ? AND perspective = ?', product.id, LABEL);
       if (label) {
         addRow('productImages', {
           productId: product.id,

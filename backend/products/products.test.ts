@@ -63,6 +63,18 @@ test('search goes by the beginnings of words, the plainest name first', async ()
   assert.ok((await found(nora, 'activeProductCategoryFilters: ["common"]')).includes('Eggs'));
 });
 
+test('a search is offered again, the newest first and each once', async () => {
+  for (const term of ['Rice', 'beans', 'rice']) await found(grace, `searchTerm: "${term}"`);
+  const { data } = await ask<{ recentSearches: { edges: { node: { searchTerm: string } }[] } }>(
+    grace,
+    '{ recentSearches(searchType: "PRODUCT") { edges { node { searchTerm } } } }',
+  );
+  assert.deepEqual(
+    data.recentSearches.edges.map(({ node }) => node.searchTerm),
+    ['rice', 'beans'],
+  );
+});
+
 test('a new product gets its size, its kind and its place in the pantry', async () => {
   const details = 'brand: "Home", weight: 2, unit: "pound", createPurchase: true';
   const soup = await create(nora, `productName: " Leek Soup ", ${details}`);

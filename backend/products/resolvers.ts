@@ -1,3 +1,4 @@
+import { recordSearch } from '../accounts/searches.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { outcome } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
@@ -27,8 +28,11 @@ const productResolvers: Resolvers = {
       context.requireUser();
       return productById(Number(id));
     },
-    allProducts: (_, { first, after, ...search }, context) =>
-      productSearch(search, { first, after }, context.requireUser()),
+    allProducts(_, { first, after, ...search }, context) {
+      const user = context.requireUser();
+      if (!after) recordSearch(user, 'PRODUCT', search.searchTerm);
+      return productSearch(search, { first, after }, user);
+    },
     relatedProducts: (_, { first, after, ...related }, context) =>
       relatedProducts(related, { first, after }, context.requireUser()),
     spiceProducts(_, page, context) {
