@@ -97,6 +97,7 @@ export function ProductContainerCollapsibles({
             onExpand={onExpandDetails}
             renderContent={renderDetails}
             renderIcon={renderArrow}
+            style={styles.section}
             title="Details"
             titleStyle={styles.title}
           />
@@ -111,6 +112,7 @@ export function ProductContainerCollapsibles({
             onExpand={onExpandPurchaseHistory}
             renderContent={() => <PurchaseHistory purchases={purchases} />}
             renderIcon={renderArrow}
+            style={styles.section}
             title="Purchase History"
             titleStyle={styles.title}
           />
@@ -122,6 +124,7 @@ export function ProductContainerCollapsibles({
 
 const styles = StyleSheet.create({
   sections: { paddingBottom: 6 },
+  section: { flexGrow: 0 },
   title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 20 },
   details: { gap: 12, paddingBottom: 20, paddingHorizontal: 20 },
   path: { color: '#959595', fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },

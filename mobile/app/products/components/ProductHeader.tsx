@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { getSaveIcon } from '../../core/utils/recipeIcons';
 
 type HeaderButtonProps = {
   text: string;
@@ -70,7 +69,13 @@ export const ProductHeader = ({
     )}
     <HeaderButton
       disabled={!isKnown}
-      icon={getSaveIcon(isFavorite, true)}
+      icon={
+        <FontAwesome
+          color={isFavorite ? 'white' : '#333'}
+          name={isFavorite ? 'bookmark' : 'bookmark-o'}
+          size={18}
+        />
+      }
       isOn={isFavorite}
       onPress={onToggleFavorite}
       text={isFavorite ? 'Saved' : 'Save'}

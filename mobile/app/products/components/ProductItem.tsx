@@ -72,7 +72,9 @@ export default class ProductItem<Product extends ListedProduct> extends Componen
         accessibilityLabel={isOnList ? 'Remove from shopping list' : 'Add to shopping list'}
         accessibilityRole="button"
         hitSlop={10}
-        onPress={this.toggleOnList}
+        onPress={() => {
+          this.toggleOnList();
+        }}
         style={styles.toggle}
       >
         {isOnList ? (

@@ -30,7 +30,7 @@ import { changePurchases } from '../../pantry/changePurchases';
 import MutatePurchaseContainer from '../../pantry/components/MutatePurchaseContainer';
 import MutatePurchaseModal from '../../pantry/components/MutatePurchaseModal';
 import { getExpirationWindow } from '../../pantry/expiration';
-import { USED_UP } from '../../pantry/purchaseRecord';
+import { isConsumed, isInStock, type PurchaseEdge, USED_UP } from '../../pantry/purchaseRecord';
 import {
   type WithAddProductsToShoppingList,
   type WithDeleteShoppingListItems,
@@ -56,6 +56,7 @@ import { UploadProductImageButton } from '../components/ProductPhotoUploadButton
 import ProductStorePrices from '../components/ProductStorePrices';
 import RelatedProducts from '../components/RelatedProducts';
 import { getCurrentPurchase } from '../currentPurchase';
+import { refreshProduct } from '../refreshProduct';
 import { shareProduct } from '../shareProduct';
 
 /** Past this offset the user is reading, and what stands further down is fetched. */
@@ -103,6 +104,8 @@ export class ProductContainerPure extends Component<Props, State> {
     if (id) track('VIEW_ITEM', { search_term: submittedSearchTerm, item_id: id, type: 'purchase' });
     const error = errorOf(this.props);
     if (error) showFailure(error);
+    // The cache outlives the application: what it knows shows at once, but may be old.
+    if (this.product && this.purchases) refreshProduct(this.product.id);
   }
 
   componentDidUpdate(previous: Props) {
@@ -125,13 +128,12 @@ export class ProductContainerPure extends Component<Props, State> {
     return (data ?? previousData)?.householdPurchases;
   }
 
+  /** What the product's pantry controls act on; at first the purchase that the screen opened with. */
   get purchase() {
-    const { product } = this;
-    const current = getCurrentPurchase(
-      this.purchases?.edges ?? [],
-      this.props.route.params.node.id,
-    );
-    return current && { ...current, node: { ...current.node, product: product ?? this.held } };
+    const { node } = this.props.route.params;
+    const opened: PurchaseEdge | undefined = node.status ? { node } : undefined;
+    const current = this.purchases ? getCurrentPurchase(this.purchases.edges, node.id) : opened;
+    return current && { node: { ...current.node, product: this.product ?? this.held } };
   }
 
   get listItem() {
@@ -153,7 +155,7 @@ export class ProductContainerPure extends Component<Props, State> {
   /** The part of the pictures that is drawn clear. */
   get visibleFraction() {
     const { node } = this.purchase ?? {};
-    return node?.status === 'IN_STOCK' ? node.availableQuantity : 1;
+    return (node && isInStock(node) && node.availableQuantity) || 1;
   }
 
   readAgain = () => {
@@ -177,19 +179,18 @@ export class ProductContainerPure extends Component<Props, State> {
       ToastService.showToast(
         answer?.purchase ? 'The product was added to your pantry' : (answer?.message ?? ''),
       );
-      await this.props.purchaseHistoryQuery.refetch();
+      await refreshProduct(this.held.id);
     } catch (error) {
       showFailure(error);
     }
   };
 
   onRemovePurchase = async () => {
-    const { purchase } = this;
-    if (!purchase) return false;
+    const purchaseId = this.purchase?.node.id;
+    if (!purchaseId) return false;
     triggerHapticFeedback();
     track('PURCHASE_REMOVED', this.purchaseEvent());
     const { submittedSearchTerm, activePurchaseCategoryFilters } = this.props;
-    const purchaseId = purchase.node.id;
     return changePurchases({
       purchaseIds: [purchaseId],
       change: USED_UP,
@@ -248,7 +249,7 @@ export class ProductContainerPure extends Component<Props, State> {
     this.setState({ isFavorite: !product.isUserFavorite });
     try {
       await this.props.toggleFavorite({ productId: product.id });
-      await this.props.productQuery.refetch();
+      await refreshProduct(product.id);
     } catch (error) {
       showFailure(error);
     }
@@ -280,8 +281,8 @@ export class ProductContainerPure extends Component<Props, State> {
           addProductToPlan={this.planAction}
           addTo={addTo}
           addToShoppingList={this.addToShoppingList}
-          isConsumed={!purchase || purchase.node.status === 'CONSUMED'}
-          isInPantry={purchase?.node.status === 'IN_STOCK'}
+          isConsumed={!purchase || isConsumed(purchase.node)}
+          isInPantry={Boolean(purchase && isInStock(purchase.node))}
           isInShoppingList={Boolean(this.listItem)}
           onCreatePurchase={this.onCreatePurchase}
           onEditExpDate={this.onEditExpDate}

@@ -1,0 +1,38 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import ProductItem from './ProductItem';
+
+const milk = { id: '7', productName: 'Milk' };
+
+const row = (props: Partial<ComponentProps<typeof ProductItem>>) => (
+  <ProductItem product={milk} shopping {...props} />
+);
+const press = (label: string) => fireEvent.press(screen.getByLabelText(label));
+
+test('a press shows at once, and a list that refused it takes it back', async () => {
+  let answer: (hasChanged: boolean) => void = () => {};
+  const add = jest.fn(() => new Promise<boolean>(resolve => (answer = resolve)));
+  const remove = jest.fn();
+  const actions = { addProductToShoppingList: add, removeProductFromShoppingList: remove };
+  await render(row(actions));
+
+  await press('Add to shopping list');
+  expect(add).toHaveBeenCalledWith('7');
+  // The list has not told yet which item to remove.
+  await press('Remove from shopping list');
+  expect(remove).not.toHaveBeenCalled();
+  await act(async () => answer(false));
+  screen.getByLabelText('Add to shopping list');
+
+  await press('Add to shopping list');
+  await act(async () => answer(true));
+  await screen.rerender(row({ ...actions, slItemId: '31' }));
+  await press('Remove from shopping list');
+  expect(remove).toHaveBeenCalledWith('31');
+});
+
+test('a new picture or name is drawn', async () => {
+  await render(row({}));
+  await screen.rerender(row({ product: { ...milk, productName: 'Oat Drink' } }));
+  screen.getByText('Oat Drink');
+});
