@@ -194,6 +194,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 30, marginTop: 20 },
   position: { flex: 1 },
   shown: { gap: 12 },
-  caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 12 },
+  caption: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
   button: { height: 60, marginTop: 35 },
 });

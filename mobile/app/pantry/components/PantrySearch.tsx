@@ -101,6 +101,7 @@ export class PantrySearch extends Component<Props, State> {
             onSubmit={() => this.submitSearch()}
             placeholder="Search your pantry"
             rightButtons={rightButtons}
+            style={!isSearching && !onBack && styles.firstScreenHeader}
             value={searchQuery}
           />
         )}
@@ -113,4 +114,6 @@ export class PantrySearch extends Component<Props, State> {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   body: { flex: 1 },
+  // In line with the content: no back arrow stands before the field.
+  firstScreenHeader: { paddingLeft: 15 },
 });

@@ -1,0 +1,95 @@
+import { memo, useCallback, useDeferredValue } from 'react';
+import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import type { openOptionsModal } from '../../core/actions/modalActions';
+import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
+import { isInStock } from '../purchaseRecord';
+import EditPurchaseItemModal from './EditPurchaseItemModal';
+import { PurchaseItem } from './PurchaseItem';
+
+type Props = {
+  category: PantryCategoryEdge;
+  /** The category's place among those drawn so far. */
+  categoryIndex: number;
+  purchases: PantryPurchaseEdge[];
+  hasMore: boolean;
+  onOpenCategory: () => void;
+  onOptimisticRemove: (purchaseId: string) => void;
+  /** The removal was taken back, or refused. */
+  onOptimisticRestore: (purchaseId: string) => void;
+  openOptionsModal: (...request: Parameters<typeof openOptionsModal>) => void;
+};
+
+const TILES_IN_VIEW = 4;
+
+/** The first purchases of a category, side by side. */
+export const CategoryList = memo(function CategoryList({
+  category,
+  categoryIndex,
+  purchases,
+  hasMore,
+  onOpenCategory,
+  onOptimisticRemove,
+  onOptimisticRestore,
+  openOptionsModal,
+}: Props) {
+  const openDetails = useCallback(
+    ({ node }: PantryPurchaseEdge) =>
+      openOptionsModal({
+        content: (
+          <EditPurchaseItemModal
+            onRemove={onOptimisticRemove}
+            onUpdatePurchase={changed => isInStock(changed) && onOptimisticRestore(node.id)}
+            purchase={node}
+          />
+        ),
+      }),
+    [onOptimisticRemove, onOptimisticRestore, openOptionsModal],
+  );
+  // What lies beyond a phone's edge is drawn when nothing else is to do, so that scrolling stays smooth.
+  const drawn = useDeferredValue(purchases, purchases.slice(0, TILES_IN_VIEW));
+  return (
+    <ScrollView
+      contentContainerStyle={styles.strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+    >
+      {drawn.map((purchase, index) => (
+        <PurchaseItem
+          categoryIndex={categoryIndex}
+          index={index}
+          item={purchase}
+          key={purchase.node.id}
+          onOpenDetails={openDetails}
+        />
+      ))}
+      {hasMore ? (
+        <TouchableOpacity
+          accessibilityLabel={`See all of ${category.node.name}`}
+          accessibilityRole="button"
+          onPress={onOpenCategory}
+          style={styles.seeAll}
+        >
+          <Text style={styles.seeAllText}>SEE ALL</Text>
+        </TouchableOpacity>
+      ) : (
+        <View style={styles.end} />
+      )}
+    </ScrollView>
+  );
+});
+
+const styles = StyleSheet.create({
+  strip: { paddingBottom: 10, paddingLeft: 20 },
+  seeAll: {
+    alignItems: 'center',
+    borderColor: '#E4E7EC',
+    borderRadius: 14,
+    borderWidth: 1,
+    height: 80,
+    justifyContent: 'center',
+    marginRight: 20,
+    width: 80,
+  },
+  seeAllText: { color: '#333', fontFamily: 'Lato-Black', fontSize: 12 },
+  end: { width: 10 },
+});

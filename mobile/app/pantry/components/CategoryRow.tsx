@@ -1,0 +1,109 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { type ComponentProps, memo, useCallback } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
+import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
+import { CategoryList } from './CategoryList';
+
+const MOST_TILES = 10;
+
+type Props = Pick<
+  ComponentProps<typeof CategoryList>,
+  'category' | 'categoryIndex' | 'onOptimisticRemove' | 'onOptimisticRestore' | 'openOptionsModal'
+> & {
+  removedPurchaseIds: ReadonlySet<string>;
+  onOpenCategory?: (category: PantryCategoryEdge) => void;
+  /** Offers the products of the named product category. */
+  onAddProducts: (productCategory: string) => void;
+};
+
+const countOf = (totalCount?: number | null) =>
+  totalCount ? `${totalCount} ${totalCount === 1 ? 'ITEM' : 'ITEMS'}` : '';
+
+export const remainingPurchases = (
+  { node }: PantryCategoryEdge,
+  removedPurchaseIds: ReadonlySet<string>,
+) => node.purchases.edges.filter(purchase => !removedPurchaseIds.has(purchase.node.id));
+
+/** One pantry category: its name, and the first of what is in it. */
+export const CategoryRow = memo(function CategoryRow({
+  category,
+  removedPurchaseIds,
+  onOpenCategory,
+  onAddProducts,
+  ...strip
+}: Props) {
+  const { name, isDefault, totalCount } = category.node;
+  const purchases = remainingPurchases(category, removedPurchaseIds);
+  const offered =
+    isDefault && !purchases.length
+      ? PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name]
+      : undefined;
+  const open = useCallback(() => {
+    if (offered) onAddProducts(offered);
+    else onOpenCategory?.(category);
+  }, [category, offered, onAddProducts, onOpenCategory]);
+
+  return (
+    <View style={styles.row}>
+      <TouchableOpacity
+        accessibilityLabel={offered ? `Add products to ${name}` : name}
+        accessibilityRole="button"
+        activeOpacity={0.6}
+        onPress={open}
+        style={styles.header}
+      >
+        <Text numberOfLines={1} style={[styles.name, !purchases.length && styles.emptyName]}>
+          {name}
+        </Text>
+        <Text style={styles.count}>{countOf(totalCount)}</Text>
+        {offered ? (
+          <View style={styles.plus}>
+            <FontAwesome color={THEME_GREEN} name="plus" size={13} />
+          </View>
+        ) : (
+          <Image
+            resizeMode="contain"
+            source={require('../../../assets/icons/chevron-right.png')}
+            style={styles.chevron}
+          />
+        )}
+      </TouchableOpacity>
+      {purchases.length > 0 && (
+        <CategoryList
+          {...strip}
+          category={category}
+          hasMore={purchases.length > MOST_TILES}
+          // The list uses a row again for another category, whose strip starts at its beginning.
+          key={category.node.id}
+          onOpenCategory={open}
+          purchases={purchases.slice(0, MOST_TILES)}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { borderBottomColor: '#F0F1F3', borderBottomWidth: 1 },
+  header: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    minHeight: 54,
+    paddingLeft: 20,
+    paddingRight: 15,
+  },
+  name: { color: '#333', flex: 1, fontFamily: 'Lato-Black', fontSize: 18 },
+  emptyName: { color: '#667085', fontFamily: 'Lato-Bold' },
+  count: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 12, marginHorizontal: 8 },
+  chevron: { height: 18, marginHorizontal: 5, tintColor: '#98A2B3', width: 18 },
+  plus: {
+    alignItems: 'center',
+    backgroundColor: '#E7FAF3',
+    borderRadius: 14,
+    height: 28,
+    justifyContent: 'center',
+    width: 28,
+  },
+});

@@ -1,0 +1,67 @@
+import { memo } from 'react';
+import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { getProductImage } from '../../core/utils/images';
+import { getPurchaseCircle } from '../../core/utils/purchaseCircle';
+import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';
+
+type Props = {
+  item: PantryPurchaseEdge;
+  /** The place in the category's strip. */
+  index: number;
+  /** The category's place among those drawn so far. */
+  categoryIndex: number;
+  onOpenDetails: (purchase: PantryPurchaseEdge) => void;
+};
+
+/** One purchase in a category's strip. */
+export const PurchaseItem = memo(function PurchaseItem({
+  item,
+  index,
+  categoryIndex,
+  onOpenDetails,
+}: Props) {
+  const { availableQuantity, product } = item.node;
+  const open = () => onOpenDetails(item);
+  const isTourTarget = index === 0 && categoryIndex === 0;
+  return (
+    <ShowcaseElement
+      disabled={!isTourTarget}
+      height={50}
+      id={SHOWCASE_ONBOARDING_IDS.PURCHASE_ITEM}
+      measureDelay={1000}
+      onInteract={open}
+      tooltipPointerOffsetX={-20}
+      tooltipText="Tap on a pantry product to see more details and update it."
+      width={50}
+      xOffset={55}
+      yOffset={40}
+    >
+      <TouchableOpacity
+        accessibilityLabel={product?.productName}
+        accessibilityRole="button"
+        activeOpacity={0.6}
+        onPress={open}
+        style={styles.tile}
+      >
+        <View style={styles.ground}>
+          <TransparentImagePercent
+            priority="normal"
+            source={{ uri: getProductImage(product) }}
+            style={styles.picture}
+            visibleFraction={availableQuantity ?? undefined}
+          />
+        </View>
+        {getPurchaseCircle(item, 50)}
+      </TouchableOpacity>
+    </ShowcaseElement>
+  );
+});
+
+const styles = StyleSheet.create({
+  tile: { marginRight: 10, paddingBottom: 8, paddingRight: 6 },
+  ground: { backgroundColor: '#F6F7F8', borderRadius: 14, overflow: 'hidden' },
+  picture: { borderRadius: 14, height: 80, width: 80 },
+});

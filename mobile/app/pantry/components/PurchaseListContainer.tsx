@@ -1,0 +1,155 @@
+import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
+import { Component, type ReactElement } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { connect } from 'react-redux';
+import Loading from '../../components/common/Loading';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
+import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
+import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
+import type { WithHouseholdPantryCategories } from '../catalog/withPurchases';
+import { HIDDEN_WHEN_EMPTY_CATEGORY_NAMES } from '../categoryTables';
+import { CategoryRow, remainingPurchases } from './CategoryRow';
+
+const CARD_POSITION = 6;
+
+type Row = PantryCategoryEdge | 'ConnectYourStoresCard';
+
+type Props = WithHouseholdPantryCategories &
+  WithNavigation & {
+    hasNextPage?: boolean;
+    /** Opens the form for a new category. */
+    addNewCategory: () => void;
+    onOpenCategory?: (category: PantryCategoryEdge) => void;
+    resetSearch?: () => void;
+    getRef?: (list: FlashListRef<Row> | null) => void;
+    onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+    ListHeaderComponent?: ReactElement;
+    openOptionsModal: (...request: Parameters<typeof openOptionsModal>) => void;
+  };
+
+type State = { refetching: boolean; removedPurchaseIds: ReadonlySet<string> };
+
+const keyOf = (row: Row) => (typeof row === 'string' ? row : row.node.id);
+
+/** The household's pantry, category by category. */
+export class PurchaseListContainerPure extends Component<Props, State> {
+  state: State = { refetching: false, removedPurchaseIds: new Set() };
+
+  /** The names of the categories in the order in which they were first drawn. */
+  private drawnCategories: string[] = [];
+
+  private refresh = async () => {
+    this.setState({ refetching: true });
+    try {
+      await this.props.refetch();
+    } catch {
+      // What is known stays on screen; the client has reported the error.
+    }
+    this.setState({ refetching: false });
+  };
+
+  private fetchMore = async () => {
+    if (!this.props.hasNextPage) return;
+    try {
+      await this.props.fetchMore();
+    } catch {
+      // The end of the list asks again when it is next reached.
+    }
+  };
+
+  private remove = (purchaseId: string) =>
+    this.setState(({ removedPurchaseIds }) => ({
+      removedPurchaseIds: new Set(removedPurchaseIds).add(purchaseId),
+    }));
+
+  private restore = (purchaseId: string) =>
+    this.setState(({ removedPurchaseIds }) => {
+      if (!removedPurchaseIds.has(purchaseId)) return null;
+      const stillRemoved = [...removedPurchaseIds].filter(id => id !== purchaseId);
+      return { removedPurchaseIds: new Set(stillRemoved) };
+    });
+
+  private addProducts = (category: string) => {
+    const { navigation, resetSearch } = this.props;
+    navigation.navigate('CategoryProductsContainer', { category, resetSearch });
+  };
+
+  private isShown = (category: PantryCategoryEdge) =>
+    !HIDDEN_WHEN_EMPTY_CATEGORY_NAMES.includes(category.node.name.toLowerCase()) ||
+    remainingPurchases(category, this.state.removedPurchaseIds).length > 0;
+
+  private getRows() {
+    return this.props.householdPantryCategories?.edges.flatMap<Row>((category, position) => [
+      ...(position === CARD_POSITION ? (['ConnectYourStoresCard'] as const) : []),
+      ...(this.isShown(category) ? [category] : []),
+    ]);
+  }
+
+  private getCategoryIndex(name: string) {
+    if (!this.drawnCategories.includes(name)) this.drawnCategories.push(name);
+    return this.drawnCategories.indexOf(name);
+  }
+
+  private renderRow = ({ item: row }: ListRenderItemInfo<Row>) =>
+    typeof row === 'string' ? (
+      <ConnectYourStoresCard />
+    ) : (
+      <CategoryRow
+        category={row}
+        categoryIndex={this.getCategoryIndex(row.node.name)}
+        onAddProducts={this.addProducts}
+        onOpenCategory={this.props.onOpenCategory}
+        onOptimisticRemove={this.remove}
+        onOptimisticRestore={this.restore}
+        openOptionsModal={this.props.openOptionsModal}
+        removedPurchaseIds={this.state.removedPurchaseIds}
+      />
+    );
+
+  private renderFooter = () => (
+    <View style={styles.footer}>
+      {this.props.hasNextPage && <Loading />}
+      <View style={styles.addCategory}>
+        <ThemeButtonOutline
+          onPress={this.props.addNewCategory}
+          text="Add New Category or Location"
+        />
+      </View>
+    </View>
+  );
+
+  render() {
+    const { error, refetch, getRef, onScroll, ListHeaderComponent } = this.props;
+    const rows = this.getRows();
+    if (!rows) return error ? <TryAgain onPress={refetch} /> : <Loading />;
+    return (
+      <FlashList
+        data={rows}
+        extraData={this.state.removedPurchaseIds}
+        keyExtractor={keyOf}
+        ListFooterComponent={this.renderFooter()}
+        ListHeaderComponent={ListHeaderComponent}
+        // A category that is put first is to be seen at once, not scrolled out of sight.
+        maintainVisibleContentPosition={{ disabled: true }}
+        onEndReached={this.fetchMore}
+        onEndReachedThreshold={0.5}
+        onRefresh={this.refresh}
+        onScroll={onScroll}
+        ref={getRef}
+        refreshing={this.state.refetching}
+        renderItem={this.renderRow}
+        scrollEventThrottle={1}
+      />
+    );
+  }
+}
+
+export default withNavigation(connect(null, { openOptionsModal })(PurchaseListContainerPure));
+
+const styles = StyleSheet.create({
+  footer: { height: 180, paddingTop: 20 },
+  addCategory: { height: 60 },
+});

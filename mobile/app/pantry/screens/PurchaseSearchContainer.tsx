@@ -1,0 +1,165 @@
+import { Component, createRef } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { connect } from 'react-redux';
+import { Fab } from '../../components/common/Fab';
+import {
+  setPurchasesListRef,
+  setPurchasesListYOffset,
+} from '../../components/common/ListScrollRegistry';
+import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
+import { StoreConnectionStatusBadge } from '../../stores/components/StoreConnectionStatusBadge';
+import { PANTRY_OVERVIEW, type PantryCategoryEdge } from '../catalog/purchasesCatalog';
+import {
+  type WithHouseholdPantryCategories,
+  withHouseholdPantryCategoriesQuery,
+} from '../catalog/withPurchases';
+import AddPurchasesOptionsModal from '../components/AddPurchasesOptionsModal';
+import CreateCategoryContainer from '../components/CreateCategoryContainer';
+import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
+import { PantrySearch } from '../components/PantrySearch';
+import PurchaseListContainer from '../components/PurchaseListContainer';
+import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
+import { SelectProductsIntroModal } from '../components/SelectProductsIntroModal';
+import { setPurchaseSearchContainerRef } from '../purchaseSearchRef';
+import { TOOLTIP_IDS } from '../tutorialIds';
+
+const SCREEN_OPENS_MS = 500;
+
+const actions = { closeModal, openOptionsModal };
+
+type ScreenWithActions = ScreenProps<'PurchaseSearchContainer'> & typeof actions;
+
+const LIST_HEADER = (
+  <>
+    <StoreConnectionStatusBadge />
+    <ReviewNewPurchasesBadge />
+  </>
+);
+
+/** The pantry tab: what the household has, and every way of adding to it. */
+export class PurchaseSearchContainer extends Component<
+  ScreenWithActions & WithHouseholdPantryCategories
+> {
+  private search = createRef<PantrySearch>();
+  private endOfSearch?: ReturnType<typeof setTimeout>;
+
+  componentDidMount() {
+    setPurchaseSearchContainerRef(this);
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.endOfSearch);
+  }
+
+  stopSearch = () => this.search.current?.stopSearch();
+
+  private toggleBarcodeScanner = () => this.props.navigation.navigate('BarcodeScanner');
+
+  private navToAddNew = () => {
+    this.props.navigation.navigate('AddNewProductsContainer');
+    // The search stays in place until the new screen covers it.
+    this.endOfSearch = setTimeout(this.stopSearch, SCREEN_OPENS_MS);
+  };
+
+  private addNewCategory = () =>
+    this.props.openOptionsModal({
+      content: <CreateCategoryContainer close={this.props.closeModal} refetchPantry />,
+    });
+
+  private onOpenAddToPantryModal = () =>
+    this.props.openOptionsModal({
+      content: (
+        <AddPurchasesOptionsModal
+          addNewCategory={this.addNewCategory}
+          navToAddNew={this.navToAddNew}
+          toggleBarcodeScanner={this.toggleBarcodeScanner}
+        />
+      ),
+    });
+
+  private onOptions = () =>
+    this.props.openOptionsModal({
+      content: <PurchasesOptionsModal onAdd={this.onOpenAddToPantryModal} />,
+    });
+
+  private onOpenCategory = (category: PantryCategoryEdge) =>
+    this.props.navigation.navigate('PurchaseCategoryContainer', { category });
+
+  private renderAddButton = () => (
+    <Fab
+      accessibilityLabel="Add to pantry"
+      onPress={this.onOpenAddToPantryModal}
+      {...(isBuilt('ScanReceiptContainer') && {
+        tooltipId: TOOLTIP_IDS.scanReceiptFAB,
+        tooltipTutorialMinSessions: 3,
+        tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
+      })}
+    >
+      <ShowcaseElement
+        height={35}
+        id={SHOWCASE_ONBOARDING_IDS.ADD_PURCHASES_FAB}
+        measureDelay={1000}
+        onInteract={this.onOpenAddToPantryModal}
+        tooltipOffsetY={35}
+        tooltipPointerOffsetX={-15}
+        tooltipText="Tap here to add products to your Pantry."
+        width={35}
+        xOffset={10}
+        yOffset={13}
+      >
+        <Image
+          source={require('../../../assets/icons/shoppingList/plus-white.png')}
+          style={styles.plus}
+        />
+      </ShowcaseElement>
+    </Fab>
+  );
+
+  render() {
+    const { householdPantryCategories, loading, error, refetch, fetchMore } = this.props;
+    return (
+      <View style={styles.screen}>
+        <PantrySearch
+          ref={this.search}
+          rightButtons={
+            <PantryHeaderButtons onOptions={this.onOptions} optionsLabel="Pantry options" />
+          }
+        >
+          <PurchaseListContainer
+            addNewCategory={this.addNewCategory}
+            error={error}
+            fetchMore={fetchMore}
+            getRef={setPurchasesListRef}
+            hasNextPage={householdPantryCategories?.pageInfo.hasNextPage}
+            householdPantryCategories={householdPantryCategories}
+            ListHeaderComponent={LIST_HEADER}
+            loading={loading}
+            onOpenCategory={this.onOpenCategory}
+            onScroll={setPurchasesListYOffset}
+            refetch={refetch}
+          />
+        </PantrySearch>
+        {this.renderAddButton()}
+        <SelectProductsIntroModal />
+      </View>
+    );
+  }
+}
+
+const WithCategories = withHouseholdPantryCategoriesQuery(PurchaseSearchContainer);
+
+const WithOverview = (props: ScreenWithActions) => (
+  <WithCategories {...props} {...PANTRY_OVERVIEW.variables} />
+);
+
+export default connect(null, actions)(WithOverview);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  plus: { height: 24, width: 24 },
+});
