@@ -308,7 +308,7 @@ export class ProductContainerPure extends Component<Props, State> {
       content: (
         <MutatePurchaseModal
           expirationData={product && getExpirationWindow(product)}
-          imageUri={getProductImage(this.held)}
+          imageUri={getProductImage(product ?? this.held)}
           product={product}
           purchase={purchase}
         />

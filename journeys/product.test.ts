@@ -1,0 +1,46 @@
+import { after, before, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household, signIn, tap } from './household.ts';
+
+let household: Household;
+before(async () => {
+  household = await Household.open();
+});
+after(() => household?.close());
+
+async function openBread(page: Page) {
+  await page.getByLabel('Whole Wheat Bread').filter({ visible: true }).first().click();
+  await tap(page, 'Product Details');
+  await page.getByText('Local Prices').waitFor();
+}
+
+test('Nora looks at her bread, wants more of it, and finds what is like it', async () => {
+  const nora = await household.person();
+  await signIn(nora, 'nora@larderix.example');
+  await openBread(nora);
+
+  await tap(nora, 'ADD TO LIST');
+  await nora.getByText('REMOVE FROM LIST').waitFor();
+  await tap(nora, 'Save');
+  await nora.getByText('Saved', { exact: true }).filter({ visible: true }).last().waitFor();
+  await nora.reload();
+  await openBread(nora);
+  await nora.getByText('Saved', { exact: true }).filter({ visible: true }).last().waitFor();
+  await nora.getByText('REMOVE FROM LIST').waitFor();
+
+  await nora.mouse.move(180, 300);
+  await nora.mouse.wheel(0, 400);
+  await nora.getByText('Related Products').waitFor();
+  await nora.getByText('More by Golden Sheaf').waitFor();
+  await tap(nora, 'Details');
+  await tap(nora, 'Bread & Tortillas');
+  await nora.getByText('Flour Tortillas').waitFor();
+  await nora.getByText("That's all the products in this list").waitFor();
+
+  await tap(nora, 'Sourdough Bread');
+  const missing = nora.getByText('NOT IN YOUR PANTRY').filter({ visible: true });
+  await missing.waitFor();
+  await tap(nora, 'ADD TO PANTRY');
+  await nora.getByText('The product was added to your pantry').waitFor();
+  await missing.waitFor({ state: 'hidden' });
+});
