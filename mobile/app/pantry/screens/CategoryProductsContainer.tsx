@@ -30,8 +30,9 @@ export default class CategoryProductsContainer extends Component<
   };
 
   componentWillUnmount() {
-    // Only now has the screen before it come back, and can take the focus.
-    if (this.isSearchReset) this.props.route.params?.resetSearch?.();
+    // The screen before it has come back by then, and can take the focus.
+    const { resetSearch } = this.props.route.params ?? {};
+    if (this.isSearchReset && resetSearch) setTimeout(resetSearch);
   }
 
   private submitSearch = (query: string) => {

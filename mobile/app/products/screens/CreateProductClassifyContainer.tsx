@@ -263,7 +263,7 @@ export class CreateProductClassifyContainer extends Component<Props, State> {
           placeholder={isFood ? 'Select Ingredient' : 'Non-food category'}
           value={capitalizeEveryWordInString(coreIngredient ?? '')}
         />
-        {!product.coreIngredient && (
+        {!product.coreIngredient && !(isFood && coreIngredient) && (
           <Text style={styles.note}>
             {isFood
               ? NO_MATCH
