@@ -67,11 +67,22 @@ export async function attempt(action: () => Promise<boolean>) {
   }
 }
 
-type Question = { title?: string; subtitle?: string; confirmText: string; denyText: string };
+type Question = {
+  title?: string;
+  subtitle?: string;
+  confirmText: string;
+  denyText: string;
+  isDestructive?: boolean;
+};
 
-const showConfirmAlert = async ({ title, subtitle, confirmText, denyText }: Question) =>
-  (await alert(title, subtitle, [{ text: confirmText }, { text: denyText, style: 'cancel' }])) ===
-  confirmText;
+async function showConfirmAlert(question: Question) {
+  const { title, subtitle, confirmText, denyText, isDestructive } = question;
+  const answer = await alert(title, subtitle, [
+    { text: confirmText, style: isDestructive ? 'destructive' : 'default' },
+    { text: denyText, style: 'cancel' },
+  ]);
+  return answer === confirmText;
+}
 
 const isLarge = ({ ids, purchaseIds }: ProductOptionsCardOptions) =>
   Math.max(ids.length, purchaseIds.length) > MOST_WITHOUT_QUESTION;
@@ -251,11 +262,13 @@ const askBeforeRemoval = ({ allSelected, purchaseCategoryName }: ProductOptionsC
     ? showConfirmAlert({
         subtitle: `Are you sure you want to delete all purchases from ${purchaseCategoryName}?`,
         confirmText: 'Delete All',
+        isDestructive: true,
         denyText: 'Cancel',
       })
     : showConfirmAlert({
         subtitle: allSelected ? 'Remove all purchases?' : 'Remove all selected purchases?',
         confirmText: 'Remove',
+        isDestructive: true,
         denyText: 'Cancel',
       });
 

@@ -28,8 +28,8 @@ export const ToastComponent = memo(
     return (
       <Pressable
         accessible={false}
-        disabled={!!buttonText}
-        onPressIn={onHide}
+        // A disabled bar would count its button as disabled, too.
+        onPressIn={buttonText ? undefined : onHide}
         style={[styles.bar, style]}
         tabIndex={-1}
       >

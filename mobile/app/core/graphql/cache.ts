@@ -1,5 +1,6 @@
 import { InMemoryCache } from '@apollo/client';
 import { argumentsObjectFromField } from '@apollo/client/utilities/internal';
+import { LONG_LIST } from './nextPage';
 
 // Every page of a list belongs to the one stored list.
 const PAGE_ARGUMENTS = ['after', 'endCursor'];
@@ -23,7 +24,13 @@ const tellingArguments = (args: object) =>
  * argument that is absent, null, false, "" or [] makes no difference to where the answer is kept.
  */
 export function createCache() {
-  const cache = new InMemoryCache();
+  const cache = new InMemoryCache({
+    typePolicies: {
+      Query: {
+        fields: { householdPurchases: LONG_LIST, householdPurchasesForPantryCategory: LONG_LIST },
+      },
+    },
+  });
   // `keyArgs` would do the same, but it has to be repeated for every single field of the schema.
   const { policies } = cache;
   const getStoreFieldName = policies.getStoreFieldName.bind(policies);

@@ -3,7 +3,6 @@ import { useQuery } from '@apollo/client/react';
 import { type ComponentType, useEffect, useState } from 'react';
 import { getGraphqlClient } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
-import { appendPage } from '../../core/graphql/nextPage';
 import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
 import {
@@ -57,15 +56,6 @@ function useCategoryPurchases({
     fetchMore: () =>
       fetchMore({
         variables: { endCursor: data?.householdPurchasesForPantryCategory.pageInfo.endCursor },
-        updateQuery: (known, { fetchMoreResult }) =>
-          known.householdPurchasesForPantryCategory
-            ? {
-                householdPurchasesForPantryCategory: appendPage(
-                  known.householdPurchasesForPantryCategory,
-                  fetchMoreResult.householdPurchasesForPantryCategory,
-                ),
-              }
-            : known,
       }),
   };
 }

@@ -82,18 +82,7 @@ function useFilteredPurchases({
     error,
     refetch: () => refetch(),
     fetchMore: () =>
-      fetchMore({
-        variables: { endCursor: data?.householdPurchases.pageInfo.endCursor },
-        updateQuery: (known, { fetchMoreResult }) =>
-          known.householdPurchases
-            ? {
-                householdPurchases: appendPage(
-                  known.householdPurchases,
-                  fetchMoreResult.householdPurchases,
-                ),
-              }
-            : known,
-      }),
+      fetchMore({ variables: { endCursor: data?.householdPurchases.pageInfo.endCursor } }),
   };
 }
 

@@ -1,5 +1,5 @@
 import { Component, createRef } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { connect } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
@@ -98,8 +98,8 @@ export class PurchaseHistoryListContainerPure extends Component<Props> {
     }
   };
 
-  render() {
-    const { householdPurchases, error, refetch, submittedSearchTerm, isCardOpen } = this.props;
+  private renderList() {
+    const { householdPurchases, error, refetch, submittedSearchTerm } = this.props;
     if (!householdPurchases) return error ? <TryAgain onPress={refetch} /> : <Loading />;
     return (
       <SelectableProductsList
@@ -111,13 +111,6 @@ export class PurchaseHistoryListContainerPure extends Component<Props> {
         ListFooterComponent={
           <PurchaseListFooter historyFilter pageInfo={householdPurchases.pageInfo} />
         }
-        ListHeaderComponent={
-          isCardOpen ? null : (
-            <Text accessibilityRole="header" style={styles.title}>
-              Pantry History
-            </Text>
-          )
-        }
         navToProductDetail={this.openProduct}
         onToggle={this.onToggle}
         productOptions={getHistoryRow}
@@ -126,6 +119,19 @@ export class PurchaseHistoryListContainerPure extends Component<Props> {
         refetch={refetch}
         selectorKey="selectedPurchaseIdsDict"
       />
+    );
+  }
+
+  render() {
+    return (
+      <View style={styles.container}>
+        {!this.props.isCardOpen && (
+          <Text accessibilityRole="header" style={styles.title}>
+            Pantry History
+          </Text>
+        )}
+        {this.renderList()}
+      </View>
     );
   }
 }
@@ -144,10 +150,12 @@ export default ({ submittedSearchTerm }: { submittedSearchTerm: string }) => (
 );
 
 const styles = StyleSheet.create({
+  container: { flex: 1 },
   title: {
     color: '#333',
     fontFamily: 'Lato-Black',
     fontSize: 24,
+    lineHeight: 30,
     paddingBottom: 10,
     paddingHorizontal: 20,
   },

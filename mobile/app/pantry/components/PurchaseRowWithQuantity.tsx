@@ -9,7 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { TransparentImagePercent } from '../../components/common';
+import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { closeAdditionalModal, openAdditionalModal } from '../../core/actions/modalActions';
 import { appStore } from '../../core/store/appStore';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -153,7 +153,8 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
   }
 
   private optimisticUpdatePurchase = (changed?: PurchaseRecord) => {
-    if (!changed) return;
+    // Meanwhile the list may use this row for another purchase.
+    if (!changed || changed.id !== this.props.purchase.node.id) return;
     const quantity = changed.availableQuantity ?? 0;
     this.props.onChangeQuantity?.(quantity);
     this.setState({ inStock: isInStock(changed), quantity });
@@ -169,8 +170,10 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
     this.props.onRemove?.(cancel);
   };
 
-  private onUndoRemove = () =>
-    this.setState({ inStock: true, quantity: this.props.purchase.node.availableQuantity ?? 0 });
+  private onUndoRemove = () => {
+    const { node } = this.props.purchase;
+    this.setState({ inStock: isInStock(node), quantity: node.availableQuantity ?? 0 });
+  };
 
   private renderImage() {
     const { purchase, largeImageFile, imageWidth = 70, imageStyle } = this.props;
@@ -220,8 +223,6 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
           afterRemove={afterRemove}
           condense
           deleteTextButton={deleteTextButton}
-          // Lists reuse their rows for other purchases.
-          key={purchase.node.id}
           noEffect={noEffect}
           noRefresh={noRefresh}
           onChangeQuantity={this.onChangeQuantity}
@@ -232,7 +233,11 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
         />
       );
     }
-    return addToShoppingList && <PurchaseAddToShoppingListButton condense purchase={purchase} />;
+    return (
+      addToShoppingList && (
+        <PurchaseAddToShoppingListButton condense key={purchase.node.id} purchase={purchase} />
+      )
+    );
   }
 
   render() {
@@ -268,9 +273,10 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
 export default PurchaseRowWithQuantity;
 
 const styles = StyleSheet.create({
-  row: { alignItems: 'center', flexDirection: 'row', paddingHorizontal: 15, paddingVertical: 10 },
+  row: { alignItems: 'center', flexDirection: 'row', paddingRight: 15, paddingVertical: 10 },
   bottomBorder: { borderBottomColor: '#EEEEEE', borderBottomWidth: 1 },
-  opener: { alignItems: 'center', flex: 1, flexDirection: 'row' },
+  // The padding lies in here, so that the circle covers the picture's corner.
+  opener: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingLeft: 15 },
   picture: { borderRadius: 10 },
   name: { flex: 1, marginLeft: 20 },
   dimmed: { opacity: 0.5 },

@@ -22,9 +22,10 @@ export const SelectedProductHeader = ({ visibleOptions, onClose }: Props) => (
   </SafeAreaView>
 );
 
+// As high as a search field with a title below it, so that the list under it stays where it is.
 const styles = StyleSheet.create({
-  header: { backgroundColor: 'white', paddingBottom: 14, paddingHorizontal: 20 },
-  cancel: { alignSelf: 'flex-start', paddingVertical: 12 },
+  header: { backgroundColor: 'white', paddingBottom: 10, paddingHorizontal: 20 },
+  cancel: { alignSelf: 'flex-start', height: 65, justifyContent: 'center', paddingBottom: 10 },
   cancelText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
-  text: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24 },
+  text: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24, lineHeight: 30 },
 });

@@ -12,6 +12,7 @@ import {
 } from '../../pantry/catalog/withPurchaseChanges';
 import SelectPurchaseCategoriesModal from '../../pantry/components/SelectPurchaseCategoriesModal';
 import type { ProductOptionsButton } from '../../pantry/productOptionsButtons';
+import { PLATFORM_LOOK } from '../../platform/look';
 import {
   withAddProductsToShoppingListMutation,
   withDeleteShoppingListItemsMutation,
@@ -125,7 +126,14 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     width: '100%',
   },
-  button: { alignItems: 'center', flex: 1, gap: 6, height: 72, justifyContent: 'center' },
+  // As high as the tab bar that it covers: toasts stand right above.
+  button: {
+    alignItems: 'center',
+    flex: 1,
+    gap: 3,
+    height: PLATFORM_LOOK.bottomTabsHeight,
+    justifyContent: 'center',
+  },
   icon: { height: 28, width: 28 },
   name: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
 });

@@ -1,0 +1,166 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass, renderWithStore } from '../../components/common/testing';
+import {
+  closeProductOptionsCardSingleton,
+  openProductOptionsCardSingleton,
+} from '../../core/actions/productActions';
+import { client } from '../../core/graphql/client';
+import { ToastService } from '../../core/toast/toastService';
+import {
+  PANTRY_EDIT_CATEGORY_BUTTONS,
+  PAST_PURCHASES_BUTTONS,
+} from '../../pantry/productOptionsButtons';
+import * as dialogs from '../../platform/alert';
+import type { ProductOptionsCardOptions } from '../productOptionsCards';
+import { ProductOptionsCardsContainer } from './ProductOptionsCardsContainer';
+
+jest.useFakeTimers();
+
+const mutate = jest.spyOn(client, 'mutate');
+jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
+const alert = jest.spyOn(dialogs, 'alert');
+const toasts: string[] = [];
+let pressToast: (() => void) | undefined;
+
+beforeEach(() => {
+  toasts.length = 0;
+  pressToast = undefined;
+  mutate.mockReset();
+  alert.mockReset();
+  const show = (text: string) => {
+    toasts.push(text);
+  };
+  jest.spyOn(ToastService, 'showToast').mockImplementation(show);
+  jest.spyOn(ToastService, 'showNetworkErrorToast').mockImplementation(() => show('offline'));
+  jest.spyOn(ToastService, 'showToastWithAction').mockImplementation((text, _button, onPress) => {
+    show(text);
+    pressToast = onPress;
+  });
+});
+
+const answer = (data: object) => mutate.mockResolvedValueOnce({ data } as never);
+const sent = () => mutate.mock.calls.map(([{ variables }]) => variables);
+const ids = (count: number) => Array.from({ length: count }, (_, place) => String(place + 1));
+
+async function openCard(options: Partial<ProductOptionsCardOptions>) {
+  const store = await renderWithStore(
+    <ApolloProvider client={client}>
+      <ProductOptionsCardsContainer />
+    </ApolloProvider>,
+  );
+  const open = (changes: Partial<ProductOptionsCardOptions> = {}) =>
+    act(async () => {
+      store.dispatch(
+        openProductOptionsCardSingleton({
+          options: {
+            buttonsSet: PANTRY_EDIT_CATEGORY_BUTTONS,
+            ids: ['7', '8'],
+            purchaseIds: ['70', '80'],
+            ...options,
+            ...changes,
+          },
+        }),
+      );
+    });
+  await open();
+  return { store, open };
+}
+
+const press = async (name: string) => {
+  await fireEvent.press(screen.getByText(name));
+  await pass(0);
+};
+
+test('a removal that is cancelled in time sends nothing', async () => {
+  await openCard({});
+  await press('REMOVE');
+  pressToast?.();
+  await pass(5000);
+  expect(sent()).toEqual([]);
+  expect(toasts).toEqual(['Removing 2 purchases from your pantry']);
+});
+
+test.each([
+  ['saved', async () => ({ data: {} }), '2 purchases were removed from your pantry'],
+  [
+    'lost',
+    async () => {
+      throw new Error('Network request failed');
+    },
+    'offline',
+  ],
+])('a removal counts as done when it is: %s', async (_, result, told) => {
+  mutate.mockImplementation(result as never);
+  await openCard({});
+  await press('REMOVE');
+  await pass(1999);
+  expect(sent()).toEqual([]);
+  await pass(1);
+  expect(sent()).toEqual([{ purchaseList: ['70', '80'], status: 'Consumed' }]);
+  expect(toasts.at(-1)).toBe(told);
+});
+
+test('taken back at once, products leave the shopping list again', async () => {
+  const selectItems = jest.fn();
+  await openCard({ selectItems });
+  answer({ addProductsToShoppingList: { success: true, message: null, itemIds: ['500'] } });
+  answer({ deleteShoppingListItems: { success: true } });
+  jest
+    .mocked(ToastService.showToastWithAction)
+    .mockImplementation((_text, _button, undo) => undo());
+  await press('SHOPPING LIST');
+  expect(sent()[1]).toEqual({ itemIds: ['500'] });
+  expect(selectItems).toHaveBeenCalledWith(['7', '8'], ['70', '80']);
+  expect(toasts).toEqual(['The products were deleted from your shopping list']);
+});
+
+test('a whole category on the shopping list is not the whole pantry', async () => {
+  answer({ addProductsToShoppingList: { success: true, message: null, itemIds: [] } });
+  await openCard({ allSelected: true, purchaseCategoryId: '3' });
+  await press('SHOPPING LIST');
+  expect(sent()).toMatchObject([{ productIds: ['7', '8'], addAllPurchases: false }]);
+});
+
+test.each([
+  [10, {}, undefined],
+  [11, { purchaseCategoryName: 'Dairy' }, 'Remove all selected purchases?'],
+  [
+    2,
+    { allSelected: true, purchaseCategoryName: 'Dairy' },
+    'Are you sure you want to delete all purchases from Dairy?',
+  ],
+])('%d purchases of %j: asks "%s"', async (count, options, question) => {
+  alert.mockResolvedValue('Cancel');
+  await openCard({ ids: ids(count), purchaseIds: ids(count), ...options });
+  await press('REMOVE');
+  expect(alert.mock.calls.map(([, message]) => message)).toEqual(question ? [question] : []);
+  expect(toasts).toHaveLength(question ? 0 : 1);
+});
+
+test('what is refused is told with its reason, and cannot be undone', async () => {
+  const message = 'The products are already in your pantry';
+  answer({ createPurchases: { added: false, message, purchaseIds: [] } });
+  await openCard({ buttonsSet: PAST_PURCHASES_BUTTONS });
+  await press('ADD TO PANTRY');
+  expect(toasts).toEqual([message]);
+  expect(pressToast).toBeUndefined();
+});
+
+test('a card left alone closes after its time; one that is gone leaves later selections alone', async () => {
+  const unselectAll = jest.fn();
+  const { store, open } = await openCard({ timeout: true, unselectAll });
+  await open({ ids: ['7'], purchaseIds: ['70'] });
+  await pass(4999);
+  expect(unselectAll).not.toHaveBeenCalled();
+  await pass(1 + 250);
+  expect(unselectAll).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('REMOVE')).toBeNull();
+
+  await open();
+  await act(async () => {
+    store.dispatch(closeProductOptionsCardSingleton());
+  });
+  await pass(6000);
+  expect(unselectAll).toHaveBeenCalledTimes(1);
+});
