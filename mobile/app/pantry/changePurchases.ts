@@ -1,6 +1,6 @@
 import { saveAfterPause, saveInOrder } from '../core/session/savesInOrder';
 import { showFailure } from '../core/toast/failures';
-import { type PurchaseState, showUnsavedChange } from './catalog/cachedPurchases';
+import { optimisticPurchaseUpdate, type PurchaseState } from './catalog/cachedPurchases';
 
 type Change = {
   purchaseIds: readonly string[];
@@ -16,7 +16,7 @@ type Change = {
  * When that fails the user is told, the stored state is shown again, and the answer is false.
  */
 export async function changePurchases({ purchaseIds, change, save, pauseMs }: Change) {
-  const takeOff = showUnsavedChange(purchaseIds, change);
+  const takeOff = optimisticPurchaseUpdate(purchaseIds, change);
   const lines = purchaseIds.map(id => `purchase ${id}`);
   try {
     await (pauseMs ? saveAfterPause(lines, save, pauseMs) : saveInOrder(lines, save));

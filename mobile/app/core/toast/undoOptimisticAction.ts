@@ -1,5 +1,5 @@
 import { logError } from '../logging/log';
-import { saveBeforeLogOut } from '../session/pendingSaves';
+import { saveLater } from '../session/pendingSaves';
 import { ToastService } from './toastService';
 
 const UNDO_WINDOW_MS = 2000;
@@ -22,30 +22,18 @@ export function undoOptimisticAction({
   optimisticActionCallback,
   undoActionCallback,
 }: UndoableAction) {
-  let isWaiting = true;
-
-  const stopWaiting = () => {
-    isWaiting = false;
-    clearTimeout(timer);
-    forgetSave();
-  };
-  const act = async () => {
-    stopWaiting();
+  const callOff = saveLater(async () => {
     try {
       await actionCallback();
     } catch (error) {
       logError(error);
     }
-  };
-  const timer = setTimeout(act, UNDO_WINDOW_MS);
-  const forgetSave = saveBeforeLogOut(act);
+  }, UNDO_WINDOW_MS);
 
   optimisticActionCallback();
   const undo = () => {
     // A toast that is sliding out can still be pressed.
-    if (!isWaiting) return;
-    stopWaiting();
-    undoActionCallback();
+    if (callOff()) undoActionCallback();
   };
   ToastService.showToastWithAction(text, button, undo, undefined, UNDO_WINDOW_MS);
 }

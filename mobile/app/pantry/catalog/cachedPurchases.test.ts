@@ -42,7 +42,7 @@ const HISTORY = {
 };
 
 const shownInHistory = () =>
-  cache.readQuery(HISTORY)?.householdPurchases.edges.map(({ node }) => node);
+  cache.readQuery(HISTORY, true)?.householdPurchases.edges.map(({ node }) => node);
 
 beforeEach(async () => {
   dispatch.mockClear();
@@ -65,9 +65,11 @@ test('removed purchases leave the list that the screen shows, and no other', () 
   expect(shownInHistory()?.map(({ id }) => id)).toEqual(['1', '3']);
 });
 
-test('a changed purchase shows its new state in the lists that hold it', () => {
-  optimisticPurchaseUpdate({ ...purchase('2'), availableQuantity: 0.5, frozen: true });
+test('an unsaved change shows in the lists that hold the purchase, until it is taken off', () => {
+  const takeOff = optimisticPurchaseUpdate(['2'], { availableQuantity: 0.5, frozen: true });
   expect(shownInHistory()?.[1]).toMatchObject({ id: '2', availableQuantity: 0.5, frozen: true });
+  takeOff();
+  expect(shownInHistory()?.[1]).toMatchObject({ id: '2', availableQuantity: 1, frozen: false });
 });
 
 const covering = (ingredientId: string, purchaseId: string) => ({

@@ -94,29 +94,18 @@ export const PURCHASE_FRAGMENT = graphql(`
   }
 `);
 
-/** Shows a purchase's new state in every list that holds it, before the back end has answered. */
-export function optimisticPurchaseUpdate({
-  id,
-  consumedAt,
-  status,
-  expirationDate,
-  expirationWarning,
-  frozen,
-  availableQuantity,
-}: ResultOf<typeof PURCHASE_FRAGMENT> & { id: string }) {
-  getGraphqlClient()?.cache.writeFragment({
-    id: `PurchaseNode:${id}`,
-    fragment: PURCHASE_FRAGMENT,
-    data: { consumedAt, status, expirationDate, expirationWarning, frozen, availableQuantity },
-  });
-}
-
 export type PurchaseState = ResultOf<typeof PURCHASE_FRAGMENT>;
 
 let changesShown = 0;
 
-/** Lays a change that isn't saved yet over the cached purchases. Answers how to take it off again. */
-export function showUnsavedChange(purchaseIds: readonly string[], change: Partial<PurchaseState>) {
+/**
+ * Shows a change that isn't saved yet in every list that holds the purchases. Answers how to take it
+ * off again: what is stored comes to light then.
+ */
+export function optimisticPurchaseUpdate(
+  purchaseIds: readonly string[],
+  change: Partial<PurchaseState>,
+) {
   const { cache } = getGraphqlClient();
   changesShown += 1;
   const layer = `unsaved purchase change ${changesShown}`;

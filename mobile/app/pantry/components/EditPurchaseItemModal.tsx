@@ -2,10 +2,10 @@ import dayjs from 'dayjs';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { ThemeButton, ThemeButtonOutline } from '../../components/common';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { openDatePicker } from '../../components/common/openPickers';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import {
   closeAdditionalModal,
@@ -119,6 +119,10 @@ export function EditPurchaseItemModalPure({
     });
   };
 
+  const onAdd = () => {
+    changeStatus('In Stock', BACK_IN_STOCK);
+  };
+
   const handleFrozenToggle = async () => {
     const change = { frozen: !frozen };
     const send = () => updatePurchaseFrozenStatus({ purchaseId: id, ...change });
@@ -184,7 +188,7 @@ export function EditPurchaseItemModalPure({
       </View>
       <TouchableOpacity
         accessibilityRole="button"
-        onPress={() => changeStatus('In Stock', BACK_IN_STOCK)}
+        onPress={onAdd}
         style={[styles.half, styles.undo]}
       >
         <Image

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { ThemeButton } from '../../components/common';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CustomImage } from '../../components/common/CustomImage';
 import { openDatePicker } from '../../components/common/openPickers';
+import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { closeModal } from '../../core/actions/modalActions';
 import { getGraphqlClient } from '../../core/graphql/client';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
-import { ThemeButton, ThemeButtonText } from '../../components/common';
 import { BottomPanel } from '../../components/common/BottomPanel';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 
 type Props = {
   title?: string;

@@ -4,8 +4,8 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactElement, useMemo, useState } from 'react';
 import { Image, SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { ThemeButton } from '../../components/common';
 import Loading from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
 import {
   closeAdditionalModal,
   closeModal,

@@ -7,7 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { QuantityPill } from '../../components/common';
+import { QuantityPill } from '../../components/common/QuantityPill';
 import { track } from '../../core/analytics/track';
 import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -16,7 +16,7 @@ import { saveLater } from '../../core/session/pendingSaves';
 import { WARNING_RED } from '../../core/theme/colors';
 import { triggerHapticFeedback } from '../../core/utils/device';
 import { formatAvailableQuantity } from '../../core/utils/format';
-import { shownPurchase, showUnsavedChange } from '../catalog/cachedPurchases';
+import { optimisticPurchaseUpdate, shownPurchase } from '../catalog/cachedPurchases';
 import {
   type WithUpdatePurchaseAdditionalInfo,
   withUpdatePurchaseAdditionalInfo,
@@ -63,6 +63,9 @@ type State = {
   isChanging: boolean;
 };
 
+const isOtherPurchase = (known: PurchaseEdge | undefined, next: PurchaseEdge) =>
+  !!known?.node.id && known.node.id !== next.node.id;
+
 const toHundredths = (quantity: number) => Number(quantity.toFixed(2));
 
 export class PurchaseQuantityButtonsPure extends Component<Props, State> {
@@ -75,13 +78,29 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
     { purchase, loading, noRefresh }: Props,
     { purchase: known, isChanging }: State,
   ) {
-    if (isChanging || loading || !purchase || purchase === known || (noRefresh && known)) {
-      return null;
-    }
+    // Lists reuse their rows for other purchases.
+    const isOther = isOtherPurchase(known, purchase);
+    const isHeld = isChanging || loading || (noRefresh && known);
+    if (purchase === known || (isHeld && !isOther)) return null;
     return {
       purchase,
+      isChanging: isChanging && !isOther,
       quantity: purchase.node.availableQuantity || purchase.availableQuantity || 0,
     };
+  }
+
+  componentDidUpdate({ purchase: earlier }: Props) {
+    if (isOtherPurchase(earlier, this.props.purchase)) this.forgetPurchase();
+  }
+
+  componentWillUnmount() {
+    this.forgetPurchase();
+  }
+
+  /** What is still on its way is saved, but no longer of interest here. */
+  private forgetPurchase() {
+    this.latestPress += 1;
+    this.isRemoving = false;
   }
 
   private onIncreaseQuantity = () => {
@@ -98,8 +117,8 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
     triggerHapticFeedback();
     if (this.isRemoving) return;
     const quantity = toHundredths(wanted);
-    const { purchase, noEffect, updatePurchase } = this.props;
-    const { id } = purchase.node;
+    const { purchase: chosen, noEffect, updatePurchase } = this.props;
+    const { id } = chosen.node;
     const isSent = !noEffect && !!id;
     this.setState({ quantity, isChanging: isSent });
     this.props.onChangeQuantity?.(quantity);
@@ -124,10 +143,10 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
 
     const stored = isSaved ? undefined : shownPurchase(id)?.availableQuantity;
     if (stored) {
-      this.setState({ quantity: stored });
+      // The properties still hold the refused quantity.
+      this.setState((_, { purchase }) => ({ quantity: stored, purchase, isChanging: false }));
       this.props.onChangeQuantity?.(stored);
-    }
-    this.setState({ isChanging: false });
+    } else this.setState({ isChanging: false });
   }
 
   private onRemovePurchase = () => {
@@ -141,7 +160,7 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
     this.isRemoving = true;
     const { noEffect } = this.props;
     const { id } = purchase.node;
-    const showAgain = id && !noEffect ? showUnsavedChange([id], USED_UP) : undefined;
+    const showAgain = id && !noEffect ? optimisticPurchaseUpdate([id], USED_UP) : undefined;
     const stay = () => {
       this.isRemoving = false;
       showAgain?.();

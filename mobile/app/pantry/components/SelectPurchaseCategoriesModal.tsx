@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { CustomImage, ThemeButton } from '../../components/common';
+import { CustomImage } from '../../components/common/CustomImage';
 import Loading from '../../components/common/Loading';
 import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
 import { useWayOut } from '../../components/common/useWayOut';
 import {
   closeAdditionalModal,

@@ -1,7 +1,7 @@
 import { Component } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { ThemeButton } from '../../components/common';
 import Loading from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
 import { logError } from '../../core/logging/log';
 import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../core/utils/device';

@@ -1,6 +1,6 @@
 import { Component } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { QuantityPill } from '../../components/common';
+import { QuantityPill } from '../../components/common/QuantityPill';
 import { saveLater } from '../../core/session/pendingSaves';
 import { saveAfterPause, saveInOrder } from '../../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../../core/toast/failures';

@@ -1,0 +1,61 @@
+import { fireEvent, screen, within } from '@testing-library/react-native';
+import { client } from '../../core/graphql/client';
+import { settled } from '../../core/store/testing';
+import { knowRosa } from '../../core/user/testing';
+import { PromptUpdatePantry } from './PromptUpdatePantry';
+import { knownPurchase, renderWithData } from './testing';
+
+const mutate = jest.spyOn(client, 'mutate').mockResolvedValue({} as never);
+jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
+
+const PAST = '2024-03-01T00:00:00Z';
+const FUTURE = '2999-03-01T00:00:00Z';
+const expired = { expirationWarning: PAST, expirationDate: PAST };
+
+const open = async (purchases: ReturnType<typeof knownPurchase>[]) => {
+  knowRosa();
+  const store = await renderWithData(<PromptUpdatePantry purchases={purchases} />);
+  return () => store.getState().modal.additionalModals.map(({ id, content }) => ({ id, content }));
+};
+
+test('purchases stand in the list of their freshness', async () => {
+  await open([
+    knownPurchase('1', expired),
+    knownPurchase('2', { ...expired, frozen: true }),
+    knownPurchase('3', { expirationWarning: PAST, expirationDate: FUTURE }),
+    knownPurchase('4'),
+  ]);
+  const counts = ['Expired', 'Warning', 'Good'].map(title => {
+    const header = screen.getByText(title).parent;
+    return header && within(header).getByText(/^\d$/).props.children;
+  });
+  expect(counts).toEqual([1, 1, 2]);
+});
+
+test('"REMOVE ALL" asks about what is still there and removes the list', async () => {
+  const openAbove = await open([
+    knownPurchase('1', expired),
+    knownPurchase('2', expired),
+    knownPurchase('3', { ...expired, status: 'CONSUMED' }),
+  ]);
+  await fireEvent.press(screen.getByText('REMOVE ALL'));
+  const [{ content }] = openAbove();
+  const { purchasesCount, category, onContinue } = (content as { props: Record<string, never> })
+    .props;
+  expect({ purchasesCount, category }).toEqual({ purchasesCount: 2, category: 'expired' });
+  (onContinue as () => void)();
+  await settled();
+  expect(mutate.mock.calls[0][0].variables).toEqual({
+    purchaseList: ['1', '2', '3'],
+    status: 'Consumed',
+  });
+});
+
+test.each([
+  [1, []],
+  [2, ['UpdateExpirationDatesModal']],
+])('%d expired left when done', async (count, reminders) => {
+  const openAbove = await open(['1', '2'].slice(0, count).map(id => knownPurchase(id, expired)));
+  await fireEvent.press(screen.getByText('Done updating my pantry'));
+  expect(openAbove().map(({ id }) => id)).toEqual(reminders);
+});

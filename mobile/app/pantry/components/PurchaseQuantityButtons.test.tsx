@@ -1,0 +1,146 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { sendPendingSaves } from '../../core/session/pendingSaves';
+import { ToastService } from '../../core/toast/toastService';
+import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
+import PurchaseQuantityButtons, {
+  type PurchaseQuantityButtonsProps,
+} from './PurchaseQuantityButtons';
+import { knownPurchase, renderWithData } from './testing';
+
+const mutate = jest.spyOn(client, 'mutate');
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+const press = (name: string) => fireEvent.press(screen.getAllByLabelText(name)[0]);
+const sent = () => mutate.mock.calls.map(([{ variables }]) => variables);
+
+/** Stands for a list that follows the cache. */
+function Row({
+  node,
+  ...buttons
+}: Partial<PurchaseQuantityButtonsProps> & { node: { id: string } }) {
+  return <PurchaseQuantityButtons {...buttons} purchase={{ node: useCurrentPurchase(node) }} />;
+}
+
+const open = (availableQuantity: number, buttons: Partial<PurchaseQuantityButtonsProps> = {}) =>
+  renderWithData(<Row {...buttons} node={knownPurchase('7', { availableQuantity })} />);
+
+/** As the client does: what was answered is known before the caller hears of it. */
+const answerWith = (availableQuantity: number) => async () => {
+  knownPurchase('7', { availableQuantity });
+  return {} as never;
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  mutate.mockResolvedValue({} as never);
+});
+afterEach(async () => {
+  await pass(10_000);
+  jest.useRealTimers();
+});
+
+test.each([
+  [0.9, 'More', '1'],
+  [0.95, 'More', '1.05'],
+  [1, 'More', '2'],
+  [2, 'Less', '1'],
+  [1.5, 'Less', '0.5'],
+  [1.05, 'Less', '0.1'],
+  [1, 'Less', '0.9'],
+  [0.2, 'Less', '0.1'],
+  [0.05, 'Less', '0.1'],
+])('%d, %s: %s', async (quantity, button, expected) => {
+  await open(quantity);
+  await press(button);
+  expect(
+    screen.getByText(Number(expected) < 1 ? `${Number(expected) * 100}%` : expected),
+  ).toBeTruthy();
+  await pass(800);
+  expect(sent()).toMatchObject([{ purchaseId: '7', availableQuantityFloat: Number(expected) }]);
+});
+
+test('a burst of presses sends the last quantity, and an older answer does not bring back its own', async () => {
+  let answerFirst = () => {};
+  mutate.mockImplementationOnce(
+    () =>
+      new Promise(resolve => {
+        answerFirst = () => answerWith(3)().then(resolve);
+      }),
+  );
+  await open(1);
+  await press('More');
+  await press('More');
+  await pass(800);
+  await press('More');
+  answerFirst();
+  await pass(100);
+  expect(screen.getByText('4')).toBeTruthy();
+
+  mutate.mockImplementationOnce(answerWith(4));
+  await pass(800);
+  expect(sent().map(variables => variables?.availableQuantityFloat)).toEqual([3, 4]);
+  expect(screen.getByText('4')).toBeTruthy();
+});
+
+test('a quantity that could not be saved gives way to the stored one', async () => {
+  const onChangeQuantity = jest.fn();
+  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  await open(2, { onChangeQuantity });
+  await press('More');
+  await pass(800);
+  expect(screen.getByText('2')).toBeTruthy();
+  expect(onChangeQuantity.mock.calls).toEqual([[3], [2]]);
+  expect(networkToast).toHaveBeenCalledTimes(1);
+});
+
+test('a removal can be cancelled for three seconds, and not afterwards', async () => {
+  const onUndoRemove = jest.fn();
+  const onRemove = jest.fn();
+  await open(0.1, { onRemove, onUndoRemove });
+  await press('Remove');
+  await pass(2999);
+  onRemove.mock.calls[0][0]();
+  await pass(5000);
+  expect(onUndoRemove).toHaveBeenCalledTimes(1);
+  expect(mutate).not.toHaveBeenCalled();
+
+  await press('Remove');
+  await pass(3000);
+  onRemove.mock.calls[1][0]();
+  expect(sent()).toMatchObject([{ purchaseId: '7', status: 'Consumed' }]);
+  expect(onUndoRemove).toHaveBeenCalledTimes(1);
+});
+
+test('a removal that failed is told, and the purchase comes back', async () => {
+  const onUndoRemove = jest.fn();
+  const afterRemove = jest.fn();
+  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  await open(1, { additionalDeleteButton: true, onUndoRemove, afterRemove });
+  await press('Remove');
+  await pass(3000);
+  await pass(50);
+  expect(onUndoRemove).toHaveBeenCalledTimes(1);
+  expect(afterRemove).not.toHaveBeenCalled();
+  expect(networkToast).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('1')).toBeTruthy();
+});
+
+test('what still waits is sent before the user is signed out', async () => {
+  await open(1);
+  await press('More');
+  await act(sendPendingSaves);
+  expect(sent()).toMatchObject([{ availableQuantityFloat: 2 }]);
+});
+
+test.each([
+  ['only on this device', { noEffect: true }],
+  ['removed by its host', { onRemoveReplace: jest.fn() }],
+])('%s: nothing is sent', async (_, buttons) => {
+  await open(0.1, buttons);
+  await press('Remove');
+  await pass(5000);
+  expect(mutate).not.toHaveBeenCalled();
+});

@@ -1,0 +1,109 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { client } from '../../core/graphql/client';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY } from '../catalog/pantryCategoriesCatalog';
+import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
+import { knownPurchase, renderWithData } from './testing';
+
+const mutate = jest.spyOn(client, 'mutate');
+const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+const category = (id: string, name: string, isActive = true) => ({
+  node: {
+    __typename: 'PantryCategoryNode' as const,
+    id,
+    name,
+    isActive,
+    isDefault: false,
+    position: Number(id),
+    updatedAt: '2024-03-01T00:00:00Z',
+  },
+});
+
+const answer = (success: boolean) =>
+  mutate.mockResolvedValueOnce({
+    data: { setPurchaseCategories: { success, message: null } },
+  } as never);
+
+const close = jest.fn();
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+const leave = async () => {
+  await press('Done');
+  await settled();
+};
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  client.writeQuery({
+    query: HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
+    data: {
+      householdPantryCategories: {
+        edges: [
+          category('1', 'Fridge'),
+          category('2', 'Snacks'),
+          category('3', 'All'),
+          category('4', 'Cellar', false),
+        ],
+        pageInfo: {
+          startCursor: null,
+          endCursor: null,
+          hasNextPage: false,
+          hasPreviousPage: false,
+        },
+      },
+    },
+  });
+});
+
+const many = (count: number) =>
+  Array.from({ length: count }, (_, index) => ({ id: `${index + 1}`, product: {} }));
+
+test('a purchase keeps the categories that are not offered', async () => {
+  answer(true);
+  const saveCategories = jest.fn();
+  await renderWithData(
+    <SelectPurchaseCategoriesModal
+      close={close}
+      currentCategories={[category('4', 'Cellar'), category('1', 'Fridge')]}
+      purchase={knownPurchase('7')}
+      saveCategories={saveCategories}
+    />,
+  );
+  expect(screen.queryByText('Cellar')).toBeNull();
+  await press('Fridge');
+  await press('Snacks');
+  await leave();
+  expect(mutate.mock.calls[0][0].variables).toEqual({ purchaseId: '7', categoryIds: ['4', '2'] });
+  expect(saveCategories.mock.calls[0][0]).toMatchObject([
+    { node: { id: '2' } },
+    { node: { id: '4' } },
+  ]);
+  expect(close).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['saved', true, [['3 products added to Fridge, Snacks']], 0],
+  ['refused', false, [], 1],
+])('many purchases, %s', async (_, success, toasts, networkToasts) => {
+  answer(success);
+  await renderWithData(<SelectPurchaseCategoriesModal close={close} manyPurchases={many(3)} />);
+  await press('Fridge');
+  await press('Snacks');
+  await leave();
+  expect(mutate.mock.calls[0][0].variables).toEqual({
+    purchaseList: ['1', '2', '3'],
+    categoryIds: ['1', '2'],
+  });
+  expect(toast.mock.calls).toEqual(toasts);
+  expect(networkToast).toHaveBeenCalledTimes(networkToasts);
+});
+
+test('many purchases and no category: nothing is sent', async () => {
+  await renderWithData(<SelectPurchaseCategoriesModal close={close} manyPurchases={many(2)} />);
+  await press('Fridge');
+  await press('Fridge');
+  await leave();
+  expect(mutate).not.toHaveBeenCalled();
+});

@@ -1,0 +1,131 @@
+import { login, logUserOut } from '../../core/actions';
+import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
+import { promptUpdatePantry, updatePurchase } from '../../core/actions/pantryActions';
+import { client } from '../../core/graphql/client';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { setShowcaseVisible } from '../../core/onboarding/showcase';
+import { sendPendingSaves } from '../../core/session/pendingSaves';
+import { settled, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
+import { rootPurchases } from './purchaseFlows';
+
+const mutate = jest.spyOn(client, 'mutate');
+const query = jest.spyOn(client, 'query');
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+let store: ReturnType<typeof startFlow>;
+
+const sent = () => mutate.mock.calls.map(([{ variables }]) => variables);
+const asked = () => query.mock.calls.map(([{ variables }]) => variables);
+const pass = async (milliseconds: number) => {
+  await jest.advanceTimersByTimeAsync(milliseconds);
+  await settled();
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  mutate.mockResolvedValue({} as never);
+  query.mockResolvedValue({ data: undefined } as never);
+  store = startFlow(rootPurchases);
+  store.dispatch(login());
+});
+afterEach(() => {
+  store.dispatch(logUserOut());
+  jest.useRealTimers();
+});
+
+const change = (purchaseId: string, quantity: number) =>
+  store.dispatch(updatePurchase({ purchaseId, productId: `p${purchaseId}`, quantity }));
+
+test('of each purchase the last quantity is sent, and the last purchase is read again', async () => {
+  change('1', 2);
+  change('2', 5);
+  await pass(1500);
+  change('1', 3);
+  await pass(2000);
+  expect(sent()).toMatchObject([
+    { purchaseId: '2', availableQuantityFloat: 5 },
+    { purchaseId: '1', availableQuantityFloat: 3 },
+  ]);
+  expect(asked().at(-1)).toEqual({ productId: 'p1' });
+});
+
+test('a status is sent at once, and a refusal is told', async () => {
+  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  store.dispatch(updatePurchase({ purchaseId: '1', productId: 'p1', status: 'Consumed' }));
+  await pass(0);
+  expect(sent()).toMatchObject([{ purchaseId: '1', status: 'Consumed' }]);
+  expect(networkToast).toHaveBeenCalledTimes(1);
+});
+
+test('a quantity chosen just before signing out is not lost', async () => {
+  change('1', 4);
+  await sendPendingSaves();
+  expect(sent()).toMatchObject([{ purchaseId: '1', availableQuantityFloat: 4 }]);
+});
+
+const promptWith = (purchases: object[]) =>
+  query.mockResolvedValue({
+    data: { promptUpdatePantry: { lastUpdated: '2024-03-01T00:00:00Z', purchases } },
+  } as never);
+const isPromptOpen = () => store.getState().modal.optionsModal.modalVisible;
+
+test('the pantry is asked about once between signing in and out', async () => {
+  promptWith([{ id: '1' }]);
+  store.dispatch(promptUpdatePantry());
+  store.dispatch(promptUpdatePantry());
+  await pass(0);
+  expect(isPromptOpen()).toBe(true);
+  expect(query).toHaveBeenCalledTimes(1);
+  store.dispatch(logUserOut());
+  store.dispatch(login());
+  store.dispatch(promptUpdatePantry());
+  await pass(0);
+  expect(query).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['nothing to ask about', () => promptWith([])],
+  [
+    'a guided tour',
+    () => {
+      promptWith([{ id: '1' }]);
+      setShowcaseVisible(true);
+    },
+  ],
+])('%s: no prompt', async (_, prepare) => {
+  prepare();
+  store.dispatch(promptUpdatePantry());
+  await pass(0);
+  setShowcaseVisible(false);
+  expect(isPromptOpen()).toBe(false);
+});
+
+test('the pantry known from the last time is brought up to date when it is first seen', async () => {
+  client.writeQuery({
+    ...PANTRY_OVERVIEW,
+    data: {
+      householdPantryCategories: {
+        edges: [],
+        pageInfo: {
+          startCursor: null,
+          endCursor: null,
+          hasNextPage: false,
+          hasPreviousPage: false,
+        },
+      },
+    },
+  });
+  await pass(0);
+  expect(query).not.toHaveBeenCalled();
+
+  const routes = [{ key: '1', name: 'PurchaseSearchContainer' }];
+  jest
+    .spyOn(NavigationService, 'getNavigator')
+    .mockReturnValue({ getRootState: () => ({ index: 0, routes }) } as never);
+  store.dispatch({ type: SCREEN_CHANGED, payload: { screenName: 'PurchaseSearchContainer' } });
+  await pass(0);
+  expect(asked()).toEqual([PANTRY_OVERVIEW.variables]);
+});
