@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
@@ -12,7 +12,7 @@ type Props = Omit<ComponentProps<typeof PurchaseQuantityButtons>, 'purchase'> & 
   purchase?: PurchaseEdge | null;
   /** While loading, a skeleton takes the card's place. */
   usePlaceholder?: boolean;
-  /** A removal hides the card and can be undone in a toast. */
+  /** A removal can be undone in a toast. */
   undoRemove?: boolean;
   border?: boolean;
   /** Writes "QUANTITY" under the quantity. */
@@ -40,6 +40,13 @@ function Placeholder() {
   );
 }
 
+const offerUndo = (cancelRemoval: () => void) =>
+  ToastService.showToastWithAction(
+    'The product was removed from your pantry',
+    'Undo',
+    cancelRemoval,
+  );
+
 /** One purchase in stock: its freshness, its age and what is left of it. */
 export function MutatePurchaseContainer({
   purchase,
@@ -51,17 +58,11 @@ export function MutatePurchaseContainer({
   onEditExpDate,
   ...buttons
 }: Props) {
-  const [deletedId, setDeletedId] = useState<string>();
   if (loading) return usePlaceholder ? <Placeholder /> : null;
-  if (!purchase || !isInStock(purchase.node) || deletedId === purchase.node.id) return null;
+  if (!purchase || !isInStock(purchase.node)) return null;
 
   const { id, expirationWarning, purchaseDate, recordedAt } = purchase.node;
   const age = getTimeAgo(purchaseDate ?? recordedAt ?? '');
-
-  const onRemove = (cancel: () => void) => {
-    setDeletedId(id);
-    ToastService.showToastWithAction('The product was removed from your pantry', 'Undo', cancel);
-  };
 
   return (
     <View style={[styles.card, border && styles.border]}>
@@ -84,8 +85,7 @@ export function MutatePurchaseContainer({
       <View style={[styles.column, !expirationWarning && styles.wide]}>
         <PurchaseQuantityButtons
           key={id}
-          onRemove={undoRemove ? onRemove : undefined}
-          onUndoRemove={() => setDeletedId(undefined)}
+          onRemove={undoRemove ? offerUndo : undefined}
           purchase={purchase}
           {...buttons}
         />
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     flexDirection: 'row',
     justifyContent: 'space-around',
-    paddingHorizontal: 10,
+    paddingHorizontal: 20,
     paddingVertical: 15,
   },
   border: { borderBottomColor: '#EEEEEE', borderBottomWidth: 5 },
