@@ -97,11 +97,12 @@ export class ShoppingListProductQuantityButtonsPure extends Component<Props, Sta
     }
   }
 
-  private onAdd = () => {
+  private onAdd = async () => {
     const { productId, optimistic, onAddToShoppingList } = this.props;
     if (!productId) return;
-    onAddToShoppingList(productId);
     if (optimistic) this.setState({ quantity: 1 });
+    const isOnList = await onAddToShoppingList(productId);
+    if (optimistic && !isOnList) this.setState({ quantity: null });
   };
 
   private onRemove = () => {
