@@ -1,0 +1,48 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household, signIn, tap } from './household.ts';
+
+let household: Household;
+before(async () => {
+  household = await Household.open();
+});
+after(() => household?.close());
+
+/** Whether the categories stand in the pantry from the top down as they are named. */
+async function expectInOrder(page: Page, categories: string[]) {
+  const tops: number[] = [];
+  for (const name of categories) {
+    const header = page.getByRole('button', { name, exact: true });
+    await header.waitFor();
+    tops.push((await header.boundingBox())?.y ?? Number.NaN);
+  }
+  const sorted = tops.toSorted((one, other) => one - other);
+  assert.deepEqual(tops, sorted, `from the top down: ${categories}`);
+}
+
+test('Nora finds her milk and makes room for a second fridge', async () => {
+  const nora = await household.person();
+  await signIn(nora, 'nora@larderix.example');
+  await expectInOrder(nora, ['Expiring Soon', 'Recently Added']);
+
+  await nora.getByPlaceholder('Search your pantry').fill('mil');
+  await tap(nora, 'Oat Milk');
+  await nora.getByText(`There aren't any items matching "Oat Milk" in your Pantry.`).waitFor();
+  await nora.getByLabel('Clear search').click();
+  await nora.getByPlaceholder('Search your pantry').fill('mil');
+  await tap(nora, 'Milk');
+  await nora.getByText('Whole Milk').waitFor();
+  await nora.getByLabel('Back').filter({ visible: true }).click();
+
+  await nora.getByLabel('Add to pantry').click();
+  await tap(nora, 'Add new pantry category or location');
+  await nora.getByLabel('CATEGORY NAME').fill('garage FRIDGE');
+  await nora.getByLabel('POSITION').fill('2');
+  await tap(nora, 'Save New Category');
+
+  const withFridge = ['Expiring Soon', 'Garage Fridge', 'Recently Added'];
+  await expectInOrder(nora, withFridge);
+  await nora.reload();
+  await expectInOrder(nora, withFridge);
+});

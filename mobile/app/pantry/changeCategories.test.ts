@@ -1,0 +1,48 @@
+import { client } from '../core/graphql/client';
+import { settled } from '../core/store/testing';
+import { HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY } from './catalog/pantryCategoriesCatalog';
+import { saveCategory, saveCategoryOrder } from './changeCategories';
+
+const listed = (updatedAt: string, ...names: string[]) =>
+  names.map((id, position) => ({
+    node: { id, name: id, position, updatedAt, isActive: true, isDefault: false },
+  }));
+
+const answerWith = (edges: ReturnType<typeof listed>) => ({
+  householdPantryCategories: {
+    __typename: 'PantryCategoryConnection' as const,
+    edges: edges.map(({ node }) => ({
+      node: { __typename: 'PantryCategoryNode' as const, ...node },
+    })),
+    pageInfo: { startCursor: null, endCursor: null, hasNextPage: false, hasPreviousPage: false },
+  },
+});
+
+test('an order seen before a category got its new place does not undo that', async () => {
+  const query = HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY;
+  const seen = listed('Monday', 'Cellar', 'Fridge');
+  client.writeQuery({ query, data: answerWith(seen) });
+  const moved = answerWith(listed('Tuesday', 'Fridge', 'Cellar'));
+  jest.spyOn(client, 'query').mockResolvedValue({ data: moved } as never);
+
+  let answerForm = (_: unknown) => {};
+  const mutate = jest.spyOn(client, 'mutate').mockImplementationOnce(
+    () =>
+      new Promise(resolve => {
+        answerForm = resolve;
+      }) as never,
+  );
+  const move = { categoryId: 'Cellar', name: 'Cellar', position: 1, isActive: true };
+  saveCategory(move, { refetchAllCategories: true });
+  saveCategoryOrder(seen);
+  answerForm({ data: { editCategory: { success: true, message: null } } });
+  await settled();
+  expect(mutate).toHaveBeenCalledTimes(1);
+
+  mutate.mockResolvedValue({} as never);
+  saveCategoryOrder(listed('Tuesday', 'Cellar', 'Fridge'));
+  await settled();
+  expect(mutate.mock.lastCall?.[0].variables).toEqual({
+    orderedCategoriesIds: ['Cellar', 'Fridge'],
+  });
+});

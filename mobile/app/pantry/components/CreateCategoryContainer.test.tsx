@@ -1,0 +1,95 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { renderWithStore } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import CreateCategoryContainer from './CreateCategoryContainer';
+
+const mutate = jest.spyOn(client, 'mutate');
+const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(client, 'query').mockResolvedValue({} as never);
+});
+
+const answer = (outcome: object) =>
+  mutate.mockResolvedValue({ data: { addCategory: outcome, editCategory: outcome } } as never);
+
+async function openForm(props: ComponentProps<typeof CreateCategoryContainer> = {}) {
+  const close = jest.fn();
+  await renderWithStore(<CreateCategoryContainer close={close} {...props} />);
+  return close;
+}
+
+const type = (field: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(field), text);
+const press = async (name: string) => {
+  await fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+
+const EMPTY = 'CATEGORY NAME CANNOT BE EMPTY';
+const NO_PLACE = 'POSITION MUST BE GREATER THAN 0';
+
+test.each([
+  [' ', '0', [EMPTY, NO_PLACE]],
+  ['Cellar', '01', [NO_PLACE]],
+  ['Cellar', '1.5', [NO_PLACE]],
+  [' ', '', [EMPTY]],
+])('the name "%s" at "%s" is not sent', async (name, position, messages) => {
+  await openForm();
+  await type('CATEGORY NAME', name);
+  await type('POSITION', position);
+  await press('Save New Category');
+  const shown = [EMPTY, NO_PLACE].filter(message => screen.queryByText(message));
+  expect(shown).toEqual(messages);
+  expect(mutate).not.toHaveBeenCalled();
+});
+
+test.each([
+  [' 4 ', 3],
+  ['', 0],
+])('the place "%s" is sent as %i', async (typed, position) => {
+  answer({ success: true });
+  const close = await openForm();
+  await type('CATEGORY NAME', 'garage FRIDGE');
+  await type('POSITION', typed);
+  await press('Save New Category');
+  const variables = { name: 'Garage Fridge', position, isActive: true };
+  expect(mutate.mock.calls[0][0].variables).toEqual(variables);
+  expect(close).toHaveBeenCalled();
+});
+
+test('a refused category stays in the form, with the reason', async () => {
+  answer({ success: false, message: 'There is a category "Cellar" already' });
+  const close = await openForm();
+  await type('CATEGORY NAME', 'Cellar');
+  await press('Save New Category');
+  expect(toast).toHaveBeenCalledWith('There is a category "Cellar" already');
+  expect(close).not.toHaveBeenCalled();
+  expect(screen.getByDisplayValue('Cellar')).toBeTruthy();
+});
+
+const dairy = { id: '5', name: 'Dairy', isActive: true, isDefault: true, position: 2 };
+
+test('leaving saves what was edited; a hidden category has no place', async () => {
+  answer({ success: true });
+  const onEdit = jest.fn();
+  const close = await openForm({ category: dairy, onEdit });
+  expect(screen.queryByText('Delete Category')).toBeNull();
+  await fireEvent(screen.getByLabelText('Show in pantry'), 'valueChange', false);
+  await press('Back');
+  const saved = { categoryId: '5', name: 'Dairy', position: null, isActive: false };
+  expect(mutate.mock.calls[0][0].variables).toEqual(saved);
+  expect(onEdit).toHaveBeenCalledWith(saved);
+  expect(close).toHaveBeenCalledTimes(1);
+});
+
+test('leaving an untouched form sends nothing', async () => {
+  const close = await openForm({ category: dairy });
+  await press('Back');
+  expect(mutate).not.toHaveBeenCalled();
+  expect(close).toHaveBeenCalled();
+});

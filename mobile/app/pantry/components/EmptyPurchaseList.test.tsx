@@ -1,0 +1,39 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { renderWithStore } from '../../components/common/testing';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { EmptyPurchaseList } from './EmptyPurchaseList';
+
+type Props = ComponentProps<typeof EmptyPurchaseList>;
+
+const render = (props: Partial<Props>) =>
+  renderWithStore(<EmptyPurchaseList {...(props as Props)} />);
+
+test.each([
+  [{ categoryName: 'Dairy' }, `There aren't any items in "Dairy".`, true],
+  [{ submittedSearchTerm: 'rye' }, `There aren't any items matching "rye" in your Pantry.`, false],
+  [{ historyFilter: true }, 'There are no purchases in your Pantry History.', false],
+])('%j', async (props, text, offersProducts) => {
+  await render(props);
+  expect(screen.getByText(text)).toBeTruthy();
+  expect(!!screen.queryByText('Add a new product')).toBe(offersProducts);
+});
+
+test.each([
+  [true, 'Added', 'Rye bread was added to your list'],
+  [false, 'The ingredient is already in your list', 'The ingredient is already in your list'],
+  [false, 'No', 'Could not add the ingredient. Please, try again later.'],
+])('the term goes to the shopping list: %s, "%s"', async (success, message, told) => {
+  const answer = { success, message };
+  const toast = jest.spyOn(ToastService, 'showToast').mockReset();
+  const send = jest.fn(async () => ({ data: { addManualStringShoppingListItem: answer } }));
+  await render({
+    submittedSearchTerm: ' rye Bread ',
+    addManualStringShoppingListItem: send as never,
+  });
+  await fireEvent.press(screen.getByRole('button', { name: /to Shopping List$/ }));
+  await settled();
+  expect(send).toHaveBeenCalledWith({ manualString: 'rye Bread' });
+  expect(toast.mock.calls).toEqual([[told]]);
+});

@@ -1,0 +1,77 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps, ReactElement } from 'react';
+import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
+import { PurchaseListContainerPure } from './PurchaseListContainer';
+import { renderWithData } from './testing';
+
+type Props = ComponentProps<typeof PurchaseListContainerPure>;
+
+const purchases = (category: string, count: number) =>
+  Array.from({ length: count }, (_, index) => ({
+    node: {
+      id: `${category}${index}`,
+      status: 'IN_STOCK',
+      availableQuantity: 1,
+      product: { productName: `${category} ${index}` },
+    },
+  }));
+
+const category = (name: string, count = 0, isDefault = true) =>
+  ({
+    node: {
+      id: name,
+      name,
+      isDefault,
+      totalCount: count,
+      purchases: { edges: purchases(name, count) },
+    },
+  }) as unknown as PantryCategoryEdge;
+
+async function openPantry(...edges: PantryCategoryEdge[]) {
+  const props = {
+    householdPantryCategories: { edges },
+    navigation: { navigate: jest.fn() },
+    onOpenCategory: jest.fn(),
+    openOptionsModal: jest.fn(),
+  };
+  await renderWithData(<PurchaseListContainerPure {...(props as unknown as Props)} />);
+  return props;
+}
+
+test('an empty built-in category offers its products, any other one opens', async () => {
+  const own = category('Dairy', 0, false);
+  const { navigation, onOpenCategory } = await openPantry(category('Fruits & Vegetables'), own);
+  await fireEvent.press(screen.getByText('Fruits & Vegetables'));
+  expect(navigation.navigate).toHaveBeenCalledWith('CategoryProductsContainer', {
+    category: 'Produce',
+  });
+  await fireEvent.press(screen.getByText('Dairy'));
+  expect(onOpenCategory.mock.calls).toEqual([[own]]);
+});
+
+test.each([
+  [10, 10, false],
+  [11, 10, true],
+])('of %i purchases %i are drawn; the rest a press away: %s', async (count, drawn, hasMore) => {
+  await openPantry(category('Dairy', count));
+  expect(screen.getAllByLabelText(/^Dairy \d+$/)).toHaveLength(drawn);
+  expect(!!screen.queryByText('SEE ALL')).toBe(hasMore);
+});
+
+test('a removed purchase is gone at once, with a category that has nothing else to show', async () => {
+  const { openOptionsModal } = await openPantry(category('Frozen', 1), category('Uncategorized'));
+  expect(screen.queryByText('Uncategorized')).toBeNull();
+  await fireEvent.press(screen.getByLabelText('Frozen 0'));
+  const [{ content }] = openOptionsModal.mock.calls[0];
+  const { onRemove, onUpdatePurchase } = (content as ReactElement<Required<EditProps>>).props;
+
+  await act(async () => onRemove('Frozen0'));
+  expect(screen.queryByText('Frozen')).toBeNull();
+  await act(async () => onUpdatePurchase({ id: 'Frozen0', status: 'IN_STOCK' }));
+  expect(screen.getByLabelText('Frozen 0')).toBeTruthy();
+});
+
+type EditProps = {
+  onRemove?: (purchaseId: string) => void;
+  onUpdatePurchase?: (purchase: { id: string; status: string }) => void;
+};
