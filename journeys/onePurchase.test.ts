@@ -1,0 +1,87 @@
+import { after, before, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household, signIn, tap } from './household.ts';
+
+let household: Household;
+before(async () => {
+  household = await Household.open();
+});
+after(() => household?.close());
+
+const waitFor = (page: Page, text: string) =>
+  page.getByText(text, { exact: true }).last().waitFor();
+const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const more = (page: Page) => button(page, 'More').last().click();
+
+async function openMilk(page: Page) {
+  await tap(page, 'Dairy');
+  await tap(page, 'Whole Milk');
+  await waitFor(page, 'Product Details');
+}
+
+test('Nora changes her milk in every way, and Sam sees it', async () => {
+  const [nora, sam] = [await household.person(), await household.person()];
+  await signIn(nora, 'nora@larderix.example');
+  await signIn(sam, 'sam@larderix.example');
+  await openMilk(sam);
+  await openMilk(nora);
+
+  await more(nora);
+  await more(nora);
+  await waitFor(sam, '70%');
+
+  const nextYear = new Date().getFullYear() + 1;
+  await tap(nora, 'EDIT EXP. DATE');
+  await nora.getByLabel('Year').press('ArrowDown');
+  await nora.waitForTimeout(500);
+  await tap(nora, 'Confirm');
+  await sam.getByText(new RegExp(`^Expires on .*${nextYear}$`)).waitFor();
+
+  await nora.getByRole('switch', { name: 'Frozen' }).click();
+  await waitFor(sam, 'FROZEN');
+
+  await tap(nora, 'Remove');
+  await waitFor(sam, 'CONSUMED');
+  await tap(nora, 'UNDO');
+  await waitFor(sam, 'QUANTITY');
+  await waitFor(nora, 'QUANTITY');
+
+  await tap(nora, 'DAIRY');
+  await nora.getByRole('checkbox', { name: 'Snacks' }).click();
+  await tap(nora, 'Done');
+  await button(nora, 'Close').last().click();
+  await button(nora, 'Back').last().click();
+  await tap(nora, 'Snacks');
+  await waitFor(nora, 'Whole Milk');
+});
+
+test('without a network the stored quantity comes back', async () => {
+  const nora = await household.person();
+  await signIn(nora, 'nora@larderix.example');
+  await tap(nora, 'Bakery');
+  await waitFor(nora, '50%');
+  await nora.context().setOffline(true);
+  await button(nora, 'More').first().click();
+  await waitFor(nora, '60%');
+  await waitFor(nora, 'Lost network connection. Please, try again later.');
+  await waitFor(nora, '50%');
+});
+
+test('what can still be undone is done before signing out', async () => {
+  const nora = await household.person();
+  await signIn(nora, 'nora@larderix.example');
+  await tap(nora, 'Bakery');
+  await waitFor(nora, 'Whole Wheat Bread');
+  await nora.getByRole('button', { name: 'REMOVE' }).first().click();
+  await nora.getByRole('tab', { name: 'PROFILE' }).click();
+  await nora.getByLabel('Settings').click();
+  await tap(nora, 'Account');
+  await tap(nora, 'Logout');
+  await nora.getByTestId('getStartedButton').waitFor();
+
+  await signIn(nora, 'nora@larderix.example');
+  await nora.getByPlaceholder('Search your pantry').fill('bread');
+  await nora.keyboard.press('Enter');
+  await nora.getByText(/^There aren't any items/).waitFor();
+});
