@@ -1,6 +1,15 @@
-import { memo, useCallback, useDeferredValue } from 'react';
-import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { memo, type ReactNode, useCallback, useDeferredValue } from 'react';
+import {
+  ScrollView,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
 import type { openOptionsModal } from '../../core/actions/modalActions';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 import { isInStock } from '../purchaseRecord';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
@@ -20,6 +29,24 @@ type Props = {
 };
 
 const TILES_IN_VIEW = 4;
+const TILES_IN_WIDE_VIEW = 8;
+
+const PlainStrip = ({ children }: { children: ReactNode }) => (
+  <ScrollView
+    contentContainerStyle={styles.strip}
+    horizontal
+    showsHorizontalScrollIndicator={false}
+  >
+    {children}
+  </ScrollView>
+);
+
+/** A mouse can't swipe. */
+const StripWithArrows = ({ children }: { children: ReactNode }) => (
+  <HorizontalArrowScrollView>
+    <View style={[styles.strip, styles.row]}>{children}</View>
+  </HorizontalArrowScrollView>
+);
 
 /** The first purchases of a category, side by side. */
 export const CategoryList = memo(function CategoryList({
@@ -47,12 +74,10 @@ export const CategoryList = memo(function CategoryList({
   );
   // What lies beyond a phone's edge is drawn when nothing else is to do, so that scrolling stays smooth.
   const drawn = useDeferredValue(purchases, purchases.slice(0, TILES_IN_VIEW));
+  const isWide = useWindowDimensions().width > MAX_MOBILE_WIDTH;
+  const Strip = isWide && purchases.length > TILES_IN_WIDE_VIEW ? StripWithArrows : PlainStrip;
   return (
-    <ScrollView
-      contentContainerStyle={styles.strip}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-    >
+    <Strip>
       {drawn.map((purchase, index) => (
         <PurchaseItem
           categoryIndex={categoryIndex}
@@ -74,11 +99,12 @@ export const CategoryList = memo(function CategoryList({
       ) : (
         <View style={styles.end} />
       )}
-    </ScrollView>
+    </Strip>
   );
 });
 
 const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
   strip: { paddingBottom: 10, paddingLeft: 20 },
   seeAll: {
     alignItems: 'center',

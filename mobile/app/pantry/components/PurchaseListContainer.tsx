@@ -122,9 +122,12 @@ export class PurchaseListContainerPure extends Component<Props, State> {
   );
 
   render() {
-    const { error, refetch, getRef, onScroll, ListHeaderComponent } = this.props;
+    const { error, getRef, onScroll, ListHeaderComponent } = this.props;
     const rows = this.getRows();
-    if (!rows) return error ? <TryAgain onPress={refetch} /> : <Loading />;
+    if (!rows) {
+      const hasFailed = error && !this.state.refetching;
+      return hasFailed ? <TryAgain onPress={this.refresh} /> : <Loading />;
+    }
     return (
       <FlashList
         data={rows}
