@@ -1,0 +1,92 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import { fileURLToPath } from 'node:url';
+import type { Page } from 'playwright-core';
+import { Household, signIn, tap } from './household.ts';
+
+let household: Household;
+before(async () => {
+  household = await Household.open();
+});
+after(() => household?.close());
+
+const shown = (page: Page, label: string) =>
+  page.getByLabel(label, { exact: true }).filter({ visible: true }).last();
+
+async function addToPantry(page: Page, way: string) {
+  await shown(page, 'Add to pantry').click();
+  await tap(page, way);
+}
+
+async function addPhoto(page: Page, button: RegExp, picture: string) {
+  await page.getByText(button).filter({ visible: true }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await tap(page, 'Library');
+  const path = new URL(`../backend/static/assets/${picture}`, import.meta.url);
+  await (await chooser).setFiles(fileURLToPath(path));
+  await page.getByText('Library').waitFor({ state: 'hidden' });
+}
+
+/** Drags the second photo onto the place of the first. */
+async function makeSecondPhotoTheCover(page: Page) {
+  const place = async (caption: string) => {
+    const box = await page
+      .getByText(caption, { exact: true })
+      .filter({ visible: true })
+      .last()
+      .boundingBox();
+    assert.ok(box);
+    return { x: box.x, y: box.y - 80 };
+  };
+  const [first, second] = [await place('Cover'), await place('1')];
+  await page.mouse.move(second.x, second.y);
+  await page.mouse.down();
+  await page.waitForTimeout(100);
+  await page.mouse.move(first.x, first.y, { steps: 15 });
+  await page.waitForTimeout(300);
+  await page.mouse.up();
+  await page.waitForTimeout(500);
+}
+
+test('Nora adds a drink that the catalog lacks, with the better photo in front', async () => {
+  const nora = await household.person();
+  await signIn(nora, 'nora@larderix.example');
+  await addToPantry(nora, 'Manually create new product');
+  await shown(nora, 'PRODUCT NAME').fill('Oat Drink');
+  await shown(nora, 'WEIGHT').fill('1');
+  await tap(nora, 'UNITS');
+  await tap(nora, 'liter');
+  await shown(nora, 'Next').click();
+
+  await addPhoto(nora, /UPLOAD A PHOTO/, 'dairy.jpg');
+  await addPhoto(nora, /Add a photo/, 'profile.png');
+  await makeSecondPhotoTheCover(nora);
+  await shown(nora, 'Next').click();
+  await nora.getByText(/OF THE NUTRITION LABEL/).waitFor();
+  await shown(nora, 'Next').click();
+
+  await nora.getByText('IN YOUR PANTRY').waitFor();
+  const cover = nora.getByLabel('Enlarge picture').first().locator('img');
+  const shape = await cover.evaluate((picture: HTMLImageElement) =>
+    picture.decode().then(() => picture.naturalWidth / picture.naturalHeight),
+  );
+  assert.equal(shape, 1, 'the square photo is the cover');
+
+  await nora.reload();
+  await nora.getByLabel('Oat Drink').first().waitFor();
+});
+
+test('Sam counts three cartons of milk before the first one is saved', async () => {
+  const sam = await household.person();
+  await signIn(sam, 'sam@larderix.example');
+  await addToPantry(sam, 'Common ingredients & search');
+  await sam.getByPlaceholder('Search all products').fill('Milk');
+  await sam.keyboard.press('Enter');
+  await shown(sam, 'Add Milk').click();
+  await sam.getByLabel('More').first().click();
+  await sam.getByLabel('More').first().click();
+  await sam.waitForTimeout(2000);
+
+  await sam.reload();
+  await sam.getByLabel('Milk', { exact: true }).filter({ hasText: '3' }).first().waitFor();
+});

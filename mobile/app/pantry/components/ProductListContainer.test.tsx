@@ -1,0 +1,72 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { renderWithStore } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { ProductListContainerPure } from './ProductListContainer';
+
+type Props = ComponentProps<typeof ProductListContainerPure>;
+
+const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+const milk = { id: '5', productName: 'Milk', largeImageFile: 'milk.png' };
+
+async function renderList() {
+  let answer = { resolve: (_: object) => {}, reject: (_: Error) => {} };
+  const props = {
+    submittedSearchTerm: 'milk',
+    activeProductCategoryFilters: [],
+    allProducts: { edges: [{ node: milk }], pageInfo: { hasNextPage: false } },
+    readPurchasesOfProducts: jest.fn(async () => []),
+    createPurchase: () =>
+      new Promise<object>((resolve, reject) => {
+        answer = { resolve, reject };
+      }),
+    updatePurchase: jest.fn(async () => ({})),
+  };
+  await renderWithStore(
+    <ApolloProvider client={client}>
+      <ProductListContainerPure {...(props as unknown as Props)} />
+    </ApolloProvider>,
+  );
+  await fireEvent.press(await screen.findByLabelText('Add Milk'));
+  expect(screen.getByText('REMOVE')).toBeOnTheScreen();
+  return { ...props, answer };
+}
+
+test('the quantity chosen before the purchase existed is the one that is kept', async () => {
+  const { answer, updatePurchase } = await renderList();
+  await fireEvent.press(screen.getByLabelText('More'));
+  await fireEvent.press(screen.getByLabelText('More'));
+  const purchase = { id: '77', status: 'IN_STOCK', availableQuantity: 1, product: milk };
+  await act(async () => answer.resolve({ data: { createPurchase: { purchase } } }));
+  await act(settled);
+  expect(updatePurchase.mock.calls).toEqual([
+    [expect.objectContaining({ purchaseId: '77', availableQuantityFloat: 3 })],
+  ]);
+});
+
+type Answer = Awaited<ReturnType<typeof renderList>>['answer'];
+
+test.each([
+  [
+    'refused',
+    ({ resolve }: Answer) =>
+      resolve({ data: { createPurchase: { purchase: null, message: 'Already there' } } }),
+    () => expect(showToast).toHaveBeenCalledWith('Already there'),
+  ],
+  [
+    'lost',
+    ({ reject }: Answer) => reject(new Error('Network request failed')),
+    () => expect(showNetworkErrorToast).toHaveBeenCalled(),
+  ],
+])('a product whose purchase was %s can be added again', async (_, settle, expectToast) => {
+  const { answer } = await renderList();
+  await act(async () => settle(answer));
+  expectToast();
+  expect(screen.getByLabelText('Add Milk')).toBeOnTheScreen();
+  expect(screen.queryByText('REMOVE')).toBeNull();
+});

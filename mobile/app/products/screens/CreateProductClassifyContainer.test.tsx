@@ -1,0 +1,65 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import * as pickers from '../../components/common/openPickers';
+import { renderWithStore } from '../../components/common/testing';
+import { CreateProductClassifyContainer } from './CreateProductClassifyContainer';
+
+type Props = ComponentProps<typeof CreateProductClassifyContainer>;
+
+const openPicker = jest.spyOn(pickers, 'openPicker').mockImplementation();
+
+const category = (id: string, name: string, parent?: string) => ({
+  id,
+  name,
+  canExpire: true,
+  parent: parent ? { id: parent, name: parent, canExpire: true } : null,
+});
+
+const categories = [
+  category('1', 'Fresh'),
+  category('2', 'Frozen'),
+  category('3', 'Fish', 'Fresh'),
+  category('4', 'Fish', 'Frozen'),
+];
+
+const bass = {
+  id: '8',
+  productName: 'Sea Bass',
+  coreIngredient: null,
+  category: { name: 'Fish', parent: { name: 'Fresh' } },
+};
+
+async function choose(field: string, value: string) {
+  await fireEvent.press(screen.getByText(field));
+  const { options = [], onValueChange } = openPicker.mock.lastCall?.[0] ?? {};
+  const option = options.find(({ label }) => label === value);
+  await act(async () => option && onValueChange?.(option.value, option));
+}
+
+test('of two subcategories with one name, the one under the chosen category is sent', async () => {
+  const props = {
+    route: { params: { node: { product: { id: '8' } } } },
+    navigation: { goBack: jest.fn() },
+    productQuery: { data: { product: bass } },
+    readProduct: jest.fn(async () => bass),
+    readCategories: jest.fn(async () => categories),
+    refreshPantry: jest.fn(),
+    editProductDetails: jest.fn(async () => ({ data: { editProductDetails: { success: true } } })),
+  };
+  await renderWithStore(<CreateProductClassifyContainer {...(props as unknown as Props)} />);
+  await screen.findByText('Fresh');
+
+  await choose('CATEGORY', 'Frozen');
+  await fireEvent.press(screen.getByLabelText('Next'));
+  expect(props.editProductDetails).not.toHaveBeenCalled();
+
+  await choose('SUBCATEGORY', 'Fish');
+  await fireEvent.press(screen.getByLabelText('Next'));
+  await waitFor(() => expect(props.navigation.goBack).toHaveBeenCalled());
+  expect(props.editProductDetails).toHaveBeenCalledWith({
+    productId: '8',
+    productName: 'Sea Bass',
+    categoryId: '4',
+    coreIngredientId: null,
+  });
+});

@@ -1,0 +1,89 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { renderWithStore } from '../../components/common/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { CreateProductContainer } from './CreateProductContainer';
+
+type Props = ComponentProps<typeof CreateProductContainer>;
+
+const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+const oil = {
+  id: '8',
+  productName: 'Olive Oil',
+  brand: 'Grove',
+  quantityInGramsOrMl: 1000,
+  defaultUnit: { name: 'liter', unitType: 'VOLUME' as const },
+};
+
+const success = { success: true, message: null };
+
+async function renderScreen(params?: Props['route']['params']) {
+  const props = {
+    route: { params },
+    navigation: { replace: jest.fn(), goBack: jest.fn() },
+    unitsQuery: { data: { units: { edges: [] } } },
+    createProduct: jest.fn(async () => ({ data: { createProduct: { ...success, product: oil } } })),
+    editProductDetails: jest.fn(async (_: object) => ({ data: { editProductDetails: success } })),
+    deleteProduct: jest.fn(async () => ({ data: { deleteProduct: success } })),
+    readProduct: jest.fn(async () => oil),
+  };
+  await renderWithStore(<CreateProductContainer {...(props as unknown as Props)} />);
+  return props;
+}
+
+const press = (label: string) => fireEvent.press(screen.getByLabelText(label));
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+
+test.each([
+  ['x'.repeat(50), 1],
+  ['x'.repeat(51), 0],
+])('the name %j is sent %i times', async (name, sent) => {
+  const { createProduct } = await renderScreen();
+  await type('PRODUCT NAME', name);
+  await press('Next');
+  expect(createProduct).toHaveBeenCalledTimes(sent);
+  expect(screen.queryAllByText('PRODUCT NAME IS TOO LONG. 51/50 CHARACTERS')).toHaveLength(
+    1 - sent,
+  );
+});
+
+test('a product that was created but could not be read is not created twice', async () => {
+  const { createProduct, readProduct, navigation } = await renderScreen({ createPurchase: true });
+  readProduct.mockRejectedValueOnce(new Error('Network request failed'));
+  await type('PRODUCT NAME', 'Olive Oil');
+  await press('Next');
+  expect(showNetworkErrorToast).toHaveBeenCalled();
+  expect(navigation.replace).not.toHaveBeenCalled();
+
+  await press('Next');
+  expect(createProduct).toHaveBeenCalledTimes(1);
+  expect(navigation.replace).toHaveBeenCalledWith(
+    'CreateProductUploadImagesContainer',
+    expect.objectContaining({ node: { product: oil }, createFlow: true }),
+  );
+});
+
+test('the rounded size on screen is sent only when the user has changed it', async () => {
+  const { editProductDetails } = await renderScreen({ product: oil });
+  await type('PRODUCT NAME', 'Olive Oil Extra');
+  await press('Next');
+  const renamed = { productId: '8', productName: 'Olive Oil Extra', brand: 'Grove' };
+  expect(editProductDetails).toHaveBeenLastCalledWith(renamed);
+
+  await type('WEIGHT', '2 5,5');
+  await press('Next');
+  const resized = { ...renamed, weight: 25.5, unit: 'fluid ounce' };
+  expect(editProductDetails).toHaveBeenLastCalledWith(resized);
+});
+
+test.each([
+  ['of a creation deletes the half-created product', true, 1],
+  ['of an edit keeps it', false, 0],
+])('going back out %s', async (_, createFlow, deleted) => {
+  const { deleteProduct, navigation } = await renderScreen({ product: oil, createFlow });
+  await press('Back');
+  await waitFor(() => expect(navigation.goBack).toHaveBeenCalled());
+  expect(deleteProduct).toHaveBeenCalledTimes(deleted);
+});

@@ -1,0 +1,86 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps, ComponentType } from 'react';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import * as pickers from '../../components/common/openPickers';
+import { renderWithStore } from '../../components/common/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { CreateProductUploadImagesContainer } from './CreateProductUploadImagesContainer';
+import { CreateProductUploadNutritionImageContainer } from './CreateProductUploadNutritionImageContainer';
+
+const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const openUploadImage = jest.spyOn(pickers, 'openUploadImage').mockImplementation();
+
+beforeEach(() => jest.clearAllMocks());
+
+const photo = (id: string, userId?: string, perspective?: string) => ({
+  id,
+  sourceUrl: `https://pictures/${id}`,
+  position: Number(id),
+  perspective,
+  user: userId ? { id: userId } : null,
+});
+
+const jam = {
+  id: '8',
+  productName: 'Jam',
+  largeImageFile: 'https://pictures/2',
+  productImages: [photo('3', 'me'), photo('2', 'me'), photo('1', 'other'), photo('4')],
+};
+
+async function renderStep<Props extends object>(
+  Step: ComponentType<Props>,
+  uploadProductPicture: jest.Mock,
+) {
+  const props = {
+    route: { params: { node: { product: { id: '8' } } } },
+    navigation: { replace: jest.fn(), pop: jest.fn() },
+    productQuery: { data: { product: jam } },
+    userQuery: { data: { me: { id: 'me' } } },
+    editProduct: jest.fn(async () => ({ data: { editProduct: { success: true, message: null } } })),
+    readProduct: jest.fn(async () => jam),
+    uploadProductPicture,
+  };
+  await renderWithStore(
+    <GestureHandlerRootView>
+      <Step {...(props as unknown as Props)} />
+    </GestureHandlerRootView>,
+  );
+  return props;
+}
+
+async function choosePicture(tile: RegExp, url: string) {
+  await fireEvent.press(screen.getByText(tile));
+  await act(async () => openUploadImage.mock.lastCall?.[0]?.onSelect?.({ url }));
+}
+
+const goOn = () => fireEvent.press(screen.getByLabelText('Next'));
+
+test('only the user’s own photos are saved, in their order and with the new one', async () => {
+  const upload = jest.fn(async () => 'https://pictures/new');
+  const { editProduct, navigation } = await renderStep(CreateProductUploadImagesContainer, upload);
+  await choosePicture(/Add a photo/, 'file://new.jpg');
+  await goOn();
+  expect(upload.mock.calls).toEqual([['8', 2, 'file://new.jpg']]);
+  const imageUrls = ['https://pictures/2', 'https://pictures/3', 'https://pictures/new'];
+  expect(editProduct).toHaveBeenCalledWith({ productId: '8', imageUrls });
+  expect(navigation.replace).toHaveBeenCalled();
+});
+
+test.each([
+  ['photo', CreateProductUploadImagesContainer, /Add a photo/],
+  ['nutrition label', CreateProductUploadNutritionImageContainer, /NUTRITION LABEL/],
+] as const)('a %s that does not arrive stays, and can be sent again', async (_, Step, tile) => {
+  const upload = jest.fn().mockResolvedValueOnce(undefined).mockResolvedValue('https://pictures/n');
+  const { editProduct } = await renderStep<ComponentProps<typeof Step>>(
+    Step as ComponentType<ComponentProps<typeof Step>>,
+    upload,
+  );
+  await choosePicture(tile, 'file://new.jpg');
+  if (!upload.mock.calls.length) await goOn();
+  expect(showNetworkErrorToast).toHaveBeenCalledTimes(1);
+  expect(editProduct).not.toHaveBeenCalled();
+
+  await goOn();
+  expect(upload).toHaveBeenCalledTimes(2);
+  expect(JSON.stringify(editProduct.mock.lastCall)).toContain('https://pictures/n');
+});
