@@ -70,6 +70,8 @@ type Props = Partial<CategoryProps> &
     closeProductOptionsCardSingleton: () => void;
   };
 
+const NO_ANCHOR = { disabled: true };
+
 const keyExtractor = ({ node }: Edge) => `${node.id}_${node.status}`;
 const keyExtractorPurchase = ({ node }: Edge) => node.id;
 
@@ -266,6 +268,8 @@ export class PurchasesSearchListPure extends Component<Props, { isAllSelected: b
         {...shared}
         data={purchases.edges}
         keyExtractor={keyExtractor}
+        // A first row that comes back would otherwise stand above the visible ones.
+        maintainVisibleContentPosition={NO_ANCHOR}
         onEndReached={this.handleFetchMore}
         onEndReachedThreshold={0.5}
         onRefresh={refetch}

@@ -74,6 +74,8 @@ const MemoRow = memo(
     (Object.keys(next) as (keyof typeof next)[]).every(name => next[name] === known[name]),
 ) as typeof Row;
 
+const NO_ANCHOR = { disabled: true };
+
 const getProductId = ({ node }: PurchaseEdge) => node.product?.id ?? '';
 const isId = (id?: string) => id !== undefined;
 
@@ -173,6 +175,8 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
           ListEmptyComponent={ListEmptyComponent}
           ListFooterComponent={ListFooterComponent}
           ListHeaderComponent={ListHeaderComponent}
+          // A first row that comes back would otherwise stand above the visible ones.
+          maintainVisibleContentPosition={NO_ANCHOR}
           onEndReached={this.onEndReached}
           onEndReachedThreshold={0.4}
           onRefresh={refetch}
