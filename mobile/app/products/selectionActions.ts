@@ -122,7 +122,7 @@ async function updatePurchases({ options, updatePurchase }: Card, status: 'In St
       updatePurchase({
         purchaseList: purchaseIds,
         status,
-        optimisticUpdate: true,
+        optimisticUpdate: status === 'Consumed',
         submittedSearchTerm,
         activePurchaseCategoryFilters: activeFilters(options),
         purchaseCategoryId,

@@ -25,7 +25,6 @@ import {
 } from '../categoryTables';
 import { PANTRY_EDIT_CATEGORY_BUTTONS } from '../productOptionsButtons';
 import type { PurchaseRecord } from '../purchaseRecord';
-import { refetchPantry } from '../refetchPantry';
 import type { Selection } from '../selection';
 import { CategoryListActions } from './CategoryListActions';
 import { CategoryListHeader } from './CategoryListHeader';
@@ -125,11 +124,6 @@ export class PurchasesSearchListPure extends Component<Props, { isAllSelected: b
 
   private closeEditingPantryItems = () => this.props.onEditPantryItems?.(false);
 
-  private refetchPantry = async () => {
-    await refetchPantry();
-    this.closeEditingPantryItems();
-  };
-
   private showUndoRemove = (cancel: () => void) =>
     ToastService.showToastInModalWithAction(
       'The product was removed from your pantry.',
@@ -173,7 +167,7 @@ export class PurchasesSearchListPure extends Component<Props, { isAllSelected: b
     <PurchaseRowWithQuantity
       additionalDeleteButton={false}
       addToShoppingList
-      afterRemove={this.refetchPantry}
+      afterRemove={this.closeEditingPantryItems}
       deleteTextButton
       expirationText
       largeImageFile={item.node.product?.largeImageFile}
