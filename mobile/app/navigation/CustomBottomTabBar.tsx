@@ -47,7 +47,7 @@ export class CustomBottomTabBar
       <TouchableOpacity
         accessibilityLabel={label}
         accessibilityRole="tab"
-        accessibilityState={{ selected: isCurrent }}
+        aria-selected={isCurrent}
         activeOpacity={0.7}
         key={route.key}
         onPress={() =>

@@ -21,6 +21,7 @@ export const TimeToUpdateContainer = () => (
     <ThemeButton onPress={openStore} style={styles.button} text="Update Larderix" />
   </View>
 );
+TimeToUpdateContainer.displayName = 'TimeToUpdateContainer';
 
 const styles = StyleSheet.create({
   screen: {

@@ -92,7 +92,9 @@ export function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
 }
 
 /** The last question before an account is gone: its answer must be typed. */
-export const ConfirmDeleteModal = withDeleteAccountMutation(ConfirmDelete);
+export const ConfirmDeleteModal = Object.assign(withDeleteAccountMutation(ConfirmDelete), {
+  displayName: 'ConfirmDeleteModal',
+});
 
 const styles = StyleSheet.create({
   title: {

@@ -23,7 +23,7 @@ type WeekdayProps = {
 const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
   <TouchableOpacity
     accessibilityRole="checkbox"
-    accessibilityState={{ checked: selected }}
+    aria-checked={selected}
     onPress={() => onPress(index)}
     style={[styles.day, selected && styles.selectedDay]}
   >
@@ -92,7 +92,10 @@ export function DinnerTonight({
   );
 }
 
-export const DinnerTonightModal = withUserQuery(withUpdateDinnerNowMutation(DinnerTonight));
+export const DinnerTonightModal = Object.assign(
+  withUserQuery(withUpdateDinnerNowMutation(DinnerTonight)),
+  { displayName: 'DinnerTonightModal' },
+);
 
 const styles = StyleSheet.create({
   card: { minHeight: 260, padding: 20 },

@@ -109,8 +109,11 @@ export function SignUpLogInModalPure({
   );
 }
 
-export const SignUpLogInModal = connect(null, { closeModal })(
-  withFacebookLogin(withAppleLogin(withScreenWidth()(SignUpLogInModalPure))),
+export const SignUpLogInModal = Object.assign(
+  connect(null, { closeModal })(
+    withFacebookLogin(withAppleLogin(withScreenWidth()(SignUpLogInModalPure))),
+  ),
+  { displayName: 'SignUpLogInModal' },
 );
 
 const styles = StyleSheet.create({

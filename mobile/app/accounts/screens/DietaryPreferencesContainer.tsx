@@ -85,6 +85,7 @@ export function DietaryPreferencesContainer({
           item={option}
           key={option[0]}
           prefix={group === 'Allergens' ? 'NO ' : undefined}
+          selected={chosen.includes(option[1])}
           style={getFilterButtonStyle(chosen, option[1], group)}
           textStyle={getFilterButtonTextStyle(chosen, option[1], group)}
           updateFunction={value => {

@@ -67,7 +67,7 @@ export function CollapsibleContent({
     <View {...section} style={style}>
       <TouchableOpacity
         accessibilityRole="button"
-        accessibilityState={onPress ? undefined : { expanded: isExpanded }}
+        aria-expanded={onPress ? undefined : isExpanded}
         activeOpacity={1}
         onPress={onPress ?? toggle}
         style={styles.titleRow}

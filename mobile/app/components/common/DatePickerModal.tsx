@@ -12,3 +12,4 @@ export const DatePickerModal = (props: Props) => (
     {({ start, change }) => <DatePicker onSelect={change} setInitialDate={start} />}
   </WheelSheet>
 );
+DatePickerModal.displayName = 'DatePickerModal';

@@ -36,8 +36,7 @@ function panelHeight(text: string, keyboardHeight: number, screenHeight: number)
   return isLong ? screenHeight - (isIphoneX ? 30 : 0) : keyboardHeight + 350;
 }
 
-/** A panel for one piece of free text, above the keyboard; it guards what isn't saved. */
-export const EnterTextModal = withScreenWidth()(function EnterTextModal({
+function EnterTextModalContent({
   title,
   placeholder,
   text: startText = '',
@@ -113,6 +112,11 @@ export const EnterTextModal = withScreenWidth()(function EnterTextModal({
       )}
     </BottomPanel>
   );
+}
+
+/** A panel for one piece of free text, above the keyboard; it guards what isn't saved. */
+export const EnterTextModal = Object.assign(withScreenWidth()(EnterTextModalContent), {
+  displayName: 'EnterTextModal',
 });
 
 const styles = StyleSheet.create({

@@ -17,6 +17,8 @@ type Props<Value> = {
   prefix?: string;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
+  /** Tells screen readers what the colours tell everyone else. */
+  selected?: boolean;
   showRemoveButton?: boolean;
   removeIconStyle?: StyleProp<TextStyle>;
 };
@@ -33,13 +35,16 @@ const Chip = memo(
     prefix = '',
     style,
     textStyle,
+    selected,
     showRemoveButton,
     removeIconStyle,
   }: Props<Value>) {
     const [itemName] = useState(() => label.toUpperCase());
     return (
       <TouchableOpacity
-        accessibilityRole="button"
+        accessibilityLabel={showRemoveButton ? `Remove ${prefix}${itemName}` : undefined}
+        accessibilityRole={selected === undefined ? 'button' : 'checkbox'}
+        aria-checked={selected}
         onPress={() => updateFunction(value as Value)}
         style={[styles.chip, style]}
       >

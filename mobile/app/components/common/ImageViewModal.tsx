@@ -12,12 +12,7 @@ type Props = Partial<WithScreenWidth> & {
   startingIndex?: number;
 };
 
-/** Pictures in full size, one a page; shown in the options sheet. */
-export const ImageViewModal = withScreenWidth()(function ImageViewModal({
-  images,
-  startingIndex = 0,
-  currentScreenWidth,
-}: Props) {
+function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }: Props) {
   const dispatch = useDispatch();
   return (
     <View style={styles.viewer}>
@@ -40,6 +35,11 @@ export const ImageViewModal = withScreenWidth()(function ImageViewModal({
       </TouchableOpacity>
     </View>
   );
+}
+
+/** Pictures in full size, one a page; shown in the options sheet. */
+export const ImageViewModal = Object.assign(withScreenWidth()(ImageViewModalContent), {
+  displayName: 'ImageViewModal',
 });
 
 const styles = StyleSheet.create({

@@ -99,6 +99,7 @@ export function PickerModal<Value>({
     </View>
   );
 }
+PickerModal.displayName = 'PickerModal';
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

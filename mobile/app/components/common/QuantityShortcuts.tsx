@@ -68,5 +68,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 56,
   },
-  glyph: { color: '#333333', fontFamily: 'Lato-Black', fontSize: 20 },
+  // Lato has only three of the six: with it, the keys would be drawn in two faces.
+  glyph: { color: '#333333', fontSize: 20, fontWeight: '900' },
 });

@@ -30,12 +30,16 @@ export const Rating = memo(function Rating({
   const positions = Array.from({ length: count }, (_, index) => index + 1);
   const whole = selectable
     ? undefined
-    : { accessible: true, accessibilityLabel: `${rating} of ${count} stars` };
+    : ({
+        accessible: true,
+        accessibilityLabel: `${rating} of ${count} stars`,
+        accessibilityRole: 'image',
+      } as const);
   return (
     <View {...whole} style={styles.row}>
       {positions.map(position => (
         <TouchableOpacity
-          accessibilityLabel={`${position} of ${count} stars`}
+          accessibilityLabel={selectable ? `${position} of ${count} stars` : undefined}
           accessibilityRole={selectable ? 'button' : undefined}
           accessible={selectable}
           activeOpacity={0.6}

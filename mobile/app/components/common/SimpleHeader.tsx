@@ -148,7 +148,7 @@ export function SimpleHeaderPure({
           <TouchableOpacity
             accessibilityLabel={rightButtonText}
             accessibilityRole="button"
-            accessibilityState={{ busy: rightLoading }}
+            aria-busy={rightLoading}
             disabled={rightLoading || rightButtonDisabled}
             hitSlop={10}
             onPress={onRightPress}

@@ -35,7 +35,7 @@ export function ThemeTabs<Tab extends string>({
     return (
       <TouchableOpacity
         accessibilityRole="tab"
-        accessibilityState={{ selected: isCurrent }}
+        aria-selected={isCurrent}
         key={tab}
         onPress={() => onChange?.(tab)}
         style={[styles.tab, isCurrent && styles.currentTab, tabStyle]}

@@ -80,7 +80,14 @@ export class ThemeTextInputNew extends Component<Props, { secureTextVisible: boo
 }
 
 const styles = StyleSheet.create({
-  name: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 20 },
+  name: {
+    color: '#344054',
+    fontFamily: 'Lato-Medium',
+    fontSize: 14,
+    lineHeight: 20,
+    marginBottom: 3,
+    marginLeft: 3,
+  },
   frame: { borderColor: 'white', borderRadius: 12, borderWidth: 3 },
   validFrame: { borderColor: '#F0FBF7' },
   row: {

@@ -8,3 +8,4 @@ export const TimePickerModal = ({ onSelect, modalId, ...timePicker }: Props) => 
     {({ change }) => <TimePicker {...timePicker} onSelect={change} />}
   </WheelSheet>
 );
+TimePickerModal.displayName = 'TimePickerModal';

@@ -49,3 +49,4 @@ export function UploadImageOptionsModal({ onSelect, onCancel, onCamera, onLibrar
     />
   );
 }
+UploadImageOptionsModal.displayName = 'UploadImageOptionsModal';

@@ -12,7 +12,7 @@ const Arrow = ({ name, isPossible, onPress }: ArrowProps) => (
   <TouchableOpacity
     accessibilityLabel={name === 'arrow-left' ? 'Previous page' : 'Next page'}
     accessibilityRole="button"
-    accessibilityState={{ disabled: !isPossible }}
+    aria-disabled={!isPossible}
     hitSlop={12}
     onPress={onPress}
   >

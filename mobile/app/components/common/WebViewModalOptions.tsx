@@ -48,3 +48,4 @@ export function WebViewModalOptions({ url, additionalOptions = [] }: Props) {
     />
   );
 }
+WebViewModalOptions.displayName = 'WebViewModalOptions';

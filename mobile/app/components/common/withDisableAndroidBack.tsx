@@ -1,10 +1,12 @@
-import { type ComponentType, useEffect } from 'react';
-import { onBackButton } from '../../platform/backButton';
+import type { ComponentType } from 'react';
+import { useWayOut } from './useWayOut';
 
-/** While the component is mounted the back button does nothing. */
+const stay = () => {};
+
+/** While the component is mounted the back button and Escape do nothing. */
 export function withDisableAndroidBack<Props extends object>(Blocking: ComponentType<Props>) {
   return function WithoutBackButton(props: Props) {
-    useEffect(() => onBackButton(() => true), []);
+    useWayOut(stay);
     return <Blocking {...props} />;
   };
 }

@@ -75,11 +75,8 @@ function useScreenWidth(alwaysUpdate: boolean): WithScreenWidth {
 export const withScreenWidth =
   ({ alwaysUpdate = true } = {}) =>
   <Props extends Partial<WithScreenWidth>>(Wrapped: ComponentType<Props>) => {
-    function ScreenWidth(props: Omit<Props, keyof WithScreenWidth>) {
+    return function ScreenWidth(props: Omit<Props, keyof WithScreenWidth>) {
       const screenWidth = useScreenWidth(alwaysUpdate);
       return <Wrapped {...(props as Props)} {...screenWidth} />;
-    }
-    // Analytics names an opened modal by its content.
-    ScreenWidth.displayName = Wrapped.displayName ?? Wrapped.name;
-    return ScreenWidth;
+    };
   };

@@ -59,7 +59,7 @@ export const displays: GallerySection[] = [
       { name: 'spinner', piece: <Loading color="#11CD86" spinner /> },
       { name: 'SpinningRefresh', piece: <SpinningRefresh /> },
       { name: 'Badge', piece: <Badge noFloat number={12} style={styles.badge} /> },
-      { name: 'Rating', piece: <Rating rating={3.5} /> },
+      { name: 'Rating', piece: <Rating color="#F8C300" rating={3.5} /> },
       { name: 'TermsPrivacyText', piece: <TermsPrivacyText /> },
       {
         name: 'Responsive',

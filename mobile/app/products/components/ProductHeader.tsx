@@ -15,7 +15,6 @@ type HeaderButtonProps = {
 const HeaderButton = ({ text, icon, onPress, disabled, isOn = false }: HeaderButtonProps) => (
   <TouchableOpacity
     accessibilityRole="button"
-    accessibilityState={{ disabled, selected: isOn }}
     disabled={disabled}
     onPress={onPress}
     style={[styles.button, isOn && styles.buttonOn]}
