@@ -18,7 +18,7 @@ import { getTimeAgo } from '../../core/utils/format';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { getPurchaseCircle } from '../../core/utils/purchaseCircle';
 import { shortenTitle } from '../../core/utils/text';
-import UploadProductImageButton from '../../products/components/ProductPhotoUploadButton';
+import UploadProductImageButton from '../../products/components/UploadProductImageButton';
 import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
 import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../purchaseRecord';
 import EditPurchaseItemModal from './EditPurchaseItemModal';

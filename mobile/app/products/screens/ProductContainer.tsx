@@ -52,9 +52,9 @@ import { ProductContainerCollapsibles } from '../components/ProductContainerColl
 import { ProductHeader } from '../components/ProductHeader';
 import ProductMeta from '../components/ProductMeta';
 import ProductOptionsModal from '../components/ProductOptionsModal';
-import { UploadProductImageButton } from '../components/ProductPhotoUploadButton';
 import ProductStorePrices from '../components/ProductStorePrices';
 import RelatedProducts from '../components/RelatedProducts';
+import { UploadProductImageButton } from '../components/UploadProductImageButton';
 import { getCurrentPurchase } from '../currentPurchase';
 import { refreshProduct } from '../refreshProduct';
 import { shareProduct } from '../shareProduct';
