@@ -99,5 +99,8 @@ export function serveUpload(name: string, response: ServerResponse) {
     'cache-control': 'public, max-age=31536000, immutable',
     'x-content-type-options': 'nosniff',
   });
-  return createReadStream(join(folder, name)).pipe(response);
+  // A file that is gone ends this answer; unheard, its error would end the server.
+  return createReadStream(join(folder, name))
+    .on('error', () => response.destroy())
+    .pipe(response);
 }
