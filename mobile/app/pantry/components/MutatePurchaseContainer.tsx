@@ -82,7 +82,7 @@ export function MutatePurchaseContainer({
           <Text style={styles.caption}>{age.text}</Text>
         </TouchableOpacity>
       )}
-      <View style={[styles.column, !expirationWarning && styles.wide]}>
+      <View style={styles.column}>
         <PurchaseQuantityButtons
           key={id}
           onRemove={undoRemove ? offerUndo : undefined}
@@ -108,7 +108,6 @@ const styles = StyleSheet.create({
   border: { borderBottomColor: '#EEEEEE', borderBottomWidth: 5 },
   column: { alignItems: 'center', gap: 6 },
   value: { height: 38, justifyContent: 'center' },
-  wide: { flexGrow: 1 },
   line: { borderRadius: 4, height: 25 },
   figure: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 38 },
   caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 11 },

@@ -1,4 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Text } from 'react-native';
 import { pass } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { sendPendingSaves } from '../../core/session/pendingSaves';
@@ -21,6 +23,16 @@ function Row({
   ...buttons
 }: Partial<PurchaseQuantityButtonsProps> & { node: { id: string } }) {
   return <PurchaseQuantityButtons {...buttons} purchase={{ node: useCurrentPurchase(node) }} />;
+}
+
+function ReusedRow({ nodes }: { nodes: { id: string }[] }) {
+  const [index, setIndex] = useState(0);
+  return (
+    <>
+      <Row deleteTextButton node={nodes[index]} />
+      <Text onPress={() => setIndex(1)}>scroll</Text>
+    </>
+  );
 }
 
 const open = (availableQuantity: number, buttons: Partial<PurchaseQuantityButtonsProps> = {}) =>
@@ -126,6 +138,18 @@ test('a removal that failed is told, and the purchase comes back', async () => {
   expect(afterRemove).not.toHaveBeenCalled();
   expect(networkToast).toHaveBeenCalledTimes(1);
   expect(screen.getByText('1')).toBeTruthy();
+});
+
+test('a list may give the place to another purchase while changes are on their way', async () => {
+  const nodes = [knownPurchase('7'), knownPurchase('8', { availableQuantity: 5 })];
+  await renderWithData(<ReusedRow nodes={nodes} />);
+  await press('More');
+  await fireEvent.press(screen.getByText('REMOVE'));
+  await fireEvent.press(screen.getByText('scroll'));
+  expect(screen.getByText('5')).toBeTruthy();
+  await pass(3000);
+  expect(sent().map(variables => variables?.purchaseId)).toEqual(['7', '7']);
+  expect(screen.getByText('5')).toBeTruthy();
 });
 
 test('what still waits is sent before the user is signed out', async () => {

@@ -68,6 +68,25 @@ const isOtherPurchase = (known: PurchaseEdge | undefined, next: PurchaseEdge) =>
 
 const toHundredths = (quantity: number) => Number(quantity.toFixed(2));
 
+async function removePurchase(
+  purchaseId: string,
+  { purchase, updatePurchase, afterRemove }: Props,
+) {
+  const isSaved = await changePurchases({
+    purchaseIds: [purchaseId],
+    change: USED_UP,
+    save: () => updatePurchase({ purchaseId, status: 'Consumed' }),
+  });
+  if (!isSaved) return false;
+  track(TRACKING_MAP.PURCHASE_REMOVED.KEY, {
+    product_id: purchase.node.product?.id,
+    came_from:
+      getCurrentRouteName(NavigationService.getNavigator()?.getRootState()) ?? 'ProductButtons',
+  });
+  afterRemove?.();
+  return true;
+}
+
 export class PurchaseQuantityButtonsPure extends Component<Props, State> {
   state: State = { quantity: 0, isChanging: false };
 
@@ -117,12 +136,11 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
     triggerHapticFeedback();
     if (this.isRemoving) return;
     const quantity = toHundredths(wanted);
-    const { purchase: chosen, noEffect, updatePurchase } = this.props;
-    const { id } = chosen.node;
-    const isSent = !noEffect && !!id;
-    this.setState({ quantity, isChanging: isSent });
+    const { noEffect, updatePurchase } = this.props;
+    const id = noEffect ? undefined : this.props.purchase.node.id;
+    this.setState({ quantity, isChanging: !!id });
     this.props.onChangeQuantity?.(quantity);
-    if (!isSent) return;
+    if (!id) return;
 
     this.latestPress += 1;
     const press = this.latestPress;
@@ -152,47 +170,29 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
   private onRemovePurchase = () => {
     triggerHapticFeedback();
     if (this.isRemoving) return;
-    const { purchase, onRemoveReplace, onRemove } = this.props;
+    // When the time to undo is over, a list may have given this place to another purchase.
+    const { props } = this;
+    const { purchase, noEffect, onRemove, onRemoveReplace, onUndoRemove } = props;
     if (onRemoveReplace) {
       onRemoveReplace(purchase);
       return;
     }
     this.isRemoving = true;
-    const { noEffect } = this.props;
-    const { id } = purchase.node;
-    const showAgain = id && !noEffect ? optimisticPurchaseUpdate([id], USED_UP) : undefined;
-    const stay = () => {
+    const id = noEffect ? undefined : purchase.node.id;
+    const showStored = id && optimisticPurchaseUpdate([id], USED_UP);
+    const end = (isRemoved: boolean) => {
       this.isRemoving = false;
-      showAgain?.();
-      this.props.onUndoRemove?.();
+      if (showStored) showStored();
+      if (!isRemoved) onUndoRemove?.();
     };
-    const remove = async () => {
-      if (!id || noEffect || (await this.sendRemoval(id))) this.isRemoving = false;
-      else stay();
-      showAgain?.();
-    };
-    const callOff = saveLater(remove, UNDO_WINDOW_MS);
+    const callOff = saveLater(
+      async () => end(!id || (await removePurchase(id, props))),
+      UNDO_WINDOW_MS,
+    );
     onRemove?.(() => {
-      if (callOff()) stay();
+      if (callOff()) end(false);
     });
   };
-
-  private async sendRemoval(purchaseId: string) {
-    const { purchase, updatePurchase } = this.props;
-    const isSaved = await changePurchases({
-      purchaseIds: [purchaseId],
-      change: USED_UP,
-      save: () => updatePurchase({ purchaseId, status: 'Consumed' }),
-    });
-    if (!isSaved) return false;
-    track(TRACKING_MAP.PURCHASE_REMOVED.KEY, {
-      product_id: purchase.node.product?.id,
-      came_from:
-        getCurrentRouteName(NavigationService.getNavigator()?.getRootState()) ?? 'ProductButtons',
-    });
-    this.props.afterRemove?.();
-    return true;
-  }
 
   render() {
     const { condense, additionalDeleteButton, deleteTextButton, style, quantityContainerStyle } =
