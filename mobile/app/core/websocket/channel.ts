@@ -22,13 +22,18 @@ export async function getChannelAddress(name: ChannelName) {
 export type Failable<Message> = Message & { error?: unknown };
 
 /**
- * Opens one socket and hands on its messages. A socket that doesn't open in time, or that is found
- * closed, counts as failed even before the platform says so. Closing the channel closes the socket.
+ * Opens one socket and hands on its messages, after those given as `first`. A socket that doesn't
+ * open in time, or that is found closed, counts as failed even before the platform says so. Closing
+ * the channel closes the socket.
  */
-export const getWSChannel = <Message extends object>(address: string) =>
+export const getWSChannel = <Message extends object>(
+  address: string,
+  first: readonly Message[] = [],
+) =>
   eventChannel<Failable<Message>>(emit => {
     const fail = (error: unknown) => emit({ error } as Failable<Message>);
     const socket = new WebSocket(address);
+    socket.onopen = () => first.forEach(emit);
     socket.onmessage = ({ data }) => {
       try {
         emit(JSON.parse(data));
@@ -44,6 +49,7 @@ export const getWSChannel = <Message extends object>(address: string) =>
 
     return () => {
       clearInterval(watchdog);
+      socket.onopen = null;
       socket.onmessage = null;
       socket.onclose = null;
       socket.onerror = null;

@@ -1,6 +1,12 @@
 import type { UnknownAction } from 'redux';
 import { call, takeEvery } from 'typed-redux-saga';
-import { LOGIN, LOGOUT, WEBSOCKET_ERROR, WEBSOCKET_EVENT_PLAN } from '../actions/actionTypes';
+import {
+  LOGIN,
+  LOGOUT,
+  WEBSOCKET_ERROR,
+  WEBSOCKET_EVENT_PLAN,
+  WEBSOCKET_EVENT_SHOPPING_LIST,
+} from '../actions/actionTypes';
 import { saveToken } from '../storage/records';
 import { settled, startFlow } from '../store/testing';
 import { rootWebsockets } from './generalChannel';
@@ -9,6 +15,7 @@ class Socket {
   static readonly OPEN = 1;
   static all: Socket[] = [];
   readyState = 0;
+  onopen?: () => void;
   onmessage?: (event: { data: string }) => void;
   onclose?: (event: object) => void;
   close = jest.fn();
@@ -18,6 +25,7 @@ class Socket {
   }
   open() {
     this.readyState = Socket.OPEN;
+    this.onopen?.();
   }
   say(message: unknown) {
     this.onmessage?.({ data: typeof message === 'string' ? message : JSON.stringify(message) });
@@ -81,6 +89,21 @@ test('an open socket stays', async () => {
   jest.advanceTimersByTime(60_000);
   await settled();
   expect(Socket.all).toHaveLength(1);
+});
+
+test('what changed while no socket was open is caught up on, once one is', async () => {
+  socket().open();
+  expect(seen).toEqual([]);
+  socket().onclose?.({});
+  await settled();
+  jest.advanceTimersByTime(3000);
+  await settled();
+  expect(seen).toEqual([{ type: WEBSOCKET_ERROR }]);
+  socket().open();
+  expect(seen).toContainEqual({
+    type: WEBSOCKET_EVENT_SHOPPING_LIST,
+    payload: { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
+  });
 });
 
 test.each([

@@ -71,8 +71,9 @@ function* announceMessage(message: GeneralWebsocketMessage) {
 export function* followSocket(
   address: string,
   takeMessage: (message: GeneralWebsocketMessage) => unknown,
+  first?: readonly GeneralWebsocketMessage[],
 ) {
-  const channel = getWSChannel<GeneralWebsocketMessage>(address);
+  const channel = getWSChannel(address, first);
   try {
     while (true) {
       const message = yield* take(channel);
@@ -84,11 +85,22 @@ export function* followSocket(
   }
 }
 
+/** The back end repeats nothing: who was away asks for everything that may have changed. */
+const MISSED_MEANWHILE: readonly GeneralWebsocketMessage[] = [
+  { payload_type: 'new_recipes', refresh_pantry: true },
+  { payload_type: 'new_recipes', recalculating_recipes: false },
+  { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
+  { payload_type: 'shopping_cart', actions: ['update_all'] },
+  { payload_type: 'plan', actions: ['update_plan'] },
+];
+
 function* stayConnected() {
+  let missed: typeof MISSED_MEANWHILE = [];
   while (true) {
     try {
       const address = yield* call(() => getChannelAddress('general'));
-      yield* call(followSocket, address, announceMessage);
+      yield* call(followSocket, address, announceMessage, missed);
+      missed = MISSED_MEANWHILE;
       yield* put({ type: WEBSOCKET_ERROR });
       yield* delay(RECONNECT_AFTER_MS);
     } catch (error) {
