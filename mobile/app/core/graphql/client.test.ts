@@ -105,6 +105,22 @@ test('the stored copy knows the user, but not the token', async () => {
   expect(client.readQuery({ query: USER })).toEqual({ me: { ...data.me, token: null } });
 });
 
+test('the household is mirrored into the state only while its user is signed in', async () => {
+  const edges = [{ __typename: 'Edge', node: { __typename: 'Node', ingredient: { id: '5' } } }];
+  answer({ data: { householdPurchasesForAllCoreIngredients: { edges } } });
+  const query = gql`
+    query householdPurchasesForAllCoreIngredientsQuery {
+      householdPurchasesForAllCoreIngredients { edges { node { ingredient { id } } } }
+    }
+  `;
+  const ask = () => client.query({ query, fetchPolicy: 'no-cache' });
+  await ask();
+  expect(dispatch).toHaveBeenCalledTimes(1);
+  loggedIn = false;
+  await ask();
+  expect(dispatch).toHaveBeenCalledTimes(1);
+});
+
 test('what a change answers after the log-out is not kept', async () => {
   let arrive = (_: Response) => {};
   sent.mockReturnValue(

@@ -52,6 +52,8 @@ const reportErrors = new ErrorLink(({ error, operation }) => {
 const interceptResponses = new ApolloLink((operation, forward) =>
   forward(operation).pipe(
     tap(response => {
+      // What arrives between signing out and the wiping of the data belongs to nobody any more.
+      if (!appStore.getState().authProps.loggedIn) return;
       try {
         interceptRequestResponse(operation, response);
       } catch (error) {

@@ -13,7 +13,7 @@ export function saveBeforeLogOut(save: Save) {
   };
 }
 
-export const sendPendingSaves = () => Promise.allSettled([...saves].map(save => save()));
+export const sendPendingSaves = () => Promise.allSettled([...saves].map(async save => save()));
 
 /**
  * Runs `save` after a while, or when the user signs out before. Answers how to call it off, which

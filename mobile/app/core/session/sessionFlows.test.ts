@@ -37,16 +37,20 @@ afterEach(async () => {
   jest.restoreAllMocks();
 });
 
-test('signing out leaves nothing of the user behind, even when Facebook fails', async () => {
+test('signing out leaves nothing of the user behind, whatever fails on the way', async () => {
   const deviceUuid = await initializeDeviceUUID();
   await isFacebookAuthSet(true);
   jest.mocked(facebookLogin.logOut).mockRejectedValueOnce(new Error('no answer'));
   store.dispatch(hideCheckedSlItems());
   readUser('fresh token');
   await persistor.persist();
+  const forget = saveBeforeLogOut(() => {
+    throw new Error('a change that could not be sent');
+  });
 
   store.dispatch(changeLoginState(false));
   await settled();
+  forget();
   const keys = await keyValueStorage.getAllKeys();
   const left = await Promise.all(keys.map(key => keyValueStorage.getItem(key)));
   expect(left.sort()).toEqual([deviceUuid, 'true'].sort());
