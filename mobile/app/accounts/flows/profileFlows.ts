@@ -1,4 +1,4 @@
-import { all, call, put, race, take } from 'typed-redux-saga';
+import { call, put, race, take } from 'typed-redux-saga';
 import { LOGOUT, UPLOAD_PROFILE_PICTURE } from '../../core/actions/actionTypes';
 import {
   type uploadProfilePicture,
@@ -6,24 +6,24 @@ import {
   uploadProfilePictureSuccess,
 } from '../../core/actions/profileActions';
 import { getGraphqlClient } from '../../core/graphql/client';
-import { expectSuccess, Refusal, showFailure } from '../../core/toast/failures';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
 import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
   USER_QUERY,
 } from '../../core/user/userCatalog';
-import { putFile, resizePicture } from '../../platform/pictureUpload';
+import { sendImage } from '../../core/utils/uploadImage';
 
 const PICTURE_SIZE = 1000;
 
-async function askForUploadUrl() {
-  const { data } = await getGraphqlClient().mutate({
+const sendPicture = (imagePath: string) =>
+  sendImage({
+    imagePath,
     mutation: GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
+    responsePath: 'getProfilePictureUploadUrlMutation',
+    resizeWidth: PICTURE_SIZE,
+    resizeHeight: PICTURE_SIZE,
   });
-  const { success, message, uploadUrl, imageUrl } = data?.getProfilePictureUploadUrlMutation ?? {};
-  if (!success || !uploadUrl || !imageUrl) throw new Refusal(message ?? undefined);
-  return { uploadUrl, imageUrl };
-}
 
 async function saveProfilePictureUrl(url: string) {
   const { data } = await getGraphqlClient().mutate({
@@ -36,12 +36,8 @@ async function saveProfilePictureUrl(url: string) {
 
 function* uploadProfilePictureTask(imagePath: string) {
   try {
-    const { picture, addresses } = yield* all({
-      picture: call(resizePicture, imagePath, PICTURE_SIZE),
-      addresses: call(askForUploadUrl),
-    });
-    yield* call(putFile, picture, addresses.uploadUrl);
-    yield* call(saveProfilePictureUrl, addresses.imageUrl);
+    const url = yield* call(sendPicture, imagePath);
+    yield* call(saveProfilePictureUrl, url);
     yield* put(uploadProfilePictureSuccess());
   } catch (error) {
     yield* put(uploadProfilePictureFailed());

@@ -14,7 +14,7 @@ import {
 const AFTER_LOGIN_MS = 5500;
 const KEPT_SEARCHES = 5;
 
-function* fetchRecentSearchesTask() {
+function* fetchRecentSearchesFlow() {
   yield* delay(AFTER_LOGIN_MS);
   try {
     yield* call(() =>
@@ -79,7 +79,7 @@ function* optimisticAddRecentSearchFlow() {
 
 export function* rootSearches() {
   yield* all([
-    call(duringSession, fetchRecentSearchesTask),
+    call(duringSession, fetchRecentSearchesFlow),
     call(fetchRecentFiltersFlow),
     call(optimisticAddRecentSearchFlow),
   ]);

@@ -2,6 +2,7 @@ import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { putFile, resizePicture } from '../../platform/pictureUpload';
 import { getGraphqlClient } from '../graphql/client';
 import { logError, logMessage } from '../logging/log';
+import { Refusal } from '../toast/failures';
 
 type UploadAddresses = {
   success: boolean;
@@ -24,9 +25,9 @@ type Upload<Field extends string, Variables> = {
 
 /**
  * Sends a picture straight to the storage. Answers the address under which it is served from then
- * on, and nothing when that failed: the caller tells the user.
+ * on; fails with the back end's reason where it gave one.
  */
-export async function uploadImage<Field extends string, Variables extends OperationVariables>({
+export async function sendImage<Field extends string, Variables extends OperationVariables>({
   imagePath,
   mutation,
   variables,
@@ -34,28 +35,35 @@ export async function uploadImage<Field extends string, Variables extends Operat
   resizeWidth = 1024,
   resizeHeight = 800,
 }: Upload<Field, Variables>) {
+  const [picture, { data }] = await Promise.all([
+    resizePicture(imagePath, resizeWidth, resizeHeight),
+    getGraphqlClient().mutate<{ [field in Field]: UploadAddresses | null }, OperationVariables>({
+      mutation,
+      variables,
+    }),
+  ]);
+  const addresses = data?.[responsePath];
+  if (!addresses?.success || !addresses.uploadUrl || !addresses.imageUrl) {
+    // Never the whole answer: who has the signed address may write to it.
+    const answer = { success: addresses?.success, message: addresses?.message };
+    logMessage('Error in util uploadImage apiResponse', {
+      section: 'api response in uploadImage util',
+      ...answer,
+    });
+    throw new Refusal(addresses?.message ?? undefined);
+  }
+  await putFile(picture, addresses.uploadUrl);
+  return addresses.imageUrl;
+}
+
+/** The same, but answers nothing when it failed: the caller tells the user. */
+export async function uploadImage<Field extends string, Variables extends OperationVariables>(
+  upload: Upload<Field, Variables>,
+) {
   try {
-    const [picture, { data }] = await Promise.all([
-      resizePicture(imagePath, resizeWidth, resizeHeight),
-      getGraphqlClient().mutate<{ [field in Field]: UploadAddresses | null }, OperationVariables>({
-        mutation,
-        variables,
-      }),
-    ]);
-    const addresses = data?.[responsePath];
-    if (!addresses?.success || !addresses.uploadUrl || !addresses.imageUrl) {
-      // Never the whole answer: who has the signed address may write to it.
-      const answer = { success: addresses?.success, message: addresses?.message };
-      logMessage('Error in util uploadImage apiResponse', {
-        section: 'api response in uploadImage util',
-        ...answer,
-      });
-      throw new Error(addresses?.message ?? 'There is no address to upload to');
-    }
-    await putFile(picture, addresses.uploadUrl);
-    return addresses.imageUrl;
+    return await sendImage(upload);
   } catch (error) {
-    logMessage(`Error in util uploadImage: ${error}`, { imagePath });
+    logMessage(`Error in util uploadImage: ${error}`, { imagePath: upload.imagePath });
     logError(error);
   }
 }
