@@ -1,0 +1,18 @@
+import { addRow } from '../core/database.ts';
+import type { Resolvers } from '../core/schema.ts';
+
+export const resolvers: Resolvers = {
+  Mutation: {
+    cookedRecipeMutation(_, { recipeId, confirmed, prompted, timeSpent }, context) {
+      const id = addRow('cookedRecipes', {
+        userId: context.requireUser().id,
+        recipeId: Number(recipeId),
+        confirmed,
+        prompted: prompted ?? false,
+        timeSpent,
+        recordedAt: new Date().toISOString(),
+      });
+      return { cookedRecipe: { id } };
+    },
+  },
+};

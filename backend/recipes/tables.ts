@@ -1,0 +1,13 @@
+import { db } from '../core/database.ts';
+
+db.exec(`
+  CREATE TABLE IF NOT EXISTS cookedRecipes (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    recipeId INTEGER NOT NULL,
+    confirmed INTEGER NOT NULL,
+    prompted INTEGER NOT NULL,
+    timeSpent INTEGER,
+    recordedAt TEXT NOT NULL
+  );
+`);
