@@ -14,7 +14,17 @@ export const userById = (id: number) => one<User>('SELECT * FROM users WHERE id 
 export const userByEmail = (email: string) =>
   one<User>('SELECT * FROM users WHERE email = ?', email.trim());
 
-export const isEmailAddress = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+/** No longer one can receive mail, and the pattern takes its time over very long texts. */
+const LONGEST_ADDRESS = 254;
+
+export const isEmailAddress = (text: string) =>
+  text.length <= LONGEST_ADDRESS && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+
+const LONGEST_TEXT = 100;
+export const TEXT_TOO_LONG = 'Names and other texts can have up to 100 characters';
+
+/** For what people write about themselves, which all their housemates load. */
+export const isTooLong = (text?: string | null) => (text?.length ?? 0) > LONGEST_TEXT;
 
 type NewUser = Partial<
   Pick<

@@ -1,9 +1,17 @@
 import type { Context, User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, type Value } from '../core/database.ts';
+import { refuse } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
-import { changeUser, isEmailAddress, userByEmail, userById } from './accounts.ts';
+import {
+  changeUser,
+  isEmailAddress,
+  isTooLong,
+  TEXT_TOO_LONG,
+  userByEmail,
+  userById,
+} from './accounts.ts';
 import { onboardingSteps, recordOnboardingStep } from './onboardingSteps.ts';
 import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { EMAIL_TAKEN } from './signIn.ts';
@@ -25,6 +33,8 @@ const refused = (message: string) => ({ success: false, message });
 async function whyNot(user: User, changes: UserChanges) {
   const { password, currentPassword, isRegistered } = changes;
   const email = changes.email?.trim();
+  const { firstName, lastName, profileBio, phoneNumber } = changes;
+  if ([firstName, lastName, profileBio, phoneNumber].some(isTooLong)) return TEXT_TOO_LONG;
   if (isRegistered && !user.isRegistered && !(email && password)) {
     return 'An e-mail address and a password are needed to register';
   }
@@ -64,7 +74,14 @@ async function updateUser(changes: UserChanges, context: Context) {
 const given = <Values extends Record<string, Value>>(values: Values) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value != null));
 
-const cleared = (value?: number | null) => (value === -1 ? null : (value ?? undefined));
+/** -1 clears a part of the reminder. */
+function scheduled(value: number | null | undefined, from: number, to: number) {
+  if (value == null) return undefined;
+  if (value === -1) return null;
+  return value >= from && value <= to ? value : refuse('There is no such day or hour');
+}
+
+const isWeekday = (day: number | null) => day !== null && day >= 0 && day <= 6;
 
 export const profileResolvers: Resolvers = {
   Query: {
@@ -116,6 +133,14 @@ export const profileResolvers: Resolvers = {
       context,
     ) {
       const { id } = context.requireUser();
+      const changes = {
+        ...given(switches),
+        dinnerNowWeekdays: dinnerNowWeekdays
+          ? JSON.stringify(dinnerNowWeekdays.filter(isWeekday))
+          : undefined,
+        scheduleMealPlanDayOfWeek: scheduled(scheduleMealPlanDayOfWeek, 0, 6),
+        scheduleMealPlanHour: scheduled(scheduleMealPlanHour, 1, 24),
+      };
       // Without a record everything counts as off, so that is what a change starts from.
       run(
         `INSERT OR IGNORE INTO notificationPreferences (
@@ -124,12 +149,7 @@ export const profileResolvers: Resolvers = {
         ) VALUES (?, 0, 0, 0, 0, 0)`,
         id,
       );
-      changeRow('notificationPreferences', id, {
-        ...given(switches),
-        dinnerNowWeekdays: dinnerNowWeekdays ? JSON.stringify(dinnerNowWeekdays) : undefined,
-        scheduleMealPlanDayOfWeek: cleared(scheduleMealPlanDayOfWeek),
-        scheduleMealPlanHour: cleared(scheduleMealPlanHour),
-      });
+      changeRow('notificationPreferences', id, changes);
       return {
         notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
       };

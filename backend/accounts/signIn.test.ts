@@ -78,6 +78,16 @@ test('a new account can be used at once, and its address is taken from then on',
   );
 });
 
+test('texts that no person types are refused at once; absent names are not', async () => {
+  const account = { email: 'odd@a.example', password: 'secret', lastName: null };
+  const started = Date.now();
+  const endless = `a@${'.'.repeat(100_000)}@`;
+  assert.equal((await register({ ...account, email: endless })).ok, false);
+  assert.ok(Date.now() - started < 1000, 'one request kept the server busy');
+  assert.equal((await register({ ...account, firstName: 'x'.repeat(101) })).ok, false);
+  assert.equal((await register({ ...account, firstName: null })).ok, true);
+});
+
 test('a guest registers in place, but not with an address that is taken', async () => {
   const guest = (await register({ isRegistered: false })).user?.token ?? '';
   const upgrade = async (email: string) =>

@@ -9,6 +9,8 @@ import {
   deleteUser,
   endSessions,
   isEmailAddress,
+  isTooLong,
+  TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
 import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
@@ -17,10 +19,12 @@ import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialId
 import { sessionToken } from './tokens.ts';
 
 type Credentials = { email: string; password: string };
-type Registration = Partial<Credentials> & {
-  firstName?: string;
-  lastName?: string;
-  isRegistered?: boolean;
+type Registration = {
+  email?: string | null;
+  password?: string | null;
+  firstName?: string | null;
+  lastName?: string | null;
+  isRegistered?: boolean | null;
 };
 type AppleCredential = { identityToken: string; firstName?: string; lastName?: string };
 
@@ -39,7 +43,9 @@ function signIn(context: Context, user: User) {
 }
 
 async function register(input: Registration, context: Context) {
-  const { firstName = '', lastName = '' } = input;
+  const firstName = input.firstName ?? '';
+  const lastName = input.lastName ?? '';
+  if ([firstName, lastName].some(isTooLong)) return refused(TEXT_TOO_LONG);
   if (input.isRegistered === false) {
     return signIn(context, createUser({ firstName, lastName, isRegistered: 0 }));
   }

@@ -1,6 +1,8 @@
 import { isValidEmail } from '../core/utils/text';
 
 export const MIN_PASSWORD_LENGTH = 6;
+/** Of a name, a phone number or a bio. */
+export const LONGEST_TEXT = 100;
 
 /** What to say under the field, or false when nothing is wrong. */
 export const emailProblem = (email: string) => !isValidEmail(email) && 'INVALID E-MAIL FORMAT';

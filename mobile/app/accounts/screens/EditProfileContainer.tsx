@@ -16,8 +16,7 @@ import {
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { FIELD_SPACING } from '../components/AuthForm';
 import { SettingsPage } from '../components/SettingsPage';
-
-const LONGEST_TEXT = 100;
+import { LONGEST_TEXT } from '../credentials';
 
 const NO_TEXTS = { firstName: '', lastName: '', profileBio: '', phoneNumber: '' };
 type Texts = typeof NO_TEXTS;
@@ -130,6 +129,7 @@ export class EditProfileContainer extends Component<Props, State> {
           <ThemeTextInput
             autoComplete="given-name"
             containerStyle={FIELD_SPACING}
+            maxLength={LONGEST_TEXT}
             error={this.state.firstNameError}
             errorUnderline
             name="FIRST NAME"
@@ -141,6 +141,7 @@ export class EditProfileContainer extends Component<Props, State> {
           <ThemeTextInput
             autoComplete="family-name"
             containerStyle={FIELD_SPACING}
+            maxLength={LONGEST_TEXT}
             error={this.state.lastNameError}
             errorUnderline
             name="LAST NAME"

@@ -15,7 +15,7 @@ import {
 import { type WithRegisterMutation, withRegisterMutation } from '../../core/user/withUser';
 import { alert } from '../../platform/alert';
 import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
-import { emailProblem, passwordProblem } from '../credentials';
+import { emailProblem, LONGEST_TEXT, passwordProblem } from '../credentials';
 
 type Props = ScreenProps<'RegisterContainer'> &
   WithRegisterMutation &
@@ -240,6 +240,7 @@ export class RegisterContainer extends Component<Props, State> {
       <>
         <ThemeTextInput
           autoComplete="given-name"
+          maxLength={LONGEST_TEXT}
           autoFocus
           containerStyle={FIELD_SPACING}
           error={!!firstNameError}
@@ -254,6 +255,7 @@ export class RegisterContainer extends Component<Props, State> {
         />
         <ThemeTextInput
           autoComplete="family-name"
+          maxLength={LONGEST_TEXT}
           containerStyle={FIELD_SPACING}
           error={!!lastNameError}
           errorMessage={lastNameError}
