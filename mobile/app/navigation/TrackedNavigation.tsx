@@ -8,7 +8,7 @@ import {
 } from '@react-navigation/native';
 import { type ReactNode, useEffect, useRef } from 'react';
 import type { Navigator } from '../core/navigation/navigationService';
-import { type NavigationTree, TAB_NAVIGATOR } from '../core/navigation/navigationState';
+import { getTabNavName, type NavigationTree } from '../core/navigation/navigationState';
 import type { RouteParams } from '../core/navigation/routeParams';
 import type { OnNavigationStateChange } from '../core/navigation/screenTracking';
 import { onBackButton } from '../platform/backButton';
@@ -23,7 +23,7 @@ export type NavigationListeners = {
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'white' } };
 
 const currentTab = (navigator: NavigationContainerRef<RouteParams>) => {
-  const tabs = navigator.getRootState()?.routes.find(({ name }) => name === TAB_NAVIGATOR)?.state;
+  const tabs = navigator.getRootState()?.routes.find(({ name }) => name === getTabNavName())?.state;
   return tabs?.routes[tabs.index ?? 0].name as TabName | undefined;
 };
 
@@ -55,11 +55,11 @@ export function TrackedNavigation({ getRef, onNavigationStateChange, children }:
 
   const openInTab = ({ type, payload }: NavigationAction) => {
     const { name, params } = (payload ?? {}) as { name?: string; params?: object };
-    const knowsTabs = navigator.getRootState()?.routeNames.includes(TAB_NAVIGATOR);
+    const knowsTabs = navigator.getRootState()?.routeNames.includes(getTabNavName());
     const tab = name && knowsTabs ? tabOfRoute(name, currentTab(navigator)) : undefined;
     if (!tab || !['NAVIGATE', 'PUSH'].includes(type)) return;
     const inTab = name === tab ? undefined : { screen: name, params, initial: false };
-    navigator.dispatch(CommonActions.navigate(TAB_NAVIGATOR, { screen: tab, params: inTab }));
+    navigator.dispatch(CommonActions.navigate(getTabNavName(), { screen: tab, params: inTab }));
   };
 
   return (

@@ -8,6 +8,7 @@ import {
   NOTIFICATIONS_ENABLED_MUTATION,
   OPEN_NOTIFICATION_MUTATION,
 } from '../core/user/userCatalog';
+import { hasNotificationPermissions } from '../core/utils/notificationPermissions';
 import { getPlanContainerRef } from '../plans/planContainerRef';
 import { notifications } from '../platform/notifications';
 import type { NotificationData } from '../platform/notifications.types';
@@ -126,7 +127,7 @@ export function* onNotificationOpenFlow() {
 
 async function syncNotificationsEnabled() {
   try {
-    const enabled = await notifications.hasPermission();
+    const enabled = await hasNotificationPermissions();
     await getGraphqlClient().mutate({
       mutation: NOTIFICATIONS_ENABLED_MUTATION,
       variables: { enabled },

@@ -3,8 +3,11 @@ import { useDispatch } from 'react-redux';
 import { updateNotificationsEnabled } from '../../core/actions/settingsActions';
 import { logError } from '../../core/logging/log';
 import { ToastService } from '../../core/toast/toastService';
+import {
+  hasNotificationPermissions,
+  requestNotificationPermissions,
+} from '../../core/utils/notificationPermissions';
 import { appState } from '../../platform/appState';
-import { notifications } from '../../platform/notifications';
 import { openApplicationSettings } from '../../platform/systemSettings';
 
 const letUserChangeTheirMind = async () => {
@@ -18,7 +21,7 @@ function useNotificationPermission() {
 
   useEffect(() => {
     const read = () => {
-      notifications.hasPermission().then(setEnabled).catch(logError);
+      hasNotificationPermissions().then(setEnabled).catch(logError);
     };
     read();
     // The user may come back from the system's settings.
@@ -26,11 +29,16 @@ function useNotificationPermission() {
   }, []);
 
   const onRequestNotifications = async () => {
-    const isGranted = notificationsEnabled || (await notifications.requestPermission());
-    setEnabled(isGranted);
-    if (isGranted) dispatch(updateNotificationsEnabled());
-    else await letUserChangeTheirMind().catch(logError);
-    return isGranted;
+    try {
+      if (!notificationsEnabled) await requestNotificationPermissions();
+    } catch {
+      setEnabled(false);
+      await letUserChangeTheirMind().catch(logError);
+      return false;
+    }
+    setEnabled(true);
+    dispatch(updateNotificationsEnabled());
+    return true;
   };
 
   return { notificationsEnabled, onRequestNotifications };

@@ -2,8 +2,8 @@ import type { NavigationState, PartialState } from '@react-navigation/native';
 import { NavigationService } from './navigationService';
 import type { ShellParams } from './routeParams';
 
-export const TAB_NAVIGATOR = 'TabNavWithPlan';
-const TAB_NAVIGATORS = [TAB_NAVIGATOR, 'TabNav'];
+export const getTabNavName = () => 'TabNavWithPlan' as const;
+const TAB_NAVIGATORS: string[] = [getTabNavName(), 'TabNav'];
 
 export type NavigationTree = NavigationState | PartialState<NavigationState>;
 export type OpenRoute = NavigationTree['routes'][number];
@@ -48,7 +48,7 @@ export const getLevelsDeep = (state?: NavigationTree) =>
 export const areTabsOpen = () =>
   topState()?.routes.some(({ name }) => TAB_NAVIGATORS.includes(name)) === true;
 
-export const isTabNav = () => activeLevels(topState())[0]?.active.name === TAB_NAVIGATOR;
+export const isTabNav = () => activeLevels(topState())[0]?.active.name === getTabNavName();
 
 export const isPlanning = () =>
   activeLevels(topState()).some(({ active }) => active.name === 'Plan');

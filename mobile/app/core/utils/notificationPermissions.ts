@@ -1,0 +1,8 @@
+import { notifications } from '../../platform/notifications';
+
+export const hasNotificationPermissions = () => notifications.hasPermission();
+
+/** Asks the user, and fails when the answer is no. */
+export async function requestNotificationPermissions() {
+  if (!(await notifications.requestPermission())) throw new Error('Notifications not enabled');
+}
