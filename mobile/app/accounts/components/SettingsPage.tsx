@@ -1,8 +1,9 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { RefreshControl } from '../../platform/RefreshControl';
 
 type Props = Pick<
   ComponentProps<typeof SimpleHeader>,

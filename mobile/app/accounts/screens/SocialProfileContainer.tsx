@@ -1,13 +1,5 @@
 import { Component } from 'react';
-import {
-  Image,
-  RefreshControl,
-  ScrollView,
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
-} from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { connect } from 'react-redux';
 import {
   setProfileListRef,
@@ -37,6 +29,7 @@ import {
 } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
 import { ONBOARDING_CHECKLIST_ITEMS } from '../../onboarding/checklistItems';
+import { RefreshControl } from '../../platform/RefreshControl';
 import { ImportedRecipeRowContainer } from '../../recipeSearch/components/ImportedRecipeRowContainer';
 import {
   type PressedRecipe,

@@ -9,6 +9,7 @@ import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../core/utils/device';
+import { RefreshControl } from '../../platform/RefreshControl';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import { type WithProducts, withProductsQuery } from '../../products/catalog/withProducts';
 import {
@@ -171,8 +172,7 @@ export class ProductListContainerPure extends Component<Props, State> {
         }
         onEndReached={this.fetchMore}
         onEndReachedThreshold={0.4}
-        onRefresh={refetch}
-        refreshing={false}
+        refreshControl={<RefreshControl onRefresh={refetch} refreshing={false} />}
         renderItem={({ item: { node } }) => (
           <AddableProductRow
             onAdd={this.onAdd}

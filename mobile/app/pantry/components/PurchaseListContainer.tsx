@@ -7,6 +7,7 @@ import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import { openOptionsModal } from '../../core/actions/modalActions';
+import { RefreshControl } from '../../platform/RefreshControl';
 import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import type { WithHouseholdPantryCategories } from '../catalog/withPurchases';
@@ -139,10 +140,11 @@ export class PurchaseListContainerPure extends Component<Props, State> {
         maintainVisibleContentPosition={{ disabled: true }}
         onEndReached={this.fetchMore}
         onEndReachedThreshold={0.5}
-        onRefresh={this.refresh}
         onScroll={onScroll}
         ref={getRef}
-        refreshing={this.state.refetching}
+        refreshControl={
+          <RefreshControl onRefresh={this.refresh} refreshing={this.state.refetching} />
+        }
         renderItem={this.renderRow}
         scrollEventThrottle={1}
       />

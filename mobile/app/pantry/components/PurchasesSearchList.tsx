@@ -11,6 +11,7 @@ import {
 } from '../../core/actions/productActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ToastService } from '../../core/toast/toastService';
+import { RefreshControl } from '../../platform/RefreshControl';
 import type { ProductOptionsCardOptions } from '../../products/productOptionsCards';
 import { askToDeleteAll } from '../askToDeleteAll';
 import type { WithCategoryPurchases } from '../catalog/withPantryCategories';
@@ -266,8 +267,7 @@ export class PurchasesSearchListPure extends Component<Props, { isAllSelected: b
         maintainVisibleContentPosition={NO_ANCHOR}
         onEndReached={this.handleFetchMore}
         onEndReachedThreshold={0.5}
-        onRefresh={refetch}
-        refreshing={false}
+        refreshControl={refetch && <RefreshControl onRefresh={refetch} refreshing={false} />}
         renderItem={this.renderRow}
         showsVerticalScrollIndicator={false}
       />

@@ -3,6 +3,7 @@ import { Component, memo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { getProductImage } from '../../core/utils/images';
+import { RefreshControl } from '../../platform/RefreshControl';
 import type { PurchaseEdge } from '../purchaseRecord';
 import { NOTHING_SELECTED, type Selection, select, toggle } from '../selection';
 import { type ItemDetails, SelectableProductItem } from './SelectableProductItem';
@@ -179,8 +180,7 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
           maintainVisibleContentPosition={NO_ANCHOR}
           onEndReached={this.onEndReached}
           onEndReachedThreshold={0.4}
-          onRefresh={refetch}
-          refreshing={loading}
+          refreshControl={refetch && <RefreshControl onRefresh={refetch} refreshing={loading} />}
           renderItem={this.renderItem}
           showsVerticalScrollIndicator={false}
         />
