@@ -61,6 +61,7 @@ const config: ExpoConfig = {
   slug: 'larderix',
   version: '1.0.0',
   scheme: 'larderix',
+  icon: './assets/images/app-icon@3x.png',
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   ios: {
@@ -68,9 +69,23 @@ const config: ExpoConfig = {
     usesAppleSignIn: true,
     associatedDomains: linkHost ? [`applinks:${linkHost}`] : [],
   },
-  android: { package: 'com.larderix.app', intentFilters: linkHost ? [linkFilter] : [] },
-  web: { bundler: 'metro', output: 'single', name: 'Larderix' },
+  android: {
+    package: 'com.larderix.app',
+    adaptiveIcon: {
+      foregroundImage: './assets/images/app-icon@3x.png',
+      backgroundColor: '#11CD86',
+    },
+    intentFilters: linkHost ? [linkFilter] : [],
+  },
+  web: {
+    bundler: 'metro',
+    output: 'single',
+    name: 'Larderix',
+    favicon: './assets/images/logo@3x.png',
+  },
   plugins: [receiveSharedText, ...(settings.facebookAppId ? [facebookLogin] : [])],
+  // What several late files share comes in a file of its own, not with the start.
+  experiments: { chunking: { mode: 'granular' } },
   extra: settings,
 };
 

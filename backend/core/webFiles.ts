@@ -47,6 +47,8 @@ export function serveApplication(build = settings.webBuild): Serve {
   }
   compress(build);
   return sirv(build, {
+    // Looks files up at each request: a new build may take the place of this one.
+    dev: true,
     single: true,
     gzip: true,
     etag: true,
