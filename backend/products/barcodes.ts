@@ -30,6 +30,7 @@ export const productByBarcode = (text: string) =>
 /** The code scanned last stands on top, once. */
 function recordScan(user: User, text: string, scan: Omit<Partial<Scan>, 'id'>) {
   const scannedUpc = plainBarcode(text);
+  if (!scannedUpc) return;
   run(
     'DELETE FROM barcodeScans WHERE userId = ? AND scanType = ? AND scannedUpc = ?',
     user.id,

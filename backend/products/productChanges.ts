@@ -1,3 +1,4 @@
+import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
@@ -5,18 +6,30 @@ import { uploadedPath } from '../core/uploads.ts';
 import { addPurchases, announcePantry, productChangedItsKind } from '../pantry/purchases.ts';
 import { addProductsToList } from '../shopping/listItems.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
-import type { CoreIngredient, Product, ProductImage, Unit } from './tables.ts';
+import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 const LABEL = 'nutrition_label';
+/** Behind all photos of the product, wherever its pictures are shown in their order. */
+const LABEL_POSITION = 1000;
 
 export const existingProduct = (id: unknown): Product =>
   one<Product>('SELECT * FROM products WHERE id = ?', Number(id)) ?? notFound('Product');
+
+function nameOf({ productName, brand }: { productName: string; brand?: string | null }) {
+  if (!productName.trim()) refuse('A product needs a name');
+  if (isTooLong(productName) || isTooLong(brand)) refuse(TEXT_TOO_LONG);
+  return { productName: productName.trim(), brand: brand?.trim() ?? brand };
+}
+
+/** A thousand kilograms. */
+const LARGEST_SIZE = 1_000_000;
 
 type Size = { weight?: number | null; unit?: string | null };
 
 /** The size as it was entered, and in grams or millilitres. No unit is written as "" or "Null". */
 function sizeOf({ weight, unit: name }: Size) {
-  if (weight != null && !(weight >= 0)) refuse('A size can’t be negative');
+  if (weight != null && !(weight >= 0 && weight <= LARGEST_SIZE))
+    refuse('No package has this size');
   const unit = one<Unit>('SELECT * FROM units WHERE name = ?', name);
   const quantity = weight && unit?.gramsOrMl ? weight * unit.gramsOrMl : null;
   return { weight, quantityInGramsOrMl: quantity, defaultUnitId: unit?.id ?? null };
@@ -52,18 +65,16 @@ export type NewProduct = Size & {
 };
 
 export function createProduct(user: User, details: NewProduct) {
-  const productName = details.productName.trim();
-  if (!productName) refuse('A product needs a name');
+  const name = nameOf(details);
   const upc = plainBarcode(details.barcodeScanUpc ?? '') || null;
   if (upc && productByBarcode(upc)) refuse('There is a product with this barcode already');
   return transaction(() => {
     const id = addRow('products', {
-      productName,
-      brand: details.brand?.trim(),
+      ...name,
       upc,
       publishedById: user.id,
       ...sizeOf(details),
-      ...guessKind(productName),
+      ...guessKind(name.productName),
     });
     if (details.createPurchase) {
       addPurchases(user, [id]);
@@ -81,28 +92,47 @@ export type ProductDetails = Size & {
   coreIngredientId?: string | null;
 };
 
+/** The kind of food that was chosen. No ingredient is sent whenever none was picked: the match stays. */
+function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
+  const category =
+    categoryId &&
+    (one<ProductCategory>(
+      'SELECT * FROM productCategories WHERE id = ? AND parentId NOT NULL',
+      Number(categoryId),
+    ) ??
+      notFound('Category'));
+  const ingredient =
+    coreIngredientId &&
+    (one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', Number(coreIngredientId)) ??
+      notFound('Ingredient'));
+  return {
+    ...(category && { categoryId: category.id }),
+    ...(ingredient && { coreIngredientId: ingredient.id }),
+  };
+}
+
 export function editProductDetails(user: User, product: Product, details: ProductDetails) {
   const { weight, unit, brand } = details;
-  const productName = details.productName.trim();
+  const kind = chosenKind(details);
+  const { categoryId = product.categoryId, coreIngredientId = product.coreIngredientId } = kind;
+  const movesTo = categoryId !== product.categoryId;
+  const changesKind = movesTo || coreIngredientId !== product.coreIngredientId;
   const describes =
-    productName !== product.productName || [weight, unit, brand].some(value => value !== undefined);
-  if (describes && product.publishedById !== user.id)
+    details.productName.trim() !== product.productName ||
+    [weight, unit, brand].some(value => value !== undefined);
+  // Everyone may say what an unknown product is; a known match serves other households too.
+  const isForPublisher = describes || (changesKind && product.coreIngredientId !== null);
+  if (isForPublisher && product.publishedById !== user.id)
     refuse('Only who added a product can change it');
-  if (!productName) refuse('A product needs a name');
-  const movesTo = details.categoryId && Number(details.categoryId);
-  if (movesTo && movesTo !== product.categoryId && product.isCategoryVerified)
-    refuse('This product’s category is confirmed');
+  if (movesTo && product.isCategoryVerified) refuse('This product’s category is confirmed');
 
   transaction(() => {
     changeRow('products', product.id, {
-      productName,
-      brand: brand?.trim() ?? brand,
+      ...(describes && nameOf(details)),
+      ...kind,
       ...(weight !== undefined || unit !== undefined ? sizeOf({ weight, unit }) : {}),
-      // No ingredient is sent whenever none was picked: the known match stays.
-      categoryId: details.categoryId ?? undefined,
-      coreIngredientId: details.coreIngredientId ?? undefined,
     });
-    if (details.categoryId || details.coreIngredientId) productChangedItsKind(product.id);
+    if (changesKind) productChangedItsKind(product.id);
   });
   return existingProduct(product.id);
 }
@@ -125,7 +155,7 @@ type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: stri
 const arrived = (address: string | null) =>
   uploadedPath(address ?? '') ?? refuse('This picture was not uploaded');
 
-/** Replaces the caller's own pictures; those of others stay. The label is one for all. */
+/** Replaces the caller's own pictures; those of others stay. */
 export function savePictures(user: User, product: Product, pictures: Pictures) {
   const { imageUrls, nutritionImageUrl } = pictures;
   const isOwn = 'productId = ? AND userId = ? AND perspective IS NULL';
@@ -143,17 +173,30 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
       }
       const showsOwn = before.some(({ imageFile }) => imageFile === product.largeImageFile);
       if (showsOwn || !product.largeImageFile || product.publishedById === user.id) {
-        changeRow('products', product.id, { largeImageFile: images[0] ?? null });
+        const ofOthers = one<ProductImage>(
+          'SELECT * FROM productImages WHERE productId = ? AND perspective IS NULL ORDER BY position',
+          product.id,
+        );
+        changeRow('products', product.id, {
+          largeImageFile: images[0] ?? ofOthers?.imageFile ?? null,
+        });
       }
     }
     if (nutritionImageUrl != null) {
+      const known = one<ProductImage>(
+        'SELECT * FROM productImages WHERE productId = ? AND perspective = ?',
+        product.id,
+        LABEL,
+      );
+      if (known && ![known.userId, product.publishedById].includes(user.id))
+        refuse('Only who added this label can change it');
       const label = nutritionImageUrl && arrived(nutritionImageUrl);
-      run('DELETE FROM productImages WHERE productId = ? AND perspective = ?', product.id, LABEL);
+      if (known) run('DELETE FROM productImages WHERE id = ?', known.id);
       if (label) {
         addRow('productImages', {
           productId: product.id,
           userId: user.id,
-          position: 0,
+          position: LABEL_POSITION,
           imageFile: label,
           perspective: LABEL,
         });

@@ -97,7 +97,7 @@ test('a new product gets its size, its kind and its place in the pantry', async 
   assert.deepEqual(await found(grace, 'searchTerm: "leek"'), [], 'a homemade soup is no news');
 });
 
-test('only who added a product changes its words; everyone may say what kind of food it is', async () => {
+test('only who added a product changes it; everyone may say what kind of food an unknown one is', async () => {
   const { id } = await create(nora, 'productName: "Beet Surprise", weight: 1, unit: "liter"');
   const edit = (token: string, what: string) =>
     change(token, `editProductDetails(productId: ${id}, ${what}) { success message }`);
@@ -116,6 +116,13 @@ test('only who added a product changes its words; everyone may say what kind of 
   await edit(grace, `productName: "Beet Soup", ${kind}, coreIngredientId: ${soup?.id}`);
   await edit(grace, `productName: "Beet Soup", ${kind}, coreIngredientId: null`);
   assert.equal((await productById(id))?.coreIngredient?.name, 'soup', 'a known match stays');
+  const milk = data.allIngredients.edges.find(({ node }) => node.name === 'milk')?.node;
+  const match = `productName: "Beet Soup", coreIngredientId: ${milk?.id}`;
+  assert.equal((await edit(grace, match)).success, false, 'a match serves every household');
+  assert.equal((await edit(nora, match)).success, true);
+  for (const unknown of ['categoryId: 99999', 'coreIngredientId: "x"', 'weight: 1e300']) {
+    assert.equal((await edit(nora, `productName: "Beet Soup", ${unknown}`)).success, false);
+  }
 
   const remove = (token: string) => change(token, `deleteProduct(productId: ${id}) { success }`);
   assert.equal((await remove(grace)).success, false);
@@ -146,6 +153,9 @@ test('pictures: the first is the cover, the label is kept apart, foreign address
   await save(`imageUrls: ["${back}", "${front}"]`);
   const product = await productById(id);
   assert.equal(product?.largeImageFile, back);
+  assert.equal(product?.productImages[2].sourceUrl, label, 'the label never precedes the cover');
+  const removal = `editProduct(productId: ${id}, nutritionImageUrl: "") { success }`;
+  assert.equal((await change(grace, removal)).success, false, 'the label is Nora’s');
   assert.deepEqual(
     product?.productImages.map(({ sourceUrl, perspective }) => [sourceUrl, perspective]).sort(),
     [
