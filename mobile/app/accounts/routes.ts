@@ -1,4 +1,7 @@
+import { loadLater } from '../components/common/loadLater';
 import type { ScreenTable } from '../core/navigation/routeParams';
+
+const OfflinePlayContainer = loadLater(() => import('./screens/OfflinePlayContainer'));
 
 export const accountScreens: ScreenTable = {
   WelcomeContainer: () => require('./screens/WelcomeContainer').default,
@@ -24,7 +27,7 @@ export const accountScreens: ScreenTable = {
   InviteToHouseholdContainer: () => require('./screens/InviteToHouseholdContainer').default,
   HouseholdInviteCodeContainer: () => require('./screens/HouseholdInviteCodeContainer').default,
   JoinHouseholdContainer: () => require('./screens/JoinHouseholdContainer').default,
-  OfflinePlayContainer: () => require('./screens/OfflinePlayContainer').default,
+  OfflinePlayContainer: () => OfflinePlayContainer,
   HSAContainer: () => require('./screens/HSAContainer').default,
   About: () => require('./screens/About').default,
 };

@@ -9,6 +9,12 @@ function changeCovers(element: HTMLElement, difference: 1 | -1) {
   element.inert = count > 0;
 }
 
+/** A field that takes the focus as it is drawn does so before its modal can look who had it. */
+let lastLeft: EventTarget | null = null;
+document.addEventListener('focusout', ({ target }) => {
+  lastLeft = target;
+});
+
 function drawnBefore(element: Element) {
   const found: HTMLElement[] = [];
   for (let level: Element | null = element; level; level = level.parentElement) {
@@ -22,10 +28,11 @@ function drawnBefore(element: Element) {
 
 export const holdFocus: HoldFocus = view => {
   const modal = view as unknown as HTMLElement;
-  const focusedBefore = document.activeElement;
+  const focused = document.activeElement;
+  const focusedBefore = modal.contains(focused) ? lastLeft : focused;
   const covered = drawnBefore(modal);
   for (const element of covered) changeCovers(element, 1);
-  if (!modal.contains(document.activeElement)) {
+  if (!modal.contains(focused)) {
     modal.tabIndex = -1;
     modal.style.outline = 'none';
     modal.focus({ preventScroll: true });

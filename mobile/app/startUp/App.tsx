@@ -2,6 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { Component } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
+import { loadTheRest } from '../components/common/loadLater';
 import { TryAgain } from '../components/common/TryAgain';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
@@ -41,6 +42,7 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
   private showScreens = () => {
     this.setState({ isReady: true }, hideSplashScreen);
     announceReady();
+    loadTheRest();
   };
 
   render() {

@@ -1,6 +1,5 @@
-import { lazy, Suspense, useRef, useState } from 'react';
+import { lazy, Suspense, useState } from 'react';
 import { Animated, StatusBar, StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { ModalGeneric } from '../components/common/ModalGeneric';
@@ -15,6 +14,7 @@ import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
 import { LoggedInStack } from '../navigation/LoggedInStack';
 import { LoggedOutStack } from '../navigation/LoggedOutStack';
+import { GestureRoot } from '../platform/GestureRoot';
 import { isGalleryRequested } from '../platform/galleryRequest';
 import { screen } from '../platform/screen';
 import { ProductOptionsCardsContainer } from '../products/components/ProductOptionsCardsContainer';
@@ -24,6 +24,8 @@ import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebvie
 const KitGallery = lazy(() => import('../components/gallery/KitGallery'));
 const isGalleryOpen =
   (process.env.NODE_ENV !== 'production' || environment.isDev()) && isGalleryRequested();
+
+const onNavigationStateChange = navigationMiddleware(appStore);
 
 const SHEET_SPRING = {
   stiffness: 1500,
@@ -63,11 +65,10 @@ function useSheetMovement() {
 export function InnerContainer() {
   const loggedIn = useSelector(({ authProps }: RootState) => authProps.loggedIn);
   const { modalAnimatedValue, backgroundAnimatedValue, zoomOut, zoomIn } = useSheetMovement();
-  const onNavigationStateChange = useRef(navigationMiddleware(appStore)).current;
   const Stack = loggedIn ? LoggedInStack : LoggedOutStack;
 
   return (
-    <GestureHandlerRootView style={[styles.screen, screen.frame]}>
+    <GestureRoot style={[styles.screen, screen.frame]}>
       <SafeAreaProvider>
         <StatusBar barStyle="dark-content" />
         <Animated.View
@@ -91,8 +92,8 @@ export function InnerContainer() {
               onNavigationStateChange={onNavigationStateChange}
             />
           )}
-          <ProductOptionsCardsContainer />
         </Animated.View>
+        <ProductOptionsCardsContainer />
         <Animated.View
           pointerEvents="none"
           style={[styles.dimmer, { opacity: between(backgroundAnimatedValue, 0, 0.8) }]}
@@ -108,7 +109,7 @@ export function InnerContainer() {
         <ModalShowcase />
         <InvisibleWebviewManager />
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 

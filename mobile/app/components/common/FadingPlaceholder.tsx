@@ -1,16 +1,16 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { createMovement, Moving } from '../../platform/movement';
 
-const FADING = {
-  animationName: { from: { opacity: 1 }, to: { opacity: 0.4 } },
-  animationDuration: 700,
-  animationDirection: 'alternate',
-  animationIterationCount: 'infinite',
-  animationTimingFunction: 'ease-in-out',
-  backgroundColor: '#E4E7EC',
-} as const;
+const FADING = createMovement({
+  frames: { from: { opacity: 1 }, to: { opacity: 0.4 } },
+  durationMs: 700,
+  repeats: 'backAndForth',
+  timing: 'ease-in-out',
+});
 
 /** Stands where content will be; `style` gives its size and corners. */
 export const FadingPlaceholder = ({ style }: { style?: StyleProp<ViewStyle> }) => (
-  <Animated.View style={[FADING, style]} testID="placeholder" />
+  <Moving.View style={[styles.ground, FADING, style]} testID="placeholder" />
 );
+
+const styles = StyleSheet.create({ ground: { backgroundColor: '#E4E7EC' } });

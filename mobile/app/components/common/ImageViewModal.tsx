@@ -1,9 +1,9 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
-import { Carousel } from 'react-native-reanimated-carousel';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { CustomImage } from './CustomImage';
+import { Pages } from './Pages';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 type Props = Partial<WithScreenWidth> & {
@@ -16,12 +16,13 @@ function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }
   const dispatch = useDispatch();
   return (
     <View style={styles.viewer}>
-      <Carousel
-        data={images}
-        defaultIndex={startingIndex}
-        itemSize={currentScreenWidth}
-        renderItem={({ item }) => <CustomImage source={{ uri: item }} style={styles.picture} />}
+      <Pages
+        dots={{ bottom: 30, color: 'rgba(255, 255, 255, 0.5)', currentColor: 'white' }}
+        items={images}
+        renderPage={({ item }) => <CustomImage source={{ uri: item }} style={styles.picture} />}
+        start={startingIndex}
         style={styles.pages}
+        width={currentScreenWidth}
       />
       <TouchableOpacity
         accessibilityLabel="Close"

@@ -1,11 +1,10 @@
 import { memo, type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
-import { Carousel, type CarouselRef, Pagination } from 'react-native-reanimated-carousel';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { PLATFORM_LOOK } from '../../platform/look';
+import { Pages, type PagesHandle } from './Pages';
 import { PulsingDiscs } from './PulsingDiscs';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
@@ -22,7 +21,7 @@ type SlidesProps = {
   items: Slide[];
   screenWidth: number;
   screenHeight: number;
-  ref: Ref<CarouselRef>;
+  ref: Ref<PagesHandle>;
   onChange: (index: number) => void;
 };
 
@@ -40,27 +39,18 @@ const renderSlide = ({ item }: { item: Slide }) => (
 /** Drawn once: the page stays cheap while the back end works. */
 const SwiperContent = memo(
   function SwiperContent({ items, screenWidth, screenHeight, ref, onChange }: SlidesProps) {
-    const progress = useSharedValue(0);
     return (
       <View style={StyleSheet.absoluteFill}>
         <PulsingDiscs screenHeight={screenHeight} screenWidth={screenWidth} />
-        <Carousel
-          data={items}
-          itemSize={screenWidth}
-          keyExtractor={({ text }) => text}
+        <Pages
+          dots={{ bottom: 40, color: '#D0D5DD', currentColor: THEME_GREEN }}
+          items={items}
           loop
-          onSnapToItem={onChange}
-          progress={progress}
+          onChange={onChange}
           ref={ref}
-          renderItem={renderSlide}
+          renderPage={renderSlide}
           style={styles.slides}
-        />
-        <Pagination
-          activeDotStyle={styles.currentDot}
-          containerStyle={styles.dots}
-          count={items.length}
-          dotStyle={styles.dot}
-          progress={progress}
+          width={screenWidth}
         />
       </View>
     );
@@ -93,7 +83,7 @@ function WaitingPage({
   currentScreenWidth = 0,
   currentScreenHeight = 0,
 }: Props) {
-  const swiper = useRef<CarouselRef>(null);
+  const swiper = useRef<PagesHandle>(null);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
   const report = useRef(onIndexChanged);
   useEffect(() => {
@@ -179,14 +169,4 @@ const styles = StyleSheet.create({
   },
   icon: { fontSize: 24 },
   text: { color: '#101828', flex: 1, fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
-  dots: {
-    bottom: 40,
-    gap: 8,
-    justifyContent: 'center',
-    left: 0,
-    position: 'absolute',
-    right: 0,
-  },
-  dot: { backgroundColor: '#D0D5DD', borderRadius: 4, height: 8, width: 8 },
-  currentDot: { backgroundColor: THEME_GREEN },
 });

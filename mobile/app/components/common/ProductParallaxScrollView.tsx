@@ -10,17 +10,15 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
-import { Carousel, Pagination } from 'react-native-reanimated-carousel';
 import { useDispatch } from 'react-redux';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { showProductUploadButton } from '../../core/utils/images';
-import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { FadingPlaceholder } from './FadingPlaceholder';
 import { ImageViewModal } from './ImageViewModal';
+import { Pages } from './Pages';
 import { ParallaxHeader } from './ParallaxHeader';
 import { TransparentImagePercent } from './TransparentImagePercent';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
@@ -55,7 +53,6 @@ type PicturesProps = Pick<Props, 'imageStyle' | 'imageProps'> & {
 
 function Pictures({ images, width, height, imageStyle, imageProps }: PicturesProps) {
   const dispatch = useDispatch();
-  const progress = useSharedValue(0);
 
   const renderPicture = (uri: string, index?: number) => (
     <TouchableWithoutFeedback
@@ -80,25 +77,15 @@ function Pictures({ images, width, height, imageStyle, imageProps }: PicturesPro
 
   if (images.length === 1) return <View style={styles.single}>{renderPicture(images[0])}</View>;
   return (
-    <View style={[styles.carousel, { height: Math.max(height, styles.carousel.minHeight), width }]}>
-      <Carousel
-        data={images}
-        itemSize={width}
-        onScrollStart={ignoreClickAfterDrag}
-        progress={progress}
-        renderItem={({ item, index }) => (
-          <View style={styles.page}>{renderPicture(item, index)}</View>
-        )}
-        style={StyleSheet.absoluteFill}
-      />
-      <Pagination
-        activeDotStyle={styles.currentDot}
-        containerStyle={styles.dots}
-        count={images.length}
-        dotStyle={styles.dot}
-        progress={progress}
-      />
-    </View>
+    <Pages
+      dots={{ bottom: 10, color: '#ccc', currentColor: '#999' }}
+      items={images}
+      renderPage={({ item, index }) => (
+        <View style={styles.page}>{renderPicture(item, index)}</View>
+      )}
+      style={[styles.carousel, { height: Math.max(height, styles.carousel.minHeight), width }]}
+      width={width}
+    />
   );
 }
 
@@ -184,7 +171,4 @@ const styles = ResponsiveStyleSheet.create({
     minHeight: PLATFORM_LOOK.productPictures.minHeight,
   },
   page: { alignItems: 'center', flex: 1, justifyContent: 'center' },
-  dots: { bottom: 10, gap: 8, justifyContent: 'center', left: 0, position: 'absolute', right: 0 },
-  dot: { backgroundColor: '#ccc', borderRadius: 4, height: 8, width: 8 },
-  currentDot: { backgroundColor: '#999' },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { createMovement, Moving } from '../../platform/movement';
 
 const SWELL_MS = 6000;
 const SECOND_DISC_WAITS_MS = 3000;
@@ -10,31 +10,26 @@ const GONE = { opacity: 0, transform: [{ scale: 5 }] };
 /** Where on the way from 0.1 to 5 the disc has its full size and starts to fade. */
 const FULL_AT = (1 - 0.1) / (5 - 0.1);
 
-const endless = {
-  animationIterationCount: 'infinite',
-  animationTimingFunction: 'linear',
-} as const;
-
 const percent = (part: number) => `${(part * 100).toFixed(2)}%` as const;
 
 const cycle = SECOND_DISC_WAITS_MS + SWELL_MS;
 const waited = SECOND_DISC_WAITS_MS / cycle;
 
-const FIRST = {
-  ...endless,
-  animationDuration: SWELL_MS,
-  animationName: { from: SMALL, [percent(FULL_AT)]: FULL, to: GONE },
-};
-const SECOND = {
-  ...endless,
-  animationDuration: cycle,
-  animationName: {
+const FIRST = createMovement({
+  frames: { from: SMALL, [percent(FULL_AT)]: FULL, to: GONE },
+  durationMs: SWELL_MS,
+  repeats: 'fromStart',
+});
+const SECOND = createMovement({
+  frames: {
     from: SMALL,
     [percent(waited)]: SMALL,
     [percent(waited + FULL_AT * (1 - waited))]: FULL,
     to: GONE,
   },
-};
+  durationMs: cycle,
+  repeats: 'fromStart',
+});
 
 type Props = { screenWidth: number; screenHeight: number };
 
@@ -50,8 +45,8 @@ export function PulsingDiscs({ screenWidth, screenHeight }: Props) {
   };
   return (
     <>
-      <Animated.View style={[styles.disc, place, FIRST]} />
-      <Animated.View style={[styles.disc, place, SECOND]} />
+      <Moving.View style={[styles.disc, place, FIRST]} />
+      <Moving.View style={[styles.disc, place, SECOND]} />
     </>
   );
 }

@@ -12,13 +12,13 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import Moving, { cubicBezier } from 'react-native-reanimated';
 import { track } from '../../core/analytics/track';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { BUCKET_URL } from '../../core/utils/images';
 import { CachedImage, preloadImages } from '../../platform/CachedImage';
 import type { CachedImageProps } from '../../platform/CachedImage.types';
 import { PLATFORM_LOOK } from '../../platform/look';
+import { createMovement, Moving } from '../../platform/movement';
 import { FastImageWithLoading } from './FastImageWithLoading';
 import { GradientOverlay } from './GradientOverlay';
 import { ParallaxHeader } from './ParallaxHeader';
@@ -65,32 +65,30 @@ type Props = {
 type Window = { width: number; height: number };
 
 /** The picture grows out of the tapped card and then breathes slowly. */
-const createMovements = ({ width, height }: Window, pageX: number, pageY: number) =>
-  ({
-    zoomIn: {
-      animationName: {
-        from: {
-          transform: [
-            { translateX: pageX + (CARD.width - width) / 2 },
-            { translateY: pageY + (CARD.height - height) / 2 },
-            { scaleX: CARD.width / width },
-            { scaleY: CARD.height / height },
-          ],
-        },
-        to: { transform: [{ translateX: 0 }, { translateY: 0 }, { scaleX: 1 }, { scaleY: 1 }] },
+const createMovements = ({ width, height }: Window, pageX: number, pageY: number) => ({
+  zoomIn: createMovement({
+    frames: {
+      from: {
+        transform: [
+          { translateX: pageX + (CARD.width - width) / 2 },
+          { translateY: pageY + (CARD.height - height) / 2 },
+          { scaleX: CARD.width / width },
+          { scaleY: CARD.height / height },
+        ],
       },
-      animationDuration: 200,
-      animationTimingFunction: cubicBezier(0.165, 0.84, 0.44, 1),
+      to: { transform: [{ translateX: 0 }, { translateY: 0 }, { scaleX: 1 }, { scaleY: 1 }] },
     },
-    breathe: {
-      animationName: { from: { transform: [{ scale: 1 }] }, to: { transform: [{ scale: 1.05 }] } },
-      animationDelay: 200,
-      animationDirection: 'alternate',
-      animationDuration: 10_000,
-      animationIterationCount: 'infinite',
-      animationTimingFunction: 'ease-in-out',
-    },
-  }) as const;
+    durationMs: 200,
+    timing: [0.165, 0.84, 0.44, 1],
+  }),
+  breathe: createMovement({
+    frames: { from: { transform: [{ scale: 1 }] }, to: { transform: [{ scale: 1.05 }] } },
+    delayMs: 200,
+    durationMs: 10_000,
+    repeats: 'backAndForth',
+    timing: 'ease-in-out',
+  }),
+});
 
 const createSizes = ({ width, height }: Window, isCard: boolean) =>
   ResponsiveStyleSheet.create({

@@ -1,26 +1,25 @@
 import { memo } from 'react';
 import { type ColorValue, StyleSheet } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { createMovement, Moving } from '../../platform/movement';
 
 type Props = {
   spinning?: boolean;
   color?: ColorValue;
 };
 
-const SPINNING = {
-  animationName: {
+const SPINNING = createMovement({
+  frames: {
     from: { transform: [{ rotate: '0deg' }] },
     to: { transform: [{ rotate: '360deg' }] },
   },
-  animationDuration: 1500,
-  animationIterationCount: 'infinite',
-  animationTimingFunction: 'linear',
-} as const;
+  durationMs: 1500,
+  repeats: 'fromStart',
+});
 
 /** Drawn once: a caller whose `spinning` or `color` changes gives it another `key`. */
 export const SpinningRefresh = memo(
   ({ spinning = true, color }: Props) => (
-    <Animated.Image
+    <Moving.Image
       resizeMode="contain"
       source={require('../../../assets/icons/refresh.png')}
       style={[styles.icon, { tintColor: color }, spinning && SPINNING]}

@@ -1,22 +1,28 @@
-import type { ColorValue } from 'react-native';
-import { Polygon, Svg } from 'react-native-svg';
+import { type ColorValue, View } from 'react-native';
 
-type Props = {
-  w?: number;
-  h?: number;
-  direction?: 'top' | 'right' | 'bottom' | 'left';
-  color?: ColorValue;
-};
+type Direction = 'top' | 'right' | 'bottom' | 'left';
 
-const corners = (w: number, h: number) => ({
-  top: `${w / 2},0 0,${h} ${w},${h}`,
-  right: `0,0 0,${h} ${w},${h / 2}`,
-  bottom: `0,0 ${w},0 ${w / 2},${h}`,
-  left: `${w},0 ${w},${h} 0,${h / 2}`,
-});
+type Props = { w?: number; h?: number; direction?: Direction; color?: ColorValue };
 
-export const Triangle = ({ w = 20, h = 10, direction = 'bottom', color = '#2A8DC0' }: Props) => (
-  <Svg height={h} width={w}>
-    <Polygon fill={color} points={corners(w, h)[direction]} />
-  </Svg>
-);
+const OPPOSITE = { top: 'Bottom', right: 'Left', bottom: 'Top', left: 'Right' } as const;
+
+/** Three borders without content: the one opposite its tip is the triangle. */
+export function Triangle({ w = 20, h = 10, direction = 'bottom', color = '#2A8DC0' }: Props) {
+  const isUpright = direction === 'top' || direction === 'bottom';
+  const slopes = isUpright
+    ? { borderLeftWidth: w / 2, borderRightWidth: w / 2 }
+    : { borderBottomWidth: h / 2, borderTopWidth: h / 2 };
+  const base = OPPOSITE[direction];
+  return (
+    <View
+      style={{
+        borderColor: 'transparent',
+        height: 0,
+        width: 0,
+        ...slopes,
+        [`border${base}Width`]: isUpright ? h : w,
+        [`border${base}Color`]: color,
+      }}
+    />
+  );
+}

@@ -14,7 +14,7 @@ import {
   type WithDeleteAllPurchases,
   withDeleteAllPurchasesMutation,
 } from '../catalog/withPurchaseChanges';
-import EditPantryCategoriesListContainer from './EditPantryCategoriesListContainer';
+import { EditPantryCategoriesListContainer } from './laterLoaded';
 
 const SHEET_LEAVES_MS = 250;
 const TOUR_WAITS_MS = 500;

@@ -26,7 +26,7 @@ import {
   withSetPurchaseCategoriesMutation,
 } from '../catalog/withPantryCategories';
 import type { PurchaseRecord } from '../purchaseRecord';
-import EditPantryCategoriesListContainer from './EditPantryCategoriesListContainer';
+import { EditPantryCategoriesListContainer } from './laterLoaded';
 
 const EDITOR_ID = 'SelectPurchaseCategoriesModal';
 const MOST_PICTURES = 10;

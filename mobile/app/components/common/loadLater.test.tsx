@@ -1,0 +1,20 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import * as log from '../../core/logging/log';
+import { loadLater } from './loadLater';
+import { renderWithStore } from './testing';
+
+const Greeting = ({ name }: { name: string }) => <Text>Hello {name}</Text>;
+
+test('a piece that could not be fetched can be asked for again, and keeps its properties', async () => {
+  const logError = jest.spyOn(log, 'logError').mockImplementation();
+  const load = jest
+    .fn(async () => ({ default: Greeting }))
+    .mockRejectedValueOnce(new Error('Network request failed'));
+  const Later = loadLater<{ name: string }>(load);
+
+  await renderWithStore(<Later name="Nora" />);
+  await fireEvent.press(await screen.findByText('Try again'));
+  await waitFor(() => screen.getByText('Hello Nora'));
+  expect(logError).toHaveBeenCalledTimes(1);
+});
