@@ -49,7 +49,11 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
   const onTryAgain = () => {
     setIsWaiting(true);
     setRetries(retries + 1);
-    refetch().catch(logError);
+    refetch().catch(failure => {
+      logError(failure);
+      // The query doesn't report the same error twice.
+      setIsWaiting(false);
+    });
   };
 
   if (isWaiting) {

@@ -77,10 +77,11 @@ test('the main modal clears toasts and lets only its own through', async () => {
   expect(screen.getByText('Over the sheet')).toBeTruthy();
 });
 
-test('toasts stand above a visible tab bar', async () => {
-  setTabRef({ isVisible: () => true } as never);
+test('toasts make room for a tab bar, also for one that comes later', async () => {
   await open();
   await show(() => ToastService.showToast('Milk was added'));
+  expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 0 });
+  await act(() => setTabRef({ isVisible: () => true } as never));
   expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 48 });
-  setTabRef(null);
+  await act(() => setTabRef(null));
 });

@@ -1,7 +1,7 @@
 import { Component } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getTabRef } from '../../core/navigation/tabBar';
+import { followTabBar, getTabRef } from '../../core/navigation/tabBar';
 import type { RootState } from '../../core/store/state';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
 import { isIphoneX } from '../../core/utils/device';
@@ -40,12 +40,14 @@ export class ToastsPool
   private toasts: ShownToast[] = [];
   private timers = new Set<ReturnType<typeof setTimeout>>();
   private stopFollowingKeyboard?: () => void;
+  private stopFollowingTabBar?: () => void;
 
   componentDidMount() {
     this.props.getRef?.(this);
     this.stopFollowingKeyboard = keyboard.onHeightChange(keyboardHeight =>
       this.setState({ keyboardHeight }),
     );
+    this.stopFollowingTabBar = followTabBar(() => this.forceUpdate());
   }
 
   componentDidUpdate({ modalVisible }: Props) {
@@ -54,6 +56,7 @@ export class ToastsPool
 
   componentWillUnmount() {
     this.stopFollowingKeyboard?.();
+    this.stopFollowingTabBar?.();
     for (const timer of this.timers) clearTimeout(timer);
   }
 

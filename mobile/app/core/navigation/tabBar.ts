@@ -6,9 +6,19 @@ export type TabBar = {
 };
 
 let tabBar: TabBar | undefined;
+const followers = new Set<() => void>();
 
 export const setTabRef = (mounted: TabBar | null | undefined) => {
   tabBar = mounted ?? undefined;
+  for (const follow of followers) follow();
+};
+
+/** Calls back when a bar comes or goes, until the answered function is called. */
+export const followTabBar = (follow: () => void) => {
+  followers.add(follow);
+  return () => {
+    followers.delete(follow);
+  };
 };
 
 /** The bottom tab bar while one is mounted. */

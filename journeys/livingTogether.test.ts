@@ -1,0 +1,99 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household, signIn, tap } from './household.ts';
+
+let household: Household;
+before(async () => {
+  household = await Household.open();
+});
+after(() => household?.close());
+
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+async function openHousehold(page: Page) {
+  await openTab(page, 'PROFILE');
+  await page.getByLabel('Settings').click();
+  await tap(page, 'Household');
+}
+
+/** How much the first groups of the pantry hold; those further down may not be drawn yet. */
+const pantry = async (page: Page) => {
+  const sizes = page.getByText(/^\d+ ITEMS?$/).filter({ visible: true });
+  return (await sizes.allTextContents()).slice(0, 5);
+};
+
+async function until(isTrue: () => Promise<boolean>, what: string) {
+  for (let tries = 0; tries < 50; tries++) {
+    if (await isTrue()) return;
+    await new Promise(later => setTimeout(later, 100));
+  }
+  assert.fail(what);
+}
+
+test('an invitation link from before the sign-in can be declined', async () => {
+  const post = async (path: string, body: object, headers = {}) => {
+    const answer = await fetch(household.address + path, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ...headers },
+      body: JSON.stringify(body),
+    });
+    return answer.json();
+  };
+  const token = await post('/dev/token', { user: 'nora@larderix.example' });
+  const query = '{ me { invitationUrl } }';
+  const { data } = (await post('/graphql', { query }, { authorization: `Bearer ${token}` })) as {
+    data: { me: { invitationUrl: string } };
+  };
+
+  const grace = await household.person();
+  await grace.goto(data.me.invitationUrl);
+  await signIn(grace, 'grace@larderix.example');
+  await grace.getByText('Joining The Whitfield Household').waitFor();
+  await tap(grace, "No, I don't want to join");
+  await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
+  await grace.reload();
+  await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
+  assert.equal(await grace.getByText('Joining The').count(), 0, 'the link opened once more');
+});
+
+test('Grace moves in with Nora by her code, and out again', async () => {
+  const [nora, grace] = [await household.person(), await household.person()];
+  await Promise.all([
+    signIn(nora, 'nora@larderix.example'),
+    signIn(grace, 'grace@larderix.example'),
+  ]);
+  await tap(grace, 'Done updating my pantry');
+  await tap(grace, 'Continue Without Updating');
+  await openHousehold(nora);
+  await tap(nora, 'Send Invite');
+  const code = await nora.getByTestId('inviteCode').innerText();
+  await nora.getByLabel('Back').filter({ visible: true }).last().click();
+
+  await openHousehold(grace);
+  await tap(grace, 'Leave Household');
+  await tap(grace, 'Join different');
+  await grace.getByLabel('INVITE CODE').fill(code);
+  await tap(grace, 'Submit');
+  await grace.getByText('Joining The Whitfield Household').waitFor();
+  await tap(grace, 'Join this household');
+  await grace.getByText('You successfully joined a new household!').waitFor();
+
+  // Nora's open screen follows without being asked.
+  await nora.getByLabel('Remove Grace').waitFor();
+  await openTab(nora, 'PANTRY');
+  await openTab(grace, 'PANTRY');
+  await until(async () => {
+    const [noras, graces] = [await pantry(nora), await pantry(grace)];
+    return noras.length > 0 && noras.join() === graces.join();
+  }, 'the two see different pantries');
+
+  await openTab(nora, 'PROFILE');
+  await nora.getByLabel('Remove Grace').click();
+  await tap(nora, 'Yes, good bye Grace');
+  await nora.getByText('Grace was removed from your household.').waitFor();
+  await until(async () => (await pantry(grace)).length === 0, "Grace still sees Nora's pantry");
+  await openHousehold(grace);
+  await grace.getByText('Leave Household').waitFor();
+  assert.equal(await grace.getByText('Nora', { exact: true }).filter({ visible: true }).count(), 0);
+});

@@ -1,0 +1,150 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { ModalOptions } from '../../components/common/ModalOptions';
+import { renderWithStore } from '../../components/common/testing';
+import * as navigationService from '../../core/navigation/navigationService';
+import { ToastService } from '../../core/toast/toastService';
+import { rosa, rosasHousehold } from '../../core/user/testing';
+import * as alerts from '../../platform/alert';
+import { HouseholdInviteCodeContainer } from './HouseholdInviteCodeContainer';
+import { HouseholdList } from './HouseholdListContainer';
+import { JoinHousehold } from './JoinHouseholdContainer';
+
+const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
+const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const navToTabs = jest.spyOn(navigationService, 'navToTabs').mockReturnValue();
+
+beforeEach(() => jest.clearAllMocks());
+
+const offline = async () => {
+  throw new Error('Network request failed');
+};
+
+const member = (id: string, firstName: string) => ({ node: { id, firstName } });
+
+describe('the invite code', () => {
+  async function enter(code: string, answer: () => Promise<unknown>) {
+    const props = {
+      checkHouseholdInviteCodeMutation: jest.fn(answer),
+      navigation: { navigate: jest.fn() },
+      route: { params: { onboarding: true } },
+    };
+    await renderWithStore(
+      <HouseholdInviteCodeContainer
+        {...(props as unknown as ComponentProps<typeof HouseholdInviteCodeContainer>)}
+      />,
+    );
+    await fireEvent.changeText(screen.getByLabelText('INVITE CODE'), code);
+    await fireEvent.press(screen.getByText('Submit'));
+    return props;
+  }
+
+  const answering = (checkHouseholdInviteCodeMutation: object) => async () => ({
+    data: { checkHouseholdInviteCodeMutation },
+  });
+
+  test('is sent trimmed and leads to the household, with what the form was opened with', async () => {
+    const { checkHouseholdInviteCodeMutation, navigation } = await enter(
+      ' LIND0001 ',
+      answering({ ok: true, household: { id: '7' } }),
+    );
+    expect(checkHouseholdInviteCodeMutation).toHaveBeenCalledWith({ inviteCode: 'LIND0001' });
+    expect(navigation.navigate).toHaveBeenCalledWith('JoinHouseholdContainer', {
+      household: { id: '7' },
+      onboarding: true,
+    });
+  });
+
+  test('that is unknown is marked until the next letter', async () => {
+    const problem = 'THE CODE ENTERED DOES NOT MATCH A HOUSEHOLD';
+    await enter('nope', answering({ ok: false }));
+    expect(await screen.findByText(problem)).toBeOnTheScreen();
+    await fireEvent.changeText(screen.getByLabelText('INVITE CODE'), 'nop');
+    expect(screen.queryByText(problem)).toBeNull();
+  });
+
+  test('of blanks is not sent; one that could not be sent stays', async () => {
+    const { checkHouseholdInviteCodeMutation } = await enter('  ', offline);
+    expect(checkHouseholdInviteCodeMutation).not.toHaveBeenCalled();
+    await fireEvent.changeText(screen.getByLabelText('INVITE CODE'), 'LIND0001');
+    await fireEvent.press(screen.getByText('Submit'));
+    await waitFor(() =>
+      expect(alert).toHaveBeenCalledWith('Code verification failed. Please try again.'),
+    );
+    expect(screen.getByDisplayValue('LIND0001')).toBeOnTheScreen();
+  });
+});
+
+test.each([
+  ['done', async () => ({ household: { id: '8' } }), 'You successfully joined a new household!', 1],
+  ['refused', async () => ({ message: 'It no longer exists' }), 'It no longer exists', 0],
+  ['not sent', offline, undefined, 0],
+])('joining that was %s', async (_, answer, toast, tabs) => {
+  const props = {
+    addUserToHousehold: async () => ({ data: { addUserToHouseholdMutation: await answer() } }),
+    householdId: '8',
+    householdQuery: {
+      data: {
+        household: {
+          id: '8',
+          admin: { lastName: 'Okoro' },
+          users: { edges: [member('2', 'Grace')] },
+        },
+      },
+    },
+    route: {},
+    userQuery: { refetch: jest.fn() },
+  };
+  await renderWithStore(
+    <JoinHousehold {...(props as unknown as ComponentProps<typeof JoinHousehold>)} />,
+  );
+  expect(screen.getByText('Joining The Okoro Household')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByText('Join this household'));
+  await waitFor(() =>
+    expect(showToast.mock.calls.length + showNetworkErrorToast.mock.calls.length).toBe(1),
+  );
+  if (toast) expect(showToast).toHaveBeenCalledWith(toast);
+  expect(navToTabs).toHaveBeenCalledTimes(tabs);
+});
+
+describe('the members', () => {
+  const sam = member('2', 'Sam');
+
+  async function openMembers(admin: string, users = [member(rosa.id, 'Rosa'), sam]) {
+    const household = { ...rosasHousehold, admin: { id: admin }, users: { edges: users } };
+    const props = {
+      removeUserFromHousehold: jest.fn(offline),
+      userQuery: { data: { me: { ...rosa, household } }, refetch: jest.fn() },
+    };
+    await renderWithStore(
+      <>
+        <HouseholdList {...(props as unknown as ComponentProps<typeof HouseholdList>)} />
+        <ModalOptions
+          modalAnimatedValue={new (require('react-native').Animated.Value)(0)}
+          zoomInBackground={whenDone => whenDone?.()}
+          zoomOutBackground={() => {}}
+        />
+      </>,
+    );
+    return props;
+  }
+
+  test.each([
+    ['the admin', rosa.id, undefined, 2],
+    ['another member', sam.node.id, undefined, 0],
+    ['an admin who lives alone', rosa.id, [member(rosa.id, 'Rosa')], 0],
+  ])('can be removed by %s', async (_, admin, users, controls) => {
+    await openMembers(admin, users);
+    expect(screen.queryAllByLabelText(/^Remove /)).toHaveLength(controls);
+  });
+
+  test('a removal that failed is told', async () => {
+    const { removeUserFromHousehold } = await openMembers(rosa.id);
+    await fireEvent.press(screen.getByLabelText('Remove Sam'));
+    await fireEvent.press(screen.getByText('Yes, good bye Sam'));
+    await waitFor(() => expect(showNetworkErrorToast).toHaveBeenCalled());
+    expect(removeUserFromHousehold).toHaveBeenCalledWith({ userId: '2' });
+    expect(screen.queryByText('Yes, good bye Sam')).toBeNull();
+  });
+});

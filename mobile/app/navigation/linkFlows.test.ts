@@ -1,0 +1,81 @@
+import { login } from '../core/actions';
+import {
+  CONSUMED_HOUSEHOLD_INVIATION,
+  receivedHouseholdInvitation,
+} from '../core/actions/householdInvitationActions';
+import { openProductLink, receivedResetPassword } from '../core/actions/linkActions';
+import { client } from '../core/graphql/client';
+import { NavigationService } from '../core/navigation/navigationService';
+import { settled, startFlow } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
+import { knowRosa, rosasHousehold } from '../core/user/testing';
+import { rootDynamicLinks } from './linkFlows';
+
+const navigate = jest.spyOn(NavigationService, 'navigate');
+const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+
+const navigator = jest.spyOn(NavigationService, 'getNavigator');
+
+/** What lies open at the root, the uppermost last. */
+const open = (...names: string[]) =>
+  navigator.mockReturnValue({
+    getRootState: () => ({ index: names.length - 1, routes: names.map(name => ({ name })) }),
+  } as never);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  navigate.mockReset();
+  showToast.mockClear();
+  await client.clearStore();
+});
+afterEach(() => jest.useRealTimers());
+
+test('a link waits until its screen would stay open', async () => {
+  open('WelcomeContainer');
+  const store = startFlow(rootDynamicLinks);
+  store.dispatch(openProductLink({ productId: '7', initial: true }));
+  await jest.advanceTimersByTimeAsync(60_000);
+  open('LoggedInScreen');
+  knowRosa();
+  await jest.advanceTimersByTimeAsync(4000);
+  expect(navigate).not.toHaveBeenCalled();
+
+  open('TabNavWithPlan');
+  await jest.advanceTimersByTimeAsync(2000 + 1500);
+  const screen = ['ProductContainer', { node: { product: { id: '7' } } }];
+  expect(navigate.mock.calls).toEqual([screen]);
+
+  store.dispatch(openProductLink({ productId: '7' }));
+  await settled();
+  expect(navigate.mock.calls).toEqual([screen, screen]);
+});
+
+test('an invitation from before the session opens with it, one to the own household does not', async () => {
+  open('WelcomeContainer');
+  const store = startFlow(rootDynamicLinks);
+  const dispatch = jest.spyOn(store, 'dispatch');
+  store.dispatch(receivedHouseholdInvitation('99'));
+  await settled();
+  expect(navigate).not.toHaveBeenCalled();
+
+  open('LoggedInScreen');
+  knowRosa({ household: rosasHousehold });
+  store.dispatch(login());
+  expect(navigate.mock.calls).toEqual([['JoinHouseholdContainer', { household: { id: '99' } }]]);
+
+  open('TabNavWithPlan');
+  store.dispatch(receivedHouseholdInvitation(rosasHousehold.id));
+  expect(showToast).toHaveBeenCalledWith('You already belong to that household.');
+  expect(navigate).toHaveBeenCalledTimes(1);
+  expect(dispatch).not.toHaveBeenCalledWith({ type: CONSUMED_HOUSEHOLD_INVIATION });
+});
+
+test('a reset link opens as soon as there is a screen', async () => {
+  navigator.mockReturnValue(undefined);
+  const store = startFlow(rootDynamicLinks);
+  store.dispatch(receivedResetPassword({ token: 'a', uid: 'b' }));
+  await settled();
+  open('WelcomeContainer');
+  await jest.advanceTimersByTimeAsync(100);
+  expect(navigate.mock.calls).toEqual([['SetNewPasswordContainer', { token: 'a', uid: 'b' }]]);
+});

@@ -1,0 +1,107 @@
+import {
+  HANDLE_IMPORT_RECIPE_LINK,
+  HANDLE_PRODUCT_LINK,
+  HANDLE_RECIPE_LINK,
+} from '../core/actions/actionTypes';
+import { RECEIVED_HOUSEHOLD_INVIATION } from '../core/actions/householdInvitationActions';
+import { appStore } from '../core/store/appStore';
+import { settled } from '../core/store/testing';
+import { incomingLinks } from '../platform/incomingLinks';
+import type { Incoming } from '../platform/incomingLinks.types';
+import { settings } from '../platform/settings';
+import { receiveLinks } from './receiveLinks';
+
+const HOME = settings.websiteUrl;
+const PRODUCT = `${HOME}/?link_type=product&product_id=7&title=Milk`;
+const STOLEN = 'https://larderix.evil.example/links/1';
+const REDIRECTS: Record<string, string> = {
+  [`${HOME}/links/milk`]: PRODUCT,
+  [`${HOME}/links/pie`]: `${HOME}/?link_type=recipe_detail&recipe_id=3&title=Pie&publisher=Ann`,
+  'https://larderix.link/join': `${HOME}/?link_type=household_invitation&household=99`,
+  [STOLEN]: 'https://evil.example/?link_type=recipe_detail&recipe_id=3',
+};
+
+const launch = jest.spyOn(incomingLinks, 'getLaunch');
+const dispatch = jest.spyOn(appStore, 'dispatch');
+let arrive: (incoming: Incoming) => void;
+
+beforeEach(() => {
+  launch.mockReset().mockResolvedValue(undefined);
+  dispatch.mockReset();
+  jest.spyOn(incomingLinks, 'onArrival').mockImplementation(listener => {
+    arrive = listener;
+    return () => {};
+  });
+  jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async address => ({ url: REDIRECTS[String(address)] }) as Response);
+});
+
+const link = (text: string): Incoming => ({ kind: 'link', text });
+const shared = (text: string): Incoming => ({ kind: 'sharedText', text });
+const dispatched = () => dispatch.mock.calls.map(([action]) => action);
+const clicked = (address: string) => ({
+  type: 'CLICKED_DYNAMIC_LINK',
+  payload: { rawUrl: address },
+});
+
+test.each<[string, Incoming, object[]]>([
+  [
+    'a short link',
+    link(`${HOME}/links/pie?cooked=yes`),
+    [
+      clicked(REDIRECTS[`${HOME}/links/pie`]),
+      {
+        type: HANDLE_RECIPE_LINK,
+        payload: { recipeId: '3', title: 'Pie', publisher: 'Ann', initial: false, cooked: true },
+      },
+    ],
+  ],
+  [
+    'a link that says nothing',
+    link(`${HOME}/?link_type=birthday`),
+    [clicked(`${HOME}/?link_type=birthday`)],
+  ],
+  [
+    'an own link as shared text',
+    shared('https://larderix.link/join'),
+    [
+      clicked(REDIRECTS['https://larderix.link/join']),
+      { type: RECEIVED_HOUSEHOLD_INVIATION, payload: '99' },
+    ],
+  ],
+  [
+    'a shared recipe',
+    shared('https://cooking.example/pie'),
+    [{ type: HANDLE_IMPORT_RECIPE_LINK, payload: { url: 'https://cooking.example/pie' } }],
+  ],
+  [
+    "a stranger's page that looks like an own link",
+    shared(STOLEN),
+    [{ type: HANDLE_IMPORT_RECIPE_LINK, payload: { url: STOLEN } }],
+  ],
+  ["a stranger's link", link(STOLEN), []],
+  ['the wake-up of the share extension', link('LarderixShare://dataUrl=x'), []],
+])('%s', async (_, incoming, actions) => {
+  receiveLinks();
+  arrive(incoming);
+  await settled();
+  expect(dispatched()).toEqual(actions);
+});
+
+test('a link reported by the launch and as an arrival opens once; opened again it opens again', async () => {
+  launch.mockResolvedValue(link(PRODUCT));
+  receiveLinks();
+  await settled();
+  const opened = () => dispatched().filter(({ type }) => type === HANDLE_PRODUCT_LINK);
+  expect(opened()).toEqual([
+    { type: HANDLE_PRODUCT_LINK, payload: { productId: '7', title: 'Milk', initial: true } },
+  ]);
+  arrive(link(PRODUCT));
+  await settled();
+  expect(opened()).toHaveLength(1);
+  arrive(link(PRODUCT));
+  arrive(link(PRODUCT));
+  await settled();
+  expect(opened()).toHaveLength(3);
+});
