@@ -62,6 +62,8 @@ export class Household {
         PORT: String(this.port),
         DATA_DIR: this.dataFolder,
         DEV_LEVERS: '1',
+        // Within a test the back end would begin with a new database at every start.
+        NODE_TEST_CONTEXT: undefined,
       },
       stdio: ['ignore', 'ignore', 'inherit'],
     });

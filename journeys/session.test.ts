@@ -1,0 +1,116 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household, signIn, tap } from './household.ts';
+
+let household: Household;
+before(async () => {
+  household = await Household.open();
+});
+after(() => household?.close());
+
+const SHELF = 'Fruits & Vegetables';
+const A_SECOND = { timeout: 1000 };
+
+const asksFor = (operation: string, body: string | null) =>
+  JSON.parse(body ?? '{}').operationName === operation;
+
+test('Sam sees what Nora takes out, also after the back end was away', async () => {
+  const [nora, sam] = [await household.person(), await household.person()];
+  await signIn(nora, 'nora@larderix.example');
+  await signIn(sam, 'sam@larderix.example');
+  const samCounts = (count: number) =>
+    sam.getByRole('button', { name: SHELF, exact: true }).getByText(`${count} ITEMS`);
+  const takeOneOut = async () => {
+    const saved = nora.waitForResponse(answer =>
+      asksFor('updatePurchaseMutation', answer.request().postData()),
+    );
+    await nora.getByRole('button', { name: 'REMOVE' }).first().click();
+    await saved;
+  };
+
+  await samCounts(13).waitFor();
+  await tap(nora, SHELF);
+  await takeOneOut();
+  await samCounts(12).waitFor(A_SECOND);
+
+  await household.stopBackEnd();
+  await household.startBackEnd();
+  // Sam's browser may still be waiting to connect again: what it misses meanwhile comes then.
+  await takeOneOut();
+  await samCounts(11).waitFor();
+  await takeOneOut();
+  await samCounts(10).waitFor(A_SECOND);
+});
+
+/** All that the browser keeps for the application, as text. */
+async function readStorage(page: Page) {
+  const records = await page.evaluate(async () => {
+    const answerOf = <Answer>(request: IDBRequest<Answer>) =>
+      new Promise<Answer>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+      });
+    const toText = (record: unknown) =>
+      JSON.stringify(record, (_, value) =>
+        value instanceof ArrayBuffer ? new TextDecoder().decode(value) : value,
+      );
+
+    const found = [toText(localStorage), toText(sessionStorage)];
+    for (const { name } of await indexedDB.databases()) {
+      const database = await answerOf(indexedDB.open(name ?? ''));
+      for (const storeName of database.objectStoreNames) {
+        const store = database.transaction(storeName).objectStore(storeName);
+        const [keys, values] = await Promise.all([
+          answerOf(store.getAllKeys()),
+          answerOf(store.getAll()),
+        ]);
+        found.push(...keys.map((key, position) => `${key}: ${toText(values[position])}`));
+      }
+      database.close();
+    }
+    return found;
+  });
+  return [...records, JSON.stringify(await page.context().cookies())].join('\n');
+}
+
+test('Nora leaves nothing behind, and her password goes to the sign-in only', async () => {
+  const password = 'larder123';
+  const nora = await household.person();
+  const toldPassword: string[] = [];
+  const tokens = new Set<string>();
+  nora.on('request', request => {
+    const body = request.postData();
+    if (`${request.url()} ${body}`.includes(password)) {
+      toldPassword.push(JSON.parse(body ?? '{}').operationName);
+    }
+    const { authorization } = request.headers();
+    if (authorization) tokens.add(authorization.replace('Bearer ', ''));
+  });
+  const expectNoSecrets = (stored: string) => {
+    for (const secret of [password, ...tokens]) assert(!stored.includes(secret), stored);
+  };
+
+  await signIn(nora, 'nora@larderix.example', password);
+  await nora.getByText('Expiring Soon').waitFor();
+  // A page that closes keeps what it knows for the next start.
+  await nora.reload();
+  await nora.getByText('Expiring Soon').waitFor();
+  const whileSignedIn = await readStorage(nora);
+  assert.match(whileSignedIn, /Whitfield/);
+  assert.match(whileSignedIn, /AUTH_TOKEN/);
+  assert(tokens.size > 0);
+  expectNoSecrets(whileSignedIn);
+
+  await nora.getByRole('tab', { name: 'PROFILE' }).click();
+  await nora.getByLabel('Settings').click();
+  await tap(nora, 'Account');
+  await tap(nora, 'Logout');
+  await nora.getByTestId('getStartedButton').waitFor();
+  await nora.reload();
+  await nora.getByTestId('getStartedButton').waitFor();
+  const afterwards = await readStorage(nora);
+  assert.doesNotMatch(afterwards, /AUTH_TOKEN|Nora|Whitfield|(User|Household|Purchase)Node/);
+  expectNoSecrets(afterwards);
+  assert.deepEqual(toldPassword, ['loginUser']);
+});
