@@ -15,8 +15,9 @@ const fetchPolicy = 'network-only';
 const refreshPantry = () =>
   Promise.all([
     client.query({ ...PANTRY_OVERVIEW, fetchPolicy }),
-    client.query({ ...PANTRY_HISTORY, fetchPolicy }),
     client.query({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, fetchPolicy }),
+    // Nobody waits for the history before its screen has been opened.
+    client.readQuery(PANTRY_HISTORY) && client.query({ ...PANTRY_HISTORY, fetchPolicy }),
   ]);
 
 function showRecalculation(recalculatingRecipes: boolean) {
