@@ -6,6 +6,7 @@ import {
 } from '../../core/actions/actionTypes';
 import { updateHouseholdSetting, updateUserSetting } from '../../core/actions/settingsActions';
 import { client } from '../../core/graphql/client';
+import { sendPendingSaves } from '../../core/session/pendingSaves';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
@@ -100,6 +101,17 @@ test('quick changes without a network end at what is stored', async () => {
   await settled();
   expect(shownUnits()).toBe('CUSTOMARY');
   expect(showNetworkErrorToast).toHaveBeenCalled();
+});
+
+test('a change that waits for an earlier one is sent before its user signs out', async () => {
+  mutate.mockResolvedValue(saved);
+  const store = startFlow(rootSettings);
+  store.dispatch(useUnits('METRIC'));
+  store.dispatch(useUnits('CUSTOMARY'));
+  await sendPendingSaves();
+  store.dispatch({ type: LOGOUT });
+  await settled();
+  expect(mutate.mock.lastCall?.[0].variables).toEqual({ unitSystem: 'CUSTOMARY' });
 });
 
 test('a change that waits is not sent for the next user', async () => {

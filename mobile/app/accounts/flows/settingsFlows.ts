@@ -11,6 +11,7 @@ import {
 } from '../../core/actions/actionTypes';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
+import { saveInOrder } from '../../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import {
   UPDATE_HOUSEHOLD_MUTATION,
@@ -79,9 +80,10 @@ const show = ({ record }: Kind, { name, value }: Change) =>
 
 /** Saves one change after the `earlier` one of the same setting; answers what is stored then. */
 function* saveTask(kind: Kind, change: Change, shownBefore: Value, earlier?: Task) {
+  const saving = saveInOrder([`${kind.record} ${change.name}`], () => kind.save(change));
   const stored = earlier?.isRunning() ? ((yield* join(earlier)) as Value) : shownBefore;
   try {
-    yield* call(kind.save, change);
+    yield* call(() => saving);
     yield* put({ type: kind.updated });
     return change.value;
   } catch (error) {
