@@ -5,10 +5,10 @@ export async function resizePicture(picture: string, maxWidth: number, maxHeight
   const original = await ImageManipulator.manipulate(picture).renderAsync();
   const { width, height } = original;
   const scale = Math.min(1, maxWidth / width, maxHeight / height);
-  const fitting = ImageManipulator.manipulate(original).resize({
-    width: Math.round(width * scale),
-    height: Math.round(height * scale),
-  });
+  const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
+  const fitting = ImageManipulator.manipulate(original).resize(size);
+  // A JPEG can't be transparent. Only the browser knows this operation, and would turn it black.
+  fitting.extent?.({ ...size, backgroundColor: 'white' });
   const { uri } = await (await fitting.renderAsync()).saveAsync({
     compress: 1,
     format: SaveFormat.JPEG,

@@ -12,6 +12,7 @@ import {
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/RefreshControl';
+import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
 import type { ProductOptionsCardOptions } from '../../products/productOptionsCards';
 import { askToDeleteAll } from '../askToDeleteAll';
 import type { WithCategoryPurchases } from '../catalog/withPantryCategories';
@@ -164,21 +165,30 @@ export class PurchasesSearchListPure extends Component<Props, { isAllSelected: b
     }
   };
 
-  private renderRow = ({ item }: ListRenderItemInfo<Edge>) => (
-    <PurchaseRowWithQuantity
-      additionalDeleteButton={false}
-      addToShoppingList
-      afterRemove={this.closeEditingPantryItems}
-      deleteTextButton
-      expirationText
-      largeImageFile={item.node.product?.largeImageFile}
-      noBorder
-      onRemove={this.showUndoRemove}
-      openOptionsModal={this.props.openOptionsModal}
-      productName={item.node.product?.productName}
-      purchase={item}
-    />
-  );
+  private renderRow = ({ item }: ListRenderItemInfo<Edge>) => {
+    const { categoryName, openOptionsModal, refetch } = this.props;
+    const { product } = item.node;
+    return (
+      <>
+        <PurchaseRowWithQuantity
+          additionalDeleteButton={false}
+          addToShoppingList
+          afterRemove={this.closeEditingPantryItems}
+          deleteTextButton
+          expirationText
+          largeImageFile={product?.largeImageFile}
+          noBorder
+          onRemove={this.showUndoRemove}
+          openOptionsModal={openOptionsModal}
+          productName={product?.productName}
+          purchase={item}
+        />
+        {categoryName === 'Missing Ingredient Match' && !!product && (
+          <SelectIngredientMatch product={product} refetch={refetch} />
+        )}
+      </>
+    );
+  };
 
   private renderSelectableRow = (
     item: Edge,

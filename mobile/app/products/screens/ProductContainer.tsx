@@ -176,10 +176,10 @@ export class ProductContainerPure extends Component<Props, State> {
     try {
       const { data } = await this.props.createPurchase({ productId: this.held.id });
       const answer = data?.createPurchase;
-      ToastService.showToast(
-        answer?.purchase ? 'The product was added to your pantry' : (answer?.message ?? ''),
-      );
-      await refreshProduct(this.held.id);
+      // Also after a refusal: a housemate may have added it meanwhile.
+      refreshProduct(this.held.id);
+      if (!answer?.purchase) throw new Refusal(answer?.message ?? undefined);
+      ToastService.showToast('The product was added to your pantry');
     } catch (error) {
       showFailure(error);
     }
@@ -267,9 +267,15 @@ export class ProductContainerPure extends Component<Props, State> {
 
   onSwapProduct = async () => {
     this.setState({ isSwapping: true });
-    const isSwapped = await this.props.route.params.onSwapProduct?.();
-    if (isSwapped === true) NavigationService.goBack();
-    else this.setState({ isSwapping: false });
+    try {
+      if (await this.props.route.params.onSwapProduct?.()) {
+        NavigationService.goBack();
+        return;
+      }
+    } catch (error) {
+      showFailure(error);
+    }
+    this.setState({ isSwapping: false });
   };
 
   openOptions = (addTo: boolean) => {

@@ -1,0 +1,33 @@
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { THEME_GREEN } from '../../core/theme/colors';
+
+type Props = {
+  product: { id: string };
+  /** Reads the list around it again: with its match found, the product has left it. */
+  refetch?: () => unknown;
+};
+
+/** For a product that no recipe can use yet: leads to saying what kind of food it is. */
+export const SelectIngredientMatch = ({ product, refetch }: Props) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    onPress={() =>
+      NavigationService.navigate('CreateProductClassifyContainer', {
+        node: { product },
+        hideTabNav: true,
+        cameFromPantry: true,
+        refetch: async () => refetch?.(),
+      })
+    }
+    style={styles.link}
+  >
+    <Text style={styles.text}>Select ingredient match</Text>
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  // Under the product's name.
+  link: { alignSelf: 'flex-start', marginLeft: 105, marginTop: -12, paddingVertical: 8 },
+  text: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 13 },
+});
