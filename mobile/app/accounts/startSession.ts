@@ -1,7 +1,7 @@
 import { login } from '../core/actions/sessionActions';
 import { getMixpanelClient } from '../core/analytics/track';
 import { environment } from '../core/environment';
-import { getDeviceUUID } from '../core/graphql/client';
+import { initializeDeviceUUID } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
@@ -23,7 +23,7 @@ const navigatorIsReady = async () => {
 
 const registerDevice = async (fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation']) => {
   const registration = await getPushRegistration();
-  const deviceId = getDeviceUUID();
+  const deviceId = await initializeDeviceUUID();
   if (registration && deviceId) await fcmDeviceMutation({ deviceId, ...registration });
 };
 

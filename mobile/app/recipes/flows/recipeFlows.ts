@@ -16,8 +16,8 @@ const refreshPantry = () =>
   Promise.all([
     client.query({ ...PANTRY_OVERVIEW, fetchPolicy }),
     client.query({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, fetchPolicy }),
-    // Nobody waits for the history before its screen has been opened.
-    client.readQuery(PANTRY_HISTORY) && client.query({ ...PANTRY_HISTORY, fetchPolicy }),
+    // Tells the screen of a purchase, too, that somebody else has just used it up.
+    client.query({ ...PANTRY_HISTORY, fetchPolicy }),
   ]);
 
 function showRecalculation(recalculatingRecipes: boolean) {
