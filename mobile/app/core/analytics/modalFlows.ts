@@ -7,8 +7,9 @@ import { TRACKING_MAP } from './trackingMap';
 
 const getComponentName = (content: ReactNode) => {
   if (!isValidElement(content) || typeof content.type === 'string') return undefined;
-  const { displayName, name } = content.type as ComponentType;
-  return displayName || name || undefined;
+  const { displayName, name = '' } = content.type as ComponentType;
+  // Minified builds leave a function a letter or two, which would tell nothing.
+  return displayName || (name.length > 2 ? name : undefined);
 };
 
 /** "withUser(Connect(SortModal))" is the SortModal. */
