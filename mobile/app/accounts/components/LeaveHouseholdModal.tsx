@@ -44,16 +44,18 @@ export function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
       <Text style={styles.text}>
         Would you like to create a new empty household or join a different one?
       </Text>
-      {loading ? (
-        <Loading />
-      ) : (
-        <>
-          <View style={styles.buttons}>
+      <View style={styles.buttons}>
+        {!loading && (
+          <>
             <ThemeButtonOutline onPress={onJoin} style={styles.button} text="Join different" />
             <ThemeButton onPress={onCreate} style={styles.button} text="Create new" />
-          </View>
-          <ThemeButtonText onPress={onDismiss} style={styles.dismiss} text="Dismiss" />
-        </>
+          </>
+        )}
+      </View>
+      {loading ? (
+        <Loading style={styles.loading} />
+      ) : (
+        <ThemeButtonText onPress={onDismiss} style={styles.dismiss} text="Dismiss" />
       )}
     </BottomPanel>
   );
@@ -78,4 +80,5 @@ const styles = StyleSheet.create({
   buttons: { flex: 1, flexDirection: 'row', gap: 12 },
   button: { flex: 1, height: 50 },
   dismiss: { paddingVertical: 12 },
+  loading: { flex: 0, margin: 0, minHeight: 41 },
 });

@@ -5,21 +5,25 @@ import { Provider } from 'react-redux';
 import { client } from '../../core/graphql/client';
 import { configureStore } from '../../core/store/configureStore';
 import { knowRosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { startSession } from '../startSession';
 import LoggedInContainer from './LoggedInContainer';
 
 jest.mock('../startSession', () => ({ startSession: jest.fn() }));
 
-test('without a network the user may try again, then play, until the user is known', async () => {
-  const offline = () => new Error('Network request failed');
-  client.setLink(new ApolloLink(() => new Observable(answer => answer.error(offline()))));
-  await render(
+const open = () =>
+  render(
     <Provider store={configureStore([])}>
       <ApolloProvider client={client}>
         <LoggedInContainer />
       </ApolloProvider>
     </Provider>,
   );
+
+test('without a network the user may try again, then play, until the user is known', async () => {
+  const offline = () => new Error('Network request failed');
+  client.setLink(new ApolloLink(() => new Observable(answer => answer.error(offline()))));
+  await open();
   const tryAgain = await screen.findByText('Try again');
   expect(screen.getByText('Log out')).toBeVisible();
   expect(screen.queryByText('Play')).toBeNull();
@@ -30,4 +34,13 @@ test('without a network the user may try again, then play, until the user is kno
 
   knowRosa();
   await waitFor(() => expect(startSession).toHaveBeenCalledTimes(1));
+});
+
+test('who was nobody before the sign-in is asked for again', async () => {
+  const asked = jest.fn(() => new Observable<never>(() => {}));
+  client.setLink(new ApolloLink(asked));
+  const nobody = { me: null, socialNetwork: null, connectStoresOnboardingEnabled: null };
+  client.writeQuery({ query: USER_QUERY, data: nobody });
+  await open();
+  await waitFor(() => expect(asked).toHaveBeenCalledTimes(1));
 });

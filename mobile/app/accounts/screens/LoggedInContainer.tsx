@@ -46,6 +46,12 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
     }
   }, [user, error, fcmDeviceMutation, dispatch]);
 
+  // An answer that names nobody was given before the sign-in.
+  const isOutdated = data !== undefined && !user;
+  useEffect(() => {
+    if (isOutdated) refetch().catch(logError);
+  }, [isOutdated, refetch]);
+
   const onTryAgain = () => {
     setIsWaiting(true);
     setRetries(retries + 1);

@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+import { Animated } from 'react-native';
 import { ModalOptions } from '../../components/common/ModalOptions';
 import { renderWithStore } from '../../components/common/testing';
 import * as navigationService from '../../core/navigation/navigationService';
@@ -121,7 +122,7 @@ describe('the members', () => {
       <>
         <HouseholdList {...(props as unknown as ComponentProps<typeof HouseholdList>)} />
         <ModalOptions
-          modalAnimatedValue={new (require('react-native').Animated.Value)(0)}
+          modalAnimatedValue={new Animated.Value(0)}
           zoomInBackground={whenDone => whenDone?.()}
           zoomOutBackground={() => {}}
         />
@@ -131,10 +132,10 @@ describe('the members', () => {
   }
 
   test.each([
-    ['the admin', rosa.id, undefined, 2],
-    ['another member', sam.node.id, undefined, 0],
-    ['an admin who lives alone', rosa.id, [member(rosa.id, 'Rosa')], 0],
-  ])('can be removed by %s', async (_, admin, users, controls) => {
+    ['the admin can remove everyone', rosa.id, undefined, 2],
+    ['another member nobody', sam.node.id, undefined, 0],
+    ['an admin who lives alone nobody', rosa.id, [member(rosa.id, 'Rosa')], 0],
+  ])('%s', async (_, admin, users, controls) => {
     await openMembers(admin, users);
     expect(screen.queryAllByLabelText(/^Remove /)).toHaveLength(controls);
   });
