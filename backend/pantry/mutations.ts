@@ -1,5 +1,5 @@
 import { all, run, transaction } from '../core/database.ts';
-import { notFound, outcome } from '../core/errors.ts';
+import { outcome } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
@@ -20,6 +20,7 @@ import {
   buyProducts,
   changePurchases,
   deletePurchases,
+  namedPurchaseIds,
   nothingBought,
   ownPurchaseIds,
   purchaseInStock,
@@ -59,8 +60,7 @@ export const mutations: Resolvers = {
     updatePurchase(_, args, context) {
       const { id } = context.requireHousehold();
       const { purchaseId, purchaseList, status, availableQuantity, availableQuantityFloat } = args;
-      const ids = ownPurchaseIds(id, purchaseList ?? [purchaseId]);
-      if (ids.length === 0) notFound('Purchase');
+      const ids = namedPurchaseIds(id, args);
       changePurchases(id, ids, { status, quantity: availableQuantityFloat ?? availableQuantity });
       return {
         purchase: purchaseId && purchaseOf(id, purchaseId),
@@ -113,17 +113,15 @@ export const mutations: Resolvers = {
       return success;
     },
 
-    setPurchaseCategories(_, { purchaseId, purchaseList, categoryIds }, context) {
-      const { id } = context.requireHousehold();
-      const categories = (categoryIds ?? []).map(
-        (categoryId: string) => categoryOf(id, categoryId).id,
-      );
-      const purchases = ownPurchaseIds(id, purchaseList ?? [purchaseId]);
-      if (purchaseList) fileAlsoUnder(purchases, categories);
-      else for (const purchase of purchases) fileOnlyUnder(purchase, categories);
-      announcePantry(id);
-      return success;
-    },
+    setPurchaseCategories: (_, { categoryIds, ...named }, context) =>
+      changeCategories(context.requireHousehold().id, id => {
+        const categories = (categoryIds ?? []).map(
+          (categoryId: string) => categoryOf(id, categoryId).id,
+        );
+        const purchases = namedPurchaseIds(id, named);
+        if (named.purchaseList) fileAlsoUnder(purchases, categories);
+        else for (const purchase of purchases) fileOnlyUnder(purchase, categories);
+      }),
     addCategory: (_, change: CategoryChange, context) =>
       changeCategories(context.requireHousehold().id, id => addCategory(id, change)),
     editCategory: (_, { categoryId, ...change }, context) =>

@@ -54,6 +54,18 @@ function keepingTimeOf(productId: number) {
   );
 }
 
+/** The purchases that a change names, by one id or by a list. */
+export function namedPurchaseIds(
+  householdId: number,
+  {
+    purchaseId,
+    purchaseList,
+  }: { purchaseId?: string | null; purchaseList?: (string | null)[] | null },
+) {
+  const ids = ownPurchaseIds(householdId, purchaseList ?? [purchaseId ?? null]);
+  return ids.length > 0 ? ids : notFound('Purchase');
+}
+
 /** Puts one of each product into the pantry, and answers the new purchases' ids. */
 export function addPurchases(
   user: User,
@@ -83,7 +95,7 @@ function computeExpiry(id: number) {
   changeRow('purchases', id, expiryOf(purchase, keepingTimeOf(purchase.productId)));
 }
 
-/** What is in the pantry already isn't bought a second time: its quantity is raised instead. */
+/** What is in the pantry already isn't bought a second time. */
 export function buyProducts(user: User, productIds: (string | null)[]) {
   const missing = all<{ id: number }>(
     `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND id NOT IN (

@@ -55,7 +55,10 @@ export const queries: Resolvers = {
       pantryCategories(context.requireHousehold(), args),
     householdPurchases(_, { first, after, ...filter }, context) {
       const household = context.requireHousehold();
-      if (!after) recordSearch(context.requireUser(), 'PRODUCT', filter.searchTerm);
+      // What is looked for among past purchases is not to be suggested elsewhere.
+      if (!after && !filter.historyFilter) {
+        recordSearch(context.requireUser(), 'PRODUCT', filter.searchTerm);
+      }
       return householdPurchases(household, filter, { first, after });
     },
     householdPurchasesForPantryCategory(_, { categoryId, sortType, first, after }, context) {

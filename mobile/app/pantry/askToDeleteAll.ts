@@ -4,16 +4,15 @@ import { alert } from '../platform/alert';
 import type { WithDeleteAllPurchases } from './catalog/withPurchaseChanges';
 
 type Emptying = WithDeleteAllPurchases & {
-  categoryId?: string;
-  categoryName?: string;
+  /** Without one the whole pantry is emptied. */
+  category?: { id: string; name: string };
   onConfirm?: () => void;
   onDeleted?: () => unknown;
 };
 
-/** Empties a pantry category once the user has agreed. */
+/** Empties a pantry category, or the whole pantry, once the user has agreed. */
 export const askToDeleteAll = ({
-  categoryId,
-  categoryName,
+  category,
   deleteAllPurchases,
   onConfirm,
   onDeleted,
@@ -21,7 +20,7 @@ export const askToDeleteAll = ({
   const deleteAll = async () => {
     onConfirm?.();
     try {
-      const { data } = await deleteAllPurchases({ categoryId });
+      const { data } = await deleteAllPurchases({ categoryId: category?.id });
       if (data?.deleteAllPurchases.success) await onDeleted?.();
       else ToastService.showNetworkErrorToast();
     } catch (error) {
@@ -29,7 +28,8 @@ export const askToDeleteAll = ({
       ToastService.showNetworkErrorToast();
     }
   };
-  return alert('', `Are you sure you want to delete all purchases from ${categoryName}?`, [
+  const place = category ? ` from ${category.name}` : '';
+  return alert('', `Are you sure you want to delete all purchases${place}?`, [
     { text: 'Delete All', style: 'destructive', onPress: deleteAll },
     { text: 'Cancel', style: 'cancel' },
   ]);

@@ -25,8 +25,7 @@ export type CategoryRefetches = { refetchPantry?: boolean; refetchAllCategories?
 
 type Answer = Parameters<typeof expectSuccess>[0];
 
-const saveAfterEarlierOnes = <Saved>(save: () => Promise<Saved>) =>
-  saveInOrder(['pantry categories'], save);
+const NOTHING_TO_SAVE = { success: true };
 
 async function readAgain({ refetchPantry, refetchAllCategories }: CategoryRefetches) {
   if (refetchAllCategories) await refetch(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
@@ -35,7 +34,7 @@ async function readAgain({ refetchPantry, refetchAllCategories }: CategoryRefetc
 
 /** Answers whether the change was saved; when it wasn't, the user has been told. */
 const change = (send: () => Promise<Answer>, refetches: CategoryRefetches, onSaved?: () => void) =>
-  saveAfterEarlierOnes(async () => {
+  saveInOrder(['pantry categories'], async () => {
     let isSaved = false;
     try {
       expectSuccess(await send());
@@ -87,21 +86,15 @@ export const saveCategoryOrder = (
   categories: readonly EditableCategoryEdge[],
   refetches: CategoryRefetches = {},
 ) =>
-  saveAfterEarlierOnes(async () => {
+  change(async () => {
     const client = getGraphqlClient();
     const known = client.readQuery({ query: HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY });
     const stored = known?.householdPantryCategories.edges;
     // A form that was still being saved has given a category another place since.
-    const isOutdated = stored && versionsOf(stored) !== versionsOf(categories);
-    try {
-      if (!isOutdated) {
-        await client.mutate({
-          mutation: EDIT_CATEGORIES_MUTATION,
-          variables: { orderedCategoriesIds: categories.map(({ node }) => node.id) },
-        });
-      }
-      await readAgain(refetches);
-    } catch {
-      // The order is shown again as it is stored; the client has reported the error.
-    }
-  });
+    if (stored && versionsOf(stored) !== versionsOf(categories)) return NOTHING_TO_SAVE;
+    const { data } = await client.mutate({
+      mutation: EDIT_CATEGORIES_MUTATION,
+      variables: { orderedCategoriesIds: categories.map(({ node }) => node.id) },
+    });
+    return data?.editCategories;
+  }, refetches);

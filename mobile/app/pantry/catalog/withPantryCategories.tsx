@@ -13,7 +13,10 @@ import {
 import { PANTRY_OVERVIEW } from './purchasesCatalog';
 
 function useAllPantryCategories() {
-  const { data, loading, error, refetch } = useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
+  const { data, loading, error, refetch } = useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY, {
+    // Others in the household add, hide and delete categories too.
+    fetchPolicy: 'cache-and-network',
+  });
   return {
     householdPantryCategories: data?.householdPantryCategories,
     loading,

@@ -1,7 +1,11 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
+import { startFlow } from '../../core/store/testing';
 import { type WithFilteredPurchases, withHouseholdPurchaseQueryWithFilter } from './withPurchases';
+
+// The client asks the store whether somebody is signed in.
+startFlow(function* nothing() {});
 
 const sent = jest.spyOn(global, 'fetch');
 

@@ -50,8 +50,7 @@ function CategoryPurchasesOptionsModal({ category, onEdit, onDelete, deleteAllPu
 
   const onConfirmDelete = () =>
     askToDeleteAll({
-      categoryId: id,
-      categoryName: name,
+      category: { id, name },
       deleteAllPurchases,
       onConfirm: close,
       onDeleted: onDelete,

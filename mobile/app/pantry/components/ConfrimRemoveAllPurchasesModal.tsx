@@ -33,3 +33,5 @@ export function ConfrimRemoveAllPurchasesModal({
     />
   );
 }
+
+ConfrimRemoveAllPurchasesModal.displayName = 'ConfrimRemoveAllPurchasesModal';

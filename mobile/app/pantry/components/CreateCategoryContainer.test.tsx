@@ -72,23 +72,23 @@ test('a refused category stays in the form, with the reason', async () => {
   expect(screen.getByDisplayValue('Cellar')).toBeTruthy();
 });
 
-const dairy = { id: '5', name: 'Dairy', isActive: true, isDefault: true, position: 2 };
+const readyToEat = { id: '5', name: 'Ready to Eat', isActive: true, isDefault: true, position: 2 };
 
 test('leaving saves what was edited; a hidden category has no place', async () => {
   answer({ success: true });
   const onEdit = jest.fn();
-  const close = await openForm({ category: dairy, onEdit });
+  const close = await openForm({ category: readyToEat, onEdit });
   expect(screen.queryByText('Delete Category')).toBeNull();
   await fireEvent(screen.getByLabelText('Show in pantry'), 'valueChange', false);
   await press('Back');
-  const saved = { categoryId: '5', name: 'Dairy', position: null, isActive: false };
+  const saved = { categoryId: '5', name: 'Ready to Eat', position: null, isActive: false };
   expect(mutate.mock.calls[0][0].variables).toEqual(saved);
   expect(onEdit).toHaveBeenCalledWith(saved);
   expect(close).toHaveBeenCalledTimes(1);
 });
 
 test('leaving an untouched form sends nothing', async () => {
-  const close = await openForm({ category: dairy });
+  const close = await openForm({ category: readyToEat });
   await press('Back');
   expect(mutate).not.toHaveBeenCalled();
   expect(close).toHaveBeenCalled();

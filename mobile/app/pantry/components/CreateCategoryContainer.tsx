@@ -69,7 +69,8 @@ export default function CreateCategoryContainer({
     setLoading(true);
     const values = {
       categoryId: category?.id,
-      name: capitalizeEveryWordInString(name),
+      // The pantry knows its own categories by their exact names.
+      name: isOwn ? capitalizeEveryWordInString(name) : name,
       position: isShown ? Math.max(Number(position) - 1, 0) : null,
       isActive: isShown,
     };

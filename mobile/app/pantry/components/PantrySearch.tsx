@@ -3,13 +3,9 @@ import { Component, type ReactNode } from 'react';
 import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { useWayOut } from '../../components/common/useWayOut';
-import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
-import { track } from '../../core/analytics/track';
-import { appStore } from '../../core/store/appStore';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
+import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import PurchaseSearchInnerContainer from './PurchaseSearchInnerContainer';
-
-const SEARCH_TYPE = 'PRODUCT';
 
 type Props = {
   /** What the screen shows while nothing is searched for. */
@@ -48,9 +44,8 @@ export class PantrySearch extends Component<Props, State> {
   private startSearch = () => this.setState({ searchActive: true });
 
   submitSearch = (query = this.state.searchQuery) => {
-    track('SEARCH', { search_term: query, type: 'product' });
     this.setState({ searchActive: false, searchQuery: query, submittedSearchQuery: query });
-    appStore.dispatch(optimisticAddRecentSearch({ searchType: SEARCH_TYPE, query }));
+    recordProductSearch(query);
   };
 
   stopSearch = () => {
@@ -70,7 +65,7 @@ export class PantrySearch extends Component<Props, State> {
         <RecentSearchesContainer
           fillScreen
           searchTerm={searchQuery}
-          searchType={SEARCH_TYPE}
+          searchType={PRODUCT_SEARCH}
           submitSearch={this.submitSearch}
         />
       );

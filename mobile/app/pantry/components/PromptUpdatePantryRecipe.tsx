@@ -19,3 +19,5 @@ const PromptForRecipe = withHouseholdPurchaseQuery(
 export const PromptUpdatePantryRecipe = ({ recipe }: { recipe: Recipe }) => (
   <PromptForRecipe parents recipe={recipe} substitutes />
 );
+
+PromptUpdatePantryRecipe.displayName = 'PromptUpdatePantryRecipe';

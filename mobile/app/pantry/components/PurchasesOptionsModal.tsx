@@ -2,14 +2,12 @@ import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
-import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { WARNING_RED } from '../../core/theme/colors';
-import { ToastService } from '../../core/toast/toastService';
 import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../onboarding/showcaseFlowSettings';
-import { alert } from '../../platform/alert';
 import { withStoreRefresh } from '../../stores/withStoreRefresh';
+import { askToDeleteAll } from '../askToDeleteAll';
 import {
   type WithDeleteAllPurchases,
   withDeleteAllPurchasesMutation,
@@ -41,23 +39,6 @@ function PurchasesOptionsModal({ onAdd, deleteAllPurchases }: Props) {
 
   const editCategories = () =>
     dispatch(openOptionsModal({ content: <EditPantryCategoriesListContainer close={close} /> }));
-
-  const deleteAll = async () => {
-    close();
-    try {
-      const { data } = await deleteAllPurchases({});
-      if (!data?.deleteAllPurchases?.success) ToastService.showNetworkErrorToast();
-    } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
-    }
-  };
-
-  const confirmDeleteAll = () =>
-    alert('', 'Are you sure you want to delete all purchases?', [
-      { text: 'Delete All', style: 'destructive', onPress: deleteAll },
-      { text: 'Cancel', style: 'cancel' },
-    ]);
 
   return (
     <OptionsSheet
@@ -93,7 +74,7 @@ function PurchasesOptionsModal({ onAdd, deleteAllPurchases }: Props) {
           icon: require('../../../assets/icons/glyphs/trash.png'),
           iconStyle: { tintColor: WARNING_RED },
           warn: true,
-          func: confirmDeleteAll,
+          func: () => askToDeleteAll({ deleteAllPurchases, onConfirm: close }),
         },
       ]}
       title="Pantry Options"

@@ -144,9 +144,9 @@ export class PurchasesSearchListPure extends Component<Props, { isAllSelected: b
 
   private onConfirmDelete = () => {
     const { categoryId, categoryName, deleteAllPurchases, refetch } = this.props;
+    if (!categoryId || !categoryName) return undefined;
     return askToDeleteAll({
-      categoryId,
-      categoryName,
+      category: { id: categoryId, name: categoryName },
       deleteAllPurchases,
       onDeleted: () => {
         NavigationService.goBack();

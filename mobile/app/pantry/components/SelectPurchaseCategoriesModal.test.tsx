@@ -83,6 +83,23 @@ test('a purchase keeps the categories that are not offered', async () => {
   expect(close).toHaveBeenCalledTimes(1);
 });
 
+test('a purchase that could not be filed shows its former categories again', async () => {
+  answer(false);
+  const saveCategories = jest.fn();
+  const currentCategories = [category('1', 'Fridge')];
+  await renderWithData(
+    <SelectPurchaseCategoriesModal
+      close={close}
+      currentCategories={currentCategories}
+      purchase={knownPurchase('7')}
+      saveCategories={saveCategories}
+    />,
+  );
+  await press('Snacks');
+  await leave();
+  expect(saveCategories.mock.lastCall).toEqual([currentCategories]);
+});
+
 test.each([
   ['saved', true, [['3 products added to Fridge, Snacks']], 0],
   ['refused', false, [], 1],

@@ -48,8 +48,8 @@ type Props = WithSetPurchaseCategories &
     manyPurchases?: readonly SelectedItem[];
     /** Ticked at the start; without it, where the purchase is filed. */
     currentCategories?: readonly CategoryEdge[];
-    /** Told the ticked categories when the user leaves. */
-    saveCategories?: (categories: CategoryEdge[]) => void;
+    /** Told the ticked categories when the user leaves, and the former ones when they stay. */
+    saveCategories?: (categories: readonly CategoryEdge[]) => void;
     close?: () => void;
   };
 
@@ -95,15 +95,8 @@ export function SelectPurchaseCategoriesModalPure({
   error,
 }: Props) {
   const dispatch = useDispatch();
-  const [ticks, setTicks] = useState(
-    () =>
-      new Map(
-        (currentCategories ?? purchase?.pantrycategorySet?.edges ?? []).map(({ node }) => [
-          node.id,
-          true,
-        ]),
-      ),
-  );
+  const filedUnder = currentCategories ?? purchase?.pantrycategorySet?.edges ?? [];
+  const [ticks, setTicks] = useState(() => new Map(filedUnder.map(({ node }) => [node.id, true])));
   const known = householdPantryCategories?.edges;
   // The order in which the user left the editor, until the back end's own arrives.
   const [ordered, setOrdered] = useState<{
@@ -141,6 +134,7 @@ export function SelectPurchaseCategoriesModalPure({
       );
     } catch (failure) {
       showFailure(failure);
+      saveCategories?.(filedUnder);
     }
   };
 

@@ -22,3 +22,5 @@ export function UpdateExpirationDatesModal({ expiredPurchasesCount, close }: Pro
     />
   );
 }
+
+UpdateExpirationDatesModal.displayName = 'UpdateExpirationDatesModal';
