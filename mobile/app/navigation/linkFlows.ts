@@ -9,6 +9,7 @@ import {
   RECEIVED_RESET_PASSWORD,
 } from '../core/actions/actionTypes';
 import {
+  changeHouseholdRequest,
   consumedHouseholdInvitation,
   RECEIVED_HOUSEHOLD_INVIATION,
   type receivedHouseholdInvitation,
@@ -113,6 +114,7 @@ export function* openHouseholdInvitation() {
           ToastService.showToast('You already belong to that household.');
           yield* consumeInvitation();
         } else {
+          yield* put(changeHouseholdRequest(true));
           NavigationService.navigate('JoinHouseholdContainer', { household: { id } });
         }
       } catch (error) {

@@ -1,3 +1,4 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
 import { logError } from '../logging/log';
 import { ToastService } from './toastService';
 
@@ -11,9 +12,19 @@ export function expectSuccess(outcome?: Outcome | null) {
   if (!outcome?.success) throw new Refusal(outcome?.message ?? undefined);
 }
 
+/** Of errors whose message the back end wrote for the user. */
+const TOLD_CODES: unknown[] = ['BAD_REQUEST', 'NOT_FOUND'];
+
+function reasonOf(error: unknown) {
+  if (error instanceof Refusal) return error.message;
+  if (!CombinedGraphQLErrors.is(error)) return undefined;
+  return error.errors.find(({ extensions }) => TOLD_CODES.includes(extensions?.code))?.message;
+}
+
 /** Tells the user why something was not done: the back end's reason, else the lost network. */
 export function showFailure(error: unknown) {
   logError(error);
-  if (error instanceof Refusal && error.message) ToastService.showToast(error.message);
+  const reason = reasonOf(error);
+  if (reason) ToastService.showToast(reason);
   else ToastService.showNetworkErrorToast();
 }
