@@ -5,6 +5,8 @@ const stop = (event: Event) => event.stopPropagation();
  * this keeps the drag from also pressing it.
  */
 export const ignoreClickAfterDrag = () => {
+  // What moves without a pressed pointer, by a key or a timer, ends in no click.
+  if (!document.querySelector(':active')) return;
   const untilDragEnds = new AbortController();
   const ignoreNextClick = () => {
     untilDragEnds.abort();

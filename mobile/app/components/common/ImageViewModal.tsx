@@ -32,7 +32,7 @@ function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }
         onPress={() => dispatch(closeModal())}
         style={styles.close}
       >
-        <FontAwesome color="#666666" name="remove" size={29} />
+        <FontAwesome color="white" name="remove" size={29} />
       </TouchableOpacity>
     </View>
   );
