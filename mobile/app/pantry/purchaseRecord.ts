@@ -1,5 +1,8 @@
 type Maybe<T> = T | null | undefined;
 
+/** A category under which a purchase is filed. */
+export type CategoryEdge = { node: { id: string; name: string } };
+
 /** What rows and sheets read of a purchase, whichever list it comes from. */
 export type PurchaseRecord = {
   id?: string;
@@ -19,9 +22,7 @@ export type PurchaseRecord = {
     averageRating?: Maybe<number>;
     numberOfReviews?: Maybe<number>;
   }>;
-  pantrycategorySet?: Maybe<{
-    edges: readonly { node: { id: string; name: string } }[];
-  }>;
+  pantrycategorySet?: Maybe<{ edges: readonly CategoryEdge[] }>;
 };
 
 export type PurchaseEdge = { node: PurchaseRecord };

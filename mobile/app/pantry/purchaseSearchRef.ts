@@ -1,5 +1,5 @@
 /** What the pantry tab's first screen offers to code outside it. */
-type PurchaseSearch = { stopSearch: () => void };
+type PurchaseSearch = { stopSearch: () => void; onOpenAddToPantryModal: () => void };
 
 let mounted: PurchaseSearch | undefined;
 

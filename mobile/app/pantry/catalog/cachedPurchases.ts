@@ -4,6 +4,7 @@ import { getGraphqlClient } from '../../core/graphql/client';
 import { graphql, type ResultOf, type VariablesOf } from '../../core/graphql/graphql';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
+import type { CategoryEdge } from '../purchaseRecord';
 import { purchaseCategoriesGQL } from './fieldSets';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from './ingredientsCatalog';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
@@ -127,8 +128,6 @@ export const shownPurchase = (id: string) =>
     { id: `PurchaseNode:${id}`, fragment: PURCHASE_FRAGMENT },
     true,
   );
-
-type CategoryEdge = { node: { id: string; name: string } };
 
 /** Lists that aren't read again after the purchase was filed elsewhere still hold its old categories. */
 export const fileInCache = (purchaseId: string, categories: readonly CategoryEdge[]) =>

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -14,7 +13,6 @@ import {
 } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { TRACKING_MAP } from '../../core/analytics/trackingMap';
-import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
@@ -22,7 +20,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
-import { type PurchaseState, shownPurchase } from '../catalog/cachedPurchases';
+import type { PurchaseState } from '../catalog/cachedPurchases';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {
   type WithFrozen,
@@ -32,10 +30,10 @@ import {
   withUpdateExpirationMutation,
   withUpdatePurchases,
 } from '../catalog/withPurchaseChanges';
-import { changePurchases } from '../changePurchases';
-import { formatExpirationDate, readPickedDate } from '../expiration';
+import { formatExpirationDate } from '../expiration';
+import { editingOf } from '../purchaseEditing';
 import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../purchaseRecord';
-import { refetchPantry } from '../refetchPantry';
+import { ConsumedSection } from './ConsumedSection';
 import MutatePurchaseContainer from './MutatePurchaseContainer';
 import MutatePurchaseModal from './MutatePurchaseModal';
 import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
@@ -97,17 +95,16 @@ export function EditPurchaseItemModalPure({
   const tellOpener = (changes?: Partial<PurchaseState> | null) =>
     onUpdatePurchase?.({ ...purchase, ...changes });
 
-  const save = async (change: Partial<PurchaseState>, send: () => Promise<unknown>) => {
-    tellOpener(change);
-    const isSaved = await changePurchases({ purchaseIds: [id], change, save: send });
-    tellOpener(shownPurchase(id));
-    return isSaved;
-  };
+  const { save, toggleFrozen, changeExpirationDate } = editingOf({
+    purchase,
+    onChange: tellOpener,
+    updatePurchaseFrozenStatus,
+    updatePurchaseExpirationDate,
+  });
 
   const changeStatus = async (status: string, change: Partial<PurchaseState>) => {
-    if (!(await save(change, () => updatePurchase({ purchaseList: [id], status })))) return;
-    afterRemove?.(id);
-    refetchPantry();
+    const isSaved = await save(change, () => updatePurchase({ purchaseList: [id], status }));
+    if (isSaved) afterRemove?.(id);
   };
 
   const remove = () => {
@@ -121,22 +118,6 @@ export function EditPurchaseItemModalPure({
 
   const onAdd = () => {
     changeStatus('In Stock', BACK_IN_STOCK);
-  };
-
-  const handleFrozenToggle = async () => {
-    const change = { frozen: !frozen };
-    const send = () => updatePurchaseFrozenStatus({ purchaseId: id, ...change });
-    if (await save(change, send)) refetchPantry();
-  };
-
-  const changeExpirationDate = async (dateText: string) => {
-    const date = readPickedDate(dateText);
-    if (!date) {
-      logError('Invalid expiration date in updatePurhcaseExpirationDate');
-      return;
-    }
-    const send = () => updatePurchaseExpirationDate({ purchaseId: id, expirationDate: dateText });
-    if (await save({ expirationDate: date }, send)) refetchPantry();
   };
 
   const onOpenItem = () => {
@@ -174,32 +155,6 @@ export function EditPurchaseItemModalPure({
       />,
     );
 
-  const renderConsumedSection = () => (
-    <View style={styles.consumed}>
-      <View style={styles.half}>
-        <Image
-          source={require('../../../assets/icons/productOptions/trash.png')}
-          style={styles.icon}
-        />
-        <Text style={styles.consumedText}>
-          {dayjs(purchase.consumedAt ?? undefined).format('MMMM DD, YYYY')}
-        </Text>
-        <Text style={styles.caption}>CONSUMED</Text>
-      </View>
-      <TouchableOpacity
-        accessibilityRole="button"
-        onPress={onAdd}
-        style={[styles.half, styles.undo]}
-      >
-        <Image
-          source={require('../../../assets/icons/undo.png')}
-          style={[styles.icon, styles.green]}
-        />
-        <Text style={styles.undoText}>UNDO</Text>
-      </TouchableOpacity>
-    </View>
-  );
-
   const renderQuantityRow = () =>
     isInStock(purchase) && (
       <View style={styles.quantity}>
@@ -235,7 +190,7 @@ export function EditPurchaseItemModalPure({
         </TouchableOpacity>
       </ShowcaseElement>
       <Row name="Frozen">
-        <ThemeSwitch name="Frozen" onValueChange={handleFrozenToggle} value={!!frozen} />
+        <ThemeSwitch name="Frozen" onValueChange={toggleFrozen} value={!!frozen} />
       </Row>
     </>
   );
@@ -317,7 +272,11 @@ export function EditPurchaseItemModalPure({
           <Image source={require('../../../assets/icons/close.png')} style={styles.icon} />
         </TouchableOpacity>
       </View>
-      {consumed ? renderConsumedSection() : renderQuantityRow()}
+      {consumed ? (
+        <ConsumedSection consumedAt={purchase.consumedAt} onUndo={onAdd} />
+      ) : (
+        renderQuantityRow()
+      )}
       {!consumed && !!expirationWarning && renderExpiryRows()}
       {!consumed && !disableCategories && renderCategoryRow()}
       {renderButtons()}
@@ -336,13 +295,6 @@ const styles = StyleSheet.create({
   meta: { flex: 1, paddingRight: 10 },
   icon: { height: 24, tintColor: '#333', width: 24 },
   quantity: { height: 100, justifyContent: 'center' },
-  consumed: { flexDirection: 'row', height: 100 },
-  half: { alignItems: 'center', flex: 1, gap: 5, justifyContent: 'center' },
-  undo: { borderLeftColor: '#EEEEEE', borderLeftWidth: 1 },
-  green: { tintColor: THEME_GREEN },
-  consumedText: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
-  undoText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 14 },
-  caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 11 },
   row: {
     alignItems: 'center',
     borderTopColor: '#EEEEEE',

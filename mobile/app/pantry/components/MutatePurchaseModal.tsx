@@ -13,7 +13,6 @@ import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
 import type { PurchaseState } from '../catalog/cachedPurchases';
-import { shownPurchase } from '../catalog/cachedPurchases';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {
   type WithFrozen,
@@ -21,16 +20,14 @@ import {
   withFrozen,
   withUpdateExpirationMutation,
 } from '../catalog/withPurchaseChanges';
-import { changePurchases } from '../changePurchases';
 import {
   type ExpirationWindow,
   formatExpirationDate,
   getExpirationString,
   getExpirationWindow,
-  readPickedDate,
 } from '../expiration';
+import { editingOf } from '../purchaseEditing';
 import type { PurchaseEdge } from '../purchaseRecord';
-import { refetchPantry } from '../refetchPantry';
 
 type Props = WithFrozen &
   WithUpdateExpirationDate & {
@@ -66,7 +63,7 @@ export function MutatePurchaseModalPure({
   const dispatch = useDispatch();
   const node = useCurrentPurchase(purchase.node);
   const [window, setWindow] = useState(expirationData);
-  const { id = '', expirationDate, frozen } = node;
+  const { expirationDate, frozen } = node;
   const productId = node.product?.id;
 
   const isLookedUp = !expirationData;
@@ -82,23 +79,19 @@ export function MutatePurchaseModalPure({
     else dispatch(closeModal());
   };
 
-  const save = async (change: Partial<PurchaseState>, send: () => Promise<unknown>) => {
-    const isSaved = await changePurchases({ purchaseIds: [id], change, save: send });
-    if (!isSaved) return false;
-    onUpdatePurchaseData?.(shownPurchase(id) ?? change);
-    await refetchPantry();
-    return true;
-  };
+  const editing = editingOf({
+    purchase: node,
+    onChange: changes => changes && onUpdatePurchaseData?.(changes),
+    updatePurchaseFrozenStatus,
+    updatePurchaseExpirationDate,
+  });
 
   const handleFrozenToggle = async () => {
-    const change = { frozen: !frozen };
-    const send = () => updatePurchaseFrozenStatus({ purchaseId: id, ...change });
-    if (await save(change, send)) onClose();
+    if (await editing.toggleFrozen()) onClose();
   };
 
   const changeExpirationDate = async (dateText: string) => {
-    const send = () => updatePurchaseExpirationDate({ purchaseId: id, expirationDate: dateText });
-    if (!(await save({ expirationDate: readPickedDate(dateText) }, send))) return;
+    if (!(await editing.changeExpirationDate(dateText))) return;
     ToastService.showToastInModal(`Expiration date was updated to ${dateText}`);
     onClose();
   };

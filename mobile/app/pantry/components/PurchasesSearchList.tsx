@@ -26,7 +26,7 @@ import {
   PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
 } from '../categoryTables';
 import { PANTRY_EDIT_CATEGORY_BUTTONS } from '../productOptionsButtons';
-import type { PurchaseRecord } from '../purchaseRecord';
+import { isConsumed, type PurchaseRecord } from '../purchaseRecord';
 import type { Selection } from '../selection';
 import { CategoryListActions } from './CategoryListActions';
 import { CategoryListHeader } from './CategoryListHeader';
@@ -75,6 +75,10 @@ const NO_ANCHOR = { disabled: true };
 
 const keyExtractor = ({ node }: Edge) => `${node.id}_${node.status}`;
 const keyExtractorPurchase = ({ node }: Edge) => node.id;
+
+/** What has been removed since the list was read still stands in it, to be bought again. */
+const countInStock = (list: Props['householdPurchasesForPantryCategory']) =>
+  list && list.totalCount - list.edges.filter(({ node }) => isConsumed(node)).length;
 
 /** Some built-in categories are an order of their own. */
 export const sortDisabled = ({ categoryName = '', isDefault }: Partial<CategoryProps>) =>
@@ -307,7 +311,7 @@ export class PurchasesSearchListPure extends Component<Props, { isAllSelected: b
               Object.values(PANTRY_CATEGORY_SORT).find(({ value }) => value === sortType)
                 ?.short_name
             }
-            totalCount={householdPurchasesForPantryCategory?.totalCount}
+            totalCount={countInStock(householdPurchasesForPantryCategory)}
           />
         )}
         {this.renderContent()}

@@ -25,15 +25,13 @@ import {
   withHouseholdPantryAllCategoriesQuery,
   withSetPurchaseCategoriesMutation,
 } from '../catalog/withPantryCategories';
-import type { PurchaseRecord } from '../purchaseRecord';
+import type { CategoryEdge, PurchaseRecord } from '../purchaseRecord';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
 const EDITOR_ID = 'SelectPurchaseCategoriesModal';
 const MOST_PICTURES = 10;
 /** What belongs here is worked out, not chosen. */
 const NOT_OFFERED = ['All', 'Missing Ingredient Match', 'Uncategorized'];
-
-type CategoryEdge = { node: { id: string; name: string } };
 
 type SelectedItem = {
   id: string;

@@ -18,6 +18,7 @@ import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
 import { PantrySearch } from '../components/PantrySearch';
 import PurchaseCategoryListContainer from '../components/PurchaseCategoryListContainer';
 import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
+import { getPurchaseSearchContainerRef } from '../purchaseSearchRef';
 
 const actions = { openOptionsModal, closeProductOptionsCardSingleton };
 
@@ -65,11 +66,17 @@ export class PurchaseCategoryContainer extends Component<Props, State> {
       ),
     });
 
+  /** The pantry's first screen knows every way of adding. */
+  private onAdd = () => {
+    this.props.navigation.goBack();
+    getPurchaseSearchContainerRef()?.onOpenAddToPantryModal();
+  };
+
   private onCategoryOptions = () => {
     const { navigation, route } = this.props;
     const content =
       route.params.category.node.name === 'All' ? (
-        <PurchasesOptionsModal onAdd={navigation.goBack} />
+        <PurchasesOptionsModal onAdd={this.onAdd} />
       ) : (
         <CategoryPurchasesOptionsModal
           category={{ node: this.getCategory() }}

@@ -71,7 +71,7 @@ export class PurchaseSearchContainer extends Component<
       content: <CreateCategoryContainer close={this.props.closeModal} refetchPantry />,
     });
 
-  private onOpenAddToPantryModal = () =>
+  onOpenAddToPantryModal = () =>
     this.props.openOptionsModal({
       content: (
         <AddPurchasesOptionsModal

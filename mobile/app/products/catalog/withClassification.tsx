@@ -1,8 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import type { ComponentType } from 'react';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../pantry/catalog/ingredientsCatalog';
-import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
+import { refetchPantry } from '../../pantry/refetchPantry';
 import { ALL_PRODUCT_CATEGORIES_QUERY } from './productsCatalog';
 
 function useClassification() {
@@ -21,7 +20,7 @@ function useClassification() {
       return data?.allIngredients.edges.map(({ node }) => node) ?? [];
     },
     /** A product's category decides where its purchases stand. */
-    refreshPantry: () => refetchQuerySilent(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables),
+    refreshPantry: refetchPantry,
   };
 }
 

@@ -1,0 +1,41 @@
+import dayjs from 'dayjs';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+
+type Props = { consumedAt?: string | null; onUndo: () => void };
+
+/** When a purchase was used up, and the way back. */
+export const ConsumedSection = ({ consumedAt, onUndo }: Props) => (
+  <View style={styles.section}>
+    <View style={styles.half}>
+      <Image
+        source={require('../../../assets/icons/productOptions/trash.png')}
+        style={styles.icon}
+      />
+      <Text style={styles.date}>{dayjs(consumedAt ?? undefined).format('MMMM DD, YYYY')}</Text>
+      <Text style={styles.caption}>CONSUMED</Text>
+    </View>
+    <TouchableOpacity
+      accessibilityRole="button"
+      onPress={onUndo}
+      style={[styles.half, styles.undo]}
+    >
+      <Image
+        source={require('../../../assets/icons/undo.png')}
+        style={[styles.icon, styles.green]}
+      />
+      <Text style={styles.undoText}>UNDO</Text>
+    </TouchableOpacity>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  section: { flexDirection: 'row', height: 100 },
+  half: { alignItems: 'center', flex: 1, gap: 5, justifyContent: 'center' },
+  icon: { height: 24, tintColor: '#333', width: 24 },
+  date: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
+  caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 11 },
+  undo: { borderLeftColor: '#EEEEEE', borderLeftWidth: 1 },
+  green: { tintColor: THEME_GREEN },
+  undoText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 14 },
+});

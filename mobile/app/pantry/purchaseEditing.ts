@@ -1,0 +1,49 @@
+import { logError } from '../core/logging/log';
+import { type PurchaseState, shownPurchase } from './catalog/cachedPurchases';
+import type { WithFrozen, WithUpdateExpirationDate } from './catalog/withPurchaseChanges';
+import { changePurchases } from './changePurchases';
+import { readPickedDate } from './expiration';
+import type { PurchaseRecord } from './purchaseRecord';
+import { refetchPantry } from './refetchPantry';
+
+type Editing = WithFrozen &
+  WithUpdateExpirationDate & {
+    purchase: PurchaseRecord;
+    /** Told every change at once, and again when it is known what was stored. */
+    onChange?: (changes?: Partial<PurchaseState> | null) => void;
+  };
+
+/** What a sheet can change about its purchase. Each change answers whether it was saved. */
+export function editingOf({
+  purchase: { id = '', frozen },
+  onChange,
+  updatePurchaseFrozenStatus,
+  updatePurchaseExpirationDate,
+}: Editing) {
+  const save = async (change: Partial<PurchaseState>, send: () => Promise<unknown>) => {
+    onChange?.(change);
+    const isSaved = await changePurchases({ purchaseIds: [id], change, save: send });
+    onChange?.(shownPurchase(id));
+    if (isSaved) refetchPantry();
+    return isSaved;
+  };
+
+  return {
+    save,
+    toggleFrozen: () =>
+      save({ frozen: !frozen }, () =>
+        updatePurchaseFrozenStatus({ purchaseId: id, frozen: !frozen }),
+      ),
+    /** Takes the date picker's text. */
+    changeExpirationDate: async (dateText: string) => {
+      const expirationDate = readPickedDate(dateText);
+      if (!expirationDate) {
+        logError('Invalid expiration date in updatePurhcaseExpirationDate');
+        return false;
+      }
+      return save({ expirationDate }, () =>
+        updatePurchaseExpirationDate({ purchaseId: id, expirationDate: dateText }),
+      );
+    },
+  };
+}
