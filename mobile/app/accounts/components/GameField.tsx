@@ -2,10 +2,20 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import Svg, { Ellipse } from 'react-native-svg';
+import { fetchOwnPictures } from '../../platform/ownPictures';
 import { FORK_WIDTH, FORKS_AT_ONCE, type Game, heightOf, leftOf, RUNNER } from '../runningGame';
 
 const FORK_TOP_HEIGHT = 25;
 const CLOUDS = { width: 231, height: 80, startBeyond: 300, crossingMs: 20_000 };
+
+const PICTURES = {
+  forkTop: require('../../../assets/icons/fork-top.png'),
+  forkBottom: require('../../../assets/icons/fork-bottom.png'),
+  running: require('../../../assets/icons/logo-running.gif'),
+  standing: require('../../../assets/icons/logo-standing.png'),
+};
+// Once the game is wanted, nothing can be fetched any more.
+fetchOwnPictures(Object.values(PICTURES));
 
 type Moving = { game: SharedValue<Game>; fieldWidth: number };
 
@@ -37,16 +47,8 @@ function Fork({ game, fieldWidth, place }: Moving & { place: number }) {
   });
   return (
     <Animated.View style={[styles.fork, position]}>
-      <Image
-        contentFit="fill"
-        source={require('../../../assets/icons/fork-top.png')}
-        style={styles.forkTop}
-      />
-      <Image
-        contentFit="fill"
-        source={require('../../../assets/icons/fork-bottom.png')}
-        style={styles.forkBottom}
-      />
+      <Image contentFit="fill" source={PICTURES.forkTop} style={styles.forkTop} />
+      <Image contentFit="fill" source={PICTURES.forkBottom} style={styles.forkBottom} />
     </Animated.View>
   );
 }
@@ -58,12 +60,12 @@ function Runner({ game, isRunning }: { game: SharedValue<Game>; isRunning: boole
     <Animated.View style={[styles.runner, leap]}>
       <Image
         contentFit="fill"
-        source={require('../../../assets/icons/logo-running.gif')}
+        source={PICTURES.running}
         style={[StyleSheet.absoluteFill, !isRunning && styles.hidden]}
       />
       <Image
         contentFit="fill"
-        source={require('../../../assets/icons/logo-standing.png')}
+        source={PICTURES.standing}
         style={[StyleSheet.absoluteFill, isRunning && styles.hidden]}
       />
     </Animated.View>
