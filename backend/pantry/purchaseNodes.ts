@@ -16,6 +16,17 @@ const categoriesOfPurchase = childLoader<PantryCategory>(
    WHERE purchaseId IN (SELECT value FROM json_each(?)) ORDER BY position`,
 );
 
+/** What the household has paid for products that health accounts reimburse. */
+const medicalExpenses = ({ id }: Household, since: string) =>
+  one<{ total: number }>(
+    `SELECT total(price) AS total FROM purchases
+     WHERE householdId = ? AND purchaseDate >= ? AND productId IN (
+       SELECT products.id FROM products JOIN productCategories ON productCategories.id = categoryId
+       WHERE productCategories.name = 'Health Care')`,
+    id,
+    since,
+  )?.total;
+
 export const purchaseNodes: Resolvers = {
   PurchaseNode: {
     product: (purchase: Purchase) => productById(purchase.productId),
@@ -33,6 +44,9 @@ export const purchaseNodes: Resolvers = {
     purchase: (held: IngredientHeld) => purchaseById(held.purchaseId),
   },
   HouseholdNode: {
+    totalQmePurchaseValue: (household: Household) => medicalExpenses(household, ''),
+    annualQmePurchaseValue: (household: Household) =>
+      medicalExpenses(household, String(new Date().getFullYear())),
     pantryCount: ({ id }: Household) =>
       one<{ total: number }>(
         "SELECT count(*) AS total FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",

@@ -363,6 +363,12 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
         ['Hand Soap', '1f9fc', 'Lavender Hand Soap, Clearbrook, 8 fluid ounce, 2.99'],
       ],
     },
+    'Health Care': {
+      things: [
+        ['Allergy Relief', '1f48a', 'Allergy Relief Tablets, Clearbrook, , 17.99'],
+        ['Sunscreen', '1f9f4', 'Mineral Sunscreen, Clearbrook, 6 fluid ounce, 12.49'],
+      ],
+    },
   },
   'Cleaning Products': {
     'Household Cleaners': {

@@ -47,6 +47,8 @@ const NORAS_PANTRY: Record<string, Bought> = {
   'Tomato Ketchup': { daysAgo: 16, left: 0.8 },
   'Plain Greek Yogurt': { daysAgo: 11, left: 0.5 },
   'Baby Spinach': { daysAgo: 8 },
+  'Mineral Sunscreen': { daysAgo: 170, usedUpDaysAgo: 100 },
+  'Allergy Relief Tablets': { daysAgo: 60, usedUpDaysAgo: 35 },
   'Everything Bagels': { daysAgo: 8, left: 0.5, usedUpDaysAgo: 2 },
   'Boneless Chicken Breast': { daysAgo: 7, usedUpDaysAgo: 5 },
   'Vine Tomatoes': { daysAgo: 6, left: 3 },
