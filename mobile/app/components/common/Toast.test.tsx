@@ -59,6 +59,20 @@ test('the action runs, then the toast leaves', async () => {
   expect(screen.queryByText('Milk was removed')).toBeNull();
 });
 
+test('of two removals one after the other, "Undo" takes back the later one, as long as it can', async () => {
+  const [undoFirst, undoSecond] = [jest.fn(), jest.fn()];
+  const remove = (undo: () => void) =>
+    show(() => ToastService.showToastWithAction('The product was removed', 'Undo', undo));
+  await open();
+  await remove(undoFirst);
+  await pass(2000);
+  await remove(undoSecond);
+  await pass(2000);
+  await fireEvent.press(screen.getByText('UNDO'));
+  expect(undoFirst).not.toHaveBeenCalled();
+  expect(undoSecond).toHaveBeenCalledTimes(1);
+});
+
 test('the main modal clears toasts and lets only its own through', async () => {
   const store = await open();
   await show(() => ToastService.showToast('Behind'));

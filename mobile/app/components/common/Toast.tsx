@@ -62,7 +62,9 @@ export class ToastsPool
 
   show = (request: ToastRequest) => {
     if (this.props.modalVisible && !request.inModal) return;
-    if (this.toasts.some(({ subtitle }) => subtitle === request.subtitle)) return;
+    const others = this.toasts.filter(({ subtitle }) => subtitle !== request.subtitle);
+    // The same words with an action are about something else: the older "Undo" would take back the wrong thing.
+    if (others.length < this.toasts.length && !request.buttonText) return;
     this.lastId += 1;
     const toast = {
       ...request,
@@ -71,7 +73,7 @@ export class ToastsPool
       isNotched: this.isNotched(),
       position: new Animated.Value(1),
     };
-    this.draw([...this.toasts, toast]);
+    this.draw([...others, toast]);
     this.slide(toast, 0, SLIDE_IN_MS);
     this.later(() => this.hide(toast), request.toastTimeout || TIMEOUT_MS);
   };
