@@ -52,16 +52,14 @@ test('who registers is signed in, and the address is theirs', async () => {
   await wanda.getByTestId('getStartedButton').click();
   await wanda.getByText('Sign up with E-mail').click();
   await logIn(wanda, 'wanda@larderix.example', 'fig jam');
-  await wanda.getByText('Continue', { exact: true }).click();
   await wanda.getByLabel('FIRST NAME').fill('Wanda');
   await wanda.getByLabel('LAST NAME').fill('Fig');
-  await wanda.getByText('Create my Account').click();
+  await wanda.keyboard.press('Enter');
   await wanda.getByTestId('welcome').waitFor({ state: 'detached' });
 
   const other = await household.person();
   await other.getByTestId('getStartedButton').click();
   await other.getByText('Sign up with E-mail').click();
   await logIn(other, 'wanda@larderix.example', 'another');
-  await other.getByText('Continue', { exact: true }).click();
   await other.getByText('THAT E-MAIL IS ALREADY REGISTERED').waitFor();
 });

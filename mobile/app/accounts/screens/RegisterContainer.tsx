@@ -76,6 +76,7 @@ export class RegisterContainer extends Component<Props, State> {
   };
 
   private emailInput = createRef<ThemeTextInput>();
+  private passwordInput = createRef<ThemeTextInput>();
   private lastNameInput = createRef<ThemeTextInput>();
 
   private get dummyUser() {
@@ -196,6 +197,7 @@ export class RegisterContainer extends Component<Props, State> {
           autoComplete="email"
           autoCorrect={false}
           autoFocus
+          blurOnSubmit={false}
           clearButton={error}
           containerStyle={FIELD_SPACING}
           error={!!emailError}
@@ -206,6 +208,7 @@ export class RegisterContainer extends Component<Props, State> {
           name="EMAIL"
           onChangeText={this.onChangeEmail}
           onClearInput={this.onTryAnotherEmail}
+          onSubmitEditing={() => this.passwordInput.current?.focusInput()}
           ref={this.emailInput}
           value={email}
         />
@@ -219,6 +222,8 @@ export class RegisterContainer extends Component<Props, State> {
             errorUnderline
             name="PASSWORD"
             onChangeText={this.onChangePassword}
+            onSubmitEditing={this.onNext}
+            ref={this.passwordInput}
             secureTextEntry
             value={password}
           />
@@ -262,6 +267,7 @@ export class RegisterContainer extends Component<Props, State> {
           errorUnderline
           name="LAST NAME"
           onChangeText={this.onChangeLastName}
+          onSubmitEditing={this.onRegister}
           ref={this.lastNameInput}
           value={lastName}
         />

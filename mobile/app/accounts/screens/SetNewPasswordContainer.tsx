@@ -87,6 +87,7 @@ export class SetNewPassword extends Component<Props, State> {
           name="CONFIRM NEW PASSWORD"
           onBlur={this.checkConfirmation}
           onChangeText={text => this.setState({ confirmPassword: text })}
+          onSubmitEditing={this.handleSubmit}
           returnKeyType="done"
           secureTextEntry
           value={confirmPassword}
