@@ -65,14 +65,15 @@ async function change<Answer = Record<string, unknown>>(token: string, mutation:
 }
 
 test('removing a purchase moves it to the history, and taking it back gives one again', async () => {
-  const { id } = await inPantry(nora, 'whole milk');
+  const { id, availableQuantity: left } = await inPantry(nora, 'whole milk');
+  assert.notEqual(left, 1);
   const update = (what: string) =>
     change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { purchase { id } }`);
 
-  await update('status: "Consumed", availableQuantityFloat: 0');
+  await update('status: "Consumed"');
   assert.equal(await inPantry(nora, 'whole milk'), undefined);
   const [newest] = nodes(await purchases(nora, 'historyFilter: true, first: 1'));
-  assert.equal(newest.id, id);
+  assert.deepEqual([newest.id, newest.availableQuantity], [id, left]);
   assert.ok(newest.consumedAt);
 
   await update('status: "In Stock"');
@@ -289,6 +290,9 @@ test('another household’s purchases and categories can’t be read or changed'
     await assert.rejects(change(nora, mutation), /not found/, mutation);
   }
   await change(nora, `deletePurchase(purchaseList: [${milk.id}]) { success }`);
+  const filing = `setPurchaseCategories(purchaseId: ${milk.id}, categoryIds: []) { success message }`;
+  const refused = { success: false, message: 'Purchase not found' };
+  assert.deepEqual({ ...(await change(nora, filing)) }, refused);
   assert.deepEqual(await inPantry(grace, 'milk'), milk);
 });
 

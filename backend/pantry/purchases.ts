@@ -130,22 +130,20 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
       ...values,
       list,
     );
+  const stored = status && storedStatus(status);
   transaction(() => {
-    if (quantity != null) change('availableQuantity = ?', quantity);
-    if (!status) return;
-    const stored = storedStatus(status);
     if (stored === 'CONSUMED') {
-      // Whoever removes something a second time doesn't change when it was used up.
-      change(
-        "status = 'CONSUMED', availableQuantity = 0, consumedAt = coalesce(consumedAt, ?)",
-        new Date().toISOString(),
-      );
+      // Its quantity stays, so that the history tells how much it was. Whoever removes something a
+      // second time doesn't change when it was used up.
+      change("status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", new Date().toISOString());
     } else if (stored === 'IN_STOCK') {
       change(
-        `status = 'IN_STOCK', consumedAt = NULL,
-         availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END`,
+        `availableQuantity = CASE WHEN status = 'CONSUMED' OR availableQuantity = 0 THEN 1
+                             ELSE availableQuantity END,
+         status = 'IN_STOCK', consumedAt = NULL`,
       );
-    } else refuse('A purchase is "In Stock" or "Consumed"');
+    } else if (stored) refuse('A purchase is "In Stock" or "Consumed"');
+    if (quantity != null) change('availableQuantity = ?', quantity);
   });
   announcePantry(householdId);
 }

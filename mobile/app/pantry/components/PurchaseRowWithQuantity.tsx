@@ -155,9 +155,10 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
   private optimisticUpdatePurchase = (changed?: PurchaseRecord) => {
     // Meanwhile the list may use this row for another purchase.
     if (!changed || changed.id !== this.props.purchase.node.id) return;
-    const quantity = changed.availableQuantity ?? 0;
+    const inStock = isInStock(changed);
+    const quantity = inStock ? (changed.availableQuantity ?? 0) : 0;
     this.props.onChangeQuantity?.(quantity);
-    this.setState({ inStock: isInStock(changed), quantity });
+    this.setState({ inStock, quantity });
   };
 
   private onChangeQuantity = (quantity: number) => {
