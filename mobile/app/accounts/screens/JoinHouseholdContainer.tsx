@@ -84,7 +84,7 @@ export function JoinHousehold({
     <SafeAreaView style={styles.screen}>
       <ScrollView contentContainerStyle={styles.content}>
         <Text accessibilityRole="header" style={styles.title}>
-          Joining The {household.admin?.lastName} Household
+          {['Joining The', household.admin?.lastName, 'Household'].filter(Boolean).join(' ')}
         </Text>
         <Text style={styles.text}>
           If you accept all your purchases will be transferred with you to the new household. You
