@@ -1,11 +1,10 @@
-import { useIsFocused } from '@react-navigation/native';
 import { Component, type ReactNode } from 'react';
 import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
-import { useWayOut } from '../../components/common/useWayOut';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import PurchaseSearchInnerContainer from './PurchaseSearchInnerContainer';
+import { WayOutOfSearch } from './WayOutOfSearch';
 
 type Props = {
   /** What the screen shows while nothing is searched for. */
@@ -26,12 +25,6 @@ type State = {
 };
 
 const NO_SEARCH: State = { searchQuery: '', submittedSearchQuery: '', searchActive: false };
-
-/** Takes the back button only while the screen is in front. */
-function WayOutOfSearch({ onBack }: { onBack: () => void }) {
-  useWayOut(onBack, useIsFocused());
-  return null;
-}
 
 /** A screen of the pantry with a search of the whole pantry at its top. */
 export class PantrySearch extends Component<Props, State> {

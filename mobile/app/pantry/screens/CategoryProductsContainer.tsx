@@ -1,9 +1,10 @@
 import { Component } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { ProductListContainer } from '../components/ProductListContainer';
+import { WayOutOfSearch } from '../components/WayOutOfSearch';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 
 type State = {
@@ -50,6 +51,14 @@ export default class CategoryProductsContainer extends Component<
     this.props.navigation.goBack();
   };
 
+  private stopSearch = () => {
+    Keyboard.dismiss();
+    this.setState(({ submittedSearchTerm }) => ({
+      searchTerm: submittedSearchTerm,
+      searchToggled: false,
+    }));
+  };
+
   render() {
     const { activeProductCategoryFilters, searchTerm, submittedSearchTerm, searchToggled } =
       this.state;
@@ -65,6 +74,7 @@ export default class CategoryProductsContainer extends Component<
           placeholder="Search all products"
           value={searchTerm}
         />
+        {searchToggled && <WayOutOfSearch onBack={this.stopSearch} />}
         {searchToggled ? (
           <RecentSearchesContainer
             fillScreen

@@ -38,7 +38,15 @@ export const DragMark = () => (
 );
 
 const styles = StyleSheet.create({
-  photo: { backgroundColor: '#EEEEEE', borderRadius: 10, height: 240, width: '100%' },
+  // The border shows where a photo with a white ground ends.
+  photo: {
+    backgroundColor: '#EEEEEE',
+    borderColor: '#EEEEEE',
+    borderRadius: 10,
+    borderWidth: 1,
+    height: 240,
+    width: '100%',
+  },
   corner: { position: 'absolute', right: 8, top: 8 },
   // White signs have to be seen on white packages too.
   button: {

@@ -4,6 +4,7 @@ import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { ToastService } from '../../core/toast/toastService';
 import {
   type WithProductsOnList,
@@ -60,6 +61,7 @@ export class SimpleCategoryProductsList extends Component<Props> {
         <SimpleHeader title={title} />
         {allProducts ? (
           <FlatList
+            contentContainerStyle={styles.list}
             data={allProducts.edges}
             extraData={shoppingListProductIds}
             keyExtractor={({ node }) => node.id}
@@ -94,6 +96,7 @@ export default ({ route }: ScreenProps<'SimpleCategoryProductsListContainer'>) =
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
+  list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   loadingMore: { marginBottom: 100 },
   end: {
     color: '#667085',
