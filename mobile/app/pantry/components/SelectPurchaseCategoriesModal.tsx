@@ -61,7 +61,6 @@ type CategoryItemProps = {
 const CategoryItem = ({ item, index, selected, onToggle }: CategoryItemProps) => (
   <TouchableOpacity
     accessibilityRole="checkbox"
-    accessibilityState={{ checked: selected }}
     activeOpacity={0.8}
     aria-checked={selected}
     onPress={() => onToggle(item)}

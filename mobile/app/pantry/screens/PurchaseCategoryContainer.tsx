@@ -27,7 +27,7 @@ type Props = ScreenProps<'PurchaseCategoryContainer'> &
   typeof actions;
 
 type State = {
-  /** What the user has changed of the category from here. */
+  /** What the user has changed of the category from here: the pantry no longer lists a hidden one. */
   edited?: CategoryValues;
   isEditingPantryItems: boolean;
 };
@@ -41,8 +41,9 @@ export class PurchaseCategoryContainer extends Component<Props, State> {
     const { route, householdPantryCategories } = this.props;
     const { node: opened } = route.params.category;
     const listed = householdPantryCategories?.edges.find(({ node }) => node.id === opened.id);
-    const { id, name, isDefault, isActive, position } = { ...opened, ...listed?.node };
-    return { id, name, isDefault, isActive, position, ...this.state.edited };
+    const current = { ...opened, ...this.state.edited, ...listed?.node };
+    const { id, name, isDefault, isActive, position } = current;
+    return { id, name, isDefault, isActive, position };
   }
 
   private onCategoryEdited = (edited: CategoryValues) => this.setState({ edited });
