@@ -8,6 +8,8 @@ import {
   openModal,
   openOptionsModal,
 } from '../../core/actions/modalActions';
+import * as backButton from '../../platform/backButton';
+import { LoadingModal } from './LoadingModal';
 import { ModalGeneric } from './ModalGeneric';
 import { ModalOptions } from './ModalOptions';
 import { ModalShowcase } from './ModalShowcase';
@@ -64,6 +66,26 @@ test('a sheet that opens while the last one leaves is not taken away with it', a
   await pass(1000);
   expect(screen.getByText('Second')).toBeTruthy();
   expect(screen.queryByText('First')).toBeNull();
+});
+
+test('the back button closes a sheet, but not what must not be interrupted', async () => {
+  const listeners: (() => boolean)[] = [];
+  jest.spyOn(backButton, 'onBackButton').mockImplementation(listener => {
+    listeners.push(listener);
+    return () => listeners.splice(listeners.indexOf(listener), 1);
+  });
+  const pressBack = () => act(async () => listeners.at(-1)?.());
+  const dispatch = await openHosts();
+
+  await dispatch(openOptionsModal({ content: <LoadingModal text="COPYING RECIPE..." /> }));
+  await pressBack();
+  await pass(LEAVES_MS);
+  expect(screen.getByText('COPYING RECIPE...')).toBeTruthy();
+
+  await dispatch(openOptionsModal({ content: content('Copied') }));
+  await pressBack();
+  await pass(LEAVES_MS);
+  expect(screen.queryByText('Copied')).toBeNull();
 });
 
 test('a picker closes alone, then the modal below it', async () => {
