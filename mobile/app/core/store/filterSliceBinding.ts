@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
+import type { RootState } from './state';
 
 /** Where a screen says which filter slice it works on. */
 export type FilterSliceSource = {
@@ -15,18 +16,18 @@ export function getSliceName({ route, filterReducerName }: FilterSliceSource, fa
 type Creator = (...values: never[]) => { type: string };
 
 /** A module of action creators without the constants beside them. */
-export type CreatorsOf<Catalog> = {
+type CreatorsOf<Catalog> = {
   [Name in keyof Catalog as Catalog[Name] extends Creator ? Name : never]: Catalog[Name];
 };
 
-export type Bound<Creators> = {
+type Bound<Creators> = {
   [Name in keyof Creators]: Creators[Name] extends (...values: infer Values) => unknown
     ? (...values: Values) => void
     : never;
 };
 
 /** The creators under their own names, dispatching to the slice unless the caller names another. */
-export function useCreatorsOfSlice<Catalog extends object>(catalog: Catalog, slice: string) {
+function useCreatorsOfSlice<Catalog extends object>(catalog: Catalog, slice: string) {
   const dispatch = useDispatch();
   return useMemo(() => {
     const creators = Object.entries(catalog).filter(([, value]) => typeof value === 'function');
@@ -43,4 +44,18 @@ export function useCreatorsOfSlice<Catalog extends object>(catalog: Catalog, sli
     });
     return Object.fromEntries(bound) as Bound<CreatorsOf<Catalog>>;
   }, [catalog, dispatch, slice]);
+}
+
+/**
+ * The filters that a screen works on, and the creators that change them: of the slice that it names,
+ * else of the `main` one.
+ */
+export function useFilterSlice<
+  Catalog extends object,
+  Main extends 'recipeFilter' | 'productFilter',
+>(source: FilterSliceSource, catalog: Catalog, main: Main) {
+  const filterReducerName = getSliceName(source, main);
+  const creators = useCreatorsOfSlice(catalog, filterReducerName);
+  const filters = useSelector((state: RootState) => state[filterReducerName as Main]);
+  return { ...filters, ...creators, filterReducerName };
 }

@@ -4,13 +4,9 @@ import { alert } from '../../platform/alert';
 import { cookNowToggled, type FilterRange } from '../actions/recipeFilterActions';
 import type { FilterSliceSource } from './filterSliceBinding';
 import { toggle } from './filterToggles';
-import { INITIAL_STATE, type RecipeFilterState } from './slices/recipeFilter';
+import { INITIAL_STATE } from './slices/recipeFilter';
 import type { RootState } from './state';
-import {
-  getFilterReducerName,
-  type WithRecipeFilters,
-  withRecipeFilters,
-} from './withRecipeFilters';
+import { type WithRecipeFilters, withRecipeFilters } from './withRecipeFilters';
 
 const MOST_INGREDIENTS = 3;
 
@@ -95,8 +91,7 @@ export function withAdvancedRecipeFilters<Props extends WithAdvancedRecipeFilter
   function AdvancedRecipeFilters(props: WithRecipeFilters) {
     const dispatch = useDispatch();
     const { cookNowFilter } = useSelector(
-      (state: RootState) =>
-        state[getFilterReducerName(props) as 'recipeFilter'] as RecipeFilterState,
+      (state: RootState) => state[props.filterReducerName as 'recipeFilter'],
     );
     return (
       <Screen

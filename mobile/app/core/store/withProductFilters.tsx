@@ -1,5 +1,4 @@
 import type { ComponentType } from 'react';
-import { useSelector } from 'react-redux';
 import * as productFilterActions from '../actions/productFilterActions';
 import { searchTermReset, searchTermSubmitted } from '../actions/productSearchActions';
 import {
@@ -8,15 +7,7 @@ import {
   setLoadingFilteredResults,
   totalCountUpdated,
 } from '../actions/recipeFilterActions';
-import {
-  type Bound,
-  type CreatorsOf,
-  type FilterSliceSource,
-  getSliceName,
-  useCreatorsOfSlice,
-} from './filterSliceBinding';
-import type { ProductFilterState } from './slices/productFilter';
-import type { RootState } from './state';
+import { type FilterSliceSource, useFilterSlice } from './filterSliceBinding';
 
 const CATALOG = {
   ...productFilterActions,
@@ -28,27 +19,16 @@ const CATALOG = {
   searchTermSubmitted,
 };
 
-export type WithProductFilters = ProductFilterState &
-  Bound<CreatorsOf<typeof CATALOG>> & { filterReducerName: string };
+const useProductFilters = (source: FilterSliceSource) =>
+  useFilterSlice(source, CATALOG, productFilterActions.DEFAULT_REDUCER_NAME);
 
-export const getFilterReducerName = (props: FilterSliceSource) =>
-  getSliceName(props, productFilterActions.DEFAULT_REDUCER_NAME);
+export type WithProductFilters = ReturnType<typeof useProductFilters>;
 
 /** Gives a screen the product filters that it works on, and the actions that change them. */
-export function withProductFilters<Props extends WithProductFilters>(Screen: ComponentType<Props>) {
+export function withProductFilters<Props extends WithProductFilters & FilterSliceSource>(
+  Screen: ComponentType<Props>,
+) {
   return function ProductFilters(props: Omit<Props, keyof WithProductFilters> & FilterSliceSource) {
-    const filterReducerName = getFilterReducerName(props);
-    const creators = useCreatorsOfSlice(CATALOG, filterReducerName);
-    const filters = useSelector(
-      (state: RootState) => state[filterReducerName as 'productFilter'] as ProductFilterState,
-    );
-    return (
-      <Screen
-        {...(props as unknown as Props)}
-        {...filters}
-        {...creators}
-        filterReducerName={filterReducerName}
-      />
-    );
+    return <Screen {...(props as Props)} {...useProductFilters(props)} />;
   };
 }

@@ -1,43 +1,27 @@
 import type { ComponentType } from 'react';
-import { useSelector } from 'react-redux';
 import * as recipeFilterActions from '../actions/recipeFilterActions';
 import * as recipeSearchActions from '../actions/recipeSearchActions';
-import {
-  type Bound,
-  type CreatorsOf,
-  type FilterSliceSource,
-  getSliceName,
-  useCreatorsOfSlice,
-} from './filterSliceBinding';
-import type { RecipeFilterState } from './slices/recipeFilter';
-import type { RootState } from './state';
+import { type FilterSliceSource, getSliceName, useFilterSlice } from './filterSliceBinding';
 
 const CATALOG = { ...recipeSearchActions, ...recipeFilterActions };
-
-export type WithRecipeFilters = RecipeFilterState &
-  Bound<CreatorsOf<typeof CATALOG>> & { filterReducerName: string };
 
 type Source = FilterSliceSource & { cookNowFilter?: boolean };
 
 export const getFilterReducerName = (props: FilterSliceSource) =>
   getSliceName(props, recipeFilterActions.DEFAULT_REDUCER_NAME);
 
+function useRecipeFilters(source: Source) {
+  const slice = useFilterSlice(source, CATALOG, recipeFilterActions.DEFAULT_REDUCER_NAME);
+  return { ...slice, cookNowFilter: source.cookNowFilter ?? slice.cookNowFilter };
+}
+
+export type WithRecipeFilters = ReturnType<typeof useRecipeFilters>;
+
 /** Gives a screen the filters of the slice that it works on, and the actions that change them. */
-export function withRecipeFilters<Props extends WithRecipeFilters>(Screen: ComponentType<Props>) {
+export function withRecipeFilters<Props extends WithRecipeFilters & Source>(
+  Screen: ComponentType<Props>,
+) {
   return function RecipeFilters(props: Omit<Props, keyof WithRecipeFilters> & Source) {
-    const filterReducerName = getFilterReducerName(props);
-    const creators = useCreatorsOfSlice(CATALOG, filterReducerName);
-    const filters = useSelector(
-      (state: RootState) => state[filterReducerName as 'recipeFilter'] as RecipeFilterState,
-    );
-    return (
-      <Screen
-        {...(props as unknown as Props)}
-        {...filters}
-        {...creators}
-        cookNowFilter={props.cookNowFilter ?? filters?.cookNowFilter}
-        filterReducerName={filterReducerName}
-      />
-    );
+    return <Screen {...(props as Props)} {...useRecipeFilters(props)} />;
   };
 }

@@ -3,12 +3,50 @@ import type { Action } from 'redux';
 /** Screens and lists compare this one text to learn that the filters changed. */
 export const newHash = () => Math.random().toString(36).slice(2);
 
-export const without = (values: readonly string[], removed: string) =>
-  values.filter(value => value !== removed);
-
 export type Change<State> = (state: State, payload: never) => State;
 
-export type FilterAction = Action<string> & { payload?: unknown };
+/** What a change does to a state, given the action's payload. */
+type NewFields<State, Payload> = (payload: Payload, state: State) => Partial<State>;
+
+/** Makes the changes of a kind of slice. `complete` works out what follows from the other fields. */
+export function changesOf<State extends { filterCount: number; hash: string }>(
+  countFilters: (state: State) => number,
+  complete = (state: State) => state,
+) {
+  const plain =
+    <Payload>(newFields: NewFields<State, Payload>) =>
+    (state: State, payload: Payload) =>
+      complete({ ...state, ...newFields(payload, state) });
+
+  /** A change of the filters themselves: they are counted again and the lists fetch anew. */
+  const filter = <Payload>(newFields: NewFields<State, Payload>) => {
+    const update = plain(newFields);
+    return (state: State, payload: Payload): State => {
+      const next = update(state, payload);
+      return { ...next, filterCount: countFilters(next), hash: newHash() };
+    };
+  };
+
+  return { plain, filter };
+}
+
+type Lists<Field extends string> = Record<Field, readonly string[]>;
+
+export const addTo =
+  <Field extends string>(field: Field) =>
+  (added: string, state: Lists<Field>): Lists<Field> => ({
+    ...state,
+    [field]: [...state[field], added],
+  });
+
+export const removeFrom =
+  <Field extends string>(field: Field) =>
+  (removed: string, state: Lists<Field>): Lists<Field> => ({
+    ...state,
+    [field]: state[field].filter(value => value !== removed),
+  });
+
+type FilterAction = Action<string> & { payload?: unknown };
 
 /** A reducer that answers the types of the table and leaves its state alone for all others. */
 export const filterReducer =

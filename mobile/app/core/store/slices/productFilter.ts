@@ -22,7 +22,15 @@ import {
   SET_REMEMBER_DIETS_ALLERGENS,
   TOTAL_COUNT_UPDATED,
 } from '../../actions/recipeFilterActions';
-import { type Change, filterReducer, named, newHash, without } from './filterSlice';
+import {
+  addTo,
+  type Change,
+  changesOf,
+  filterReducer,
+  named,
+  newHash,
+  removeFrom,
+} from './filterSlice';
 
 export type ProductFilterState = {
   filterCount: number;
@@ -66,20 +74,7 @@ export const getFiltersCount = (state: ProductFilterState) =>
 
 type Fields = Partial<ProductFilterState>;
 
-const plain =
-  <Payload>(change: (payload: Payload, state: ProductFilterState) => Fields) =>
-  (state: ProductFilterState, payload: Payload): ProductFilterState => ({
-    ...state,
-    ...change(payload, state),
-  });
-
-/** A change of the filters themselves: they are counted again and the lists fetch anew. */
-const filter =
-  <Payload>(change: (payload: Payload, state: ProductFilterState) => Fields) =>
-  (state: ProductFilterState, payload: Payload): ProductFilterState => {
-    const next = { ...state, ...change(payload, state) };
-    return { ...next, filterCount: getFiltersCount(next), hash: newHash() };
-  };
+const { plain, filter } = changesOf(getFiltersCount);
 
 // Diets and allergens stay: they say who eats, not what is looked for.
 const NO_CHOICES = {
@@ -89,32 +84,16 @@ const NO_CHOICES = {
 };
 
 const CHANGES: Record<string, Change<ProductFilterState>> = {
-  [DIET_FILTER_ADDED]: filter((diet: string, state) => ({
-    dietFilters: [...state.dietFilters, diet],
-  })),
-  [DIET_FILTER_REMOVED]: filter((diet: string, state) => ({
-    dietFilters: without(state.dietFilters, diet),
-  })),
+  [DIET_FILTER_ADDED]: filter(addTo('dietFilters')),
+  [DIET_FILTER_REMOVED]: filter(removeFrom('dietFilters')),
   [CLEAR_DIET_FILTERS]: filter(() => ({ dietFilters: [] })),
-  [ALLERGEN_FILTER_ADDED]: filter((allergen: string, state) => ({
-    allergenFilters: [...state.allergenFilters, allergen],
-  })),
-  [ALLERGEN_FILTER_REMOVED]: filter((allergen: string, state) => ({
-    allergenFilters: without(state.allergenFilters, allergen),
-  })),
+  [ALLERGEN_FILTER_ADDED]: filter(addTo('allergenFilters')),
+  [ALLERGEN_FILTER_REMOVED]: filter(removeFrom('allergenFilters')),
   [CLEAR_ALLERGEN_FILTERS]: filter(() => ({ allergenFilters: [] })),
-  [NUTRIENT_CONTENT_FILTER_ADDED]: filter((content: string, state) => ({
-    nutrientContentFilters: [...state.nutrientContentFilters, content],
-  })),
-  [NUTRIENT_CONTENT_FILTER_REMOVED]: filter((content: string, state) => ({
-    nutrientContentFilters: without(state.nutrientContentFilters, content),
-  })),
-  [OTHER_CERTIFICATIONS_FILTER_ADDED]: filter((certification: string, state) => ({
-    otherCertificationsFilters: [...state.otherCertificationsFilters, certification],
-  })),
-  [OTHER_CERTIFICATIONS_FILTER_REMOVED]: filter((certification: string, state) => ({
-    otherCertificationsFilters: without(state.otherCertificationsFilters, certification),
-  })),
+  [NUTRIENT_CONTENT_FILTER_ADDED]: filter(addTo('nutrientContentFilters')),
+  [NUTRIENT_CONTENT_FILTER_REMOVED]: filter(removeFrom('nutrientContentFilters')),
+  [OTHER_CERTIFICATIONS_FILTER_ADDED]: filter(addTo('otherCertificationsFilters')),
+  [OTHER_CERTIFICATIONS_FILTER_REMOVED]: filter(removeFrom('otherCertificationsFilters')),
   [FILTERS_RESET]: filter(() => NO_CHOICES),
   [FILTERS_RESET_WITH_SEARCH]: filter(() => ({
     ...NO_CHOICES,

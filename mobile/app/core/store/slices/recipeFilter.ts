@@ -46,7 +46,15 @@ import {
   RECIPE_SEARCH_TOGGLED,
   SUBMIT_RECIPE_SEARCH,
 } from '../../actions/recipeSearchActions';
-import { type Change, filterReducer, named, newHash, without } from './filterSlice';
+import {
+  addTo,
+  type Change,
+  changesOf,
+  filterReducer,
+  named,
+  newHash,
+  removeFrom,
+} from './filterSlice';
 
 export type RecipeFilterState = {
   /** Nothing narrows the list; the filter screens then show no strip of active filters. */
@@ -161,21 +169,10 @@ const narrowsList = (state: RecipeFilterState) =>
 
 type Fields = Partial<RecipeFilterState>;
 
-const plain =
-  <Payload>(change: (payload: Payload, state: RecipeFilterState) => Fields) =>
-  (state: RecipeFilterState, payload: Payload): RecipeFilterState => {
-    const next = { ...state, ...change(payload, state) };
-    return { ...next, horizontalRecipeList: !narrowsList(next) };
-  };
-
-/** A change of the filters themselves: they are counted again and the lists fetch anew. */
-const filter = <Payload>(change: (payload: Payload, state: RecipeFilterState) => Fields) => {
-  const update = plain(change);
-  return (state: RecipeFilterState, payload: Payload): RecipeFilterState => {
-    const next = update(state, payload);
-    return { ...next, filterCount: getFiltersCount(next), hash: newHash() };
-  };
-};
+const { plain, filter } = changesOf(getFiltersCount, (state: RecipeFilterState) => ({
+  ...state,
+  horizontalRecipeList: !narrowsList(state),
+}));
 
 const NO_CHOICES = {
   ...UNLIMITED,
@@ -224,30 +221,14 @@ const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
     maxIngredients,
   })),
   [CHANGE_PRICE_FILTER]: filter(([minPrice, maxPrice]: FilterRange) => ({ minPrice, maxPrice })),
-  [COURSE_FILTER_ADDED]: filter((course: string, state) => ({
-    courseFilters: [...state.courseFilters, course],
-  })),
-  [COURSE_FILTER_REMOVED]: filter((course: string, state) => ({
-    courseFilters: without(state.courseFilters, course),
-  })),
-  [CUISINE_FILTER_ADDED]: filter((cuisine: string, state) => ({
-    cuisineFilters: [...state.cuisineFilters, cuisine],
-  })),
-  [CUISINE_FILTER_REMOVED]: filter((cuisine: string, state) => ({
-    cuisineFilters: without(state.cuisineFilters, cuisine),
-  })),
-  [TECHNIQUE_FILTER_ADDED]: filter((technique: string, state) => ({
-    techniqueFilters: [...state.techniqueFilters, technique],
-  })),
-  [TECHNIQUE_FILTER_REMOVED]: filter((technique: string, state) => ({
-    techniqueFilters: without(state.techniqueFilters, technique),
-  })),
-  [INGREDIENT_FILTER_ADDED]: filter((ingredient: string, state) => ({
-    ingredientFilters: [...state.ingredientFilters, ingredient],
-  })),
-  [INGREDIENT_FILTER_REMOVED]: filter((ingredient: string, state) => ({
-    ingredientFilters: without(state.ingredientFilters, ingredient),
-  })),
+  [COURSE_FILTER_ADDED]: filter(addTo('courseFilters')),
+  [COURSE_FILTER_REMOVED]: filter(removeFrom('courseFilters')),
+  [CUISINE_FILTER_ADDED]: filter(addTo('cuisineFilters')),
+  [CUISINE_FILTER_REMOVED]: filter(removeFrom('cuisineFilters')),
+  [TECHNIQUE_FILTER_ADDED]: filter(addTo('techniqueFilters')),
+  [TECHNIQUE_FILTER_REMOVED]: filter(removeFrom('techniqueFilters')),
+  [INGREDIENT_FILTER_ADDED]: filter(addTo('ingredientFilters')),
+  [INGREDIENT_FILTER_REMOVED]: filter(removeFrom('ingredientFilters')),
   [SORT_BY_FILTER_CHANGED]: filter((sortBy: string | null) => ({ sortBy })),
   [VIDEO_FILTER_TOGGLED]: filter((videoFilter: boolean) => ({ videoFilter })),
   [FILTERS_RESET]: filter(() => ({ ...NO_CHOICES, videoFilter: null, disableSubstitutes: false })),
@@ -294,19 +275,11 @@ const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
 };
 
 const CHANGES_OF_ALL_SLICES: Record<string, Change<RecipeFilterState>> = {
-  [DIET_FILTER_ADDED]: filter((diet: string, state) => ({
-    dietFilters: [...state.dietFilters, diet],
-  })),
-  [DIET_FILTER_REMOVED]: filter((diet: string, state) => ({
-    dietFilters: without(state.dietFilters, diet),
-  })),
+  [DIET_FILTER_ADDED]: filter(addTo('dietFilters')),
+  [DIET_FILTER_REMOVED]: filter(removeFrom('dietFilters')),
   [CLEAR_DIET_FILTERS]: filter(() => ({ dietFilters: [] })),
-  [ALLERGEN_FILTER_ADDED]: filter((allergen: string, state) => ({
-    allergenFilters: [...state.allergenFilters, allergen],
-  })),
-  [ALLERGEN_FILTER_REMOVED]: filter((allergen: string, state) => ({
-    allergenFilters: without(state.allergenFilters, allergen),
-  })),
+  [ALLERGEN_FILTER_ADDED]: filter(addTo('allergenFilters')),
+  [ALLERGEN_FILTER_REMOVED]: filter(removeFrom('allergenFilters')),
   [CLEAR_ALLERGEN_FILTERS]: filter(() => ({ allergenFilters: [] })),
   [DISLIKED_INGREDIENTS_FILTER_ADDED]: filter(
     (ingredients: readonly DislikedIngredient[], state) => ({
