@@ -48,6 +48,30 @@ async function makeSecondPhotoTheCover(page: Page) {
   await page.waitForTimeout(500);
 }
 
+test('Nora tells what food her pickled beets are, and they leave the unmatched ones', async () => {
+  const nora = await household.person();
+  await signIn(nora, 'nora@larderix.example');
+  await nora.getByText('Recently Added').waitFor();
+  const category = nora.getByText('Missing Ingredient Match').filter({ visible: true });
+  await nora.mouse.move(180, 400);
+  for (let pages = 0; pages < 20 && !(await category.count()); pages++) {
+    await nora.mouse.wheel(0, 400);
+    await nora.waitForTimeout(150);
+  }
+  await category.click();
+  await tap(nora, 'Select ingredient match');
+  await tap(nora, 'CATEGORY');
+  await tap(nora, 'Produce');
+  await tap(nora, 'SUBCATEGORY');
+  await tap(nora, 'Vegetables');
+  await tap(nora, 'INGREDIENT MATCH');
+  await tap(nora, 'Carrots');
+  await shown(nora, 'Next').click();
+  await nora.getByText('IN YOUR PANTRY').waitFor();
+  await shown(nora, 'Back').click();
+  await nora.getByText(/There aren't any items/).waitFor();
+});
+
 test('Nora adds a drink that the catalog lacks, with the better photo in front', async () => {
   const nora = await household.person();
   await signIn(nora, 'nora@larderix.example');

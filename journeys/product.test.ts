@@ -29,8 +29,13 @@ test('Nora looks at her bread, wants more of it, and finds what is like it', asy
   await nora.getByText('REMOVE FROM LIST').waitFor();
 
   await nora.mouse.move(180, 300);
-  await nora.mouse.wheel(0, 400);
-  await nora.getByText('Related Products').waitFor();
+  const related = nora.getByText('Related Products');
+  // The first turns of the wheel may still reach the screen that is leaving.
+  for (let turns = 0; turns < 10 && !(await related.count()); turns++) {
+    await nora.mouse.wheel(0, 400);
+    await nora.waitForTimeout(300);
+  }
+  await related.waitFor();
   await nora.getByText('More by Golden Sheaf').waitFor();
   await tap(nora, 'Details');
   await tap(nora, 'Bread & Tortillas');

@@ -1,5 +1,5 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { IconButton } from '../../components/common/IconButton';
 import { ProfileImage } from '../../components/common/ProfileImage';
 import { WARNING_RED } from '../../core/theme/colors';
 import type { HouseholdMember } from '../catalog/withHousehold';
@@ -39,15 +39,14 @@ export const HouseholdMembers = ({
             </Text>
           </TouchableOpacity>
           {canEdit && edges.length > 1 && (
-            <TouchableOpacity
-              accessibilityLabel={`Remove ${firstName}`}
-              accessibilityRole="button"
-              hitSlop={10}
+            <IconButton
+              color={WARNING_RED}
+              label={`Remove ${firstName}`}
+              name="minus-circle"
               onPress={() => confirmRemoveUser?.(edge)}
+              size={22}
               style={styles.remove}
-            >
-              <FontAwesome color={WARNING_RED} name="minus-circle" size={22} />
-            </TouchableOpacity>
+            />
           )}
         </View>
       );

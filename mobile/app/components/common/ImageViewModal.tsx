@@ -1,8 +1,8 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { CustomImage } from './CustomImage';
+import { IconButton } from './IconButton';
 import { Pages } from './Pages';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
@@ -24,16 +24,16 @@ function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }
         style={styles.pages}
         width={currentScreenWidth}
       />
-      <TouchableOpacity
-        accessibilityLabel="Close"
-        accessibilityRole="button"
+      <IconButton
         activeOpacity={0.9}
+        color="white"
         hitSlop={50}
+        label="Close"
+        name="remove"
         onPress={() => dispatch(closeModal())}
+        size={29}
         style={styles.close}
-      >
-        <FontAwesome color="white" name="remove" size={29} />
-      </TouchableOpacity>
+      />
     </View>
   );
 }

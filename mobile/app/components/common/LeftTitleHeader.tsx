@@ -1,15 +1,8 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, useContext } from 'react';
-import {
-  type StyleProp,
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { IconButton } from './IconButton';
 
 type Props = {
   title?: string;
@@ -28,16 +21,15 @@ export function LeftTitleHeader({ title, backButton, rightButtons, noBorder, sty
         style={[styles.bar, backButton && styles.withBack, !noBorder && styles.bottomBorder, style]}
       >
         {backButton && (
-          <TouchableOpacity
-            accessibilityLabel="Back"
-            accessibilityRole="button"
+          <IconButton
             activeOpacity={0.5}
             hitSlop={15}
+            label="Back"
+            name="angle-left"
             onPress={() => navigation?.goBack()}
+            size={38}
             style={styles.back}
-          >
-            <FontAwesome color="#333" name="angle-left" size={38} />
-          </TouchableOpacity>
+          />
         )}
         <Text accessibilityRole="header" style={styles.title}>
           {title}

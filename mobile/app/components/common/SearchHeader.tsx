@@ -1,4 +1,3 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import {
@@ -10,13 +9,13 @@ import {
   TextInput,
   type TextInputInstance,
   type TextInputProps,
-  TouchableOpacity,
   useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { IconButton } from './IconButton';
 
 type FieldProps = Pick<
   TextInputProps,
@@ -120,15 +119,14 @@ function SearchField({
         )}
       </View>
       {!!value && (
-        <TouchableOpacity
-          accessibilityLabel="Clear search"
-          accessibilityRole="button"
-          hitSlop={10}
+        <IconButton
+          color="#666"
+          label="Clear search"
+          name="remove"
           onPress={onResetSearch}
+          size={20}
           style={styles.clear}
-        >
-          <FontAwesome color="#666" name="remove" size={20} />
-        </TouchableOpacity>
+        />
       )}
     </View>
   );
@@ -160,14 +158,7 @@ export function SearchHeaderPure(props: Props) {
       style={[styles.bar, !rightButtons && !rightContent && styles.endsWithField, style]}
     >
       {back && (
-        <TouchableOpacity
-          accessibilityLabel="Back"
-          accessibilityRole="button"
-          onPress={onBack}
-          style={styles.back}
-        >
-          <FontAwesome color="#333" name="angle-left" size={38} />
-        </TouchableOpacity>
+        <IconButton label="Back" name="angle-left" onPress={onBack} size={38} style={styles.back} />
       )}
       {leftButtons}
       {button ? <SearchButton {...props} /> : <SearchField {...props} />}

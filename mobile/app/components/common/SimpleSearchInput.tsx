@@ -1,6 +1,6 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { Image, StyleSheet, TextInput, TouchableOpacity, View } from 'react-native';
+import { Image, StyleSheet, TextInput, View } from 'react-native';
 import { keyboard } from '../../platform/keyboard';
+import { IconButton } from './IconButton';
 
 type Props = {
   /** The user of the field keeps the text and gives it back here. */
@@ -48,15 +48,15 @@ export const SimpleSearchInput = ({
       value={value}
     />
     {!!value && (
-      <TouchableOpacity
-        accessibilityLabel="Clear search"
-        accessibilityRole="button"
+      <IconButton
+        color="#666"
         hitSlop={12}
+        label="Clear search"
+        name="remove"
         onPress={onResetSearch}
+        size={20}
         style={styles.clear}
-      >
-        <FontAwesome color="#666" name="remove" size={20} />
-      </TouchableOpacity>
+      />
     )}
   </View>
 );

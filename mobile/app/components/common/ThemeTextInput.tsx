@@ -1,4 +1,3 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Component, createRef } from 'react';
 import {
   Pressable,
@@ -14,6 +13,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { WARNING_RED } from '../../core/theme/colors';
+import { IconButton } from './IconButton';
 
 type Props = Omit<TextInputProps, 'onPress' | 'style'> & {
   /** The label above the field. */
@@ -54,15 +54,15 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
     const { clearButton, value, onClearInput, name } = this.props;
     if (!clearButton || !value) return null;
     return (
-      <TouchableOpacity
-        accessibilityLabel={`Clear ${name ?? ''}`.trim()}
-        accessibilityRole="button"
+      <IconButton
+        color="white"
         hitSlop={12}
+        label={`Clear ${name ?? ''}`.trim()}
+        name="remove"
         onPress={onClearInput}
+        size={12}
         style={styles.clearButton}
-      >
-        <FontAwesome color="white" name="remove" size={12} />
-      </TouchableOpacity>
+      />
     );
   }
 

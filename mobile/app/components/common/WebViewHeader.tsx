@@ -1,7 +1,7 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
+import { IconButton } from './IconButton';
 import type { ModalOption } from './OptionsModal';
 import { SimpleHeader } from './SimpleHeader';
 import { WebViewModalOptions } from './WebViewModalOptions';
@@ -9,15 +9,15 @@ import { WebViewModalOptions } from './WebViewModalOptions';
 type ArrowProps = { name: 'arrow-left' | 'arrow-right'; isPossible: boolean; onPress: () => void };
 
 const Arrow = ({ name, isPossible, onPress }: ArrowProps) => (
-  <TouchableOpacity
-    accessibilityLabel={name === 'arrow-left' ? 'Previous page' : 'Next page'}
-    accessibilityRole="button"
+  <IconButton
     aria-disabled={!isPossible}
+    color={isPossible ? '#333' : '#ccc'}
     hitSlop={12}
+    label={name === 'arrow-left' ? 'Previous page' : 'Next page'}
+    name={name}
     onPress={onPress}
-  >
-    <FontAwesome color={isPossible ? '#333' : '#ccc'} name={name} size={18} />
-  </TouchableOpacity>
+    size={18}
+  />
 );
 
 type Props = {
@@ -68,14 +68,13 @@ export function WebViewHeader({
       iconName="close"
       right={
         !hideOptions && (
-          <TouchableOpacity
-            accessibilityLabel="Page options"
-            accessibilityRole="button"
+          <IconButton
             hitSlop={12}
+            label="Page options"
+            name="ellipsis-h"
             onPress={openOptions}
-          >
-            <FontAwesome color="#333" name="ellipsis-h" size={22} />
-          </TouchableOpacity>
+            size={22}
+          />
         )
       }
     />

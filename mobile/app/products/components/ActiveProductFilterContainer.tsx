@@ -1,5 +1,5 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { IconButton } from '../../components/common/IconButton';
 import type { FilterSliceSource } from '../../core/store/filterSliceBinding';
 import { type WithProductFilters, withProductFilters } from '../../core/store/withProductFilters';
 import { numberWithCommas } from '../../core/utils/format';
@@ -12,14 +12,13 @@ type ChipProps = { text: string; onRemove: () => void };
 const Chip = ({ text, onRemove }: ChipProps) => (
   <View style={styles.chip}>
     <Text style={styles.chipText}>{text}</Text>
-    <TouchableOpacity
-      accessibilityLabel={`Remove ${text}`}
-      accessibilityRole="button"
-      hitSlop={10}
+    <IconButton
+      color="white"
+      label={`Remove ${text}`}
+      name="times-circle-o"
       onPress={onRemove}
-    >
-      <FontAwesome color="white" name="times-circle-o" size={17} />
-    </TouchableOpacity>
+      size={17}
+    />
   </View>
 );
 
@@ -36,8 +35,9 @@ export function ActiveProductFilters({ hideCount, ...filters }: WithProductFilte
     [filters.nutrientContentFilters, filters.nutrientContentFilterRemoved],
     [filters.otherCertificationsFilters, filters.otherCertificationsFilterRemoved],
   ];
-  const chips = groups.flatMap(([values, remove, prefix = '']) =>
+  const chips = groups.flatMap(([values, remove, prefix = ''], group) =>
     values.map(value => ({
+      id: `${group} ${value}`,
       text: prefix + value.toUpperCase(),
       onRemove: () => remove(value),
     })),
@@ -54,8 +54,8 @@ export function ActiveProductFilters({ hideCount, ...filters }: WithProductFilte
           {`${numberWithCommas(totalCount)}${totalCount === HIGHEST_COUNT ? '+' : ''} PRODUCTS`}
         </Text>
       )}
-      {chips.map(chip => (
-        <Chip key={chip.text} {...chip} />
+      {chips.map(({ id, ...chip }) => (
+        <Chip key={id} {...chip} />
       ))}
     </ScrollView>
   );

@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { IconButton } from '../../components/common/IconButton';
 import { Loading } from '../../components/common/Loading';
 import { THEME_GREEN } from '../../core/theme/colors';
 
@@ -45,15 +46,7 @@ export const ProductHeader = ({
   onOptions,
 }: Props) => (
   <View style={styles.bar}>
-    <TouchableOpacity
-      accessibilityLabel="Back"
-      accessibilityRole="button"
-      hitSlop={10}
-      onPress={onBack}
-      style={styles.back}
-    >
-      <FontAwesome color="#333" name="angle-left" size={38} />
-    </TouchableOpacity>
+    <IconButton label="Back" name="angle-left" onPress={onBack} size={38} style={styles.back} />
     {isSharing ? (
       <View style={styles.sharing}>
         <Loading color={THEME_GREEN} size="small" spinner />
@@ -79,15 +72,13 @@ export const ProductHeader = ({
       onPress={onToggleFavorite}
       text={isFavorite ? 'Saved' : 'Save'}
     />
-    <TouchableOpacity
-      accessibilityLabel="Product options"
-      accessibilityRole="button"
-      hitSlop={10}
+    <IconButton
+      label="Product options"
+      name="ellipsis-v"
       onPress={onOptions}
+      size={22}
       style={styles.menu}
-    >
-      <FontAwesome color="#333" name="ellipsis-v" size={22} />
-    </TouchableOpacity>
+    />
   </View>
 );
 

@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Component } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
+import { IconButton } from '../../components/common/IconButton';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { shallowCompareNoFunc } from '../../core/utils/compare';
 import { getProductImage } from '../../core/utils/images';
@@ -107,15 +108,14 @@ export default class ProductItem<Product extends ListedProduct> extends Componen
           <Text style={styles.name}>{shortenTitle(product.productName, 45)}</Text>
         </TouchableOpacity>
         {addButton && (
-          <TouchableOpacity
-            accessibilityLabel={`Add ${product.productName}`}
-            accessibilityRole="button"
-            hitSlop={10}
+          <IconButton
+            color={THEME_GREEN}
+            label={`Add ${product.productName}`}
+            name="plus-circle"
             onPress={() => onAdd?.(product)}
+            size={29}
             style={styles.add}
-          >
-            <FontAwesome color={THEME_GREEN} name="plus-circle" size={29} />
-          </TouchableOpacity>
+          />
         )}
         {shopping && this.renderListToggle()}
         {error && (

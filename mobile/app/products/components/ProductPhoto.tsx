@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
+import { IconButton } from '../../components/common/IconButton';
 
 type Props = {
   url: string;
@@ -20,15 +21,15 @@ export const ProductPhoto = ({ url, corner, caption }: Props) => (
 );
 
 export const DeletePhotoButton = ({ onPress }: { onPress: () => void }) => (
-  <TouchableOpacity
-    accessibilityLabel="Delete photo"
-    accessibilityRole="button"
+  <IconButton
+    color="white"
     hitSlop={8}
+    label="Delete photo"
+    name="trash"
     onPress={onPress}
+    size={20}
     style={styles.button}
-  >
-    <FontAwesome color="white" name="trash" size={20} />
-  </TouchableOpacity>
+  />
 );
 
 export const DragMark = () => (

@@ -1,6 +1,6 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Component } from 'react';
-import { StyleSheet, TouchableOpacity } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import { openUploadImage } from '../../components/common/openPickers';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
@@ -187,14 +187,13 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
         right={
           !deleting &&
           !!photos?.length && (
-            <TouchableOpacity
-              accessibilityLabel="Delete photos"
-              accessibilityRole="button"
-              hitSlop={10}
+            <IconButton
+              color={THEME_GREEN}
+              label="Delete photos"
+              name="trash"
               onPress={() => this.setState({ deleting: true })}
-            >
-              <FontAwesome color={THEME_GREEN} name="trash" size={24} />
-            </TouchableOpacity>
+              size={24}
+            />
           )
         }
         title={this.props.productQuery.data?.product?.productName ?? ''}

@@ -1,0 +1,23 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ComponentProps } from 'react';
+import { TouchableOpacity } from 'react-native';
+
+type Icon = ComponentProps<typeof FontAwesome>;
+
+type Props = Omit<ComponentProps<typeof TouchableOpacity>, 'children'> &
+  Pick<Icon, 'name' | 'size'> & {
+    /** What a press does, for those who don't see the icon. */
+    label: string;
+    color?: Icon['color'];
+  };
+
+export const IconButton = ({ label, name, size, color = '#333', ...touchable }: Props) => (
+  <TouchableOpacity
+    accessibilityLabel={label}
+    accessibilityRole="button"
+    hitSlop={10}
+    {...touchable}
+  >
+    <FontAwesome color={color} name={name} size={size} />
+  </TouchableOpacity>
+);
