@@ -1,4 +1,4 @@
-import { Component, type ComponentType } from 'react';
+import { Component, type ComponentType, type ReactNode } from 'react';
 import { openTimePicker } from '../../components/common/openPickers';
 import { PickerModal } from '../../components/common/PickerModal';
 import { openOptionsModal } from '../../core/actions/modalActions';
@@ -29,84 +29,89 @@ export type WithScheduleMealPlanner = {
   onOpenTimePicker: () => void;
 };
 
+type Props = WithUserQuery &
+  WithUpdateNotificationPreferencesMutation & {
+    children: (scheduling: WithScheduleMealPlanner) => ReactNode;
+  };
+
+class Scheduling extends Component<Props, { sent?: Schedule }> {
+  /** What was sent counts until the user has been read again. */
+  state: { sent?: Schedule } = {};
+
+  private get schedule(): Schedule {
+    if (this.state.sent) return this.state.sent;
+    const { me } = this.props.userQuery.data ?? {};
+    const stored = me?.notificationpreferencesSet?.edges[0]?.node;
+    return { day: stored?.scheduleMealPlanDayOfWeek, hour: stored?.scheduleMealPlanHour };
+  }
+
+  private save = async (sent: Schedule) => {
+    this.setState({ sent });
+    try {
+      await this.props.updateNotificationPreferencesMutation({
+        scheduleMealPlanDayOfWeek: sent.day ?? CLEARED,
+        scheduleMealPlanHour: sent.hour ?? CLEARED,
+      });
+      ToastService.showToast('Meal Planner settings updated');
+      await this.props.userQuery.refetch();
+    } catch (error) {
+      showFailure(error);
+    }
+    this.setState(now => (now.sent === sent ? { sent: undefined } : null));
+  };
+
+  private openDayPicker = ({ thenHour }: { thenHour: boolean }) => {
+    const onValueChange = (name: string) => {
+      const day = DAYS_OF_WEEK.indexOf(name);
+      this.save({ ...this.schedule, day });
+      if (thenHour) setTimeout(this.openHourPicker, HOUR_PICKER_DELAY_MS);
+    };
+    const options = DAYS_OF_WEEK.map(name => ({ key: name, label: name, value: name }));
+    const content = (
+      <PickerModal onValueChange={onValueChange} options={options} title="Day of the Week" />
+    );
+    appStore.dispatch(openOptionsModal({ content }));
+  };
+
+  private openHourPicker = () => {
+    // The one about the day would cover the wheels.
+    ToastService.hideToasts();
+    openTimePicker({
+      dayHours: true,
+      timeOfDay: this.schedule.hour || START_HOUR,
+      onSelect: hour => this.save({ ...this.schedule, hour }),
+    });
+  };
+
+  private onToggle = (isOn: boolean) => {
+    if (isOn) this.openDayPicker({ thenHour: true });
+    else this.save({});
+  };
+
+  render() {
+    const { day, hour } = this.schedule;
+    return this.props.children({
+      mealPlannerNotificationsEnabled: typeof day === 'number' || !!hour,
+      scheduleMealPlanDayOfWeek: day,
+      scheduleMealPlanHour: hour,
+      onToggle: this.onToggle,
+      onOpenDayOfWeekPicker: () => this.openDayPicker({ thenHour: false }),
+      onOpenTimePicker: this.openHourPicker,
+    });
+  }
+}
+
+const SchedulingWithData = withUserQuery(withUpdateNotificationPreferencesMutation(Scheduling));
+
 /** Brings the weekly reminder to plan meals, with the steps that change it. */
 export function withScheduleMealPlanner<Props extends WithScheduleMealPlanner>(
   Screen: ComponentType<Props>,
 ) {
-  type OwnProps = Omit<Props, keyof WithScheduleMealPlanner>;
-
-  class ScheduleMealPlanner extends Component<
-    OwnProps & WithUserQuery & WithUpdateNotificationPreferencesMutation,
-    { sent?: Schedule }
-  > {
-    /** What was sent counts until the user has been read again. */
-    state: { sent?: Schedule } = {};
-
-    private get schedule(): Schedule {
-      if (this.state.sent) return this.state.sent;
-      const { me } = this.props.userQuery.data ?? {};
-      const stored = me?.notificationpreferencesSet?.edges[0]?.node;
-      return { day: stored?.scheduleMealPlanDayOfWeek, hour: stored?.scheduleMealPlanHour };
-    }
-
-    private save = async (sent: Schedule) => {
-      this.setState({ sent });
-      try {
-        await this.props.updateNotificationPreferencesMutation({
-          scheduleMealPlanDayOfWeek: sent.day ?? CLEARED,
-          scheduleMealPlanHour: sent.hour ?? CLEARED,
-        });
-        ToastService.showToast('Meal Planner settings updated');
-        await this.props.userQuery.refetch();
-      } catch (error) {
-        showFailure(error);
-      }
-      this.setState(now => (now.sent === sent ? { sent: undefined } : null));
-    };
-
-    private openDayPicker = ({ thenHour }: { thenHour: boolean }) => {
-      const onValueChange = (name: string) => {
-        const day = DAYS_OF_WEEK.indexOf(name);
-        this.save({ ...this.schedule, day });
-        if (thenHour) setTimeout(this.openHourPicker, HOUR_PICKER_DELAY_MS);
-      };
-      const options = DAYS_OF_WEEK.map(name => ({ key: name, label: name, value: name }));
-      const content = (
-        <PickerModal onValueChange={onValueChange} options={options} title="Day of the Week" />
-      );
-      appStore.dispatch(openOptionsModal({ content }));
-    };
-
-    private openHourPicker = () => {
-      // The one about the day would cover the wheels.
-      ToastService.hideToasts();
-      openTimePicker({
-        dayHours: true,
-        timeOfDay: this.schedule.hour || START_HOUR,
-        onSelect: hour => this.save({ ...this.schedule, hour }),
-      });
-    };
-
-    private onToggle = (isOn: boolean) => {
-      if (isOn) this.openDayPicker({ thenHour: true });
-      else this.save({});
-    };
-
-    render() {
-      const { day, hour } = this.schedule;
-      const scheduling: WithScheduleMealPlanner = {
-        mealPlannerNotificationsEnabled: typeof day === 'number' || !!hour,
-        scheduleMealPlanDayOfWeek: day,
-        scheduleMealPlanHour: hour,
-        onToggle: this.onToggle,
-        onOpenDayOfWeekPicker: () => this.openDayPicker({ thenHour: false }),
-        onOpenTimePicker: this.openHourPicker,
-      };
-      return <Screen {...scheduling} {...(this.props as unknown as Props)} />;
-    }
-  }
-
-  return withUserQuery(
-    withUpdateNotificationPreferencesMutation(ScheduleMealPlanner),
-  ) as unknown as ComponentType<OwnProps>;
+  return function ScheduleMealPlanner(props: Omit<Props, keyof WithScheduleMealPlanner>) {
+    return (
+      <SchedulingWithData>
+        {scheduling => <Screen {...(props as Props)} {...scheduling} />}
+      </SchedulingWithData>
+    );
+  };
 }

@@ -32,5 +32,5 @@ export const withKeyboardHeight = <Props extends Partial<WithKeyboardHeight>>(
       keyboardHeight,
       keyboardHeightWithSafeArea: Math.max(keyboardHeight - insets.bottom, 0),
     };
-    return <Wrapped {...measured} {...(props as unknown as Props)} />;
+    return <Wrapped {...measured} {...(props as Props)} />;
   };

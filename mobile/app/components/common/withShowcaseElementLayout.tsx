@@ -117,5 +117,5 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
       timers.add(timer);
     };
 
-    return <Wrapped {...(props as unknown as Props)} onLayoutShowcase={onLayoutShowcase} />;
+    return <Wrapped {...(props as Props)} onLayoutShowcase={onLayoutShowcase} />;
   };

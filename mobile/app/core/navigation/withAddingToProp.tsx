@@ -8,6 +8,6 @@ export type WithAddingTo = { addingTo: 'PLAN' | 'SHOPPING_LIST' };
 export function withAddingToProp<Props extends WithAddingTo>(Screen: ComponentType<Props>) {
   return function AddingTo(props: Omit<Props, keyof WithAddingTo> & Partial<WithAddingTo>) {
     const [target] = useState(() => (isPlanning() ? ADDING_TO.PLAN : ADDING_TO.SHOPPING_LIST));
-    return <Screen {...(props as unknown as Props)} addingTo={props.addingTo ?? target} />;
+    return <Screen {...(props as Props)} addingTo={props.addingTo ?? target} />;
   };
 }

@@ -34,7 +34,7 @@ export function withAdvancedProductFilters<Props extends WithAdvancedProductFilt
   Screen: ComponentType<Props>,
 ) {
   const AdvancedProductFilters = (props: WithProductFilters) => (
-    <Screen {...togglesOf(props)} {...(props as unknown as Props)} />
+    <Screen {...togglesOf(props)} {...(props as Props)} />
   );
   return withProductFilters(AdvancedProductFilters) as ComponentType<
     Omit<Props, keyof WithAdvancedProductFilters> & FilterSliceSource

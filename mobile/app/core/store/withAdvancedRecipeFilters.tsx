@@ -96,7 +96,7 @@ export function withAdvancedRecipeFilters<Props extends WithAdvancedRecipeFilter
     return (
       <Screen
         {...togglesOf(props)}
-        {...(props as unknown as Props)}
+        {...(props as Props)}
         cookNowFilter={cookNowFilter}
         cookNowToggled={(isOn, slice) => dispatch(cookNowToggled(isOn, slice))}
       />

@@ -57,13 +57,13 @@ const useEmailTaken = ({ email }: VariablesOf<typeof EMAIL_TAKEN_QUERY>) =>
 
 export type WithEmailTakenQuery = { emailTakenQuery: ReturnType<typeof useEmailTaken> };
 
-export function withEmailTakenQuery<Props extends WithEmailTakenQuery>(
-  Screen: ComponentType<Props>,
-) {
+export function withEmailTakenQuery<
+  Props extends WithEmailTakenQuery & VariablesOf<typeof EMAIL_TAKEN_QUERY>,
+>(Screen: ComponentType<Props>) {
   return function EmailTakenData(
     props: Omit<Props, keyof WithEmailTakenQuery> & VariablesOf<typeof EMAIL_TAKEN_QUERY>,
   ) {
-    return <Screen {...(props as unknown as Props)} emailTakenQuery={useEmailTaken(props)} />;
+    return <Screen {...(props as Props)} emailTakenQuery={useEmailTaken(props)} />;
   };
 }
 
@@ -81,14 +81,14 @@ function useSocialProfile(socialProfileUserId?: string | null) {
 
 export type WithSocialProfileQuery = ReturnType<typeof useSocialProfile>;
 
-export function withSocialProfileQuery<Props extends WithSocialProfileQuery>(
-  Screen: ComponentType<Props>,
-) {
+export function withSocialProfileQuery<
+  Props extends WithSocialProfileQuery & VariablesOf<typeof SOCIAL_PROFILE_QUERY>,
+>(Screen: ComponentType<Props>) {
   return function SocialProfileData(
     props: Omit<Props, keyof WithSocialProfileQuery> & VariablesOf<typeof SOCIAL_PROFILE_QUERY>,
   ) {
     const profile = useSocialProfile(props.socialProfileUserId);
-    return <Screen {...(props as unknown as Props)} {...profile} />;
+    return <Screen {...(props as Props)} {...profile} />;
   };
 }
 
@@ -97,15 +97,13 @@ const useRecentSearches = ({ searchType }: VariablesOf<typeof RECENT_SEARCHES_QU
 
 export type WithRecentSearchesQuery = { recentSearchesQuery: ReturnType<typeof useRecentSearches> };
 
-export function withRecentSearchesQuery<Props extends WithRecentSearchesQuery>(
-  Screen: ComponentType<Props>,
-) {
+export function withRecentSearchesQuery<
+  Props extends WithRecentSearchesQuery & VariablesOf<typeof RECENT_SEARCHES_QUERY>,
+>(Screen: ComponentType<Props>) {
   return function RecentSearchesData(
     props: Omit<Props, keyof WithRecentSearchesQuery> & VariablesOf<typeof RECENT_SEARCHES_QUERY>,
   ) {
-    return (
-      <Screen {...(props as unknown as Props)} recentSearchesQuery={useRecentSearches(props)} />
-    );
+    return <Screen {...(props as Props)} recentSearchesQuery={useRecentSearches(props)} />;
   };
 }
 
@@ -149,13 +147,13 @@ const useUserReview = ({ planId, productId, recipeId }: VariablesOf<typeof USER_
 
 export type WithUserReviewQuery = { userReviewQuery: ReturnType<typeof useUserReview> };
 
-export function withUserReviewQuery<Props extends WithUserReviewQuery>(
-  Screen: ComponentType<Props>,
-) {
+export function withUserReviewQuery<
+  Props extends WithUserReviewQuery & VariablesOf<typeof USER_REVIEW_QUERY>,
+>(Screen: ComponentType<Props>) {
   return function UserReviewData(
     props: Omit<Props, keyof WithUserReviewQuery> & VariablesOf<typeof USER_REVIEW_QUERY>,
   ) {
-    return <Screen {...(props as unknown as Props)} userReviewQuery={useUserReview(props)} />;
+    return <Screen {...(props as Props)} userReviewQuery={useUserReview(props)} />;
   };
 }
 
@@ -181,13 +179,13 @@ function useUserReviews({ planId, productId, recipeId, first }: UserReviewsProps
 
 export type WithUserReviewsQuery = { userReviewsQuery: ReturnType<typeof useUserReviews> };
 
-export function withUserReviewsQuery<Props extends WithUserReviewsQuery>(
+export function withUserReviewsQuery<Props extends WithUserReviewsQuery & UserReviewsProps>(
   Screen: ComponentType<Props>,
 ) {
   return function UserReviewsData(
     props: Omit<Props, keyof WithUserReviewsQuery> & UserReviewsProps,
   ) {
-    return <Screen {...(props as unknown as Props)} userReviewsQuery={useUserReviews(props)} />;
+    return <Screen {...(props as Props)} userReviewsQuery={useUserReviews(props)} />;
   };
 }
 
