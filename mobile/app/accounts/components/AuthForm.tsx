@@ -81,6 +81,3 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   link: { marginTop: 15 },
 });
-
-/** Between a field and what stands above it. */
-export const FIELD_SPACING = { marginTop: 28 };

@@ -1,5 +1,4 @@
 import { Component } from 'react';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -7,7 +6,7 @@ import {
   type WithUpdateUserMutation,
   withUpdateUserMutation,
 } from '../../core/user/withUpdateUser';
-import { FIELD_SPACING } from '../components/AuthForm';
+import { FormField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';
 
@@ -72,13 +71,11 @@ export class ChangePasswordContainer extends Component<Props> {
     autoComplete: 'current-password' | 'new-password',
   ) {
     return (
-      <ThemeTextInput
+      <FormField
         autoCapitalize="none"
         autoComplete={autoComplete}
         autoFocus={field === 'oldPassword'}
-        containerStyle={FIELD_SPACING}
-        error={this.state[`${field}Error`]}
-        errorUnderline
+        problem={this.state[`${field}Error`]}
         name={name}
         onChangeText={text => this.setState({ [field]: text, [`${field}Error`]: false })}
         onSubmitEditing={field === 'newPasswordRepeat' ? this.onSave : undefined}

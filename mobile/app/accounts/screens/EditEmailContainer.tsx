@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import {
@@ -7,7 +6,7 @@ import {
   withUpdateUserMutation,
 } from '../../core/user/withUpdateUser';
 import { isValidEmail } from '../../core/utils/text';
-import { FIELD_SPACING } from '../components/AuthForm';
+import { FormField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';
 
@@ -19,7 +18,7 @@ export function EditEmailContainer({
   const current = route.params?.email ?? '';
   const [email, setEmail] = useState(current);
   const [emailLoading, setEmailLoading] = useState(false);
-  const [emailError, setEmailError] = useState(false);
+  const [emailError, setEmailError] = useState<string | boolean>(false);
 
   const onChange = (text: string) => {
     setEmail(text.trim());
@@ -41,7 +40,7 @@ export function EditEmailContainer({
         return;
       }
       if (message !== 'Email is already taken') throw new Refusal(message ?? undefined);
-      setEmailError(true);
+      setEmailError('THAT E-MAIL IS ALREADY REGISTERED');
     } catch (error) {
       showFailure(error);
     }
@@ -51,15 +50,12 @@ export function EditEmailContainer({
   return (
     <SettingsPage title="Edit Email">
       <SettingsForm buttonText="Update" loading={emailLoading} onSubmit={onSave}>
-        <ThemeTextInput
+        <FormField
           autoCapitalize="none"
           autoComplete="email"
           autoCorrect={false}
           autoFocus
-          containerStyle={FIELD_SPACING}
-          error={emailError}
-          errorMessage={emailError && isValidEmail(email) && 'THAT E-MAIL IS ALREADY REGISTERED'}
-          errorUnderline
+          problem={emailError}
           keyboardType="email-address"
           name="E-MAIL"
           onChangeText={onChange}

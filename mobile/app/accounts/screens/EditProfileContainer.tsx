@@ -3,7 +3,6 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { connect } from 'react-redux';
 import { MyProfileImage } from '../../components/common/MyProfileImage';
 import { openUploadImage } from '../../components/common/openPickers';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { uploadProfilePicture } from '../../core/actions/profileActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
@@ -14,7 +13,7 @@ import {
   withUpdateUserMutation,
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import { FIELD_SPACING } from '../components/AuthForm';
+import { FormField } from '../components/FormField';
 import { SettingsPage } from '../components/SettingsPage';
 import { LONGEST_TEXT } from '../credentials';
 
@@ -110,49 +109,42 @@ export class EditProfileContainer extends Component<Props, State> {
             <MyProfileImage style={{ borderRadius: 50, height: 100, width: 100 }} />
             <Text style={styles.changePicture}>Change Profile Picture</Text>
           </TouchableOpacity>
-          <ThemeTextInput
+          <FormField
             button
-            containerStyle={FIELD_SPACING}
             name="E-MAIL"
             onPress={() => navigation.navigate('EditEmailContainer', { email })}
             value={email}
           />
           {!socialNetwork && (
-            <ThemeTextInput
+            <FormField
               button
-              containerStyle={FIELD_SPACING}
               name="PASSWORD"
               onPress={() => navigation.navigate('ChangePasswordContainer')}
               value="********"
             />
           )}
-          <ThemeTextInput
+          <FormField
             autoComplete="given-name"
-            containerStyle={FIELD_SPACING}
             maxLength={LONGEST_TEXT}
-            error={this.state.firstNameError}
-            errorUnderline
+            problem={this.state.firstNameError}
             name="FIRST NAME"
             onBlur={this.onSave}
             onChangeText={text => this.setState({ firstName: text, firstNameError: false })}
             returnKeyType="done"
             value={firstName}
           />
-          <ThemeTextInput
+          <FormField
             autoComplete="family-name"
-            containerStyle={FIELD_SPACING}
             maxLength={LONGEST_TEXT}
-            error={this.state.lastNameError}
-            errorUnderline
+            problem={this.state.lastNameError}
             name="LAST NAME"
             onBlur={this.onSave}
             onChangeText={text => this.setState({ lastName: text, lastNameError: false })}
             returnKeyType="done"
             value={lastName}
           />
-          <ThemeTextInput
+          <FormField
             autoComplete="tel"
-            containerStyle={FIELD_SPACING}
             keyboardType="numbers-and-punctuation"
             maxLength={LONGEST_TEXT}
             name="PHONE NUMBER"
@@ -160,9 +152,8 @@ export class EditProfileContainer extends Component<Props, State> {
             onChangeText={text => this.setState({ phoneNumber: text })}
             value={phoneNumber}
           />
-          <ThemeTextInput
+          <FormField
             blurOnSubmit
-            containerStyle={FIELD_SPACING}
             limit={LONGEST_TEXT}
             multiline
             name="BIO"

@@ -1,5 +1,4 @@
 import { Component } from 'react';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
@@ -7,22 +6,21 @@ import {
   type WithPasswordResetCodeRequest,
   withPasswordResetCodeRequest,
 } from '../catalog/withPasswordReset';
-import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { AuthForm, AuthSubmit } from '../components/AuthForm';
+import { FormField } from '../components/FormField';
 
 type Props = ScreenProps<'EnterPasswordResetCodeContainer'> & WithPasswordResetCodeRequest;
 
 type State = {
   resetCode: string;
   loading: boolean;
-  error: boolean;
   resetCodeError: string | false;
 };
 
 export class EnterPasswordResetCodeContainer extends Component<Props, State> {
-  state: State = { resetCode: '', loading: false, error: false, resetCodeError: false };
+  state: State = { resetCode: '', loading: false, resetCodeError: false };
 
-  onChangeResetCode = (resetCode: string) =>
-    this.setState({ resetCode, resetCodeError: false, error: false });
+  onChangeResetCode = (resetCode: string) => this.setState({ resetCode, resetCodeError: false });
 
   onSubmitResetCode = async () => {
     const resetCode = this.state.resetCode.trim();
@@ -32,10 +30,7 @@ export class EnterPasswordResetCodeContainer extends Component<Props, State> {
     try {
       const { data } = await this.props.passwordResetCodeRequest({ email, resetCode });
       if (data?.passwordResetCodeRequest.ok === false) {
-        this.setState({
-          resetCodeError: 'THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU',
-          error: true,
-        });
+        this.setState({ resetCodeError: 'THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU' });
       } else {
         this.props.navigation.push('SetNewPasswordContainer', { email, resetCode });
       }
@@ -47,21 +42,18 @@ export class EnterPasswordResetCodeContainer extends Component<Props, State> {
   };
 
   render() {
-    const { resetCode, loading, error, resetCodeError } = this.state;
+    const { resetCode, loading, resetCodeError } = this.state;
     return (
       <AuthForm
         subtitle={`Your reset code was emailed to ${this.props.route.params.email}`}
         title="Enter 6-digit code"
       >
-        <ThemeTextInput
+        <FormField
           autoCapitalize="none"
           autoComplete="one-time-code"
           autoCorrect={false}
           autoFocus
-          containerStyle={FIELD_SPACING}
-          error={error}
-          errorMessage={resetCodeError}
-          errorUnderline
+          problem={resetCodeError}
           name="RESET CODE"
           onChangeText={this.onChangeResetCode}
           onSubmitEditing={this.onSubmitResetCode}

@@ -1,10 +1,10 @@
 import { Component } from 'react';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
 import { type WithCheckInviteCode, withCheckInviteCode } from '../catalog/withHousehold';
-import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { AuthForm, AuthSubmit } from '../components/AuthForm';
+import { FormField } from '../components/FormField';
 
 type Props = ScreenProps<'HouseholdInviteCodeContainer'> & WithCheckInviteCode;
 
@@ -44,14 +44,11 @@ export class HouseholdInviteCodeContainer extends Component<Props, State> {
         subtitle="Enter the invite code that someone sent you to join their Larderix household"
         title="Join a household"
       >
-        <ThemeTextInput
+        <FormField
           autoCapitalize="none"
           autoCorrect={false}
           autoFocus
-          containerStyle={FIELD_SPACING}
-          error={!!inviteCodeError}
-          errorMessage={inviteCodeError}
-          errorUnderline
+          problem={inviteCodeError}
           name="INVITE CODE"
           onChangeText={this.onChangeInviteCode}
           onSubmitEditing={this.onSubmitInviteCode}

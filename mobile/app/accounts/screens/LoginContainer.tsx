@@ -2,14 +2,15 @@ import { Component, createRef } from 'react';
 import { Keyboard } from 'react-native';
 import { connect } from 'react-redux';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
 import { type WithLoginUser, withLoginUser } from '../catalog/withLoginUser';
-import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { AuthForm } from '../components/AuthForm';
+import { CredentialsForm } from '../components/CredentialsForm';
 import { emailProblem, passwordProblem } from '../credentials';
 
 type Props = ScreenProps<'LoginContainer'> &
@@ -49,12 +50,6 @@ export class LoginContainer extends Component<Props, State> {
 
   onChangePassword = (password: string) =>
     this.setState({ password, passwordError: false, error: false });
-
-  onTryAnotherEmail = () => {
-    this.onChangeEmail('');
-    this.onChangePassword('');
-    this.emailInput.current?.focusInput();
-  };
 
   onRegister = () =>
     this.props.navigation.replace('RegisterContainer', { dummyUser: this.dummyUser });
@@ -109,63 +104,23 @@ export class LoginContainer extends Component<Props, State> {
   }
 
   render() {
-    const { email, password, loading, error, emailError, passwordError } = this.state;
     return (
       <AuthForm title="Welcome back">
-        <ThemeTextInput
-          autoCapitalize="none"
-          autoComplete="username"
-          autoCorrect={false}
-          autoFocus
-          clearButton={error}
-          containerStyle={FIELD_SPACING}
-          error={!!emailError}
-          errorMessage={emailError}
-          errorUnderline
-          keyboardType="email-address"
-          name="EMAIL"
-          onChangeText={this.onChangeEmail}
-          onClearInput={this.onTryAnotherEmail}
-          onSubmitEditing={() => this.passwordInput.current?.focusInput()}
-          ref={this.emailInput}
-          returnKeyType="done"
-          blurOnSubmit={false}
-          textContentType="username"
-          value={email}
-        />
-        {!error && (
-          <>
-            <ThemeTextInput
-              autoCapitalize="none"
-              autoComplete="current-password"
-              blurOnSubmit={false}
-              containerStyle={FIELD_SPACING}
-              error={!!passwordError}
-              errorMessage={passwordError}
-              errorUnderline
-              name="PASSWORD"
-              onChangeText={this.onChangePassword}
-              onSubmitEditing={this.onLogin}
-              ref={this.passwordInput}
-              returnKeyType="done"
-              secureTextEntry
-              textContentType="password"
-              value={password}
-            />
-            <ThemeButtonText
-              onPress={() => this.props.navigation.replace('ResetPasswordContainer')}
-              style={{ alignSelf: 'flex-end', marginTop: 15 }}
-              text="Forgot password?"
-            />
-          </>
-        )}
-        <AuthSubmit
-          disabled={!email || !password}
-          link={error && { text: 'Try Another Email', onPress: this.onTryAnotherEmail }}
-          loading={loading}
-          onPress={error ? this.onRegister : this.onLogin}
-          text={error ? 'Register a New Account' : 'Continue'}
-        />
+        <CredentialsForm
+          {...this.state}
+          emailInput={this.emailInput}
+          onChangeEmail={this.onChangeEmail}
+          onChangePassword={this.onChangePassword}
+          onSubmit={this.onLogin}
+          otherScreen={{ text: 'Register a New Account', open: this.onRegister }}
+          passwordInput={this.passwordInput}
+        >
+          <ThemeButtonText
+            onPress={() => this.props.navigation.replace('ResetPasswordContainer')}
+            style={{ alignSelf: 'flex-end', marginTop: 15 }}
+            text="Forgot password?"
+          />
+        </CredentialsForm>
       </AuthForm>
     );
   }

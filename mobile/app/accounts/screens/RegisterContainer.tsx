@@ -1,7 +1,7 @@
 import { Component, createRef } from 'react';
 import { Keyboard } from 'react-native';
 import { connect } from 'react-redux';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { changeLoginState } from '../../core/actions/sessionActions';
 import { createAlias, track } from '../../core/analytics/track';
 import { getGraphqlClient } from '../../core/graphql/client';
@@ -14,7 +14,9 @@ import {
 } from '../../core/user/withUpdateUser';
 import { type WithRegisterMutation, withRegisterMutation } from '../../core/user/withUser';
 import { alert } from '../../platform/alert';
-import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { AuthForm, AuthSubmit } from '../components/AuthForm';
+import { CredentialsForm } from '../components/CredentialsForm';
+import { FormField } from '../components/FormField';
 import { emailProblem, LONGEST_TEXT, passwordProblem } from '../credentials';
 
 type Props = ScreenProps<'RegisterContainer'> &
@@ -94,12 +96,6 @@ export class RegisterContainer extends Component<Props, State> {
 
   onChangeLastName = (lastName: string) =>
     this.setState({ lastName, lastNameError: false, error: false });
-
-  onTryAnotherEmail = () => {
-    this.onChangeEmail('');
-    this.onChangePassword('');
-    this.emailInput.current?.focusInput();
-  };
 
   onTryLogin = () => this.props.navigation.replace('LoginContainer', { dummyUser: this.dummyUser });
 
@@ -188,83 +184,38 @@ export class RegisterContainer extends Component<Props, State> {
     }
   }
 
-  private renderAddressStep() {
-    const { email, password, loading, error, emailError, passwordError } = this.state;
-    return (
-      <>
-        <ThemeTextInput
-          autoCapitalize="none"
-          autoComplete="email"
-          autoCorrect={false}
-          autoFocus
-          blurOnSubmit={false}
-          clearButton={error}
-          containerStyle={FIELD_SPACING}
-          error={!!emailError}
-          errorMessage={emailError}
-          errorUnderline
-          keyboardType="email-address"
-          key="email"
-          name="EMAIL"
-          onChangeText={this.onChangeEmail}
-          onClearInput={this.onTryAnotherEmail}
-          onSubmitEditing={() => this.passwordInput.current?.focusInput()}
-          ref={this.emailInput}
-          value={email}
-        />
-        {!error && (
-          <ThemeTextInput
-            autoCapitalize="none"
-            autoComplete="new-password"
-            containerStyle={FIELD_SPACING}
-            error={!!passwordError}
-            errorMessage={passwordError}
-            errorUnderline
-            name="PASSWORD"
-            onChangeText={this.onChangePassword}
-            onSubmitEditing={this.onNext}
-            ref={this.passwordInput}
-            secureTextEntry
-            value={password}
-          />
-        )}
-        <AuthSubmit
-          disabled={!email || !password}
-          link={error && { text: 'Try Another Email', onPress: this.onTryAnotherEmail }}
-          loading={loading}
-          onPress={error ? this.onTryLogin : this.onNext}
-          text={error ? 'Try To Login Instead' : 'Continue'}
-        />
-      </>
-    );
-  }
+  private renderAddressStep = () => (
+    <CredentialsForm
+      {...this.state}
+      emailInput={this.emailInput}
+      isNewAccount
+      onChangeEmail={this.onChangeEmail}
+      onChangePassword={this.onChangePassword}
+      onSubmit={this.onNext}
+      otherScreen={{ text: 'Try To Login Instead', open: this.onTryLogin }}
+      passwordInput={this.passwordInput}
+    />
+  );
 
   private renderNamesStep() {
     const { firstName, lastName, loading, firstNameError, lastNameError } = this.state;
     return (
       <>
-        <ThemeTextInput
+        <FormField
           autoComplete="given-name"
           maxLength={LONGEST_TEXT}
           autoFocus
-          containerStyle={FIELD_SPACING}
-          error={!!firstNameError}
-          errorMessage={firstNameError}
-          errorUnderline
-          key="firstName"
+          problem={firstNameError}
           name="FIRST NAME"
           onChangeText={this.onChangeFirstName}
           onSubmitEditing={() => this.lastNameInput.current?.focusInput()}
           blurOnSubmit={false}
           value={firstName}
         />
-        <ThemeTextInput
+        <FormField
           autoComplete="family-name"
           maxLength={LONGEST_TEXT}
-          containerStyle={FIELD_SPACING}
-          error={!!lastNameError}
-          errorMessage={lastNameError}
-          errorUnderline
+          problem={lastNameError}
           name="LAST NAME"
           onChangeText={this.onChangeLastName}
           onSubmitEditing={this.onRegister}

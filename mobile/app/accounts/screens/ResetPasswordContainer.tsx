@@ -1,5 +1,4 @@
 import { Component } from 'react';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
@@ -7,7 +6,8 @@ import {
   type WithResetPasswordRequest,
   withResetPasswordRequest,
 } from '../catalog/withPasswordReset';
-import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { AuthForm, AuthSubmit } from '../components/AuthForm';
+import { FormField } from '../components/FormField';
 
 type Props = ScreenProps<'ResetPasswordContainer'> & WithResetPasswordRequest;
 
@@ -54,15 +54,12 @@ export class ResetPasswordContainer extends Component<Props, State> {
         subtitle="Enter your e-mail below and we’ll send you a code to create a new password."
         title="Reset password"
       >
-        <ThemeTextInput
+        <FormField
           autoCapitalize="none"
           autoComplete="email"
           autoCorrect={false}
           autoFocus
-          containerStyle={FIELD_SPACING}
-          error={!!emailError}
-          errorMessage={emailError}
-          errorUnderline
+          problem={emailError}
           name="EMAIL"
           onChangeText={this.onChangeEmail}
           onSubmitEditing={this.onResetPassword}

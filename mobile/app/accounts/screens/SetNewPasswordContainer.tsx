@@ -1,10 +1,10 @@
 import { Component } from 'react';
-import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { type WithResetPassword, withResetPassword } from '../catalog/withPasswordReset';
-import { AuthForm, AuthSubmit, FIELD_SPACING } from '../components/AuthForm';
+import { AuthForm, AuthSubmit } from '../components/AuthForm';
+import { FormField } from '../components/FormField';
 import { Logo } from '../components/Logo';
 import { MIN_PASSWORD_LENGTH } from '../credentials';
 
@@ -67,11 +67,11 @@ export class SetNewPassword extends Component<Props, State> {
     const { password, confirmPassword, passwordError, passwordsNotEqual } = this.state;
     return (
       <AuthForm picture={<Logo />} title="Set a new password">
-        <ThemeTextInput
+        <FormField
           autoCapitalize="none"
           autoComplete="new-password"
-          containerStyle={FIELD_SPACING}
-          error={passwordError}
+          errorUnderline={false}
+          problem={passwordError}
           name="NEW PASSWORD"
           onBlur={this.checkText}
           onChangeText={text => this.setState({ password: text })}
@@ -79,11 +79,11 @@ export class SetNewPassword extends Component<Props, State> {
           secureTextEntry
           value={password}
         />
-        <ThemeTextInput
+        <FormField
           autoCapitalize="none"
           autoComplete="new-password"
-          containerStyle={FIELD_SPACING}
-          error={passwordsNotEqual}
+          errorUnderline={false}
+          problem={passwordsNotEqual}
           name="CONFIRM NEW PASSWORD"
           onBlur={this.checkConfirmation}
           onChangeText={text => this.setState({ confirmPassword: text })}

@@ -1,0 +1,94 @@
+import type { ReactNode, RefObject } from 'react';
+import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { AuthSubmit } from './AuthForm';
+import { FormField } from './FormField';
+
+type Props = {
+  email: string;
+  password: string;
+  emailError: string | false;
+  passwordError: string | false;
+  /** The address can't be used here: the form asks for another one, or leads to the other screen. */
+  error: boolean;
+  loading: boolean;
+  /** The password is chosen here, not remembered. */
+  isNewAccount?: boolean;
+  emailInput: RefObject<ThemeTextInput | null>;
+  passwordInput: RefObject<ThemeTextInput | null>;
+  onChangeEmail: (email: string) => void;
+  onChangePassword: (password: string) => void;
+  onSubmit: () => void;
+  otherScreen: { text: string; open: () => void };
+  /** Below the password. */
+  children?: ReactNode;
+};
+
+/** Address and password, as the screens for logging in and for registering ask for them. */
+export function CredentialsForm({
+  email,
+  password,
+  emailError,
+  passwordError,
+  error,
+  loading,
+  isNewAccount,
+  emailInput,
+  passwordInput,
+  onChangeEmail,
+  onChangePassword,
+  onSubmit,
+  otherScreen,
+  children,
+}: Props) {
+  const onTryAnotherEmail = () => {
+    onChangeEmail('');
+    onChangePassword('');
+    emailInput.current?.focusInput();
+  };
+  return (
+    <>
+      <FormField
+        autoCapitalize="none"
+        autoComplete={isNewAccount ? 'email' : 'username'}
+        autoCorrect={false}
+        autoFocus
+        blurOnSubmit={false}
+        clearButton={error}
+        keyboardType="email-address"
+        name="EMAIL"
+        onChangeText={onChangeEmail}
+        onClearInput={onTryAnotherEmail}
+        onSubmitEditing={() => passwordInput.current?.focusInput()}
+        problem={emailError}
+        ref={emailInput}
+        returnKeyType="done"
+        value={email}
+      />
+      {!error && (
+        <>
+          <FormField
+            autoCapitalize="none"
+            autoComplete={isNewAccount ? 'new-password' : 'current-password'}
+            blurOnSubmit={false}
+            name="PASSWORD"
+            onChangeText={onChangePassword}
+            onSubmitEditing={onSubmit}
+            problem={passwordError}
+            ref={passwordInput}
+            returnKeyType="done"
+            secureTextEntry
+            value={password}
+          />
+          {children}
+        </>
+      )}
+      <AuthSubmit
+        disabled={!email || !password}
+        link={error && { text: 'Try Another Email', onPress: onTryAnotherEmail }}
+        loading={loading}
+        onPress={error ? otherScreen.open : onSubmit}
+        text={error ? otherScreen.text : 'Continue'}
+      />
+    </>
+  );
+}

@@ -1,0 +1,18 @@
+import type { ComponentPropsWithRef } from 'react';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+
+type Props = Omit<ComponentPropsWithRef<typeof ThemeTextInput>, 'containerStyle' | 'error'> & {
+  /** Marks the field; words also stand under it. */
+  problem?: string | boolean;
+};
+
+/** A field of the forms for signing in and for changing one's account. */
+export const FormField = ({ problem = false, ...field }: Props) => (
+  <ThemeTextInput
+    containerStyle={{ marginTop: 28 }}
+    error={!!problem}
+    errorMessage={problem !== true && problem}
+    errorUnderline
+    {...field}
+  />
+);
