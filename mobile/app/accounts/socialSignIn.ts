@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { changeLoginState, resetLoginState } from '../core/actions/sessionActions';
 import { createAlias, track } from '../core/analytics/track';
-import { getGraphqlClient } from '../core/graphql/client';
+import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { USER_QUERY } from '../core/user/userCatalog';
@@ -39,5 +39,5 @@ export async function continueAfterAssociation(answer: Answer & { success?: bool
   // The identity has an account of its own already: that one opens in the guest's place.
   if (token) appStore.dispatch(resetLoginState(token));
   else if (success === false) showRefusal(message);
-  else await getGraphqlClient().query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+  else await client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
 }

@@ -23,11 +23,10 @@ import type {
   receivedResetPassword,
 } from '../core/actions/linkActions';
 import { track } from '../core/analytics/track';
-import { TRACKING_MAP } from '../core/analytics/trackingMap';
-import { getGraphqlClient } from '../core/graphql/client';
+import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { NavigationService, navToTabs } from '../core/navigation/navigationService';
-import { areTabsOpen, getCurrentRouteName } from '../core/navigation/navigationState';
+import { areTabsOpen, currentScreenName } from '../core/navigation/navigationState';
 import { onEach } from '../core/session/onEach';
 import { ToastService } from '../core/toast/toastService';
 import { DYNAMIC_LINK_CLICK_MUTATION, USER_QUERY } from '../core/user/userCatalog';
@@ -39,7 +38,7 @@ const LAUNCH_DELAY_MS = 1500;
 
 function getUserFromCache() {
   try {
-    return getGraphqlClient().readQuery({ query: USER_QUERY })?.me;
+    return client.readQuery({ query: USER_QUERY })?.me;
   } catch (error) {
     logError(error);
     return undefined;
@@ -53,7 +52,7 @@ const canOpenInTabs = () => isUserKnown() && areTabsOpen();
 
 /** False also while a session is starting. */
 const isScreenOpen = () => {
-  const screen = getCurrentRouteName(NavigationService.getNavigator()?.getRootState());
+  const screen = currentScreenName();
   return screen !== undefined && screen !== 'LoggedInScreen';
 };
 
@@ -65,7 +64,7 @@ export function* openRecipe() {
   yield* onEach<ReturnType<typeof openRecipeLink>>(HANDLE_RECIPE_LINK, function* ({ payload }) {
     const { recipeId, title, publisher, initial } = payload;
     yield* until(canOpenInTabs);
-    track(TRACKING_MAP.CLICKED_DYMANIC_RECIPE_LINK.KEY, { recipe_id: recipeId, title, publisher });
+    track('CLICKED_DYMANIC_RECIPE_LINK', { recipe_id: recipeId, title, publisher });
     if (initial) yield* delay(LAUNCH_DELAY_MS);
     NavigationService.navigate('RecipeContainer', { recipe: { id: recipeId } });
   });
@@ -75,7 +74,7 @@ export function* openProduct() {
   yield* onEach<ReturnType<typeof openProductLink>>(HANDLE_PRODUCT_LINK, function* ({ payload }) {
     const { productId, title, initial } = payload;
     yield* until(canOpenInTabs);
-    track(TRACKING_MAP.CLICKED_DYNAMIC_PRODUCT_LINK.KEY, { product_id: productId, title });
+    track('CLICKED_DYNAMIC_PRODUCT_LINK', { product_id: productId, title });
     if (initial) yield* delay(LAUNCH_DELAY_MS);
     NavigationService.navigate('ProductContainer', { node: { product: { id: productId } } });
   });
@@ -86,7 +85,7 @@ export function* openTemplatePlan() {
     HANDLE_TEMPLATE_PLAN_LINK,
     function* ({ payload: { planId } }) {
       yield* until(canOpenInTabs);
-      track(TRACKING_MAP.CLICKED_DYMANIC_TEMPLATE_PLAN_LINK.KEY, { plan_id: planId });
+      track('CLICKED_DYMANIC_TEMPLATE_PLAN_LINK', { plan_id: planId });
       navToTabs('TemplatePlanDetailContainer', { planId });
     },
   );
@@ -140,7 +139,7 @@ export function* clickedDynamicLink() {
     yield* until(isUserKnown);
     const { rawUrl } = payload;
     const report = { mutation: DYNAMIC_LINK_CLICK_MUTATION, variables: { rawUrl } };
-    yield* call(() => getGraphqlClient().mutate(report));
+    yield* call(() => client.mutate(report));
   });
 }
 

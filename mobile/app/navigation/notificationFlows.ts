@@ -1,9 +1,10 @@
 import { eventChannel } from 'redux-saga';
 import { all, call, delay, race, take } from 'typed-redux-saga';
 import { LOGIN, LOGOUT, UPDATE_NOTIFICATIONS_ENABLED } from '../core/actions/actionTypes';
-import { getGraphqlClient } from '../core/graphql/client';
+import { client } from '../core/graphql/client';
 import { logError, logger } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
+import { duringSession } from '../core/session/duringSession';
 import {
   NOTIFICATIONS_ENABLED_MUTATION,
   OPEN_NOTIFICATION_MUTATION,
@@ -18,13 +19,13 @@ const LAUNCH_DELAY_MS = 1000;
 const PLAN_SCREEN_DELAY_MS = 500;
 
 function reportOpened(messageToUserId: string) {
-  getGraphqlClient()
+  client
     .mutate({ mutation: OPEN_NOTIFICATION_MUTATION, variables: { messageToUserId } })
     .catch(logError);
 }
 
 async function askForStoreSignIn(connectionId: string) {
-  const { data } = await getGraphqlClient().query({
+  const { data } = await client.query({
     query: STORE_CONNECTIONS_QUERY,
     fetchPolicy: 'network-only',
   });
@@ -119,16 +120,13 @@ function* notificationOpenTask() {
 }
 
 export function* onNotificationOpenFlow() {
-  while (true) {
-    yield* take(LOGIN);
-    yield* race([call(notificationOpenTask), take(LOGOUT)]);
-  }
+  yield* duringSession(notificationOpenTask);
 }
 
 async function syncNotificationsEnabled() {
   try {
     const enabled = await hasNotificationPermissions();
-    await getGraphqlClient().mutate({
+    await client.mutate({
       mutation: NOTIFICATIONS_ENABLED_MUTATION,
       variables: { enabled },
     });

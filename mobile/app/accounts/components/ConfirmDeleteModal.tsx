@@ -8,7 +8,6 @@ import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { WARNING_RED } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import {
@@ -44,7 +43,7 @@ export function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
     try {
       const { data } = await deleteAccountMutation();
       expectSuccess(data?.deleteAccountMutation);
-      track(TRACKING_MAP.DELETE_ACCOUNT.KEY);
+      track('DELETE_ACCOUNT');
       onLogout();
       close();
     } catch (error) {

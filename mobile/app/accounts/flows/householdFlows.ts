@@ -1,5 +1,5 @@
 import { all, call, delay } from 'typed-redux-saga';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
@@ -19,7 +19,7 @@ export function* refreshAllHouseholdCoreIngredientsFlow() {
 
 export function* fetchAllIngredients() {
   yield* delay(INGREDIENTS_DELAY_MS);
-  yield* call(() => getGraphqlClient().query({ query: QUERY_CORE_INGREDIENTS }).catch(logError));
+  yield* call(() => client.query({ query: QUERY_CORE_INGREDIENTS }).catch(logError));
 }
 
 /** Brings what the household's screens match ingredients with, a few seconds into each session. */

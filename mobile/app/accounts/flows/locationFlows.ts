@@ -1,6 +1,6 @@
 import { call, cancel, delay, fork, take } from 'typed-redux-saga';
 import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { isTabNav } from '../../core/navigation/navigationState';
 import { LOCATION_MUTATION } from '../../core/user/userCatalog';
@@ -21,7 +21,7 @@ export async function getIpAddress(echoUrl = settings.addressEchoUrl) {
 async function sendLocation() {
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
   const ipAddress = await getIpAddress();
-  await getGraphqlClient().mutate({
+  await client.mutate({
     mutation: LOCATION_MUTATION,
     variables: { ipAddress, timeZone },
   });

@@ -5,7 +5,7 @@ import {
   uploadProfilePictureFailed,
   uploadProfilePictureSuccess,
 } from '../../core/actions/profileActions';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import {
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
@@ -26,7 +26,7 @@ const sendPicture = (imagePath: string) =>
   });
 
 async function saveProfilePictureUrl(url: string) {
-  const { data } = await getGraphqlClient().mutate({
+  const { data } = await client.mutate({
     mutation: UPDATE_PROFILE_PICTURE_URL_MUTATION,
     variables: { url },
     refetchQueries: [{ query: USER_QUERY }],

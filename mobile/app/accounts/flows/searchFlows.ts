@@ -1,9 +1,10 @@
-import { all, call, delay, take } from 'typed-redux-saga';
+import { all, call, delay } from 'typed-redux-saga';
 import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/actions/actionTypes';
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
+import { onEach } from '../../core/session/onEach';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,
   RECENT_SEARCHES_COMBINED_QUERY,
@@ -18,7 +19,7 @@ function* fetchRecentSearchesFlow() {
   yield* delay(AFTER_LOGIN_MS);
   try {
     yield* call(() =>
-      getGraphqlClient().query({
+      client.query({
         query: RECENT_SEARCHES_COMBINED_QUERY,
         fetchPolicy: 'network-only',
       }),
@@ -29,19 +30,10 @@ function* fetchRecentSearchesFlow() {
 }
 
 function* fetchRecentFiltersFlow() {
-  while (true) {
-    yield* take(FETCH_RECENT_FILTERS);
-    try {
-      yield* call(() =>
-        getGraphqlClient().query({
-          query: RECENT_RECIPE_FILTER_SEARCHES,
-          fetchPolicy: 'network-only',
-        }),
-      );
-    } catch (error) {
-      logError(error);
-    }
-  }
+  yield* onEach(FETCH_RECENT_FILTERS, function* () {
+    const read = { query: RECENT_RECIPE_FILTER_SEARCHES, fetchPolicy: 'network-only' } as const;
+    yield* call(() => client.query(read));
+  });
 }
 
 function addRecentSearch({ searchType, query }: RecentSearch) {
@@ -51,30 +43,23 @@ function addRecentSearch({ searchType, query }: RecentSearch) {
     node: { __typename: 'SearchQueryNode', searchTerm: query, searchType },
   };
   const lowerCaseQuery = query.toLowerCase();
-  getGraphqlClient().cache.updateQuery(
-    { query: RECENT_SEARCHES_QUERY, variables: { searchType } },
-    known => {
-      if (!known) return undefined;
-      const others = known.recentSearches.edges.filter(
-        ({ node }) => node.searchTerm.toLowerCase() !== lowerCaseQuery,
-      );
-      const edges = [added, ...others].slice(0, KEPT_SEARCHES);
-      return { ...known, recentSearches: { ...known.recentSearches, edges } };
-    },
-  );
+  client.cache.updateQuery({ query: RECENT_SEARCHES_QUERY, variables: { searchType } }, known => {
+    if (!known) return undefined;
+    const others = known.recentSearches.edges.filter(
+      ({ node }) => node.searchTerm.toLowerCase() !== lowerCaseQuery,
+    );
+    const edges = [added, ...others].slice(0, KEPT_SEARCHES);
+    return { ...known, recentSearches: { ...known.recentSearches, edges } };
+  });
 }
 
 function* optimisticAddRecentSearchFlow() {
-  while (true) {
-    const { payload } = yield* take<ReturnType<typeof optimisticAddRecentSearch>>(
-      OPTIMISTIC_ADD_RECENT_SEARCH,
-    );
-    try {
-      addRecentSearch(payload);
-    } catch (error) {
-      logError(error);
-    }
-  }
+  yield* onEach<ReturnType<typeof optimisticAddRecentSearch>>(
+    OPTIMISTIC_ADD_RECENT_SEARCH,
+    function* ({ payload }) {
+      yield* call(addRecentSearch, payload);
+    },
+  );
 }
 
 export function* rootSearches() {

@@ -9,7 +9,7 @@ import {
   USER_SETTING_UPDATE_SKIPPED,
   USER_SETTING_UPDATED,
 } from '../../core/actions/actionTypes';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
@@ -34,15 +34,13 @@ type Kind = {
 const USER_SETTINGS: Kind = {
   record: 'userSetting',
   async save({ name, value }) {
-    const { data } = await getGraphqlClient().mutate({
+    const { data } = await client.mutate({
       mutation: USER_SETTING_MUTATION,
       variables: { [name]: value },
     });
     expectSuccess(data?.userSettingMutation);
     if (name === 'purchaseSortType') {
-      getGraphqlClient()
-        .query({ ...PANTRY_OVERVIEW, fetchPolicy: 'network-only' })
-        .catch(logError);
+      client.query({ ...PANTRY_OVERVIEW, fetchPolicy: 'network-only' }).catch(logError);
     }
   },
   updated: USER_SETTING_UPDATED,
@@ -52,7 +50,7 @@ const USER_SETTINGS: Kind = {
 const HOUSEHOLD_SETTINGS: Kind = {
   record: 'household',
   async save({ name, value }) {
-    const { data } = await getGraphqlClient().mutate({
+    const { data } = await client.mutate({
       mutation: UPDATE_HOUSEHOLD_MUTATION,
       variables: { [name]: value },
     });
@@ -63,13 +61,13 @@ const HOUSEHOLD_SETTINGS: Kind = {
 };
 
 function shownValue({ record }: Kind, name: string) {
-  const settings = getGraphqlClient().readQuery({ query: USER_QUERY })?.me?.[record];
+  const settings = client.readQuery({ query: USER_QUERY })?.me?.[record];
   if (!settings) throw new Error(`No ${record} is known yet`);
   return (settings as Record<string, unknown>)[name] as Value;
 }
 
 const show = ({ record }: Kind, { name, value }: Change) =>
-  getGraphqlClient().cache.updateQuery(
+  client.cache.updateQuery(
     { query: USER_QUERY },
     known =>
       known?.me && {

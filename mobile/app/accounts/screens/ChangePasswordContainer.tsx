@@ -56,7 +56,7 @@ export class ChangePasswordContainer extends Component<Props> {
         this.props.navigation.goBack();
         return;
       }
-      if (message !== 'Current password is incorrect.') throw new Refusal(message ?? undefined);
+      if (message !== 'Current password is incorrect.') throw new Refusal(message);
       this.setState({ oldPasswordError: true });
       ToastService.showToast(message, 'warning');
     } catch (error) {

@@ -65,7 +65,7 @@ export function DietaryPreferencesContainer({
     try {
       const { data } = await updateUser({ rememberDietsAllergens });
       const { ok, message } = data?.updateUser ?? {};
-      if (!ok) throw new Refusal(message ?? undefined);
+      if (!ok) throw new Refusal(message);
       await userQuery.refetch();
     } catch (error) {
       showFailure(error);

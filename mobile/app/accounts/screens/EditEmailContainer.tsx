@@ -39,7 +39,7 @@ export function EditEmailContainer({
         navigation.goBack();
         return;
       }
-      if (message !== 'Email is already taken') throw new Refusal(message ?? undefined);
+      if (message !== 'Email is already taken') throw new Refusal(message);
       setEmailError('THAT E-MAIL IS ALREADY REGISTERED');
     } catch (error) {
       showFailure(error);

@@ -81,7 +81,7 @@ export class EditProfileContainer extends Component<Props, State> {
     try {
       const { data } = await this.props.updateUser(texts);
       const { ok, message, result } = data?.updateUser ?? {};
-      if (ok === false || !result) throw new Refusal(message ?? undefined);
+      if (ok === false || !result) throw new Refusal(message);
       this.fill(textsOf(result), texts);
     } catch (error) {
       showFailure(error);

@@ -32,7 +32,7 @@ export function HouseholdList({ navigation, userQuery, removeUserFromHousehold }
     try {
       const { data } = await removeUserFromHousehold({ userId });
       const { household: changed, message } = data?.removeUserFromHousehold ?? {};
-      if (!changed) throw new Refusal(message ?? undefined);
+      if (!changed) throw new Refusal(message);
       await userQuery.refetch();
       ToastService.showToast(`${firstName} was removed from your household.`);
     } catch (error) {

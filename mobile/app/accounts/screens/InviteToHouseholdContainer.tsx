@@ -1,7 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { shareMessage } from '../../core/documents/shareLink';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -22,7 +21,7 @@ import { SettingsPage } from '../components/SettingsPage';
 const PICTURE = { uri: `${BUCKET_URL}assets/images/larderix_household_members.png` };
 
 export function shareInvite(household: { id: string }, inviteCode: string) {
-  track(TRACKING_MAP.SHARE.KEY, {
+  track('SHARE', {
     content: 'household',
     medium: 'url',
     identifier: household.id,

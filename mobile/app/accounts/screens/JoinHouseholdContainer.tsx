@@ -57,7 +57,7 @@ export function JoinHousehold({
     try {
       const { data: answer } = await addUserToHousehold({ householdId });
       const { household: joined, message } = answer?.addUserToHouseholdMutation ?? {};
-      if (!joined) throw new Refusal(message ?? undefined);
+      if (!joined) throw new Refusal(message);
       await userQuery.refetch();
       ToastService.showToast('You successfully joined a new household!');
       if (route.params?.onboarding) {

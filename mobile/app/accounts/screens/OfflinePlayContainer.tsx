@@ -4,7 +4,6 @@ import { type FrameInfo, useFrameCallback, useSharedValue } from 'react-native-r
 import { scheduleOnRN } from 'react-native-worklets';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { logError } from '../../core/logging/log';
 import { completeOnboardingMutation } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
@@ -30,7 +29,7 @@ export default function OfflinePlayContainer() {
     endedAt.current = Date.now();
     setPlaying(false);
     setMessage(`GAME OVER.\n\nScore: ${finalScore}\n\nTap to restart`);
-    track(TRACKING_MAP.SCORED_OFFLINE_PLAY.KEY, { score: finalScore });
+    track('SCORED_OFFLINE_PLAY', { score: finalScore });
     completeOnboardingMutation(ONBOARDING_STEPS.SET_A_HIGHSCORE).catch(logError);
   }, []);
 
@@ -69,7 +68,7 @@ export default function OfflinePlayContainer() {
 
   const onSpace = useEffectEvent(press);
   useEffect(() => onSpaceKey(onSpace), []);
-  useEffect(() => track(TRACKING_MAP.OPENED_OFFLINE_PLAY.KEY), []);
+  useEffect(() => track('OPENED_OFFLINE_PLAY'), []);
 
   return (
     <View style={styles.screen}>

@@ -4,7 +4,7 @@ import { connect } from 'react-redux';
 import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { changeLoginState } from '../../core/actions/sessionActions';
 import { createAlias, track } from '../../core/analytics/track';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { EMAIL_TAKEN_QUERY, USER_QUERY } from '../../core/user/userCatalog';
@@ -49,7 +49,7 @@ const nameProblem = (name: string) => !name.trim() && "CAN'T BE EMPTY";
 
 async function isEmailTaken(email: string) {
   try {
-    const { data } = await getGraphqlClient().query({
+    const { data } = await client.query({
       query: EMAIL_TAKEN_QUERY,
       variables: { email },
       fetchPolicy: 'network-only',
@@ -179,7 +179,7 @@ export class RegisterContainer extends Component<Props, State> {
     } else if (ok === false) {
       alert(message ?? 'Registration failed. Please, try again later.');
     } else {
-      await getGraphqlClient().query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+      await client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
       this.props.navigation.goBack();
     }
   }

@@ -12,7 +12,6 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { TryAgain } from '../../components/common/TryAgain';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
@@ -88,7 +87,7 @@ export class SocialProfileContainer extends Component<Props> {
   private navToRecipeDetail = (pressed: PressedRecipe) => {
     const { recipe, measures, rowTitle, rowPosition, recipePosition } = pressed;
     this.props.navigation.push('RecipeContainer', { recipe, measures });
-    track(TRACKING_MAP.SELECTED_RECIPE.KEY, {
+    track('SELECTED_RECIPE', {
       screen: 'SocialProfileContainer',
       row_title: rowTitle,
       row_position: rowPosition,

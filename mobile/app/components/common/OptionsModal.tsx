@@ -2,8 +2,7 @@ import type { ComponentProps } from 'react';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { NavigationService } from '../../core/navigation/navigationService';
-import { getCurrentRouteName } from '../../core/navigation/navigationState';
+import { currentScreenName } from '../../core/navigation/navigationState';
 import { type ModalOption, OptionsSheet } from './OptionsSheet';
 
 export type { ModalOption } from './OptionsSheet';
@@ -26,7 +25,7 @@ export function OptionsModal({ name, onCloseModal, ...sheet }: Props) {
 
   const choose = (option: ModalOption) => {
     track('MODAL_OPTION_SELECTED', {
-      screen_name: getCurrentRouteName(NavigationService.getNavigator()?.getRootState()),
+      screen_name: currentScreenName(),
       type: name,
       name: option.title,
     });

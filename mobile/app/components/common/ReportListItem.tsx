@@ -3,7 +3,6 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import type { Report } from '../../core/reports/reportCatalog';
 import type { ReportOption, ReportType } from '../../core/reports/reportOptions';
@@ -36,7 +35,7 @@ export const ReportListItem = withReport(function ReportListItem({
   const sendReport = async ({ detail }: { detail: string }) => {
     setIsSending(true);
     navigation.goBack();
-    track(TRACKING_MAP.SEND_REPORT.KEY, {
+    track('SEND_REPORT', {
       id,
       report_option: text,
       report_type: type,

@@ -3,7 +3,6 @@ import { takeEvery } from 'typed-redux-saga';
 import { OPEN_ADDITIONAL_MODAL, OPEN_MODAL, OPEN_OPTIONS_MODAL } from '../actions/actionTypes';
 import type { openAdditionalModal, openModal, openOptionsModal } from '../actions/modalActions';
 import { track } from './track';
-import { TRACKING_MAP } from './trackingMap';
 
 const getComponentName = (content: ReactNode) => {
   if (!isValidElement(content) || typeof content.type === 'string') return undefined;
@@ -22,7 +21,7 @@ type OpeningAction = ReturnType<
 function trackOpenedModal({ payload: { content } }: OpeningAction) {
   if (!content) return;
   const name = getComponentName(content);
-  track(TRACKING_MAP.OPEN_MODAL.KEY, name ? { title: withoutWrappers(name) } : {});
+  track('OPEN_MODAL', name ? { title: withoutWrappers(name) } : {});
 }
 
 export function* trackOpenModalEvent() {

@@ -39,7 +39,7 @@ export function initializeMixpanel() {
 /** Nothing where the build has no analytics or the service could not be loaded. */
 export const getMixpanelClient = () => client;
 
-/** Sends one event, a `KEY` of `TRACKING_MAP`. Callers neither wait for it nor hear of failures. */
+/** Sends one event, a key of `TRACKING_MAP`. Callers neither wait for it nor hear of failures. */
 export function track(event: string, properties: Readonly<Record<string, unknown>> = {}) {
   if (environment.isTest()) return;
   if (!Object.hasOwn(TRACKING_MAP, event)) {

@@ -1,5 +1,5 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
-import { getGraphqlClient } from './client';
+import { client } from './client';
 
 /**
  * Reads from the network and then replaces the cached answer at once: screens that show it don't
@@ -9,7 +9,6 @@ export async function refetch<Data, Variables extends OperationVariables>(
   query: TypedDocumentNode<Data, Variables>,
   variables?: Variables,
 ) {
-  const client = getGraphqlClient();
   const { data } = await client.query<Data, OperationVariables>({
     query,
     variables,

@@ -27,6 +27,9 @@ export const getCurrentRoute = (state?: NavigationTree) => activeLevels(state).a
 
 export const getCurrentRouteName = (state?: NavigationTree) => getCurrentRoute(state)?.name;
 
+/** Nothing before the first screen is drawn. */
+export const currentScreenName = () => getCurrentRouteName(topState());
+
 export const getCurrentStackName = () => {
   const [top, inner] = activeLevels(topState());
   return inner?.active.key ?? top?.active.name ?? '';

@@ -2,7 +2,6 @@ import type { NavigationAction } from '@react-navigation/native';
 import type { Dispatch } from 'redux';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../actions/actionTypes';
 import { track } from '../analytics/track';
-import { TRACKING_MAP } from '../analytics/trackingMap';
 import { getCurrentRoute, type NavigationTree } from './navigationState';
 
 export type OnNavigationStateChange = (
@@ -41,8 +40,8 @@ export const navigationMiddleware =
       payload: { screenName: to?.name, params: isBack ? undefined : paramsOf(action) },
     });
 
-    track(TRACKING_MAP.VIEW_SCREEN.KEY, { screen_name: to?.name });
+    track('VIEW_SCREEN', { screen_name: to?.name });
     if (to?.name === 'ProductContainer') {
-      track(TRACKING_MAP.VIEW_PRODUCT_DETAILS.KEY, { came_from: from?.name });
+      track('VIEW_PRODUCT_DETAILS', { came_from: from?.name });
     }
   };

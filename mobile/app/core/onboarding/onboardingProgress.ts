@@ -1,6 +1,5 @@
 import { track } from '../analytics/track';
-import { TRACKING_MAP } from '../analytics/trackingMap';
-import { getGraphqlClient, persistor } from '../graphql/client';
+import { client, persistor } from '../graphql/client';
 import { ONBOARDING_MUTATION, USER_QUERY } from '../user/userCatalog';
 import {
   getOnboardingStatus,
@@ -9,7 +8,7 @@ import {
 } from './onboardingSteps';
 
 const recordedSteps = () => {
-  const user = getGraphqlClient().readQuery({ query: USER_QUERY })?.me;
+  const user = client.readQuery({ query: USER_QUERY })?.me;
   if (!user) throw new Error('No user is known yet');
   return user.onboardingstepSet?.edges;
 };
@@ -26,14 +25,13 @@ export const completeOnboardingMutation = async (
   refetch = true,
   extraData?: string | null,
 ) => {
-  const client = getGraphqlClient();
   await client.mutate({
     mutation: ONBOARDING_MUTATION,
     variables: { onboardingStep: step, completed: true, extraData },
   });
   if (!refetch) return;
 
-  track(TRACKING_MAP.COMPLETED_ONBOARDING_STEP.KEY, { step_name: step });
+  track('COMPLETED_ONBOARDING_STEP', { step_name: step });
   await client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
   // The next save of the cache takes the step with it.
   await persistor.persist().catch(() => undefined);

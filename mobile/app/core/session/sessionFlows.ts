@@ -10,7 +10,6 @@ import {
   type sadToastShown,
 } from '../actions/sessionActions';
 import { track } from '../analytics/track';
-import { TRACKING_MAP } from '../analytics/trackingMap';
 import { client, forgetServerData, persistor } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
@@ -21,6 +20,7 @@ import type { RootState } from '../store/state';
 import { SAD_TOAST_ERROR_TYPE, type SadToastErrorType } from '../theme/constants';
 import { USER_QUERY } from '../user/userCatalog';
 import { duringSession } from './duringSession';
+import { onEach } from './onEach';
 import { sendPendingSaves } from './pendingSaves';
 
 type LoginStateChange = ReturnType<typeof changeLoginState>;
@@ -80,11 +80,10 @@ export function* changeLoginStateFlow() {
 }
 
 export function* resetLoginStateFlow() {
-  while (true) {
-    const { payload } = yield* take<ReturnType<typeof resetLoginState>>(RESET_LOGIN_STATE);
+  yield* onEach<ReturnType<typeof resetLoginState>>(RESET_LOGIN_STATE, function* ({ payload }) {
     yield* call(logoutTask);
     yield* put(changeLoginState(true, payload.jwt));
-  }
+  });
 }
 
 const SESSION_TOKEN_QUERY = graphql(`
@@ -150,15 +149,8 @@ async function classifyError(type: string): Promise<SadToastErrorType | undefine
 }
 
 export function* sadToastLogFlow() {
-  while (true) {
-    const { payload } = yield* take<ReturnType<typeof sadToastShown>>(SAD_TOAST_SHOWN);
-    try {
-      const kind = yield* call(classifyError, payload.type);
-      if (kind) {
-        track(TRACKING_MAP.SAD_TOAST.KEY, { screen_name: kind, error: String(payload.error) });
-      }
-    } catch (error) {
-      logError(error);
-    }
-  }
+  yield* onEach<ReturnType<typeof sadToastShown>>(SAD_TOAST_SHOWN, function* ({ payload }) {
+    const kind = yield* call(classifyError, payload.type);
+    if (kind) track('SAD_TOAST', { screen_name: kind, error: String(payload.error) });
+  });
 }

@@ -29,10 +29,8 @@ import {
   VIDEO_FILTER_TOGGLED,
 } from '../actions/recipeFilterActions';
 import { track } from '../analytics/track';
-import { TRACKING_MAP } from '../analytics/trackingMap';
 import { logError } from '../logging/log';
-import { NavigationService } from '../navigation/navigationService';
-import { getCurrentRouteName } from '../navigation/navigationState';
+import { currentScreenName } from '../navigation/navigationState';
 import { isLimited, type RecipeFilterState } from './slices/recipeFilter';
 import type { RootState } from './state';
 
@@ -115,7 +113,7 @@ export function trackFilters(action: UnknownAction, before: RootState, after: Ro
   if (fromSaga) return;
   try {
     if (type.includes(FILTERS_RESET)) {
-      track(TRACKING_MAP.CLEAR_RECIPE_FILTERS.KEY);
+      track('CLEAR_RECIPE_FILTERS');
       return;
     }
     for (const slice of RECIPE_FILTERS) {
@@ -127,9 +125,8 @@ export function trackFilters(action: UnknownAction, before: RootState, after: Ro
       );
       if (!switched) continue;
       const [filter_name, enabled] = switched;
-      const { ENABLE_RECIPE_FILTER, DISABLE_RECIPE_FILTER } = TRACKING_MAP;
-      const screen = getCurrentRouteName(NavigationService.getNavigator()?.getRootState());
-      track((enabled ? ENABLE_RECIPE_FILTER : DISABLE_RECIPE_FILTER).KEY, {
+      const screen = currentScreenName();
+      track(enabled ? 'ENABLE_RECIPE_FILTER' : 'DISABLE_RECIPE_FILTER', {
         filter_name,
         location: screen && LOCATIONS[screen],
       });

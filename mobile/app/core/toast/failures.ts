@@ -5,11 +5,15 @@ import { ToastService } from './toastService';
 type Outcome = { success: boolean; message?: string | null };
 
 /** The back end understood the request and said no; its message is meant for the user. */
-export class Refusal extends Error {}
+export class Refusal extends Error {
+  constructor(reason?: string | null) {
+    super(reason ?? undefined);
+  }
+}
 
 /** Takes an answer without success as what it is: a failure. */
 export function expectSuccess(outcome?: Outcome | null) {
-  if (!outcome?.success) throw new Refusal(outcome?.message ?? undefined);
+  if (!outcome?.success) throw new Refusal(outcome?.message);
 }
 
 /** Of errors whose message the back end wrote for the user. */

@@ -1,4 +1,4 @@
-import { getGraphqlClient } from '../graphql/client';
+import { client } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
 
@@ -145,7 +145,7 @@ const UNIT_SYSTEM_QUERY = graphql(`
 
 export function getPreferredUnitSystem(): UnitSystem {
   try {
-    const user = getGraphqlClient().readQuery({ query: UNIT_SYSTEM_QUERY })?.me;
+    const user = client.readQuery({ query: UNIT_SYSTEM_QUERY })?.me;
     return user?.userSetting?.unitSystem === 'METRIC' ? 'METRIC' : 'CUSTOMARY';
   } catch {
     // Nobody has signed in yet.

@@ -1,6 +1,6 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { putFile, resizePicture } from '../../platform/pictureUpload';
-import { getGraphqlClient } from '../graphql/client';
+import { client } from '../graphql/client';
 import { logError, logMessage } from '../logging/log';
 import { Refusal } from '../toast/failures';
 
@@ -37,7 +37,7 @@ export async function sendImage<Field extends string, Variables extends Operatio
 }: Upload<Field, Variables>) {
   const [picture, { data }] = await Promise.all([
     resizePicture(imagePath, resizeWidth, resizeHeight),
-    getGraphqlClient().mutate<{ [field in Field]: UploadAddresses | null }, OperationVariables>({
+    client.mutate<{ [field in Field]: UploadAddresses | null }, OperationVariables>({
       mutation,
       variables,
     }),
@@ -50,7 +50,7 @@ export async function sendImage<Field extends string, Variables extends Operatio
       section: 'api response in uploadImage util',
       ...answer,
     });
-    throw new Refusal(addresses?.message ?? undefined);
+    throw new Refusal(addresses?.message);
   }
   await putFile(picture, addresses.uploadUrl);
   return addresses.imageUrl;

@@ -16,7 +16,7 @@ import {
   selectProductsIntroModalVisible,
   startOnboardingStep,
 } from '../../core/actions/onboardingActions';
-import { getGraphqlClient } from '../../core/graphql/client';
+import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
@@ -82,7 +82,7 @@ export function* handleOnboardingInvitedToHouseholdFlow() {
       const { consumed } = yield* answerToInvitation();
       if (!consumed) return;
       const read = { query: USER_QUERY, fetchPolicy: 'network-only' } as const;
-      yield* call(() => getGraphqlClient().query(read));
+      yield* call(() => client.query(read));
       yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
     },
     navToTabs,

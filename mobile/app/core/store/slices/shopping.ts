@@ -21,7 +21,7 @@ import type {
   swappingCartItem,
   updatedShoppingCarts,
 } from '../../actions/shoppingActions';
-import { getGraphqlClient } from '../../graphql/client';
+import { client } from '../../graphql/client';
 import { USER_QUERY } from '../../user/userCatalog';
 
 export type ShoppingState = {
@@ -63,7 +63,7 @@ type Answered = ReturnType<
 
 function getPreferredStoreId() {
   try {
-    const user = getGraphqlClient().readQuery({ query: USER_QUERY });
+    const user = client.readQuery({ query: USER_QUERY });
     return user?.me?.household?.preferredStore?.id;
   } catch {
     // Without a cached user no store is preferred yet; the next answer about carts asks again.
