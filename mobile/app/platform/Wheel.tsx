@@ -23,6 +23,7 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
       accessibilityValue={{ text: rows[position]?.label }}
       accessible
       onAccessibilityAction={step}
+      style={{ flex: 1 }}
     >
       <WheelPicker
         data={rows}

@@ -11,7 +11,7 @@ export type WheelProps<Value> = {
   fontSize?: number;
 };
 
-/** A wheel of texts; the one in the middle is chosen. */
+/** A wheel of texts; the one in the middle is chosen. Wheels in a row share its width. */
 export type WheelComponent = <Value extends string | number>(
   props: WheelProps<Value>,
 ) => ReactElement;

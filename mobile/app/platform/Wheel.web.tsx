@@ -11,7 +11,7 @@ const ROWS_ABOVE = (WHEEL_VISIBLE_ROWS - 1) / 2;
 const FADE = 'linear-gradient(transparent, black 40%, black 60%, transparent)';
 
 const styles = {
-  frame: { position: 'relative', width: '100%' },
+  frame: { flex: 1, minWidth: 0, position: 'relative' },
   middle: {
     position: 'absolute',
     top: ROWS_ABOVE * WHEEL_ROW_HEIGHT,

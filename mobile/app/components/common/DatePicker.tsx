@@ -55,35 +55,23 @@ export function DatePicker({ setInitialDate, onSelect }: Props) {
 
   return (
     <View style={styles.wheels}>
-      <View style={styles.wheel}>
-        <Wheel
-          name="Month"
-          onChange={month => change({ month })}
-          rows={MONTHS}
-          value={date.month}
-        />
-      </View>
-      <View style={styles.wheel}>
-        <Wheel
-          name="Day"
-          onChange={day => change({ day })}
-          rows={numbered(1, daysInMonth(date))}
-          value={date.day}
-        />
-      </View>
-      <View style={styles.wheel}>
-        <Wheel
-          name="Year"
-          onChange={year => change({ year })}
-          rows={numbered(today.year - YEARS_BACK, YEARS)}
-          value={date.year}
-        />
-      </View>
+      <Wheel name="Month" onChange={month => change({ month })} rows={MONTHS} value={date.month} />
+      <Wheel
+        name="Day"
+        onChange={day => change({ day })}
+        rows={numbered(1, daysInMonth(date))}
+        value={date.day}
+      />
+      <Wheel
+        name="Year"
+        onChange={year => change({ year })}
+        rows={numbered(today.year - YEARS_BACK, YEARS)}
+        value={date.year}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   wheels: { flexDirection: 'row' },
-  wheel: { flex: 1 },
 });

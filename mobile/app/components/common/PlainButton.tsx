@@ -7,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
 
 export type ButtonProps = ComponentProps<typeof TouchableOpacity> & {
   text?: string;
@@ -35,3 +36,23 @@ export const PlainButton = ({
     {right}
   </TouchableOpacity>
 );
+
+/** The green button and its white variants, in the sizes of the reference screen. */
+export const BUTTON_LOOK = {
+  button: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    backgroundColor: THEME_GREEN,
+    borderRadius: 50,
+    flexDirection: 'row',
+    height: 45,
+    justifyContent: 'center',
+    marginTop: 10,
+    maxHeight: 50,
+    width: 300,
+  },
+  text: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15, textAlign: 'center' },
+  outline: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 2 },
+  outlineText: { color: THEME_GREEN },
+  secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },
+} satisfies Record<string, ViewStyle | TextStyle>;

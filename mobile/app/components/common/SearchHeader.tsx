@@ -1,14 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import {
-  Image,
   Pressable,
   type StyleProp,
   StyleSheet,
   Text,
-  TextInput,
   type TextInputInstance,
-  type TextInputProps,
   useWindowDimensions,
   View,
   type ViewStyle,
@@ -16,20 +13,9 @@ import {
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { IconButton } from './IconButton';
+import { SEARCH_TEXT, SearchBox, SearchInput, type SearchInputProps } from './SearchInput';
 
-type FieldProps = Pick<
-  TextInputProps,
-  'autoFocus' | 'blurOnSubmit' | 'keyboardType' | 'maxLength' | 'returnKeyType'
->;
-
-type Props = FieldProps & {
-  value?: string;
-  placeholder?: string;
-  onChangeText?: (text: string) => void;
-  onSubmit?: () => void;
-  onResetSearch?: () => void;
-  onFocus?: () => void;
-  onBlur?: () => void;
+type Props = SearchInputProps & {
   /** Receives the text field when it mounts, and nothing when it unmounts. */
   getRef?: (holder: { _root: TextInputInstance | null }) => void;
   back?: boolean;
@@ -47,88 +33,50 @@ type Props = FieldProps & {
   style?: StyleProp<ViewStyle>;
 };
 
-const SearchGlyph = () => (
-  <Image
-    resizeMode="contain"
-    source={require('../../../assets/icons/search.png')}
-    style={styles.glyph}
-  />
-);
+type FieldProps = SearchInputProps & Pick<Props, 'getRef' | 'suggestion' | 'inputStyle'>;
 
 function SearchField({
-  value = '',
-  placeholder = '',
-  onChangeText,
-  onSubmit,
-  onResetSearch,
-  onFocus,
-  onBlur,
   getRef,
   suggestion,
   inputStyle,
-  keyboardType = 'web-search',
   maxLength = 200,
-  autoFocus,
-  blurOnSubmit,
-  returnKeyType,
-}: Props) {
+  onFocus,
+  onBlur,
+  ...field
+}: FieldProps) {
   const [activeSearch, setActiveSearch] = useState(false);
   // A new function at every drawing would hand the field over again each time.
   const [reportField] = useState(
-    () => (field: TextInputInstance | null) => getRef?.({ _root: field }),
+    () => (input: TextInputInstance | null) => getRef?.({ _root: input }),
   );
+  const { value = '' } = field;
   return (
-    <View style={[styles.box, inputStyle]}>
-      <SearchGlyph />
-      <View style={styles.field}>
-        <TextInput
-          accessibilityLabel={placeholder || 'Search'}
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoFocus={autoFocus}
-          blurOnSubmit={blurOnSubmit}
-          clearButtonMode="never"
-          keyboardType={keyboardType}
-          maxLength={maxLength}
-          onBlur={() => {
-            setActiveSearch(false);
-            onBlur?.();
-          }}
-          onChangeText={onChangeText}
-          onFocus={() => {
-            setActiveSearch(true);
-            onFocus?.();
-          }}
-          onSubmitEditing={() => onSubmit?.()}
-          placeholder={placeholder}
-          placeholderTextColor="#666"
-          ref={reportField}
-          returnKeyType={returnKeyType}
-          style={[styles.text, styles.input]}
-          value={value}
-        />
-        {activeSearch && !!suggestion && (
-          <Text
-            aria-hidden
-            numberOfLines={1}
-            pointerEvents="none"
-            style={[styles.text, styles.suggestion]}
-          >
-            {value + suggestion.slice(value.length)}
-          </Text>
-        )}
-      </View>
-      {!!value && (
-        <IconButton
-          color="#666"
-          label="Clear search"
-          name="remove"
-          onPress={onResetSearch}
-          size={20}
-          style={styles.clear}
-        />
+    <SearchInput
+      {...field}
+      fieldStyle={styles.field}
+      maxLength={maxLength}
+      onBlur={() => {
+        setActiveSearch(false);
+        onBlur?.();
+      }}
+      onFocus={() => {
+        setActiveSearch(true);
+        onFocus?.();
+      }}
+      ref={reportField}
+      style={[styles.box, inputStyle]}
+    >
+      {activeSearch && !!suggestion && (
+        <Text
+          aria-hidden
+          numberOfLines={1}
+          pointerEvents="none"
+          style={[SEARCH_TEXT, styles.suggestion]}
+        >
+          {value + suggestion.slice(value.length)}
+        </Text>
       )}
-    </View>
+    </SearchInput>
   );
 }
 
@@ -139,18 +87,25 @@ const SearchButton = ({ placeholder = '', onHeaderPressed, disabled, inputStyle 
     onPress={onHeaderPressed}
     style={styles.button}
   >
-    <View style={[styles.box, inputStyle]}>
-      <SearchGlyph />
-      <Text numberOfLines={1} style={[styles.text, styles.buttonText]}>
+    <SearchBox style={[styles.box, inputStyle]}>
+      <Text numberOfLines={1} style={[SEARCH_TEXT, styles.field, styles.buttonText]}>
         {placeholder}
       </Text>
-    </View>
+    </SearchBox>
   </Pressable>
 );
 
 /** The bar for places outside a navigator: with `back`, it needs `onBack` as well. */
-export function SearchHeaderPure(props: Props) {
-  const { back, onBack, button, leftButtons, rightContent, rightButtons, style } = props;
+export function SearchHeaderPure({
+  back,
+  onBack,
+  button,
+  leftButtons,
+  rightContent,
+  rightButtons,
+  style,
+  ...field
+}: Props) {
   const isWideScreen = useWindowDimensions().width > MAX_MOBILE_WIDTH;
   return (
     <SafeAreaView
@@ -161,7 +116,7 @@ export function SearchHeaderPure(props: Props) {
         <IconButton label="Back" name="angle-left" onPress={onBack} size={38} style={styles.back} />
       )}
       {leftButtons}
-      {button ? <SearchButton {...props} /> : <SearchField {...props} />}
+      {button ? <SearchButton {...field} /> : <SearchField {...field} />}
       {rightContent}
       {!!rightButtons && (
         <View style={[styles.rightButtons, isWideScreen && styles.wideRightButtons]}>
@@ -181,34 +136,11 @@ const styles = StyleSheet.create({
   bar: { alignItems: 'center', backgroundColor: 'white', flexDirection: 'row', paddingTop: 5 },
   endsWithField: { paddingRight: 5 },
   back: { alignItems: 'center', marginBottom: 15, paddingLeft: 15, paddingRight: 10 },
-  box: {
-    alignItems: 'center',
-    backgroundColor: '#F1F2F2',
-    borderRadius: 10,
-    flex: 1,
-    flexDirection: 'row',
-    height: 45,
-    marginBottom: 15,
-    marginLeft: 5,
-    minWidth: 0,
-    paddingLeft: 15,
-    paddingRight: 12,
-  },
-  glyph: { height: 25, marginRight: 14, width: 25 },
-  field: { alignSelf: 'stretch', flex: 1, justifyContent: 'center', minWidth: 0 },
-  text: { color: '#0C1E3A', fontFamily: 'Lato-Regular', fontSize: 16, lineHeight: 21 },
-  input: {
-    alignSelf: 'stretch',
-    flex: 1,
-    minWidth: 0,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-    padding: 0,
-  },
+  box: { flex: 1, marginBottom: 15, marginLeft: 5 },
+  field: { marginLeft: 14 },
   suggestion: { left: 0, opacity: 0.7, position: 'absolute', right: 0 },
-  clear: { marginLeft: 8 },
   button: { backgroundColor: 'white', flex: 1, height: 60 },
-  buttonText: { color: '#666', flex: 1 },
+  buttonText: { color: '#666', flex: 1, marginRight: 12 },
   rightButtons: { alignSelf: 'stretch' },
   wideRightButtons: { marginLeft: 7 },
 });

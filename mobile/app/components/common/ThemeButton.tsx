@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { type ColorValue, type HostInstance, StyleSheet } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
-import { type ButtonProps, PlainButton } from './PlainButton';
+import { BUTTON_LOOK, type ButtonProps, PlainButton } from './PlainButton';
 import {
   type TourTarget,
   type WithShowcaseElementLayout,
@@ -75,27 +75,10 @@ export const ThemeButtonText = ({ style, textStyle, ...button }: ButtonProps) =>
 );
 
 const styles = ResponsiveStyleSheet.create({
-  button: {
-    alignItems: 'center',
-    alignSelf: 'center',
-    backgroundColor: THEME_GREEN,
-    borderRadius: 50,
-    flexBasis: 'auto',
-    flexDirection: 'row',
-    flexGrow: 1,
-    flexShrink: 1,
-    height: 45,
-    justifyContent: 'center',
-    marginTop: 10,
-    maxHeight: 50,
-    width: 300,
-  },
-  text: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15, textAlign: 'center' },
+  ...BUTTON_LOOK,
+  button: { ...BUTTON_LOOK.button, flexBasis: 'auto', flexGrow: 1, flexShrink: 1 },
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
-  outline: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 2 },
-  outlineText: { color: THEME_GREEN },
   secondary: { backgroundColor: 'white', borderColor: '#D0D5DD', borderWidth: 1, height: 50 },
-  secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },
   textButton: { alignItems: 'center', marginTop: 5 },
   textButtonText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 17 },
 });

@@ -56,22 +56,18 @@ function DurationPicker({
 
   return (
     <View style={styles.wheels}>
-      <View style={styles.wheel}>
-        <Wheel
-          name="Hours"
-          onChange={hours => change({ hours })}
-          rows={HOURS}
-          value={duration.hours}
-        />
-      </View>
-      <View style={styles.wheel}>
-        <Wheel
-          name="Minutes"
-          onChange={minutes => change({ minutes })}
-          rows={MINUTES}
-          value={duration.minutes}
-        />
-      </View>
+      <Wheel
+        name="Hours"
+        onChange={hours => change({ hours })}
+        rows={HOURS}
+        value={duration.hours}
+      />
+      <Wheel
+        name="Minutes"
+        onChange={minutes => change({ minutes })}
+        rows={MINUTES}
+        value={duration.minutes}
+      />
     </View>
   );
 }
@@ -91,27 +87,21 @@ function HourOfDayPicker({ onSelect, timeOfDay = 10 }: { onSelect?: Report; time
   };
 
   return (
-    <View style={styles.wheels}>
-      <View style={styles.wheel} />
-      <View style={styles.wheel}>
-        <Wheel
-          fontSize={PLATFORM_LOOK.selectedHourFontSize}
-          name="Hour"
-          onChange={hour => change({ hour })}
-          rows={HOURS_OF_HALF_DAY}
-          value={time.hour}
-        />
-      </View>
-      <View style={styles.wheel}>
-        <Wheel
-          fontSize={PLATFORM_LOOK.selectedHourFontSize}
-          name="AM or PM"
-          onChange={half => change({ half })}
-          rows={HALVES_OF_DAY}
-          value={time.half}
-        />
-      </View>
-      <View style={styles.wheel} />
+    <View style={[styles.wheels, styles.inMiddle]}>
+      <Wheel
+        fontSize={PLATFORM_LOOK.selectedHourFontSize}
+        name="Hour"
+        onChange={hour => change({ hour })}
+        rows={HOURS_OF_HALF_DAY}
+        value={time.hour}
+      />
+      <Wheel
+        fontSize={PLATFORM_LOOK.selectedHourFontSize}
+        name="AM or PM"
+        onChange={half => change({ half })}
+        rows={HALVES_OF_DAY}
+        value={time.half}
+      />
     </View>
   );
 }
@@ -134,5 +124,5 @@ export const TimePicker = ({ dayHours, initialSeconds, timeOfDay, onSelect }: Ti
 
 const styles = StyleSheet.create({
   wheels: { flexDirection: 'row' },
-  wheel: { flex: 1 },
+  inMiddle: { paddingHorizontal: '25%' },
 });

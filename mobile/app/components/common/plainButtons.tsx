@@ -1,6 +1,5 @@
 import { type ColorValue, StyleSheet } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
-import { type ButtonProps, PlainButton } from './PlainButton';
+import { BUTTON_LOOK, type ButtonProps, PlainButton } from './PlainButton';
 import { ThemeButtonText } from './ThemeButton';
 
 // The buttons of reading pages: fixed sizes, and no targets of the guided tours.
@@ -29,21 +28,6 @@ export const ThemeButtonOutlineSecondary = ({ style, ...button }: ButtonProps) =
 export { ThemeButtonText };
 
 const styles = StyleSheet.create({
-  button: {
-    alignItems: 'center',
-    alignSelf: 'center',
-    backgroundColor: THEME_GREEN,
-    borderRadius: 50,
-    flexDirection: 'row',
-    height: 45,
-    justifyContent: 'center',
-    marginTop: 10,
-    maxHeight: 50,
-    width: 300,
-  },
-  text: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 15, textAlign: 'center' },
-  outline: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 2 },
-  outlineText: { color: THEME_GREEN },
+  ...BUTTON_LOOK,
   secondary: { backgroundColor: 'white', borderColor: '#333', borderWidth: 1.5, padding: 10 },
-  secondaryText: { color: '#344054', fontFamily: 'Lato-Medium', fontSize: 14 },
 });
