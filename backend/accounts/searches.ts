@@ -2,7 +2,7 @@ import type { User } from '../core/context.ts';
 import { all, run, transaction } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
 
-export type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PRODUCTS';
+type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PRODUCTS';
 
 const KEPT = 20;
 

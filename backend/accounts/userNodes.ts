@@ -20,7 +20,7 @@ const edges = (nodes: unknown[]) => ({ edges: nodes.map(node => ({ node })) });
 const picture = (user: User, _: unknown, { origin }: Context) =>
   fileAddress(origin, user.profilePictureUrl);
 
-export type NotificationPreferences = { id: number; dinnerNowWeekdays: string };
+type NotificationPreferences = { id: number; dinnerNowWeekdays: string };
 
 export const userNodes: Resolvers = {
   UserNode: {

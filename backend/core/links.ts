@@ -4,7 +4,7 @@ import { db, one, run } from './database.ts';
 db.exec('CREATE TABLE IF NOT EXISTS links (code TEXT PRIMARY KEY, query TEXT NOT NULL)');
 
 /** What an own link may lead to; the application opens it by these names. */
-export type LinkTarget =
+type LinkTarget =
   | { link_type: 'recipe_detail'; recipe_id: string; title: string; publisher: string }
   | { link_type: 'product'; product_id: string; title: string }
   | { link_type: 'template_plan'; plan_id: string }

@@ -23,7 +23,7 @@ export function trackSignUp({ id, dateJoined }: Account, network: Network) {
   }
 }
 
-export function showRefusal(message?: string | null) {
+function showRefusal(message?: string | null) {
   alert('Login failed', message ?? undefined);
   logError(new Error('A social sign-in was refused'));
 }

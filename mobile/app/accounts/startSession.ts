@@ -7,18 +7,17 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
 import { appStore } from '../core/store/appStore';
 import type { CurrentUser } from '../core/user/userCatalog';
+import { delay } from '../core/utils/device';
 import { crashReports } from '../platform/crashReports';
 import { getPushRegistration } from '../platform/pushRegistration';
 import type { WithDeviceMutation } from './catalog/withDeviceMutation';
 
 const LOOK_AGAIN_MS = 100;
 
-const pause = (milliseconds: number) => new Promise(resolve => setTimeout(resolve, milliseconds));
-
 const navigatorIsReady = async () => {
   // The navigator of the screens before is still held while this stack mounts.
-  await pause(0);
-  while (!NavigationService.getNavigator()?.isReady()) await pause(LOOK_AGAIN_MS);
+  await delay(0);
+  while (!NavigationService.getNavigator()?.isReady()) await delay(LOOK_AGAIN_MS);
 };
 
 const registerDevice = async (fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation']) => {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
-import { SimpleHeader } from '../components/common/SimpleHeader';
+import SimpleHeader from '../components/common/SimpleHeader';
 import { ThemeButton } from '../components/common/ThemeButton';
 import {
   type WithKeyboardHeight,

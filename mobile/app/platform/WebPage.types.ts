@@ -6,7 +6,7 @@ type PageEvent<Details> = { nativeEvent: Details };
 export type PageMessage = PageEvent<{ data: string; url: string }>;
 /** A load that failed tells its kind in `domain`, on iOS only. */
 export type PageLoad = PageEvent<{ url: string; domain?: string }>;
-export type PageNavigation = { url: string; canGoBack: boolean; canGoForward: boolean };
+type PageNavigation = { url: string; canGoBack: boolean; canGoForward: boolean };
 
 export type WebPageHandle = { reload: () => void; goBack: () => void; goForward: () => void };
 
@@ -16,7 +16,7 @@ export type WebPageProps = {
   scriptEnabled: boolean;
   /** Runs in each page before its content loads. */
   injectedScript?: string;
-  onMessage: (event: PageMessage) => void;
+  onMessage?: (event: PageMessage) => void;
   onLoadStart?: (event: PageLoad) => void;
   onLoadEnd: (event: PageLoad) => void;
   /** From 0 to 1. */

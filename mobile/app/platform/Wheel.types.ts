@@ -1,8 +1,8 @@
 import type { ReactElement } from 'react';
 
-export type WheelRow<Value> = { label: string; value: Value };
+type WheelRow<Value> = { label: string; value: Value };
 
-export type WheelProps<Value> = {
+type WheelProps<Value> = {
   /** What the wheel chooses, for screen readers. */
   name: string;
   rows: WheelRow<Value>[];

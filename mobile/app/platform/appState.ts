@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-export type ApplicationState = 'active' | 'background' | 'inactive';
+type ApplicationState = 'active' | 'background' | 'inactive';
 
 const known = (state: string | null | undefined): ApplicationState =>
   state === 'background' || state === 'inactive' ? state : 'active';

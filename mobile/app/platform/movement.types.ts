@@ -3,7 +3,7 @@ import type { ImageStyle, ViewStyle } from 'react-native';
 type Frame = Pick<ViewStyle, 'opacity' | 'transform'>;
 
 /** What an element does by itself, without a script's work for each frame. */
-export type Movement = {
+type Movement = {
   /** How it looks at the start, at the end, and at percentages of the way. */
   frames: { from: Frame; to: Frame; [part: `${number}%`]: Frame };
   durationMs: number;

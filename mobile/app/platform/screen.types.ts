@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native';
 
 export type Size = { width: number; height: number };
 
-export type LayoutSize = Size & {
+type LayoutSize = Size & {
   /** The window's own width, also where the layout doesn't take all of it. */
   fullWidth: number;
 };

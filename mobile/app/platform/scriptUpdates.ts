@@ -1,6 +1,6 @@
 import { applicationVersion } from './applicationVersion';
 
-export type InstalledUpdate = { appVersion?: string; label: string };
+type InstalledUpdate = { appVersion?: string; label: string };
 
 // The service isn't needed before the first screen stands.
 const loadService = () => import('expo-updates');

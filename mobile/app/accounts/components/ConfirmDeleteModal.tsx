@@ -20,7 +20,7 @@ type Props = WithDeleteAccountMutation & {
   onLogout: () => void;
 };
 
-export function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
+function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
   const [confirm, setConfirm] = useState('');
   const [confirmError, setConfirmError] = useState(false);
   const [loading, setLoading] = useState(false);

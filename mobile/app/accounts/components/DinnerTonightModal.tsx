@@ -32,7 +32,7 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
 );
 
 /** On which days the user gets the e-mail with ideas for dinner. Every way out saves the choice. */
-export function DinnerTonight({
+function DinnerTonight({
   userQuery,
   updateNotificationPreferencesMutation,
 }: WithUserQuery & WithUpdateDinnerNowMutation) {

@@ -16,7 +16,7 @@ import {
   withLeaveHouseholdMutation,
 } from '../../pantry/catalog/withIngredients';
 
-export function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
+function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
   const [loading, setLoading] = useState(false);
   const dispatch = useDispatch();
   const onDismiss = () => dispatch(closeModal());
@@ -61,10 +61,10 @@ export function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
   );
 }
 
-LeaveHousehold.displayName = 'LeaveHouseholdModal';
-
 /** Where to go from here: into somebody else's household, or a new one. */
-export const LeaveHouseholdModal = withLeaveHouseholdMutation(LeaveHousehold);
+export const LeaveHouseholdModal = Object.assign(withLeaveHouseholdMutation(LeaveHousehold), {
+  displayName: 'LeaveHouseholdModal',
+});
 
 const styles = StyleSheet.create({
   card: { height: 320, padding: 24 },

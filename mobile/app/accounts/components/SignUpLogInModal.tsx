@@ -42,7 +42,7 @@ const SignInButton = ({ icon, text, color, backgroundColor, onPress }: SignInBut
   />
 );
 
-export function SignUpLogInModalPure({
+function SignUpLogInModalPure({
   login,
   dummyUser,
   currentScreenHeight = 0,

@@ -35,7 +35,7 @@ export function shareInvite(household: { id: string }, inviteCode: string) {
 type Props = ScreenProps<'InviteToHouseholdContainer'> & WithUserQuery & WithOnboardingMutation;
 
 /** The code with which others join the household. */
-export function InviteToHousehold({ navigation, userQuery, onboardingMutation }: Props) {
+function InviteToHousehold({ navigation, userQuery, onboardingMutation }: Props) {
   const household = userQuery.data?.me?.household;
   const inviteCode = household?.inviteCode;
 

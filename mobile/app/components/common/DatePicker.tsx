@@ -7,7 +7,7 @@ import { Wheel } from '../../platform/Wheel';
 dayjs.extend(advancedFormat);
 
 /** How dates that the user picks travel between screens: "October 22nd, 2026". */
-export const DATE_TEXT_PATTERN = 'MMMM Do, YYYY';
+const DATE_TEXT_PATTERN = 'MMMM Do, YYYY';
 
 const YEARS_BACK = 10;
 const YEARS = 20;

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Loading } from './Loading';
+import Loading from './Loading';
 import { withDisableAndroidBack } from './withDisableAndroidBack';
 
 function BlockingLoading({ text }: { text?: string }) {

@@ -18,7 +18,7 @@ type Props = Partial<WithScreenWidth> & {
   zoomInBackground: Zoom;
 };
 
-function OptionsSheet({
+function RisingSheet({
   modalAnimatedValue,
   zoomOutBackground,
   zoomInBackground,
@@ -68,4 +68,4 @@ function OptionsSheet({
 }
 
 /** The one sheet that rises from the bottom; its content brings the area to tap outside. */
-export const ModalOptions = withScreenWidth()(OptionsSheet);
+export const ModalOptions = withScreenWidth()(RisingSheet);

@@ -10,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-type IconButtonProps = {
+type PictureButtonProps = {
   name: string;
   icon: ImageSourcePropType;
   iconSize?: number;
@@ -18,7 +18,7 @@ type IconButtonProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-const IconButton = ({ name, icon, iconSize = 20, onPress, style }: IconButtonProps) => (
+const PictureButton = ({ name, icon, iconSize = 20, onPress, style }: PictureButtonProps) => (
   <TouchableOpacity
     accessibilityLabel={name}
     accessibilityRole="button"
@@ -62,19 +62,19 @@ export const QuantityPill = ({
     <View style={styles.row}>
       <View style={[styles.pill, condense && styles.condensedPill, style]}>
         {onDecrease ? (
-          <IconButton
+          <PictureButton
             {...look}
             icon={require('../../../assets/icons/cart/bt-minus.png')}
             name="Less"
             onPress={onDecrease}
           />
         ) : (
-          <IconButton {...look} icon={TRASH} name="Remove" onPress={onRemove} />
+          <PictureButton {...look} icon={TRASH} name="Remove" onPress={onRemove} />
         )}
         <Text numberOfLines={1} style={styles.quantity}>
           {children}
         </Text>
-        <IconButton
+        <PictureButton
           {...look}
           icon={require('../../../assets/icons/cart/bt-more.png')}
           name="More"
@@ -82,7 +82,7 @@ export const QuantityPill = ({
         />
       </View>
       {additionalDeleteButton && (
-        <IconButton {...look} icon={TRASH} name="Remove" onPress={onRemove} />
+        <PictureButton {...look} icon={TRASH} name="Remove" onPress={onRemove} />
       )}
     </View>
   );

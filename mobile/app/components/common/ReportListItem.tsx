@@ -8,7 +8,7 @@ import type { Report } from '../../core/reports/reportCatalog';
 import type { ReportOption, ReportType } from '../../core/reports/reportOptions';
 import { type WithReport, withReport } from '../../core/reports/withReport';
 import { ToastService } from '../../core/toast/toastService';
-import { Loading } from './Loading';
+import Loading from './Loading';
 
 export const ERROR = "We couldn't receive your report.\nPlease, try again later.";
 

@@ -7,11 +7,7 @@ type Props = TooltipProps &
     tooltipTutorialMinSessions?: number;
   };
 
-export function TutorialTooltipPure({
-  userQuery,
-  tooltipTutorialMinSessions = 0,
-  ...tooltip
-}: Props) {
+function TutorialTooltipPure({ userQuery, tooltipTutorialMinSessions = 0, ...tooltip }: Props) {
   const sessionCount = userQuery.data?.me?.sessionCount ?? 0;
   return sessionCount >= tooltipTutorialMinSessions ? <Tooltip {...tooltip} /> : null;
 }

@@ -25,18 +25,16 @@ type Props = {
   hideOptions?: boolean;
 };
 
-const doNothing = () => undefined;
-
 /** A web page as a screen of its own, with a browser's header. */
 export function WebView({
   source,
-  getRef = doNothing,
-  onMessage = doNothing,
+  getRef,
+  onMessage,
   scriptEnabled = true,
   injectedScript,
   onLoadStart,
-  onLoadEnd = doNothing,
-  onNavigationStateChange = doNothing,
+  onLoadEnd,
+  onNavigationStateChange,
   additionalOptions,
   hideOptions = false,
 }: Props) {
@@ -49,7 +47,7 @@ export function WebView({
   const takePage = useCallback(
     (handle: WebPageHandle | null) => {
       page.current = handle;
-      getRef(handle);
+      getRef?.(handle);
     },
     [getRef],
   );
@@ -73,7 +71,7 @@ export function WebView({
         injectedScript={injectedScript}
         key={reloads}
         onLoadEnd={event => {
-          onLoadEnd(event);
+          onLoadEnd?.(event);
           // A new key makes the page anew, which loads `source` again.
           if (event.nativeEvent.domain === 'NSURLErrorDomain') {
             setReloads(count => Math.min(count + 1, MAX_RELOADS));
@@ -83,7 +81,7 @@ export function WebView({
         onMessage={onMessage}
         onNavigationStateChange={({ url, canGoBack, canGoForward }) => {
           setLocation({ url, canGoBack, canGoForward });
-          onNavigationStateChange(url);
+          onNavigationStateChange?.(url);
         }}
         onProgress={onProgress}
         ref={takePage}

@@ -3,7 +3,7 @@ import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
 import { IconButton } from './IconButton';
 import type { ModalOption } from './OptionsModal';
-import { SimpleHeader } from './SimpleHeader';
+import SimpleHeader from './SimpleHeader';
 import { WebViewModalOptions } from './WebViewModalOptions';
 
 type ArrowProps = { name: 'arrow-left' | 'arrow-right'; isPossible: boolean; onPress: () => void };
@@ -25,21 +25,19 @@ type Props = {
   rootDomain?: string;
   canGoBack: boolean;
   canGoForward: boolean;
-  goBackPage?: () => void;
-  goForwardPage?: () => void;
+  goBackPage: () => void;
+  goForwardPage: () => void;
   additionalOptions?: ModalOption[];
   hideOptions?: boolean;
 };
-
-const doNothing = () => undefined;
 
 export function WebViewHeader({
   url,
   rootDomain = '',
   canGoBack,
   canGoForward,
-  goBackPage = doNothing,
-  goForwardPage = doNothing,
+  goBackPage,
+  goForwardPage,
   additionalOptions,
   hideOptions,
 }: Props) {

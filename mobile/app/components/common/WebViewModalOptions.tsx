@@ -4,7 +4,6 @@ import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { shareMessage } from '../../core/documents/shareLink';
 import { PLATFORM_LOOK } from '../../platform/look';
-
 import { type ModalOption, OptionsModal } from './OptionsModal';
 
 type Props = {

@@ -1,7 +1,7 @@
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
-import { Loading } from './Loading';
+import Loading from './Loading';
 import { TryAgain } from './TryAgain';
 
 const FIRST_SCREEN_STANDS_MS = 3000;

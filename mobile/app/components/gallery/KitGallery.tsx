@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { MAX_WEB_WIDTH } from '../../core/theme/constants';
-import { SimpleHeader } from '../common/SimpleHeader';
+import SimpleHeader from '../common/SimpleHeader';
 import { controls } from './controls';
 import { displays } from './displays';
 import { frames } from './frames';

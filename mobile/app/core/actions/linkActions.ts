@@ -7,7 +7,7 @@ import {
   RECEIVED_RESET_PASSWORD,
 } from './actionTypes';
 
-export type RecipeLink = {
+type RecipeLink = {
   recipeId: string;
   title?: string;
   publisher?: string;
@@ -23,7 +23,7 @@ export const openRecipeLink = ({ recipeId, title, publisher, initial, cooked }: 
     payload: { recipeId, title, publisher, initial, cooked },
   }) as const;
 
-export type ProductLink = { productId: string; title?: string; initial?: boolean };
+type ProductLink = { productId: string; title?: string; initial?: boolean };
 
 export const openProductLink = ({ productId, title, initial }: ProductLink) =>
   ({ type: HANDLE_PRODUCT_LINK, payload: { productId, title, initial } }) as const;
@@ -37,7 +37,7 @@ export const openImportRecipeLink = ({ url }: { url: string }) =>
 export const clickedDynamicLink = ({ rawUrl }: { rawUrl: string }) =>
   ({ type: CLICKED_DYNAMIC_LINK, payload: { rawUrl } }) as const;
 
-export type ResetPasswordLink = { token?: string; uid?: string; initialLink?: boolean };
+type ResetPasswordLink = { token?: string; uid?: string; initialLink?: boolean };
 
 export const receivedResetPassword = (payload: ResetPasswordLink) =>
   ({ type: RECEIVED_RESET_PASSWORD, payload }) as const;

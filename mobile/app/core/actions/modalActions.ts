@@ -18,7 +18,7 @@ export type ModalRequest = {
   modalProps?: Record<string, unknown>;
 };
 
-export type IdentifiedModalRequest = ModalRequest & { id?: string };
+type IdentifiedModalRequest = ModalRequest & { id?: string };
 
 export const openModal = ({ content, modalProps }: ModalRequest) =>
   ({ type: OPEN_MODAL, payload: { content, modalProps } }) as const;

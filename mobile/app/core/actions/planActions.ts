@@ -61,7 +61,7 @@ export const removePlanOptimisticProduct = ({ productId }: { productId: string }
     payload: { node: { id: optimisticProductId(productId) } },
   }) as const;
 
-export type RecipeForPlan = {
+type RecipeForPlan = {
   recipeId: string;
   recipe?: RecipeRecord;
   collectionItemId?: string;
@@ -78,7 +78,7 @@ export const addRecipeToPlan = (payload: RecipeForPlan) =>
 export const addNoteToPlan = ({ note }: { note: string }) =>
   ({ type: ADD_NOTE_TO_PLAN, payload: { note } }) as const;
 
-export type ProductForPlan = {
+type ProductForPlan = {
   productId: string;
   product?: PlannedProduct;
   categoryId?: string;
@@ -92,7 +92,7 @@ export type ProductForPlan = {
 export const addProductToPlan = (payload: ProductForPlan) =>
   ({ type: ADD_PRODUCT_TO_PLAN, payload }) as const;
 
-export type PlanItemUpdate = {
+type PlanItemUpdate = {
   planId?: string;
   planItemId: string;
   quantity?: number;
@@ -106,7 +106,7 @@ export type PlanItemUpdate = {
 export const updatePlanItem = (payload: PlanItemUpdate) =>
   ({ type: UPDATE_PLAN_ITEM, payload }) as const;
 
-export type PlanItemRemoval = {
+type PlanItemRemoval = {
   planId?: string;
   planItemId?: string;
   recipeId?: string;

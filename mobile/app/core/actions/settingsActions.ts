@@ -4,14 +4,14 @@ import {
   UPDATE_USER_SETTING,
 } from './actionTypes';
 
-export type UserSettings = {
+type UserSettings = {
   purchaseSortType: string;
   updatePantryPromptEnabled: boolean;
   disableSubstitutes: boolean;
   unitSystem: string;
 };
 
-export type HouseholdSettings = {
+type HouseholdSettings = {
   adultCount: number;
   childCount: number;
   substitutionLevel: number;

@@ -39,7 +39,7 @@ export const swappingCartItem = ({
   swapping?: boolean;
 }) => ({ type: SWAPPING_CART_ITEM, payload: { cartItemId, swapping } }) as const;
 
-export type RecipeForShoppingList = {
+type RecipeForShoppingList = {
   recipeId: string;
   selectedRecipeIngredientIds?: readonly string[];
   rowTitle?: string;
@@ -62,7 +62,7 @@ export const addRecipeToShoppingList = ({
 export const removeRecipeFromShoppingList = ({ recipeId }: { recipeId: string }) =>
   ({ type: REMOVE_RECIPE_FROM_SHOPPING_LIST, payload: { recipeId } }) as const;
 
-export type CartItemUpdate = {
+type CartItemUpdate = {
   cartId: string;
   itemId: string;
   quantity: number;

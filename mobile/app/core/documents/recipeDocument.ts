@@ -1,11 +1,10 @@
 import { printPage } from '../../platform/print';
 import { logError } from '../logging/log';
 import { formatTimeFromSeconds } from '../utils/format';
+import type { Maybe } from '../utils/maybe';
 import { html } from './html';
 
-type Maybe<T> = T | null | undefined;
-
-export type PrintedRecipe = {
+type PrintedRecipe = {
   title?: Maybe<string>;
   publisher?: Maybe<string>;
   timeSeconds?: Maybe<number>;

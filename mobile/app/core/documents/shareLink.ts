@@ -1,8 +1,7 @@
 import { shareText } from '../../platform/share';
 import { logError } from '../logging/log';
 import { ToastService } from '../toast/toastService';
-
-type Maybe<T> = T | null | undefined;
+import type { Maybe } from '../utils/maybe';
 
 /** Opens the share sheet; where there is none the message is copied, and the user is told. */
 export async function shareMessage(...message: Parameters<typeof shareText>) {

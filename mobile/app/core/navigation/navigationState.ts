@@ -6,7 +6,7 @@ export const getTabNavName = () => 'TabNavWithPlan' as const;
 const TAB_NAVIGATORS: string[] = [getTabNavName(), 'TabNav'];
 
 export type NavigationTree = NavigationState | PartialState<NavigationState>;
-export type OpenRoute = NavigationTree['routes'][number];
+type OpenRoute = NavigationTree['routes'][number];
 
 const activeIndex = (state: NavigationTree) => state.index ?? state.routes.length - 1;
 

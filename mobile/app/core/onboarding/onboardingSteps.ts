@@ -83,13 +83,13 @@ export const SHOWCASE_ONBOARDING_IDS = namedAfterThemselves([
 
 export const INITIAL_SHOWCASE_ONBOARDING_ID = SHOWCASE_ONBOARDING_IDS.ADD_PURCHASES_FAB;
 
-export type OnboardingStepEdges = NonNullable<CurrentUser['onboardingstepSet']>['edges'];
+type OnboardingStepEdges = NonNullable<CurrentUser['onboardingstepSet']>['edges'];
 type StepRecord = NonNullable<NonNullable<OnboardingStepEdges[number]>['node']>;
 type StatusName = (typeof ONBOARDING_STEPS_MAPPING)[RecordedStep];
 
 /** A step without a record has no entry: it counts as not completed. */
 export type OnboardingStatus = { [Name in StatusName]?: boolean };
-export type OnboardingStatusWithInfo = { [Name in StatusName]?: StepRecord };
+type OnboardingStatusWithInfo = { [Name in StatusName]?: StepRecord };
 
 export const getOnboardingStatusWithInfo = (edges?: OnboardingStepEdges | null) => {
   const status: OnboardingStatusWithInfo = {};

@@ -17,7 +17,7 @@ const storeCredentialsKey = (userId: string, storeId: string) => `STORE_CREDS_${
 
 export type StoreCredentials = { email: string; password: string };
 /** What a retailer's site keeps for a signed-in user; only its provider looks inside. */
-export type CookieDictionary = Record<string, { name: string; value: string }>;
+type CookieDictionary = Record<string, { name: string; value: string }>;
 export type WebStorageTokens = Record<string, unknown>;
 
 const asStored = async (legacy: string) => legacy;

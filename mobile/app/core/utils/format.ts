@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
+import type { Maybe } from './maybe';
 
-type Maybe<T> = T | null | undefined;
 type DateLike = string | number | Date;
 
 export type PurchaseExpirationStatus = 'frozen' | 'expired' | 'warning' | 'good';

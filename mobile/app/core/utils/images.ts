@@ -1,6 +1,5 @@
 import { settings } from '../../platform/settings';
-
-type Maybe<T> = T | null | undefined;
+import type { Maybe } from './maybe';
 
 /** Where the service's static files lie; picture paths from the server continue it. */
 export const BUCKET_URL = settings.bucketUrl;
@@ -46,7 +45,7 @@ export function getProductImages(product: Maybe<ProductPictures>): ProductImage[
   return [{ id: main, sourceUrl: main, position: -1, user: product.publishedBy }, ...images];
 }
 
-export type RecipeImageEdge = {
+type RecipeImageEdge = {
   node: {
     id: string;
     imageFile?: Maybe<string>;

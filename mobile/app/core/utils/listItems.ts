@@ -1,3 +1,4 @@
+import type { Maybe } from './maybe';
 import { capitalize } from './text';
 import {
   type ConvertedQuantity,
@@ -7,7 +8,6 @@ import {
   roundToHundredths,
 } from './units';
 
-type Maybe<T> = T | null | undefined;
 type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
 
 /** A line of the shopping list, as far as it is read here. */
@@ -148,7 +148,7 @@ export function getSlItemCoreIngredientIdOrTitle(cartItem: Maybe<CartItemEdge>) 
   return item?.group?.coreIngredient?.id ?? item?.coreIngredient?.id ?? item?.title;
 }
 
-export type WithPackageSize = { productWeight?: string; pricePerUnit?: string };
+type WithPackageSize = { productWeight?: string; pricePerUnit?: string };
 
 /** Adds the package's size, and its price per ounce or fluid ounce where there is one. */
 export function withSlItemUnits<Item extends object>(

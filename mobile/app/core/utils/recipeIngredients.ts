@@ -1,9 +1,8 @@
 import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
+import type { Maybe } from './maybe';
 
-type Maybe<T> = T | null | undefined;
-
-export type RecipeIngredientEdge = {
+type RecipeIngredientEdge = {
   node: {
     id: string;
     rawIngredientString?: Maybe<string>;

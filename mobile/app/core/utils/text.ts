@@ -1,4 +1,4 @@
-type Maybe<T> = T | null | undefined;
+import type { Maybe } from './maybe';
 
 /** Reads a token's payload; whether the token is genuine is for its issuer to say. */
 export function parseJwt(token: string): Record<string, unknown> {

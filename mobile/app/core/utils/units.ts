@@ -1,8 +1,7 @@
 import { client } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
-
-type Maybe<T> = T | null | undefined;
+import type { Maybe } from './maybe';
 
 /** "MASS" is counted in grams, "VOLUME" in millilitres. */
 type UnitType = Maybe<string>;
@@ -153,7 +152,7 @@ export function getPreferredUnitSystem(): UnitSystem {
   }
 }
 
-export type IngredientAmount = {
+type IngredientAmount = {
   unitName?: Maybe<string>;
   /** The count in that unit. */
   qty?: Maybe<number>;

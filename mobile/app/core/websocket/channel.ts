@@ -19,7 +19,7 @@ export async function getChannelAddress(name: ChannelName) {
 }
 
 /** A failed connection speaks as a message too: one with `error`. */
-export type Failable<Message> = Message & { error?: unknown };
+type Failable<Message> = Message & { error?: unknown };
 
 /**
  * Opens one socket and hands on its messages, after those given as `first`. A socket that doesn't
