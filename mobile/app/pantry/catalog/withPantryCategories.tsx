@@ -65,13 +65,13 @@ function useCategoryPurchases({
 
 export type WithCategoryPurchases = ReturnType<typeof useCategoryPurchases>;
 
-export function withHouseholdPurchasesForPantryCategoryQuery<Props extends WithCategoryPurchases>(
-  Screen: ComponentType<Props>,
-) {
+export function withHouseholdPurchasesForPantryCategoryQuery<
+  Props extends WithCategoryPurchases & CategoryPurchasesProps,
+>(Screen: ComponentType<Props>) {
   return function CategoryPurchasesData(
     props: Omit<Props, keyof WithCategoryPurchases> & CategoryPurchasesProps,
   ) {
-    return <Screen {...(props as unknown as Props)} {...useCategoryPurchases(props)} />;
+    return <Screen {...(props as Props)} {...useCategoryPurchases(props)} />;
   };
 }
 
@@ -102,16 +102,16 @@ async function refreshCategoryPurchases(
 }
 
 /** Shows the list as it is known, and what has changed since then a moment later. */
-export function withHouseholdPurchasesForPantryCategory<Props extends WithCategoryPurchases>(
-  Screen: ComponentType<Props>,
-) {
+export function withHouseholdPurchasesForPantryCategory<
+  Props extends WithCategoryPurchases & CategoryPurchasesProps,
+>(Screen: ComponentType<Props>) {
   function RefreshedPurchases(props: WithCategoryPurchases & CategoryPurchasesProps) {
     const { categoryId, sortType, householdPurchasesForPantryCategory } = props;
     const [toRefresh] = useState(householdPurchasesForPantryCategory && { categoryId, sortType });
     useEffect(() => {
       if (toRefresh) refreshCategoryPurchases(toRefresh);
     }, [toRefresh]);
-    return <Screen {...(props as unknown as Props)} />;
+    return <Screen {...(props as Props)} />;
   }
   return withHouseholdPurchasesForPantryCategoryQuery(RefreshedPurchases) as ComponentType<
     Omit<Props, keyof WithCategoryPurchases> & CategoryPurchasesProps

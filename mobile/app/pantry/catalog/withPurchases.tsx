@@ -37,13 +37,13 @@ function usePantryCategories({ firstPurchases }: OverviewProps) {
 
 export type WithHouseholdPantryCategories = ReturnType<typeof usePantryCategories>;
 
-export function withHouseholdPantryCategoriesQuery<Props extends WithHouseholdPantryCategories>(
-  Screen: ComponentType<Props>,
-) {
+export function withHouseholdPantryCategoriesQuery<
+  Props extends WithHouseholdPantryCategories & OverviewProps,
+>(Screen: ComponentType<Props>) {
   return function PantryCategoriesData(
     props: Omit<Props, keyof WithHouseholdPantryCategories> & OverviewProps,
   ) {
-    return <Screen {...(props as unknown as Props)} {...usePantryCategories(props)} />;
+    return <Screen {...(props as Props)} {...usePantryCategories(props)} />;
   };
 }
 
@@ -88,13 +88,13 @@ function useFilteredPurchases({
 
 export type WithFilteredPurchases = ReturnType<typeof useFilteredPurchases>;
 
-export function withHouseholdPurchaseQueryWithFilter<Props extends WithFilteredPurchases>(
-  Screen: ComponentType<Props>,
-) {
+export function withHouseholdPurchaseQueryWithFilter<
+  Props extends WithFilteredPurchases & FilteredPurchasesProps,
+>(Screen: ComponentType<Props>) {
   return function FilteredPurchasesData(
     props: Omit<Props, keyof WithFilteredPurchases> & FilteredPurchasesProps,
   ) {
-    return <Screen {...(props as unknown as Props)} {...useFilteredPurchases(props)} />;
+    return <Screen {...(props as Props)} {...useFilteredPurchases(props)} />;
   };
 }
 
@@ -113,13 +113,13 @@ function useRecipePurchases({ recipe, substitutes, parents }: RecipePurchasesPro
 
 export type WithHouseholdPurchases = ReturnType<typeof useRecipePurchases>;
 
-export function withHouseholdPurchaseQuery<Props extends WithHouseholdPurchases>(
-  Screen: ComponentType<Props>,
-) {
+export function withHouseholdPurchaseQuery<
+  Props extends WithHouseholdPurchases & RecipePurchasesProps,
+>(Screen: ComponentType<Props>) {
   return function RecipePurchasesData(
     props: Omit<Props, keyof WithHouseholdPurchases> & RecipePurchasesProps,
   ) {
-    return <Screen {...(props as unknown as Props)} {...useRecipePurchases(props)} />;
+    return <Screen {...(props as Props)} {...useRecipePurchases(props)} />;
   };
 }
 
@@ -130,12 +130,12 @@ const usePantryMatches = ({ coreIngredientId }: PantryMatchesProps) =>
 
 export type WithPantryMatches = { pantryMatchesQuery: ReturnType<typeof usePantryMatches> };
 
-export function withPantryMatchesQuery<Props extends WithPantryMatches>(
+export function withPantryMatchesQuery<Props extends WithPantryMatches & PantryMatchesProps>(
   Screen: ComponentType<Props>,
 ) {
   return function PantryMatchesData(
     props: Omit<Props, keyof WithPantryMatches> & PantryMatchesProps,
   ) {
-    return <Screen {...(props as unknown as Props)} pantryMatchesQuery={usePantryMatches(props)} />;
+    return <Screen {...(props as Props)} pantryMatchesQuery={usePantryMatches(props)} />;
   };
 }

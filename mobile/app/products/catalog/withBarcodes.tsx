@@ -30,11 +30,11 @@ function useBarcodeScans({ scanType }: BarcodeScansProps) {
 
 export type WithBarcodeScans = ReturnType<typeof useBarcodeScans>;
 
-export function withBarcodeScansQuery<Props extends WithBarcodeScans>(
+export function withBarcodeScansQuery<Props extends WithBarcodeScans & BarcodeScansProps>(
   Screen: ComponentType<Props>,
 ) {
   return function BarcodeScansData(props: Omit<Props, keyof WithBarcodeScans> & BarcodeScansProps) {
-    return <Screen {...(props as unknown as Props)} {...useBarcodeScans(props)} />;
+    return <Screen {...(props as Props)} {...useBarcodeScans(props)} />;
   };
 }
 

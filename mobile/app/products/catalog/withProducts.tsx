@@ -25,9 +25,11 @@ const useProduct = ({ route }: ProductRoute) =>
 
 export type WithProduct = { productQuery: ReturnType<typeof useProduct> };
 
-export function withProduct<Props extends WithProduct>(Screen: ComponentType<Props>) {
+export function withProduct<Props extends WithProduct & ProductRoute>(
+  Screen: ComponentType<Props>,
+) {
   return function ProductData(props: Omit<Props, keyof WithProduct> & ProductRoute) {
-    return <Screen {...(props as unknown as Props)} productQuery={useProduct(props)} />;
+    return <Screen {...(props as Props)} productQuery={useProduct(props)} />;
   };
 }
 
@@ -36,15 +38,13 @@ const usePurchaseHistory = ({ route }: ProductRoute) =>
 
 export type WithPurchaseHistory = { purchaseHistoryQuery: ReturnType<typeof usePurchaseHistory> };
 
-export function withPurchaseHistory<Props extends WithPurchaseHistory>(
+export function withPurchaseHistory<Props extends WithPurchaseHistory & ProductRoute>(
   Screen: ComponentType<Props>,
 ) {
   return function PurchaseHistoryData(
     props: Omit<Props, keyof WithPurchaseHistory> & ProductRoute,
   ) {
-    return (
-      <Screen {...(props as unknown as Props)} purchaseHistoryQuery={usePurchaseHistory(props)} />
-    );
+    return <Screen {...(props as Props)} purchaseHistoryQuery={usePurchaseHistory(props)} />;
   };
 }
 
@@ -72,13 +72,13 @@ function useRelatedProducts({ productId, brand }: RelatedProductsProps) {
 export type WithRelatedProducts = ReturnType<typeof useRelatedProducts>;
 
 /** Products of the same brand when one is given, else products related in kind. */
-export function withRelatedProducts<Props extends WithRelatedProducts>(
+export function withRelatedProducts<Props extends WithRelatedProducts & RelatedProductsProps>(
   Screen: ComponentType<Props>,
 ) {
   return function RelatedProductsData(
     props: Omit<Props, keyof WithRelatedProducts> & RelatedProductsProps,
   ) {
-    return <Screen {...(props as unknown as Props)} {...useRelatedProducts(props)} />;
+    return <Screen {...(props as Props)} {...useRelatedProducts(props)} />;
   };
 }
 
@@ -122,9 +122,11 @@ function useProducts({
 
 export type WithProducts = ReturnType<typeof useProducts>;
 
-export function withProductsQuery<Props extends WithProducts>(Screen: ComponentType<Props>) {
+export function withProductsQuery<Props extends WithProducts & ProductSearchProps>(
+  Screen: ComponentType<Props>,
+) {
   return function ProductsData(props: Omit<Props, keyof WithProducts> & ProductSearchProps) {
-    return <Screen {...(props as unknown as Props)} {...useProducts(props)} />;
+    return <Screen {...(props as Props)} {...useProducts(props)} />;
   };
 }
 
@@ -149,9 +151,11 @@ const usePurchases = ({ purchaseIds, invoiceIds }: PurchasesProps) =>
 
 export type WithPurchases = { purchasesQuery: ReturnType<typeof usePurchases> };
 
-export function withPurchasesQuery<Props extends WithPurchases>(Screen: ComponentType<Props>) {
+export function withPurchasesQuery<Props extends WithPurchases & PurchasesProps>(
+  Screen: ComponentType<Props>,
+) {
   return function PurchasesData(props: Omit<Props, keyof WithPurchases> & PurchasesProps) {
-    return <Screen {...(props as unknown as Props)} purchasesQuery={usePurchases(props)} />;
+    return <Screen {...(props as Props)} purchasesQuery={usePurchases(props)} />;
   };
 }
 

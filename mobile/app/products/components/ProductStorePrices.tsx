@@ -10,8 +10,10 @@ import {
   withProductPricesQuery,
 } from '../../shopping/catalog/withShoppingList';
 
+type Props = WithProductPrices & WithEnterZip & { product: { id: string } };
+
 /** What the product costs in the stores nearby. */
-function ProductStorePrices({ productPricesQuery, getZip }: WithProductPrices & WithEnterZip) {
+function ProductStorePrices({ productPricesQuery, getZip }: Props) {
   const { data, loading } = productPricesQuery;
   if (!loading && !data?.productPrices?.length) return null;
   const zipCode = getZip();

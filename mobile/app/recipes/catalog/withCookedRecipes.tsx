@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { useSend } from '../../core/graphql/useSend';
 import { COOKED_RECIPE_MUTATION } from './cookedRecipesCatalog';
 
-const useCookedRecipe = () => useSend(COOKED_RECIPE_MUTATION);
+export const useCookedRecipe = () => useSend(COOKED_RECIPE_MUTATION);
 
 export type WithCookedRecipe = { cookedRecipeMutation: ReturnType<typeof useCookedRecipe> };
 

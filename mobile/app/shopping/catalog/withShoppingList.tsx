@@ -36,17 +36,14 @@ export type WithShoppingListProduct = {
   shoppingListProductQuery: ReturnType<typeof useShoppingListProduct>;
 };
 
-export function withShoppingListProductQuery<Props extends WithShoppingListProduct>(
+export function withShoppingListProductQuery<Props extends WithShoppingListProduct & ProductRoute>(
   Screen: ComponentType<Props>,
 ) {
   return function ShoppingListProductData(
     props: Omit<Props, keyof WithShoppingListProduct> & ProductRoute,
   ) {
     return (
-      <Screen
-        {...(props as unknown as Props)}
-        shoppingListProductQuery={useShoppingListProduct(props)}
-      />
+      <Screen {...(props as Props)} shoppingListProductQuery={useShoppingListProduct(props)} />
     );
   };
 }
@@ -120,13 +117,13 @@ const useProductPrices = ({ product }: ProductPricesProps) =>
 
 export type WithProductPrices = { productPricesQuery: ReturnType<typeof useProductPrices> };
 
-export function withProductPricesQuery<Props extends WithProductPrices>(
+export function withProductPricesQuery<Props extends WithProductPrices & ProductPricesProps>(
   Screen: ComponentType<Props>,
 ) {
   return function ProductPricesData(
     props: Omit<Props, keyof WithProductPrices> & ProductPricesProps,
   ) {
-    return <Screen {...(props as unknown as Props)} productPricesQuery={useProductPrices(props)} />;
+    return <Screen {...(props as Props)} productPricesQuery={useProductPrices(props)} />;
   };
 }
 
