@@ -18,7 +18,8 @@ export async function resizePicture(picture: string, maxWidth: number, maxHeight
 
 /** Sends a local file to a signed address; fails unless it was stored. */
 export async function putFile(file: string, signedAddress: string) {
-  const bytes = await (await fetch(file)).blob();
+  // The phone would pass a blob on as Base64 text.
+  const bytes = await (await fetch(file)).arrayBuffer();
   const { ok, status } = await fetch(signedAddress, {
     method: 'PUT',
     headers: { 'Content-Type': 'application/octet-stream' },

@@ -2,8 +2,13 @@ import { Dimensions, Platform } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { Screen } from './screen.types';
 
-// Android's window may leave out the system bars, which the application draws under.
-const startHeight = Dimensions.get(Platform.OS === 'android' ? 'screen' : 'window').height;
+const isAndroid = Platform.OS === 'android';
+const bottomInset = initialWindowMetrics?.insets.bottom ?? 0;
+
+// Android's window may leave out the system bars: the application draws under the upper one only.
+const startHeight = isAndroid
+  ? Dimensions.get('screen').height - bottomInset
+  : Dimensions.get('window').height;
 
 export const screen: Screen = {
   scalingWindow: Dimensions.get('window'),
@@ -16,5 +21,5 @@ export const screen: Screen = {
     return () => subscription.remove();
   },
   frame: {},
-  bottomInset: initialWindowMetrics?.insets.bottom ?? 0,
+  bottomInset: isAndroid ? 0 : bottomInset,
 };

@@ -16,6 +16,6 @@ export type Screen = {
   onWindowChange: (listener: () => void) => () => void;
   /** How the application lies in a window that is wider than its layout. */
   frame: ViewStyle;
-  /** Height of the system's gesture area at start, 0 where there is none. */
+  /** Height of the system's gesture area that lies over the application at start. */
   bottomInset: number;
 };

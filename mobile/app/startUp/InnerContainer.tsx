@@ -14,9 +14,9 @@ import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
 import { LoggedInStack } from '../navigation/LoggedInStack';
 import { LoggedOutStack } from '../navigation/LoggedOutStack';
-import { GestureRoot } from '../platform/GestureRoot';
 import { isGalleryRequested } from '../platform/galleryRequest';
 import { screen } from '../platform/screen';
+import { WindowRoot } from '../platform/WindowRoot';
 import { ProductOptionsCardsContainer } from '../products/components/ProductOptionsCardsContainer';
 import { ContextMenu } from '../recipes/components/ContextMenu';
 import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebviewManager';
@@ -68,7 +68,7 @@ export function InnerContainer() {
   const Stack = loggedIn ? LoggedInStack : LoggedOutStack;
 
   return (
-    <GestureRoot style={[styles.screen, screen.frame]}>
+    <WindowRoot style={[styles.screen, screen.frame]}>
       <SafeAreaProvider>
         <StatusBar barStyle="dark-content" />
         <Animated.View
@@ -109,7 +109,7 @@ export function InnerContainer() {
         <ModalShowcase />
         <InvisibleWebviewManager />
       </SafeAreaProvider>
-    </GestureRoot>
+    </WindowRoot>
   );
 }
 

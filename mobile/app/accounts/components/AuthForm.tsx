@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { keyboard } from '../../platform/keyboard';
 
 type Props = {
   title: string;
@@ -17,7 +18,7 @@ type Props = {
 export const AuthForm = ({ title, subtitle, picture, goBack, children }: Props) => (
   <View style={styles.screen}>
     <SimpleHeader goBack={goBack} />
-    <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+    <KeyboardAvoidingView behavior="padding" enabled={keyboard.coversWindow} style={styles.fill}>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         {!!picture && <View style={styles.picture}>{picture}</View>}
         <Text accessibilityRole="header" style={styles.title}>

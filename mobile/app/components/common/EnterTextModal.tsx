@@ -6,6 +6,7 @@ import { logError } from '../../core/logging/log';
 import { ToastService } from '../../core/toast/toastService';
 import { isIphoneX } from '../../core/utils/device';
 import { alert } from '../../platform/alert';
+import { keyboard } from '../../platform/keyboard';
 import { BottomPanel } from './BottomPanel';
 import Loading from './Loading';
 import { ThemeButton, ThemeButtonText } from './ThemeButton';
@@ -76,8 +77,9 @@ function EnterTextModalContent({
 
   const height = panelHeight(text, keyboardHeight, currentScreenHeight);
   const fieldHeight = keyboardHeight ? height - keyboardHeight - HEIGHT_AROUND_FIELD : 150;
+  const shownHeight = keyboard.coversWindow ? height : height - keyboardHeight;
   return (
-    <BottomPanel onPressOutside={leave} style={{ height, maxHeight: '100%' }}>
+    <BottomPanel onPressOutside={leave} style={{ height: shownHeight, maxHeight: '100%' }}>
       <Pressable accessible={false} onPress={leave} style={styles.titleRow} tabIndex={-1}>
         <Text accessibilityRole="header" style={styles.title}>
           {title}

@@ -73,12 +73,15 @@ test('a password reaches the back end and nothing else', async () => {
   expect(left).not.toMatch(/123456|ann@/);
 });
 
-test('being offline is no fault worth a report', async () => {
-  const reported = jest.spyOn(crashReports, 'captureException');
-  sent.mockRejectedValue(new TypeError('Failed to fetch'));
-  await expect(client.query({ query: USER })).rejects.toThrow('Network request failed');
-  expect(reported).not.toHaveBeenCalled();
-});
+test.each([new TypeError('Failed to fetch'), new Error('fetch failed: Unable to resolve host')])(
+  'being offline is no fault worth a report: %s',
+  async offline => {
+    const reported = jest.spyOn(crashReports, 'captureException');
+    sent.mockRejectedValue(offline);
+    await expect(client.query({ query: USER })).rejects.toThrow('Network request failed');
+    expect(reported).not.toHaveBeenCalled();
+  },
+);
 
 test('an expired session is told and ended once, however many requests fail', async () => {
   dispatch.mockImplementation(() => {

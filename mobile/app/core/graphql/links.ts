@@ -110,12 +110,12 @@ const leaveBreadcrumbs = new ApolloLink((operation, forward) => {
   );
 });
 
-/** Browsers word it each in their own way when the network is gone. */
+/** Phones and browsers word it each in their own way when the network is gone. */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
   try {
     return await fetch(address, options);
   } catch (error) {
-    throw error instanceof TypeError ? new TypeError(OFFLINE) : error;
+    throw options?.signal?.aborted ? error : new TypeError(OFFLINE);
   }
 };
 

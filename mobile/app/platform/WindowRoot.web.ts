@@ -1,2 +1,2 @@
 // In the browser gestures need no root, and few screens need gestures.
-export { View as GestureRoot } from 'react-native';
+export { View as WindowRoot } from 'react-native';
