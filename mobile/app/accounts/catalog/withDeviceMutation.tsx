@@ -1,6 +1,6 @@
-import type { ComponentType } from 'react';
 import { graphql } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
+import { withHook } from '../../core/withHook';
 
 const FCM_DEVICE_MUTATION = graphql(`
   mutation fcmDeviceMutation(
@@ -21,12 +21,6 @@ const FCM_DEVICE_MUTATION = graphql(`
   }
 `);
 
-const useRegisterDevice = () => useSend(FCM_DEVICE_MUTATION);
-
-export type WithDeviceMutation = { fcmDeviceMutation: ReturnType<typeof useRegisterDevice> };
-
-export function withDeviceMutation<Props extends WithDeviceMutation>(Screen: ComponentType<Props>) {
-  return function RegisterDevice(props: Omit<Props, keyof WithDeviceMutation>) {
-    return <Screen {...(props as Props)} fcmDeviceMutation={useRegisterDevice()} />;
-  };
-}
+const useRegisterDevice = () => ({ fcmDeviceMutation: useSend(FCM_DEVICE_MUTATION) });
+export type WithDeviceMutation = ReturnType<typeof useRegisterDevice>;
+export const withDeviceMutation = withHook(useRegisterDevice);

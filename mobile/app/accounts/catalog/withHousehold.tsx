@@ -5,6 +5,7 @@ import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
+import { withHook } from '../../core/withHook';
 
 const CHECK_HOUSEHOLD_INVITE_CODE_MUTATION = graphql(`
   mutation checkHouseholdInviteCodeMutation($inviteCode: String!) {
@@ -68,19 +69,11 @@ export type HouseholdMember = Omit<
   'lastName'
 >;
 
-const useCheckInviteCode = () => useSend(CHECK_HOUSEHOLD_INVITE_CODE_MUTATION);
-
-export type WithCheckInviteCode = {
-  checkHouseholdInviteCodeMutation: ReturnType<typeof useCheckInviteCode>;
-};
-
-export function withCheckInviteCode<Props extends WithCheckInviteCode>(
-  Screen: ComponentType<Props>,
-) {
-  return function CheckInviteCode(props: Omit<Props, keyof WithCheckInviteCode>) {
-    return <Screen {...(props as Props)} checkHouseholdInviteCodeMutation={useCheckInviteCode()} />;
-  };
-}
+const useCheckInviteCode = () => ({
+  checkHouseholdInviteCodeMutation: useSend(CHECK_HOUSEHOLD_INVITE_CODE_MUTATION),
+});
+export type WithCheckInviteCode = ReturnType<typeof useCheckInviteCode>;
+export const withCheckInviteCode = withHook(useCheckInviteCode);
 
 const useHousehold = (id: string) => useQuery(HOUSEHOLD_QUERY, { variables: { id } });
 
@@ -101,30 +94,14 @@ export function withInvitingHousehold<Props extends InvitationProps>(Screen: Com
   };
 }
 
-const useAddUserToHousehold = () => useSend(ADD_USER_TO_HOUSEHOLD_MUTATION);
+const useAddUserToHousehold = () => ({
+  addUserToHousehold: useSend(ADD_USER_TO_HOUSEHOLD_MUTATION),
+});
+export type WithAddUserToHousehold = ReturnType<typeof useAddUserToHousehold>;
+export const withAddUserToHousehold = withHook(useAddUserToHousehold);
 
-export type WithAddUserToHousehold = {
-  addUserToHousehold: ReturnType<typeof useAddUserToHousehold>;
-};
-
-export function withAddUserToHousehold<Props extends WithAddUserToHousehold>(
-  Screen: ComponentType<Props>,
-) {
-  return function AddUserToHousehold(props: Omit<Props, keyof WithAddUserToHousehold>) {
-    return <Screen {...(props as Props)} addUserToHousehold={useAddUserToHousehold()} />;
-  };
-}
-
-const useRemoveUserFromHousehold = () => useSend(REMOVE_USER_FROM_HOUSEHOLD_MUTATION);
-
-export type WithRemoveUserFromHousehold = {
-  removeUserFromHousehold: ReturnType<typeof useRemoveUserFromHousehold>;
-};
-
-export function withRemoveUserFromHousehold<Props extends WithRemoveUserFromHousehold>(
-  Screen: ComponentType<Props>,
-) {
-  return function RemoveUserFromHousehold(props: Omit<Props, keyof WithRemoveUserFromHousehold>) {
-    return <Screen {...(props as Props)} removeUserFromHousehold={useRemoveUserFromHousehold()} />;
-  };
-}
+const useRemoveUserFromHousehold = () => ({
+  removeUserFromHousehold: useSend(REMOVE_USER_FROM_HOUSEHOLD_MUTATION),
+});
+export type WithRemoveUserFromHousehold = ReturnType<typeof useRemoveUserFromHousehold>;
+export const withRemoveUserFromHousehold = withHook(useRemoveUserFromHousehold);

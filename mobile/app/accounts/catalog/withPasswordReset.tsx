@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { useSend } from '../../core/graphql/useSend';
+import { withHook } from '../../core/withHook';
 import {
   PASSWORD_RESET_CODE_MUTATION,
   RESET_PASSWORD_MUTATION,
@@ -23,20 +24,11 @@ export function withResetPasswordRequest<Props extends WithResetPasswordRequest>
   };
 }
 
-const usePasswordResetCodeRequest = () => useSend(PASSWORD_RESET_CODE_MUTATION);
-
-export type WithPasswordResetCodeRequest = {
-  passwordResetCodeRequest: ReturnType<typeof usePasswordResetCodeRequest>;
-};
-
-export function withPasswordResetCodeRequest<Props extends WithPasswordResetCodeRequest>(
-  Screen: ComponentType<Props>,
-) {
-  return function PasswordResetCodeRequest(props: Omit<Props, keyof WithPasswordResetCodeRequest>) {
-    const send = usePasswordResetCodeRequest();
-    return <Screen {...(props as Props)} passwordResetCodeRequest={send} />;
-  };
-}
+const usePasswordResetCodeRequest = () => ({
+  passwordResetCodeRequest: useSend(PASSWORD_RESET_CODE_MUTATION),
+});
+export type WithPasswordResetCodeRequest = ReturnType<typeof usePasswordResetCodeRequest>;
+export const withPasswordResetCodeRequest = withHook(usePasswordResetCodeRequest);
 
 function useResetPassword() {
   const send = useSend(RESET_PASSWORD_MUTATION);

@@ -1,6 +1,6 @@
 import { InMemoryCache } from '@apollo/client';
 import { argumentsObjectFromField } from '@apollo/client/utilities/internal';
-import { LONG_LIST } from './nextPage';
+import { PAGED_LIST } from './nextPage';
 
 // Every page of a list belongs to the one stored list.
 const PAGE_ARGUMENTS = ['after', 'endCursor'];
@@ -27,7 +27,15 @@ export function createCache() {
   const cache = new InMemoryCache({
     typePolicies: {
       Query: {
-        fields: { householdPurchases: LONG_LIST, householdPurchasesForPantryCategory: LONG_LIST },
+        fields: {
+          allProducts: PAGED_LIST,
+          barcodeScans: PAGED_LIST,
+          householdPantryCategories: PAGED_LIST,
+          householdPurchases: PAGED_LIST,
+          householdPurchasesForPantryCategory: PAGED_LIST,
+          relatedProducts: PAGED_LIST,
+          userReviews: PAGED_LIST,
+        },
       },
     },
   });

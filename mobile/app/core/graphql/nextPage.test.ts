@@ -1,24 +1,42 @@
-import { appendPage } from './nextPage';
+import { createCache } from './cache';
+import { graphql } from './graphql';
 
-const list = (endCursor: string, ids: string, totalCount = 9) => ({
-  edges: [...ids].map(id => ({ node: { id }, page: endCursor })),
-  pageInfo: { endCursor },
-  totalCount,
-});
+const QUERY = graphql(`
+  query scans($endCursor: String) {
+    barcodeScans(after: $endCursor) {
+      edges {
+        cursor
+        node {
+          id
+        }
+      }
+      pageInfo {
+        endCursor
+      }
+    }
+  }
+`);
 
-test('a row that moved onto the next page stays where it was, once', () => {
-  const joined = appendPage(list('1', 'abc'), list('2', 'cde', 5));
-  expect(joined.edges.map(({ node, page }) => node.id + page)).toEqual([
-    'a1',
-    'b1',
-    'c1',
-    'd2',
-    'e2',
-  ]);
-  expect(joined).toMatchObject({ pageInfo: { endCursor: '2' }, totalCount: 9 });
-});
+const cache = createCache();
 
-test('the same page twice changes nothing', () => {
-  const known = list('1', 'abc');
-  expect(appendPage(known, list('1', 'xyz'))).toBe(known);
+/** The whole list after a page has arrived: each row with the page that it came with. */
+function receive(page: string, ids: string, endCursor?: string) {
+  const barcodeScans = {
+    edges: [...ids].map(id => ({
+      cursor: page,
+      node: { __typename: 'BarcodeScanNode' as const, id },
+    })),
+    pageInfo: { endCursor: page },
+  };
+  cache.writeQuery({ query: QUERY, variables: { endCursor }, data: { barcodeScans } });
+  const list = cache.readQuery({ query: QUERY })?.barcodeScans;
+  return [list?.edges.map(({ node, cursor }) => node.id + cursor).join(' '), list?.pageInfo];
+}
+
+test('a list grows by its next page, and begins anew with its first', () => {
+  receive('1', 'abc');
+  const grown = ['a1 b1 c1 d2 e2', { endCursor: '2' }];
+  expect(receive('2', 'cde', '1')).toEqual(grown);
+  expect(receive('2', 'xyz', '1')).toEqual(grown);
+  expect(receive('1', 'ab')).toEqual(['a1 b1', { endCursor: '1' }]);
 });

@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import type { ComponentType } from 'react';
 import { graphql, type VariablesOf } from '../graphql/graphql';
 import { useSend } from '../graphql/useSend';
+import { withHook } from '../withHook';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
 const UPDATE_USER_MUTATION = graphql(`
@@ -91,35 +92,19 @@ const getWithUpdateUserMutation =
 export const withUpdateUserMutation = getWithUpdateUserMutation(refetchUserAndProfile);
 export const withUpdateUserMutationNoSocialRefetch = getWithUpdateUserMutation(refetchUser);
 
-const useUpdateNotificationPreferences = () =>
-  useSend(UPDATE_NOTIFICATION_PREFERENCES_MUTATION, refetchUser);
+const useUpdateNotificationPreferences = () => ({
+  updateNotificationPreferencesMutation: useSend(
+    UPDATE_NOTIFICATION_PREFERENCES_MUTATION,
+    refetchUser,
+  ),
+});
+export type WithUpdateNotificationPreferencesMutation = ReturnType<
+  typeof useUpdateNotificationPreferences
+>;
+export const withUpdateNotificationPreferencesMutation = withHook(useUpdateNotificationPreferences);
 
-export type WithUpdateNotificationPreferencesMutation = {
-  updateNotificationPreferencesMutation: ReturnType<typeof useUpdateNotificationPreferences>;
-};
-
-export function withUpdateNotificationPreferencesMutation<
-  Props extends WithUpdateNotificationPreferencesMutation,
->(Screen: ComponentType<Props>) {
-  return function UpdateNotificationPreferences(
-    props: Omit<Props, keyof WithUpdateNotificationPreferencesMutation>,
-  ) {
-    const update = useUpdateNotificationPreferences();
-    return <Screen {...(props as Props)} updateNotificationPreferencesMutation={update} />;
-  };
-}
-
-const useUpdateDinnerNow = () => useSend(UPDATE_DINNER_NOW_MUTATION, refetchUser);
-
-export type WithUpdateDinnerNowMutation = {
-  updateNotificationPreferencesMutation: ReturnType<typeof useUpdateDinnerNow>;
-};
-
-export function withUpdateDinnerNowMutation<Props extends WithUpdateDinnerNowMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function UpdateDinnerNow(props: Omit<Props, keyof WithUpdateDinnerNowMutation>) {
-    const update = useUpdateDinnerNow();
-    return <Screen {...(props as Props)} updateNotificationPreferencesMutation={update} />;
-  };
-}
+const useUpdateDinnerNow = () => ({
+  updateNotificationPreferencesMutation: useSend(UPDATE_DINNER_NOW_MUTATION, refetchUser),
+});
+export type WithUpdateDinnerNowMutation = ReturnType<typeof useUpdateDinnerNow>;
+export const withUpdateDinnerNowMutation = withHook(useUpdateDinnerNow);

@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import type { ComponentType } from 'react';
 import type { VariablesOf } from '../graphql/graphql';
 import { useSend } from '../graphql/useSend';
+import { withHook } from '../withHook';
 import {
   APPLE_ADS_ATTRIBUTION_MUTATION,
   DELETE_ACCOUNT_MUTATION,
@@ -26,15 +27,9 @@ import {
   USER_SETTING_MUTATION,
 } from './userCatalog';
 
-const useUser = () => useQuery(USER_QUERY);
-
-export type WithUserQuery = { userQuery: ReturnType<typeof useUser> };
-
-export function withUserQuery<Props extends WithUserQuery>(Screen: ComponentType<Props>) {
-  return function UserData(props: Omit<Props, keyof WithUserQuery>) {
-    return <Screen {...(props as Props)} userQuery={useUser()} />;
-  };
-}
+const useUser = () => ({ userQuery: useQuery(USER_QUERY) });
+export type WithUserQuery = ReturnType<typeof useUser>;
+export const withUserQuery = withHook(useUser);
 
 const useLocation = (fetchPolicy?: 'cache-only' | 'network-only') =>
   useQuery(LOCATION_QUERY, { fetchPolicy });
@@ -52,20 +47,11 @@ export const withLocationQuery = getWithLocationQuery();
 export const withLocationQueryCacheOnly = getWithLocationQuery('cache-only');
 export const withLocationQueryNetworkOnly = getWithLocationQuery('network-only');
 
-const useEmailTaken = ({ email }: VariablesOf<typeof EMAIL_TAKEN_QUERY>) =>
-  useQuery(EMAIL_TAKEN_QUERY, { variables: { email } });
-
-export type WithEmailTakenQuery = { emailTakenQuery: ReturnType<typeof useEmailTaken> };
-
-export function withEmailTakenQuery<
-  Props extends WithEmailTakenQuery & VariablesOf<typeof EMAIL_TAKEN_QUERY>,
->(Screen: ComponentType<Props>) {
-  return function EmailTakenData(
-    props: Omit<Props, keyof WithEmailTakenQuery> & VariablesOf<typeof EMAIL_TAKEN_QUERY>,
-  ) {
-    return <Screen {...(props as Props)} emailTakenQuery={useEmailTaken(props)} />;
-  };
-}
+const useEmailTaken = ({ email }: VariablesOf<typeof EMAIL_TAKEN_QUERY>) => ({
+  emailTakenQuery: useQuery(EMAIL_TAKEN_QUERY, { variables: { email } }),
+});
+export type WithEmailTakenQuery = ReturnType<typeof useEmailTaken>;
+export const withEmailTakenQuery = withHook(useEmailTaken);
 
 function useSocialProfile(socialProfileUserId?: string | null) {
   const { data, loading, error, refetch } = useQuery(SOCIAL_PROFILE_QUERY, {
@@ -92,88 +78,34 @@ export function withSocialProfileQuery<
   };
 }
 
-const useRecentSearches = ({ searchType }: VariablesOf<typeof RECENT_SEARCHES_QUERY>) =>
-  useQuery(RECENT_SEARCHES_QUERY, { variables: { searchType } });
+const useRecentSearches = ({ searchType }: VariablesOf<typeof RECENT_SEARCHES_QUERY>) => ({
+  recentSearchesQuery: useQuery(RECENT_SEARCHES_QUERY, { variables: { searchType } }),
+});
+export type WithRecentSearchesQuery = ReturnType<typeof useRecentSearches>;
+export const withRecentSearchesQuery = withHook(useRecentSearches);
 
-export type WithRecentSearchesQuery = { recentSearchesQuery: ReturnType<typeof useRecentSearches> };
+const useRecentRecipeFilterSearches = () => ({
+  recentRecipeFilterSearchesQuery: useQuery(RECENT_RECIPE_FILTER_SEARCHES),
+});
+export type WithRecentRecipeFilterSearches = ReturnType<typeof useRecentRecipeFilterSearches>;
+export const withRecentRecipeFilterSearches = withHook(useRecentRecipeFilterSearches);
 
-export function withRecentSearchesQuery<
-  Props extends WithRecentSearchesQuery & VariablesOf<typeof RECENT_SEARCHES_QUERY>,
->(Screen: ComponentType<Props>) {
-  return function RecentSearchesData(
-    props: Omit<Props, keyof WithRecentSearchesQuery> & VariablesOf<typeof RECENT_SEARCHES_QUERY>,
-  ) {
-    return <Screen {...(props as Props)} recentSearchesQuery={useRecentSearches(props)} />;
-  };
-}
+const useDeliveryAddresses = () => ({ deliveryAddressesQuery: useQuery(DELIVERY_ADDRESSES_QUERY) });
+export type WithDeliveryAddressesQuery = ReturnType<typeof useDeliveryAddresses>;
+export const withDeliveryAddressesQuery = withHook(useDeliveryAddresses);
 
-const useRecentRecipeFilterSearches = () => useQuery(RECENT_RECIPE_FILTER_SEARCHES);
-
-export type WithRecentRecipeFilterSearches = {
-  recentRecipeFilterSearchesQuery: ReturnType<typeof useRecentRecipeFilterSearches>;
-};
-
-export function withRecentRecipeFilterSearches<Props extends WithRecentRecipeFilterSearches>(
-  Screen: ComponentType<Props>,
-) {
-  return function RecentRecipeFilterSearchesData(
-    props: Omit<Props, keyof WithRecentRecipeFilterSearches>,
-  ) {
-    return (
-      <Screen
-        {...(props as Props)}
-        recentRecipeFilterSearchesQuery={useRecentRecipeFilterSearches()}
-      />
-    );
-  };
-}
-
-const useDeliveryAddresses = () => useQuery(DELIVERY_ADDRESSES_QUERY);
-
-export type WithDeliveryAddressesQuery = {
-  deliveryAddressesQuery: ReturnType<typeof useDeliveryAddresses>;
-};
-
-export function withDeliveryAddressesQuery<Props extends WithDeliveryAddressesQuery>(
-  Screen: ComponentType<Props>,
-) {
-  return function DeliveryAddressesData(props: Omit<Props, keyof WithDeliveryAddressesQuery>) {
-    return <Screen {...(props as Props)} deliveryAddressesQuery={useDeliveryAddresses()} />;
-  };
-}
-
-const useUserReview = ({ planId, productId, recipeId }: VariablesOf<typeof USER_REVIEW_QUERY>) =>
-  useQuery(USER_REVIEW_QUERY, { variables: { planId, productId, recipeId } });
-
-export type WithUserReviewQuery = { userReviewQuery: ReturnType<typeof useUserReview> };
-
-export function withUserReviewQuery<
-  Props extends WithUserReviewQuery & VariablesOf<typeof USER_REVIEW_QUERY>,
->(Screen: ComponentType<Props>) {
-  return function UserReviewData(
-    props: Omit<Props, keyof WithUserReviewQuery> & VariablesOf<typeof USER_REVIEW_QUERY>,
-  ) {
-    return <Screen {...(props as Props)} userReviewQuery={useUserReview(props)} />;
-  };
-}
+const useUserReview = ({ planId, productId, recipeId }: VariablesOf<typeof USER_REVIEW_QUERY>) => ({
+  userReviewQuery: useQuery(USER_REVIEW_QUERY, { variables: { planId, productId, recipeId } }),
+});
+export type WithUserReviewQuery = ReturnType<typeof useUserReview>;
+export const withUserReviewQuery = withHook(useUserReview);
 
 type UserReviewsProps = Omit<VariablesOf<typeof USER_REVIEWS_QUERY>, 'endCursor'>;
 
 function useUserReviews({ planId, productId, recipeId, first }: UserReviewsProps) {
   const query = useQuery(USER_REVIEWS_QUERY, { variables: { planId, productId, recipeId, first } });
   const fetchMore = () =>
-    query.fetchMore({
-      variables: { endCursor: query.data?.userReviews?.pageInfo.endCursor },
-      updateQuery: (known, { fetchMoreResult }) => {
-        const nextPage = fetchMoreResult?.userReviews;
-        if (!nextPage || !known.userReviews) return known;
-        const edges = [...known.userReviews.edges, ...nextPage.edges];
-        return {
-          ...known,
-          userReviews: { ...known.userReviews, edges, pageInfo: nextPage.pageInfo },
-        };
-      },
-    });
+    query.fetchMore({ variables: { endCursor: query.data?.userReviews?.pageInfo.endCursor } });
   return { ...query, fetchMore };
 }
 
@@ -189,70 +121,31 @@ export function withUserReviewsQuery<Props extends WithUserReviewsQuery & UserRe
   };
 }
 
-const useChangeLocation = () => useSend(LOCATION_MUTATION, () => [{ query: LOCATION_QUERY }]);
+const useChangeLocation = () => ({
+  locationMutation: useSend(LOCATION_MUTATION, () => [{ query: LOCATION_QUERY }]),
+});
+export type WithLocationMutation = ReturnType<typeof useChangeLocation>;
+export const withLocationMutation = withHook(useChangeLocation);
 
-export type WithLocationMutation = { locationMutation: ReturnType<typeof useChangeLocation> };
-
-export function withLocationMutation<Props extends WithLocationMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function ChangeLocation(props: Omit<Props, keyof WithLocationMutation>) {
-    return <Screen {...(props as Props)} locationMutation={useChangeLocation()} />;
-  };
-}
-
-const useRate = () =>
-  useSend(RATING_MUTATION, ({ planId, productId, recipeId }) => [
+const useRate = () => ({
+  ratingMutation: useSend(RATING_MUTATION, ({ planId, productId, recipeId }) => [
     { query: USER_REVIEW_QUERY, variables: { planId, productId, recipeId } },
-  ]);
+  ]),
+});
+export type WithRatingMutation = ReturnType<typeof useRate>;
+export const withRatingMutation = withHook(useRate);
 
-export type WithRatingMutation = { ratingMutation: ReturnType<typeof useRate> };
+const useLikeRating = () => ({ likeUnlikeRatingMutation: useSend(LIKE_UNLIKE_RATING_MUTATION) });
+export type WithLikeUnlikeRatingMutation = ReturnType<typeof useLikeRating>;
+export const withLikeUnlikeRatingMutation = withHook(useLikeRating);
 
-export function withRatingMutation<Props extends WithRatingMutation>(Screen: ComponentType<Props>) {
-  return function Rate(props: Omit<Props, keyof WithRatingMutation>) {
-    return <Screen {...(props as Props)} ratingMutation={useRate()} />;
-  };
-}
+const useSetPreferredStore = () => ({ setPreferredStore: useSend(SET_PREFERRED_STORE_MUTATION) });
+export type WithSetPreferredStoreMutation = ReturnType<typeof useSetPreferredStore>;
+export const withSetPreferredStoreMutation = withHook(useSetPreferredStore);
 
-const useLikeRating = () => useSend(LIKE_UNLIKE_RATING_MUTATION);
-
-export type WithLikeUnlikeRatingMutation = {
-  likeUnlikeRatingMutation: ReturnType<typeof useLikeRating>;
-};
-
-export function withLikeUnlikeRatingMutation<Props extends WithLikeUnlikeRatingMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function LikeRating(props: Omit<Props, keyof WithLikeUnlikeRatingMutation>) {
-    return <Screen {...(props as Props)} likeUnlikeRatingMutation={useLikeRating()} />;
-  };
-}
-
-const useSetPreferredStore = () => useSend(SET_PREFERRED_STORE_MUTATION);
-
-export type WithSetPreferredStoreMutation = {
-  setPreferredStore: ReturnType<typeof useSetPreferredStore>;
-};
-
-export function withSetPreferredStoreMutation<Props extends WithSetPreferredStoreMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function SetPreferredStore(props: Omit<Props, keyof WithSetPreferredStoreMutation>) {
-    return <Screen {...(props as Props)} setPreferredStore={useSetPreferredStore()} />;
-  };
-}
-
-const useRegister = () => useSend(REGISTER_MUTATION);
-
-export type WithRegisterMutation = { registerUser: ReturnType<typeof useRegister> };
-
-export function withRegisterMutation<Props extends WithRegisterMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function Register(props: Omit<Props, keyof WithRegisterMutation>) {
-    return <Screen {...(props as Props)} registerUser={useRegister()} />;
-  };
-}
+const useRegister = () => ({ registerUser: useSend(REGISTER_MUTATION) });
+export type WithRegisterMutation = ReturnType<typeof useRegister>;
+export const withRegisterMutation = withHook(useRegister);
 
 function useDeleteAccount() {
   const send = useSend(DELETE_ACCOUNT_MUTATION);
@@ -271,39 +164,19 @@ export function withDeleteAccountMutation<Props extends WithDeleteAccountMutatio
   };
 }
 
-const useChangeSetting = () => useSend(USER_SETTING_MUTATION, () => [{ query: USER_QUERY }]);
+const useChangeSetting = () => ({
+  userSettingMutation: useSend(USER_SETTING_MUTATION, () => [{ query: USER_QUERY }]),
+});
+export type WithUserSettingMutation = ReturnType<typeof useChangeSetting>;
+export const withUserSettingMutation = withHook(useChangeSetting);
 
-export type WithUserSettingMutation = { userSettingMutation: ReturnType<typeof useChangeSetting> };
-
-export function withUserSettingMutation<Props extends WithUserSettingMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function ChangeSetting(props: Omit<Props, keyof WithUserSettingMutation>) {
-    return <Screen {...(props as Props)} userSettingMutation={useChangeSetting()} />;
-  };
-}
-
-const useUpdateProfilePictureUrl = () =>
-  useSend(UPDATE_PROFILE_PICTURE_URL_MUTATION, () => [{ query: USER_QUERY }]);
-
-export type WithUpdateProfilePictureUrlMutation = {
-  updateProfilePictureUrlMutation: ReturnType<typeof useUpdateProfilePictureUrl>;
-};
-
-export function withUpdateProfilePictureUrlMutation<
-  Props extends WithUpdateProfilePictureUrlMutation,
->(Screen: ComponentType<Props>) {
-  return function UpdateProfilePictureUrl(
-    props: Omit<Props, keyof WithUpdateProfilePictureUrlMutation>,
-  ) {
-    return (
-      <Screen
-        {...(props as Props)}
-        updateProfilePictureUrlMutation={useUpdateProfilePictureUrl()}
-      />
-    );
-  };
-}
+const useUpdateProfilePictureUrl = () => ({
+  updateProfilePictureUrlMutation: useSend(UPDATE_PROFILE_PICTURE_URL_MUTATION, () => [
+    { query: USER_QUERY },
+  ]),
+});
+export type WithUpdateProfilePictureUrlMutation = ReturnType<typeof useUpdateProfilePictureUrl>;
+export const withUpdateProfilePictureUrlMutation = withHook(useUpdateProfilePictureUrl);
 
 function useGetProfilePictureUploadUrl() {
   const send = useSend(GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION);
@@ -329,55 +202,20 @@ export function withGetProfilePictureUploadUrlMutation<
   };
 }
 
-const useReportLinkClick = () => useSend(DYNAMIC_LINK_CLICK_MUTATION);
+const useReportLinkClick = () => ({
+  dynamicLinkClickMutation: useSend(DYNAMIC_LINK_CLICK_MUTATION),
+});
+export type WithDynamicLinkClickMutation = ReturnType<typeof useReportLinkClick>;
+export const withDynamicLinkClickMutation = withHook(useReportLinkClick);
 
-export type WithDynamicLinkClickMutation = {
-  dynamicLinkClickMutation: ReturnType<typeof useReportLinkClick>;
-};
+const useReportNotificationsEnabled = () => ({
+  notificationsEnabledMutation: useSend(NOTIFICATIONS_ENABLED_MUTATION),
+});
+export type WithNotificationsEnabledMutation = ReturnType<typeof useReportNotificationsEnabled>;
+export const withNotificationsEnabledMutation = withHook(useReportNotificationsEnabled);
 
-export function withDynamicLinkClickMutation<Props extends WithDynamicLinkClickMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function ReportLinkClick(props: Omit<Props, keyof WithDynamicLinkClickMutation>) {
-    return <Screen {...(props as Props)} dynamicLinkClickMutation={useReportLinkClick()} />;
-  };
-}
-
-const useReportNotificationsEnabled = () => useSend(NOTIFICATIONS_ENABLED_MUTATION);
-
-export type WithNotificationsEnabledMutation = {
-  notificationsEnabledMutation: ReturnType<typeof useReportNotificationsEnabled>;
-};
-
-export function withNotificationsEnabledMutation<Props extends WithNotificationsEnabledMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function ReportNotificationsEnabled(
-    props: Omit<Props, keyof WithNotificationsEnabledMutation>,
-  ) {
-    return (
-      <Screen
-        {...(props as Props)}
-        notificationsEnabledMutation={useReportNotificationsEnabled()}
-      />
-    );
-  };
-}
-
-const useReportAppleAdsAttribution = () => useSend(APPLE_ADS_ATTRIBUTION_MUTATION);
-
-export type WithAppleAdsAttributionMutation = {
-  appleAdsAttributionMutation: ReturnType<typeof useReportAppleAdsAttribution>;
-};
-
-export function withAppleAdsAttributionMutation<Props extends WithAppleAdsAttributionMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function ReportAppleAdsAttribution(
-    props: Omit<Props, keyof WithAppleAdsAttributionMutation>,
-  ) {
-    return (
-      <Screen {...(props as Props)} appleAdsAttributionMutation={useReportAppleAdsAttribution()} />
-    );
-  };
-}
+const useReportAppleAdsAttribution = () => ({
+  appleAdsAttributionMutation: useSend(APPLE_ADS_ATTRIBUTION_MUTATION),
+});
+export type WithAppleAdsAttributionMutation = ReturnType<typeof useReportAppleAdsAttribution>;
+export const withAppleAdsAttributionMutation = withHook(useReportAppleAdsAttribution);
