@@ -1,6 +1,5 @@
 import { useQuery } from '@apollo/client/react';
 import type { ComponentType } from 'react';
-import { appendPage } from '../../core/graphql/nextPage';
 import {
   HOUSEHOLD_PANTRY_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASE_QUERY,
@@ -20,18 +19,7 @@ function usePantryCategories({ firstPurchases }: OverviewProps) {
     error,
     refetch: () => refetch(),
     fetchMore: () =>
-      fetchMore({
-        variables: { endCursor: data?.householdPantryCategories.pageInfo.endCursor },
-        updateQuery: (known, { fetchMoreResult }) =>
-          known.householdPantryCategories?.pageInfo.endCursor
-            ? {
-                householdPantryCategories: appendPage(
-                  known.householdPantryCategories,
-                  fetchMoreResult.householdPantryCategories,
-                ),
-              }
-            : known,
-      }),
+      fetchMore({ variables: { endCursor: data?.householdPantryCategories.pageInfo.endCursor } }),
   };
 }
 

@@ -1,6 +1,5 @@
 import { useQuery } from '@apollo/client/react';
 import type { ComponentType } from 'react';
-import { appendPage } from '../../core/graphql/nextPage';
 import { useSend } from '../../core/graphql/useSend';
 import {
   BARCODE_SCANS_QUERY,
@@ -18,13 +17,7 @@ function useBarcodeScans({ scanType }: BarcodeScansProps) {
   return {
     barcodeScansQuery: query,
     fetchMore: () =>
-      query.fetchMore({
-        variables: { endCursor: query.data?.barcodeScans.pageInfo.endCursor },
-        updateQuery: (known, { fetchMoreResult }) =>
-          known.barcodeScans
-            ? { barcodeScans: appendPage(known.barcodeScans, fetchMoreResult.barcodeScans) }
-            : known,
-      }),
+      query.fetchMore({ variables: { endCursor: query.data?.barcodeScans.pageInfo.endCursor } }),
   };
 }
 

@@ -1,6 +1,5 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import type { ComponentType } from 'react';
-import { appendPage } from '../../core/graphql/nextPage';
 import { useSend } from '../../core/graphql/useSend';
 import { PURCHASE_QUERY_WITH_FILTER } from '../../pantry/catalog/purchasesCatalog';
 import {
@@ -57,15 +56,7 @@ function useRelatedProducts({ productId, brand }: RelatedProductsProps) {
   return {
     relatedProductsQuery: query,
     fetchMore: () =>
-      query.fetchMore({
-        variables: { endCursor: query.data?.relatedProducts.pageInfo.endCursor },
-        updateQuery: (known, { fetchMoreResult }) =>
-          known.relatedProducts
-            ? {
-                relatedProducts: appendPage(known.relatedProducts, fetchMoreResult.relatedProducts),
-              }
-            : known,
-      }),
+      query.fetchMore({ variables: { endCursor: query.data?.relatedProducts.pageInfo.endCursor } }),
   };
 }
 
@@ -109,14 +100,7 @@ function useProducts({
     loading,
     error,
     refetch: () => refetch(),
-    fetchMore: () =>
-      fetchMore({
-        variables: { endCursor: data?.allProducts.pageInfo.endCursor },
-        updateQuery: (known, { fetchMoreResult }) =>
-          known.allProducts
-            ? { allProducts: appendPage(known.allProducts, fetchMoreResult.allProducts) }
-            : known,
-      }),
+    fetchMore: () => fetchMore({ variables: { endCursor: data?.allProducts.pageInfo.endCursor } }),
   };
 }
 
