@@ -5,6 +5,7 @@ import { WebSocketServer } from 'ws';
 import { countSession } from './accounts/accounts.ts';
 import { userOfToken } from './accounts/tokens.ts';
 import { contextOf } from './core/context.ts';
+import { documentLimits } from './core/documentLimits.ts';
 import { listen } from './core/events.ts';
 import { linkQuery } from './core/links.ts';
 import { assembleSchema } from './core/schema.ts';
@@ -23,6 +24,7 @@ async function graphqlHandler() {
     cors: false,
     logging: 'warn',
     requestId: false,
+    plugins: [documentLimits],
     context: async ({ request, params }) => {
       if (settings.devLevers) await sufferTrouble(params.operationName);
       const token = request.headers.get('authorization')?.replace(/^Bearer /, '');
@@ -53,7 +55,7 @@ export async function startServer(port = settings.port) {
     for (const [name, value] of Object.entries(openToAll)) response.setHeader(name, value);
     if (request.method === 'OPTIONS') return response.writeHead(204).end();
 
-    const { pathname, search } = new URL(request.url ?? '/', 'http://localhost');
+    const { pathname, search } = new URL(`http://localhost${request.url}`);
     const [, first, second] = pathname.split('/');
     if (first === 'graphql') return graphql(request, response);
     if (first === 'static') return serveStatic(request, response);
@@ -80,6 +82,8 @@ export async function startServer(port = settings.port) {
 
   const channels = new WebSocketServer({ noServer: true });
   server.on('upgrade', async (request, socket, head) => {
+    // A caller may be gone before the answer; unheard, that error would end the server.
+    socket.on('error', () => socket.destroy());
     const token = request.url?.match(/^\/ws\/general\/([^/]+)\/$/)?.[1];
     try {
       const user = await userOfToken(token ?? '');

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
+import { connect } from 'node:net';
 import { test } from 'node:test';
 import { WebSocket } from 'ws';
 import { address, ask, signIn } from './testing.ts';
@@ -26,4 +27,27 @@ test('a change reaches every device of the household, and nobody else', async ()
 test('a channel needs a valid token', async () => {
   const [error] = await once(channel('made-up'), 'error');
   assert.match(error.message, /401/);
+});
+
+/** Asks for a channel by hand, to go on as no browser does. */
+async function roughCaller(token: string) {
+  const socket = connect(Number(new URL(address).port));
+  socket.on('error', () => {});
+  await once(socket, 'connect');
+  socket.write(
+    `GET /ws/general/${token}/ HTTP/1.1\r\nHost: localhost\r\nConnection: Upgrade\r\nUpgrade: websocket\r\nSec-WebSocket-Version: 13\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n`,
+  );
+  return socket;
+}
+
+test('a caller who sends nonsense or is gone before the answer leaves the server running', async () => {
+  const talker = await roughCaller(await signIn('Nora'));
+  await once(talker, 'data');
+  const withoutMask = Buffer.from([0x81, 0x01, 0x61]);
+  talker.write(withoutMask);
+  await once(talker, 'close');
+
+  for (let caller = 0; caller < 20; caller++) (await roughCaller('made-up')).resetAndDestroy();
+  const { errors } = await ask(null, '{ minVersion }');
+  assert.equal(errors, undefined);
 });

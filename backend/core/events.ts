@@ -32,6 +32,8 @@ const socketsByUser = new Map<number, Set<WebSocket>>();
 export function listen(userId: number, socket: WebSocket) {
   const sockets = socketsByUser.get(userId) ?? new Set();
   socketsByUser.set(userId, sockets.add(socket));
+  // The socket closes by itself when a frame can't be read; unheard, the error would end the server.
+  socket.on('error', () => {});
   socket.on('close', () => {
     sockets.delete(socket);
     if (sockets.size === 0) socketsByUser.delete(userId);

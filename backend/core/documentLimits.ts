@@ -1,0 +1,49 @@
+import { GraphQLError, Kind, type SelectionSetNode, type ValidationContext } from 'graphql';
+import type { Plugin } from 'graphql-yoga';
+
+/** The application's largest document asks for a tenth of this. */
+const MOST_FIELDS = 1000;
+const MOST_TOKENS = 5000;
+
+/** Fields are counted as they are answered: a few fragments that name each other twice ask for millions. */
+function fieldLimit(context: ValidationContext) {
+  const inFragments = new Map<string, number>();
+
+  function fieldsOfFragment(name: string) {
+    const known = inFragments.get(name);
+    if (known !== undefined) return known;
+    // A fragment that contains itself is refused by another rule; here it only has to come to an end.
+    inFragments.set(name, 0);
+    const fields = fieldsOf(context.getFragment(name)?.selectionSet);
+    inFragments.set(name, fields);
+    return fields;
+  }
+
+  const fieldsOf = (set?: SelectionSetNode): number =>
+    (set?.selections ?? []).reduce(
+      (total, selection) =>
+        total +
+        (selection.kind === Kind.FRAGMENT_SPREAD
+          ? fieldsOfFragment(selection.name.value)
+          : Number(selection.kind === Kind.FIELD) + fieldsOf(selection.selectionSet)),
+      0,
+    );
+
+  return {
+    OperationDefinition({ selectionSet }: { selectionSet: SelectionSetNode }) {
+      if (fieldsOf(selectionSet) > MOST_FIELDS) {
+        context.reportError(new GraphQLError('This asks for too much at once'));
+      }
+    },
+  };
+}
+
+/** Keeps one document from making everyone else wait. */
+export const documentLimits: Plugin = {
+  onParse({ parseFn, setParseFn }) {
+    setParseFn((source, options) => parseFn(source, { ...options, maxTokens: MOST_TOKENS }));
+  },
+  onValidate({ addValidationRule }) {
+    addValidationRule(fieldLimit);
+  },
+};
