@@ -35,6 +35,7 @@ test('a member joins by code, is removed by the admin alone, and never lacks a h
   const invitation = data.checkHouseholdInviteCodeMutation.household;
   assert.deepEqual(names(invitation), ['Nora', 'Sam']);
   assert.equal(invitation.inviteCode, null, 'outsiders are not told the code');
+  assert.equal(invitation.pantryCount, null, 'nor how much there is');
   assert.ok(invitation.users.edges.every(({ node }) => node.email === null));
 
   const join = `mutation ($id: ID!) { addUserToHouseholdMutation(householdId: $id) { household { id } } }`;

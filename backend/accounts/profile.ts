@@ -160,9 +160,10 @@ export const profileResolvers: Resolvers = {
       return expectPicture(context.origin);
     },
     updateProfilePictureUrlMutation(_, { url }: { url: string }, context) {
+      const { id } = context.requireUser();
       const profilePictureUrl = uploadedPath(url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
-      changeUser(context.requireUser().id, { profilePictureUrl });
+      changeUser(id, { profilePictureUrl });
       return { success: true };
     },
 

@@ -1,5 +1,5 @@
 import { connection } from '../core/connections.ts';
-import type { Household } from '../core/context.ts';
+import type { Context, Household } from '../core/context.ts';
 import { one } from '../core/database.ts';
 import { childLoader, rowLoader } from '../core/loaders.ts';
 import type { Resolvers } from '../core/schema.ts';
@@ -15,6 +15,12 @@ const categoriesOfPurchase = childLoader<PantryCategory>(
    FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
    WHERE purchaseId IN (SELECT value FROM json_each(?)) ORDER BY position`,
 );
+
+/** Outsiders may see a household's members, but not what it has. */
+const ofOwnHousehold =
+  <Answer>(read: (household: Household) => Answer) =>
+  (household: Household, _: unknown, { user }: Context) =>
+    user?.householdId === household.id ? read(household) : null;
 
 /** What the household has paid for products that health accounts reimburse. */
 const medicalExpenses = ({ id }: Household, since: string) =>
@@ -44,18 +50,23 @@ export const purchaseNodes: Resolvers = {
     purchase: (held: IngredientHeld) => purchaseById(held.purchaseId),
   },
   HouseholdNode: {
-    totalQmePurchaseValue: (household: Household) => medicalExpenses(household, ''),
-    annualQmePurchaseValue: (household: Household) =>
+    totalQmePurchaseValue: ofOwnHousehold(household => medicalExpenses(household, '')),
+    annualQmePurchaseValue: ofOwnHousehold(household =>
       medicalExpenses(household, String(new Date().getFullYear())),
-    pantryCount: ({ id }: Household) =>
-      one<{ total: number }>(
-        "SELECT count(*) AS total FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
-        id,
-      )?.total,
-    coreIngredientCount: ({ id }: Household) =>
-      one<{ total: number }>(
-        'SELECT count(DISTINCT coreIngredientId) AS total FROM stock WHERE householdId = ?',
-        id,
-      )?.total,
+    ),
+    pantryCount: ofOwnHousehold(
+      ({ id }) =>
+        one<{ total: number }>(
+          "SELECT count(*) AS total FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
+          id,
+        )?.total,
+    ),
+    coreIngredientCount: ofOwnHousehold(
+      ({ id }) =>
+        one<{ total: number }>(
+          'SELECT count(DISTINCT coreIngredientId) AS total FROM stock WHERE householdId = ?',
+          id,
+        )?.total,
+    ),
   },
 };
