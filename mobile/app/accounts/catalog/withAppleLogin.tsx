@@ -1,6 +1,6 @@
-import type { ComponentType } from 'react';
 import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
+import { withHook } from '../../core/withHook';
 import { appleLogin } from '../../platform/appleLogin';
 import { continueAfterAssociation, openAccount, trackSignUp } from '../socialSignIn';
 import { APPLE_LOGIN_MUTATION, ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION } from './signInCatalog';
@@ -8,7 +8,7 @@ import { APPLE_LOGIN_MUTATION, ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION } from './s
 function useAppleLogin() {
   const signIn = useSend(APPLE_LOGIN_MUTATION);
   const associateAccount = useSend(ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION);
-  return async (dummyUser = false) => {
+  const onAppleLogin = async (dummyUser = false) => {
     try {
       const credential = await appleLogin.signIn();
       if (!credential) return;
@@ -24,12 +24,7 @@ function useAppleLogin() {
       logError(error);
     }
   };
+  return { onAppleLogin };
 }
-
-export type WithAppleLogin = { onAppleLogin: ReturnType<typeof useAppleLogin> };
-
-export function withAppleLogin<Props extends WithAppleLogin>(Screen: ComponentType<Props>) {
-  return function AppleLogin(props: Omit<Props, keyof WithAppleLogin>) {
-    return <Screen {...(props as Props)} onAppleLogin={useAppleLogin()} />;
-  };
-}
+export type WithAppleLogin = ReturnType<typeof useAppleLogin>;
+export const withAppleLogin = withHook(useAppleLogin);

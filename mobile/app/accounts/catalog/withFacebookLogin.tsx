@@ -1,7 +1,7 @@
-import type { ComponentType } from 'react';
 import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
 import { isFacebookAuthSet } from '../../core/storage/records';
+import { withHook } from '../../core/withHook';
 import { alert } from '../../platform/alert';
 import { facebookLogin } from '../../platform/facebookLogin';
 import { continueAfterAssociation, openAccount, trackSignUp } from '../socialSignIn';
@@ -15,7 +15,7 @@ const WITHOUT_TOKEN = {
 function useFacebookLogin() {
   const socialLogin = useSend(FACEBOOK_LOGIN_MUTATION);
   const associateAccount = useSend(ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION);
-  return async (dummyUser = false) => {
+  const onFacebookLogin = async (dummyUser = false) => {
     try {
       const answer = await facebookLogin.logIn();
       if (answer.outcome !== 'allowed') {
@@ -37,12 +37,7 @@ function useFacebookLogin() {
       logError(error);
     }
   };
+  return { onFacebookLogin };
 }
-
-export type WithFacebookLogin = { onFacebookLogin: ReturnType<typeof useFacebookLogin> };
-
-export function withFacebookLogin<Props extends WithFacebookLogin>(Screen: ComponentType<Props>) {
-  return function FacebookLogin(props: Omit<Props, keyof WithFacebookLogin>) {
-    return <Screen {...(props as Props)} onFacebookLogin={useFacebookLogin()} />;
-  };
-}
+export type WithFacebookLogin = ReturnType<typeof useFacebookLogin>;
+export const withFacebookLogin = withHook(useFacebookLogin);

@@ -1,5 +1,4 @@
 import { useQuery } from '@apollo/client/react';
-import type { ComponentType } from 'react';
 import { useSelector } from 'react-redux';
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
@@ -75,24 +74,17 @@ const useCheckInviteCode = () => ({
 export type WithCheckInviteCode = ReturnType<typeof useCheckInviteCode>;
 export const withCheckInviteCode = withHook(useCheckInviteCode);
 
-const useHousehold = (id: string) => useQuery(HOUSEHOLD_QUERY, { variables: { id } });
-
-export type WithHouseholdQuery = {
-  /** The household that the user may join. */
-  householdId: string;
-  householdQuery: ReturnType<typeof useHousehold>;
-};
-
-type InvitationProps = WithHouseholdQuery & Pick<ScreenProps<'JoinHouseholdContainer'>, 'route'>;
-
 /** The household that the screen was opened with, else the one of the last invitation link. */
-export function withInvitingHousehold<Props extends InvitationProps>(Screen: ComponentType<Props>) {
-  return function InvitingHousehold(props: Omit<Props, keyof WithHouseholdQuery>) {
-    const invitingId = useSelector(({ authProps }: RootState) => authProps.invitingHouseholdId);
-    const id = (props as Props).route.params?.household?.id ?? invitingId ?? '';
-    return <Screen {...(props as Props)} householdId={id} householdQuery={useHousehold(id)} />;
+function useInvitingHousehold({ route }: Pick<ScreenProps<'JoinHouseholdContainer'>, 'route'>) {
+  const invitingId = useSelector(({ authProps }: RootState) => authProps.invitingHouseholdId);
+  const householdId = route.params?.household?.id ?? invitingId ?? '';
+  return {
+    householdId,
+    householdQuery: useQuery(HOUSEHOLD_QUERY, { variables: { id: householdId } }),
   };
 }
+export type WithHouseholdQuery = ReturnType<typeof useInvitingHousehold>;
+export const withInvitingHousehold = withHook(useInvitingHousehold);
 
 const useAddUserToHousehold = () => ({
   addUserToHousehold: useSend(ADD_USER_TO_HOUSEHOLD_MUTATION),

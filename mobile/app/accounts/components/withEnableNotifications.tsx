@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { updateNotificationsEnabled } from '../../core/actions/settingsActions';
 import { logError } from '../../core/logging/log';
@@ -7,6 +7,7 @@ import {
   hasNotificationPermissions,
   requestNotificationPermissions,
 } from '../../core/utils/notificationPermissions';
+import { withHook } from '../../core/withHook';
 import { appState } from '../../platform/appState';
 import { openApplicationSettings } from '../../platform/systemSettings';
 
@@ -47,10 +48,4 @@ function useNotificationPermission() {
 export type WithEnableNotifications = ReturnType<typeof useNotificationPermission>;
 
 /** Tells whether push messages may be shown, and asks the user for it. */
-export function withEnableNotifications<Props extends WithEnableNotifications>(
-  Screen: ComponentType<Props>,
-) {
-  return function EnableNotifications(props: Omit<Props, keyof WithEnableNotifications>) {
-    return <Screen {...(props as Props)} {...useNotificationPermission()} />;
-  };
-}
+export const withEnableNotifications = withHook(useNotificationPermission);

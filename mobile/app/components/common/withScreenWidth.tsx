@@ -1,5 +1,6 @@
-import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { MAX_MOBILE_WIDTH, SHORT_HEADER_MAX_WIDTH } from '../../core/theme/constants';
+import { withHook } from '../../core/withHook';
 import { screen } from '../../platform/screen';
 
 export type WithScreenWidth = {
@@ -72,11 +73,5 @@ function useScreenWidth(alwaysUpdate: boolean): WithScreenWidth {
 }
 
 /** Without `alwaysUpdate` the component only hears of the change between narrow and wide. */
-export const withScreenWidth =
-  ({ alwaysUpdate = true } = {}) =>
-  <Props extends Partial<WithScreenWidth>>(Wrapped: ComponentType<Props>) => {
-    return function ScreenWidth(props: Omit<Props, keyof WithScreenWidth>) {
-      const screenWidth = useScreenWidth(alwaysUpdate);
-      return <Wrapped {...(props as Props)} {...screenWidth} />;
-    };
-  };
+export const withScreenWidth = ({ alwaysUpdate = true } = {}) =>
+  withHook(() => useScreenWidth(alwaysUpdate));

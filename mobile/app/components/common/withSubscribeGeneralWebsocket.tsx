@@ -1,25 +1,20 @@
-import { type ComponentType, useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import {
   type GeneralChannelListener,
   listenToGeneralChannel,
 } from '../../core/websocket/listenToGeneralChannel';
+import { withHook } from '../../core/withHook';
 
-export type WithSubscribeGeneralWebsocket = {
+function useGeneralWebsocket() {
+  const stopListening = useRef<() => void>(undefined);
+  useEffect(() => () => stopListening.current?.(), []);
+
   /** From here on the listener hears every message, until the screen is left. */
-  startListeningForUpdates: (listener: GeneralChannelListener) => void;
-};
-
-export function withSubscribeGeneralWebsocket<Props extends WithSubscribeGeneralWebsocket>(
-  Screen: ComponentType<Props>,
-) {
-  return function GeneralWebsocket(props: Omit<Props, keyof WithSubscribeGeneralWebsocket>) {
-    const stopListening = useRef<() => void>(undefined);
-    const startListeningForUpdates = useCallback((listener: GeneralChannelListener) => {
-      stopListening.current?.();
-      stopListening.current = listenToGeneralChannel(listener);
-    }, []);
-    useEffect(() => () => stopListening.current?.(), []);
-
-    return <Screen {...(props as Props)} startListeningForUpdates={startListeningForUpdates} />;
-  };
+  const startListeningForUpdates = useCallback((listener: GeneralChannelListener) => {
+    stopListening.current?.();
+    stopListening.current = listenToGeneralChannel(listener);
+  }, []);
+  return { startListeningForUpdates };
 }
+export type WithSubscribeGeneralWebsocket = ReturnType<typeof useGeneralWebsocket>;
+export const withSubscribeGeneralWebsocket = withHook(useGeneralWebsocket);

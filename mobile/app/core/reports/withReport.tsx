@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import type { ComponentType } from 'react';
+import { withHook } from '../withHook';
 import { CREATE_REPORT, type Report } from './reportCatalog';
 import { DIRECTIONS_WEBSITE_PROBLEM } from './reportOptions';
 
@@ -8,18 +8,13 @@ const changesRecipe = ({ id, reportType, problem }: Report) =>
 
 function useCreateReport() {
   const client = useApolloClient();
-  return (report: Report) =>
+  const createReport = (report: Report) =>
     client.mutate({
       mutation: CREATE_REPORT,
       variables: report,
       refetchQueries: changesRecipe(report) ? ['recipeQuery'] : [],
     });
+  return { createReport };
 }
-
-export type WithReport = { createReport: ReturnType<typeof useCreateReport> };
-
-export function withReport<Props extends WithReport>(Inner: ComponentType<Props>) {
-  return function Reporting(props: Omit<Props, keyof WithReport>) {
-    return <Inner {...(props as Props)} createReport={useCreateReport()} />;
-  };
-}
+export type WithReport = ReturnType<typeof useCreateReport>;
+export const withReport = withHook(useCreateReport);

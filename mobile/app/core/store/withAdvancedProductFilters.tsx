@@ -1,7 +1,7 @@
-import type { ComponentType } from 'react';
+import { withHook } from '../withHook';
 import type { FilterSliceSource } from './filterSliceBinding';
 import { toggle } from './filterToggles';
-import { type WithProductFilters, withProductFilters } from './withProductFilters';
+import { useProductFilters, type WithProductFilters } from './withProductFilters';
 
 /** What a tap on an option does: it chooses the option, or clears the one that is chosen. */
 const togglesOf = (filters: WithProductFilters) => ({
@@ -27,16 +27,11 @@ const togglesOf = (filters: WithProductFilters) => ({
   ),
 });
 
-export type WithAdvancedProductFilters = WithProductFilters & ReturnType<typeof togglesOf>;
+function useAdvancedProductFilters(source: FilterSliceSource) {
+  const filters = useProductFilters(source);
+  return { ...filters, ...togglesOf(filters) };
+}
+export type WithAdvancedProductFilters = ReturnType<typeof useAdvancedProductFilters>;
 
 /** Gives a screen one product filter slice with functions that choose and clear its options. */
-export function withAdvancedProductFilters<Props extends WithAdvancedProductFilters>(
-  Screen: ComponentType<Props>,
-) {
-  const AdvancedProductFilters = (props: WithProductFilters) => (
-    <Screen {...togglesOf(props)} {...(props as Props)} />
-  );
-  return withProductFilters(AdvancedProductFilters) as ComponentType<
-    Omit<Props, keyof WithAdvancedProductFilters> & FilterSliceSource
-  >;
-}
+export const withAdvancedProductFilters = withHook(useAdvancedProductFilters);

@@ -1,12 +1,15 @@
-import type { ComponentType } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { alert } from '../../platform/alert';
 import { cookNowToggled, type FilterRange } from '../actions/recipeFilterActions';
-import type { FilterSliceSource } from './filterSliceBinding';
+import { withHook } from '../withHook';
 import { toggle } from './filterToggles';
 import { INITIAL_STATE } from './slices/recipeFilter';
 import type { RootState } from './state';
-import { type WithRecipeFilters, withRecipeFilters } from './withRecipeFilters';
+import {
+  type RecipeFilterSource,
+  useRecipeFilters,
+  type WithRecipeFilters,
+} from './withRecipeFilters';
 
 const MOST_INGREDIENTS = 3;
 
@@ -78,31 +81,23 @@ const togglesOf = (filters: WithRecipeFilters) => ({
     filters.changePriceFilter(toggleRange(range, filters.maxPrice, [minPrice, maxPrice])),
 });
 
-export type WithAdvancedRecipeFilters = Omit<WithRecipeFilters, 'cookNowToggled'> &
-  ReturnType<typeof togglesOf> & {
+function useAdvancedRecipeFilters(source: RecipeFilterSource) {
+  const filters = useRecipeFilters(source);
+  const dispatch = useDispatch();
+  const { cookNowFilter } = useSelector(
+    (state: RootState) => state[filters.filterReducerName as 'recipeFilter'],
+  );
+  return {
+    ...filters,
+    ...togglesOf(filters),
+    cookNowFilter,
     /** Other than the slice's own actions it reaches the main filter unless a slice is named. */
-    cookNowToggled: (isOn: boolean, slice?: string) => void;
+    cookNowToggled: (isOn: boolean, slice?: string) => {
+      dispatch(cookNowToggled(isOn, slice));
+    },
   };
+}
+export type WithAdvancedRecipeFilters = ReturnType<typeof useAdvancedRecipeFilters>;
 
 /** Gives a screen one recipe filter slice with functions that choose and clear its options. */
-export function withAdvancedRecipeFilters<Props extends WithAdvancedRecipeFilters>(
-  Screen: ComponentType<Props>,
-) {
-  function AdvancedRecipeFilters(props: WithRecipeFilters) {
-    const dispatch = useDispatch();
-    const { cookNowFilter } = useSelector(
-      (state: RootState) => state[props.filterReducerName as 'recipeFilter'],
-    );
-    return (
-      <Screen
-        {...togglesOf(props)}
-        {...(props as Props)}
-        cookNowFilter={cookNowFilter}
-        cookNowToggled={(isOn, slice) => dispatch(cookNowToggled(isOn, slice))}
-      />
-    );
-  }
-  return withRecipeFilters(AdvancedRecipeFilters) as ComponentType<
-    Omit<Props, keyof WithAdvancedRecipeFilters> & FilterSliceSource
-  >;
-}
+export const withAdvancedRecipeFilters = withHook(useAdvancedRecipeFilters);

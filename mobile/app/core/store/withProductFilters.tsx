@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react';
 import * as productFilterActions from '../actions/productFilterActions';
 import { searchTermReset, searchTermSubmitted } from '../actions/productSearchActions';
 import {
@@ -7,6 +6,7 @@ import {
   setLoadingFilteredResults,
   totalCountUpdated,
 } from '../actions/recipeFilterActions';
+import { withHook } from '../withHook';
 import { type FilterSliceSource, useFilterSlice } from './filterSliceBinding';
 
 const CATALOG = {
@@ -19,16 +19,10 @@ const CATALOG = {
   searchTermSubmitted,
 };
 
-const useProductFilters = (source: FilterSliceSource) =>
+export const useProductFilters = (source: FilterSliceSource) =>
   useFilterSlice(source, CATALOG, productFilterActions.DEFAULT_REDUCER_NAME);
 
 export type WithProductFilters = ReturnType<typeof useProductFilters>;
 
 /** Gives a screen the product filters that it works on, and the actions that change them. */
-export function withProductFilters<Props extends WithProductFilters & FilterSliceSource>(
-  Screen: ComponentType<Props>,
-) {
-  return function ProductFilters(props: Omit<Props, keyof WithProductFilters> & FilterSliceSource) {
-    return <Screen {...(props as Props)} {...useProductFilters(props)} />;
-  };
-}
+export const withProductFilters = withHook(useProductFilters);

@@ -1,5 +1,4 @@
 import type { ApolloClient } from '@apollo/client';
-import type { ComponentType } from 'react';
 import { graphql, type VariablesOf } from '../graphql/graphql';
 import { useSend } from '../graphql/useSend';
 import { withHook } from '../withHook';
@@ -77,20 +76,11 @@ export type UpdateUserInput = VariablesOf<typeof UPDATE_USER_MUTATION>['input'];
 
 function useUpdateUser(refetch: () => ApolloClient.QueryOptions[]) {
   const send = useSend(UPDATE_USER_MUTATION, refetch);
-  return (input: UpdateUserInput) => send({ input });
+  return { updateUser: (input: UpdateUserInput) => send({ input }) };
 }
-
-export type WithUpdateUserMutation = { updateUser: ReturnType<typeof useUpdateUser> };
-
-const getWithUpdateUserMutation =
-  (refetch: () => ApolloClient.QueryOptions[]) =>
-  <Props extends WithUpdateUserMutation>(Screen: ComponentType<Props>) =>
-    function UpdateUser(props: Omit<Props, keyof WithUpdateUserMutation>) {
-      return <Screen {...(props as Props)} updateUser={useUpdateUser(refetch)} />;
-    };
-
-export const withUpdateUserMutation = getWithUpdateUserMutation(refetchUserAndProfile);
-export const withUpdateUserMutationNoSocialRefetch = getWithUpdateUserMutation(refetchUser);
+export type WithUpdateUserMutation = ReturnType<typeof useUpdateUser>;
+export const withUpdateUserMutation = withHook(() => useUpdateUser(refetchUserAndProfile));
+export const withUpdateUserMutationNoSocialRefetch = withHook(() => useUpdateUser(refetchUser));
 
 const useUpdateNotificationPreferences = () => ({
   updateNotificationPreferencesMutation: useSend(

@@ -1,5 +1,4 @@
 import { useQuery } from '@apollo/client/react';
-import type { ComponentType } from 'react';
 import type { VariablesOf } from '../graphql/graphql';
 import { useSend } from '../graphql/useSend';
 import { withHook } from '../withHook';
@@ -31,21 +30,13 @@ const useUser = () => ({ userQuery: useQuery(USER_QUERY) });
 export type WithUserQuery = ReturnType<typeof useUser>;
 export const withUserQuery = withHook(useUser);
 
-const useLocation = (fetchPolicy?: 'cache-only' | 'network-only') =>
-  useQuery(LOCATION_QUERY, { fetchPolicy });
-
-export type WithLocationQuery = { locationQuery: ReturnType<typeof useLocation> };
-
-const getWithLocationQuery =
-  (fetchPolicy?: 'cache-only' | 'network-only') =>
-  <Props extends WithLocationQuery>(Screen: ComponentType<Props>) =>
-    function LocationData(props: Omit<Props, keyof WithLocationQuery>) {
-      return <Screen {...(props as Props)} locationQuery={useLocation(fetchPolicy)} />;
-    };
-
-export const withLocationQuery = getWithLocationQuery();
-export const withLocationQueryCacheOnly = getWithLocationQuery('cache-only');
-export const withLocationQueryNetworkOnly = getWithLocationQuery('network-only');
+const useLocation = (fetchPolicy?: 'cache-only' | 'network-only') => ({
+  locationQuery: useQuery(LOCATION_QUERY, { fetchPolicy }),
+});
+export type WithLocationQuery = ReturnType<typeof useLocation>;
+export const withLocationQuery = withHook(() => useLocation());
+export const withLocationQueryCacheOnly = withHook(() => useLocation('cache-only'));
+export const withLocationQueryNetworkOnly = withHook(() => useLocation('network-only'));
 
 const useEmailTaken = ({ email }: VariablesOf<typeof EMAIL_TAKEN_QUERY>) => ({
   emailTakenQuery: useQuery(EMAIL_TAKEN_QUERY, { variables: { email } }),
@@ -53,7 +44,7 @@ const useEmailTaken = ({ email }: VariablesOf<typeof EMAIL_TAKEN_QUERY>) => ({
 export type WithEmailTakenQuery = ReturnType<typeof useEmailTaken>;
 export const withEmailTakenQuery = withHook(useEmailTaken);
 
-function useSocialProfile(socialProfileUserId?: string | null) {
+function useSocialProfile({ socialProfileUserId }: VariablesOf<typeof SOCIAL_PROFILE_QUERY>) {
   const { data, loading, error, refetch } = useQuery(SOCIAL_PROFILE_QUERY, {
     variables: { socialProfileUserId },
   });
@@ -66,17 +57,7 @@ function useSocialProfile(socialProfileUserId?: string | null) {
 }
 
 export type WithSocialProfileQuery = ReturnType<typeof useSocialProfile>;
-
-export function withSocialProfileQuery<
-  Props extends WithSocialProfileQuery & VariablesOf<typeof SOCIAL_PROFILE_QUERY>,
->(Screen: ComponentType<Props>) {
-  return function SocialProfileData(
-    props: Omit<Props, keyof WithSocialProfileQuery> & VariablesOf<typeof SOCIAL_PROFILE_QUERY>,
-  ) {
-    const profile = useSocialProfile(props.socialProfileUserId);
-    return <Screen {...(props as Props)} {...profile} />;
-  };
-}
+export const withSocialProfileQuery = withHook(useSocialProfile);
 
 const useRecentSearches = ({ searchType }: VariablesOf<typeof RECENT_SEARCHES_QUERY>) => ({
   recentSearchesQuery: useQuery(RECENT_SEARCHES_QUERY, { variables: { searchType } }),
@@ -106,20 +87,11 @@ function useUserReviews({ planId, productId, recipeId, first }: UserReviewsProps
   const query = useQuery(USER_REVIEWS_QUERY, { variables: { planId, productId, recipeId, first } });
   const fetchMore = () =>
     query.fetchMore({ variables: { endCursor: query.data?.userReviews?.pageInfo.endCursor } });
-  return { ...query, fetchMore };
+  return { userReviewsQuery: { ...query, fetchMore } };
 }
 
-export type WithUserReviewsQuery = { userReviewsQuery: ReturnType<typeof useUserReviews> };
-
-export function withUserReviewsQuery<Props extends WithUserReviewsQuery & UserReviewsProps>(
-  Screen: ComponentType<Props>,
-) {
-  return function UserReviewsData(
-    props: Omit<Props, keyof WithUserReviewsQuery> & UserReviewsProps,
-  ) {
-    return <Screen {...(props as Props)} userReviewsQuery={useUserReviews(props)} />;
-  };
-}
+export type WithUserReviewsQuery = ReturnType<typeof useUserReviews>;
+export const withUserReviewsQuery = withHook(useUserReviews);
 
 const useChangeLocation = () => ({
   locationMutation: useSend(LOCATION_MUTATION, () => [{ query: LOCATION_QUERY }]),
@@ -149,20 +121,11 @@ export const withRegisterMutation = withHook(useRegister);
 
 function useDeleteAccount() {
   const send = useSend(DELETE_ACCOUNT_MUTATION);
-  return () => send({});
+  return { deleteAccountMutation: () => send({}) };
 }
 
-export type WithDeleteAccountMutation = {
-  deleteAccountMutation: ReturnType<typeof useDeleteAccount>;
-};
-
-export function withDeleteAccountMutation<Props extends WithDeleteAccountMutation>(
-  Screen: ComponentType<Props>,
-) {
-  return function DeleteAccount(props: Omit<Props, keyof WithDeleteAccountMutation>) {
-    return <Screen {...(props as Props)} deleteAccountMutation={useDeleteAccount()} />;
-  };
-}
+export type WithDeleteAccountMutation = ReturnType<typeof useDeleteAccount>;
+export const withDeleteAccountMutation = withHook(useDeleteAccount);
 
 const useChangeSetting = () => ({
   userSettingMutation: useSend(USER_SETTING_MUTATION, () => [{ query: USER_QUERY }]),
@@ -180,27 +143,13 @@ export const withUpdateProfilePictureUrlMutation = withHook(useUpdateProfilePict
 
 function useGetProfilePictureUploadUrl() {
   const send = useSend(GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION);
-  return () => send({});
+  return { getProfilePictureUploadUrlMutation: () => send({}) };
 }
 
-export type WithGetProfilePictureUploadUrlMutation = {
-  getProfilePictureUploadUrlMutation: ReturnType<typeof useGetProfilePictureUploadUrl>;
-};
-
-export function withGetProfilePictureUploadUrlMutation<
-  Props extends WithGetProfilePictureUploadUrlMutation,
->(Screen: ComponentType<Props>) {
-  return function GetProfilePictureUploadUrl(
-    props: Omit<Props, keyof WithGetProfilePictureUploadUrlMutation>,
-  ) {
-    return (
-      <Screen
-        {...(props as Props)}
-        getProfilePictureUploadUrlMutation={useGetProfilePictureUploadUrl()}
-      />
-    );
-  };
-}
+export type WithGetProfilePictureUploadUrlMutation = ReturnType<
+  typeof useGetProfilePictureUploadUrl
+>;
+export const withGetProfilePictureUploadUrlMutation = withHook(useGetProfilePictureUploadUrl);
 
 const useReportLinkClick = () => ({
   dynamicLinkClickMutation: useSend(DYNAMIC_LINK_CLICK_MUTATION),
