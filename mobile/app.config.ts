@@ -1,5 +1,9 @@
 import type { ExpoConfig } from 'expo/config';
 
+const GREEN = '#11CD86';
+
+const facebookClientToken = process.env.LARDERIX_FACEBOOK_CLIENT_TOKEN;
+
 /**
  * Every setting of the application. Each can be set in the environment when the bundle is built;
  * an empty one switches its service off. The back end's addresses, when not set, are those of this
@@ -18,7 +22,8 @@ const settings = {
   webDomainMarker: process.env.LARDERIX_WEB_DOMAIN_MARKER ?? 'larderix.',
   crashReportDsn: process.env.LARDERIX_CRASH_REPORT_DSN ?? '',
   analyticsToken: process.env.LARDERIX_ANALYTICS_TOKEN ?? '',
-  facebookAppId: process.env.LARDERIX_FACEBOOK_APP_ID ?? '',
+  // Its log-in takes both keys: without the second one it would end the application.
+  facebookAppId: (facebookClientToken && process.env.LARDERIX_FACEBOOK_APP_ID) || '',
   // Only a back end without Facebook's keys accepts it; builds that have an id of their own go without.
   facebookTestToken:
     process.env.LARDERIX_FACEBOOK_TEST_TOKEN ??
@@ -29,22 +34,74 @@ const settings = {
   iosStorePage: process.env.LARDERIX_IOS_STORE_PAGE ?? '',
 };
 
-const facebookLogin: [string, object] = [
+type Plugin = [name: string, options: object];
+
+const facebookLogin: Plugin = [
   'react-native-fbsdk-next',
   {
     appID: settings.facebookAppId,
-    clientToken: process.env.LARDERIX_FACEBOOK_CLIENT_TOKEN,
+    clientToken: facebookClientToken,
     displayName: 'Larderix',
     scheme: `fb${settings.facebookAppId}`,
+    // It signs people in and watches nobody.
+    isAutoInitEnabled: false,
+    autoLogAppEventsEnabled: false,
+    advertiserIDCollectionEnabled: false,
+    iosUserTrackingPermission: false,
   },
 ];
 
-const receiveSharedText: [string, object] = [
+const receiveSharedText: Plugin = [
   'expo-sharing',
   {
     android: { enabled: true, singleShareMimeTypes: ['text/plain'] },
     ios: { enabled: true, activationRule: { supportsText: true, supportsWebUrlWithMaxCount: 1 } },
   },
+];
+
+const pictures: Plugin = [
+  'expo-image-picker',
+  {
+    cameraPermission: 'Take pictures of your food, your recipes and yourself.',
+    photosPermission: 'Choose pictures of your food, your recipes and yourself.',
+    microphonePermission: false,
+  },
+];
+
+const pushMessages: Plugin = [
+  'expo-notifications',
+  {
+    icon: './assets/images/notification-icon@3x.png',
+    color: GREEN,
+    defaultChannel: 'default',
+  },
+];
+
+const splashScreen: Plugin = [
+  'expo-splash-screen',
+  { image: './assets/images/app-icon@3x.png', imageWidth: 200, backgroundColor: GREEN },
+];
+
+// Also leaves out of a move to another phone what only this phone's key can open.
+const secureStorage: Plugin = ['expo-secure-store', { faceIDPermission: false }];
+
+// Scripts that come later run with all rights of the application: only signed ones are accepted.
+const updatesUrl = process.env.LARDERIX_UPDATES_URL;
+const updatesCertificate = process.env.LARDERIX_UPDATES_CERTIFICATE;
+const scriptUpdates = updatesUrl &&
+  updatesCertificate && {
+    url: updatesUrl,
+    codeSigningCertificate: updatesCertificate,
+    codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' as const },
+  };
+
+// Packages ask for these, and nothing here uses them.
+const UNUSED_PERMISSIONS = [
+  'android.permission.SYSTEM_ALERT_WINDOW',
+  'android.permission.ACCESS_ADSERVICES_AD_ID',
+  'android.permission.ACCESS_ADSERVICES_ATTRIBUTION',
+  'android.permission.ACCESS_ADSERVICES_CUSTOM_AUDIENCE',
+  'com.google.android.gms.permission.AD_ID',
 ];
 
 // The phone hands the service's own links to the application instead of the browser.
@@ -67,14 +124,19 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: 'com.larderix.app',
     usesAppleSignIn: true,
-    associatedDomains: linkHost ? [`applinks:${linkHost}`] : [],
+    associatedDomains: linkHost ? [`applinks:${linkHost}`] : undefined,
   },
   android: {
     package: 'com.larderix.app',
     adaptiveIcon: {
       foregroundImage: './assets/images/app-icon@3x.png',
-      backgroundColor: '#11CD86',
+      backgroundColor: GREEN,
     },
+    blockedPermissions: UNUSED_PERMISSIONS,
+    // All that matters lies on the server, and two phones must not pass for one.
+    allowBackup: false,
+    // Firebase's file, which push messages to Android phones need.
+    googleServicesFile: process.env.LARDERIX_GOOGLE_SERVICES_FILE,
     intentFilters: linkHost ? [linkFilter] : [],
   },
   web: {
@@ -83,7 +145,16 @@ const config: ExpoConfig = {
     name: 'Larderix',
     favicon: './assets/images/logo@3x.png',
   },
-  plugins: [receiveSharedText, ...(settings.facebookAppId ? [facebookLogin] : [])],
+  updates: scriptUpdates || undefined,
+  runtimeVersion: { policy: 'appVersion' },
+  plugins: [
+    receiveSharedText,
+    pictures,
+    pushMessages,
+    splashScreen,
+    secureStorage,
+    ...(settings.facebookAppId ? [facebookLogin] : []),
+  ],
   // What several late files share comes in a file of its own, not with the start.
   experiments: { chunking: { mode: 'granular' } },
   extra: settings,

@@ -1,4 +1,5 @@
 import type { FacebookLogin } from './facebookLogin.types';
+import { facebookTestLogin } from './facebookTestLogin';
 import { settings } from './settings';
 
 let initialised = false;
@@ -14,7 +15,7 @@ async function loadFacebook() {
   return facebook;
 }
 
-export const facebookLogin: FacebookLogin = {
+const ownLogin: FacebookLogin = {
   logIn: async () => {
     const { AccessToken, LoginManager } = await loadFacebook();
     const { isCancelled, declinedPermissions } = await LoginManager.logInWithPermissions(['email']);
@@ -29,3 +30,6 @@ export const facebookLogin: FacebookLogin = {
     LoginManager.logOut();
   },
 };
+
+// Without its keys Facebook's package ends the application at the first call.
+export const facebookLogin = settings.facebookAppId ? ownLogin : facebookTestLogin;
