@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
-import type { ComponentType } from 'react';
 import { LOCATION_QUERY } from '../../core/user/userCatalog';
+import { withHook } from '../../core/withHook';
 
 function useEnterZip() {
   const { data } = useQuery(LOCATION_QUERY, { fetchPolicy: 'cache-and-network' });
@@ -9,11 +9,5 @@ function useEnterZip() {
     getZip: () => data?.location?.zipCode,
   };
 }
-
 export type WithEnterZip = ReturnType<typeof useEnterZip>;
-
-export function withEnterZip<Props extends WithEnterZip>(Screen: ComponentType<Props>) {
-  return function EnterZip(props: Omit<Props, keyof WithEnterZip>) {
-    return <Screen {...(props as Props)} {...useEnterZip()} />;
-  };
-}
+export const withEnterZip = withHook(useEnterZip);

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
-import type { ComponentType } from 'react';
 import { useSend } from '../../core/graphql/useSend';
 import { USER_QUERY } from '../../core/user/userCatalog';
+import { withHook } from '../../core/withHook';
 import {
   ADD_DISLIKED_INGREDIENTS_MUTATION,
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
@@ -12,105 +12,43 @@ import {
   USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
 } from './ingredientsCatalog';
 
-const useHouseholdCoreIngredients = () =>
-  useQuery(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+const useHouseholdCoreIngredients = () => ({
+  householdPurchasesForAllCoreIngredientsQuery: useQuery(
+    HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+  ),
+});
+export const withHouseholdPurchasesForAllCoreIngredients = withHook(useHouseholdCoreIngredients);
 
-export type WithHouseholdCoreIngredients = {
-  householdPurchasesForAllCoreIngredientsQuery: ReturnType<typeof useHouseholdCoreIngredients>;
-};
-
-export function withHouseholdPurchasesForAllCoreIngredients<
-  Props extends WithHouseholdCoreIngredients,
->(Screen: ComponentType<Props>) {
-  return function HouseholdCoreIngredientsData(
-    props: Omit<Props, keyof WithHouseholdCoreIngredients>,
-  ) {
-    return (
-      <Screen
-        {...(props as Props)}
-        householdPurchasesForAllCoreIngredientsQuery={useHouseholdCoreIngredients()}
-      />
-    );
-  };
-}
-
-const useSetPreferredProduct = () =>
-  useSend(SET_PREFERRED_PRODUCT_MUTATION, () => [
+const useSetPreferredProduct = () => ({
+  setPreferredProductMutation: useSend(SET_PREFERRED_PRODUCT_MUTATION, () => [
     { query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY },
-  ]);
-
-export type WithSetPreferredProduct = {
-  setPreferredProductMutation: ReturnType<typeof useSetPreferredProduct>;
-};
-
-export function withSetPreferredProductMutation<Props extends WithSetPreferredProduct>(
-  Screen: ComponentType<Props>,
-) {
-  return function SetPreferredProduct(props: Omit<Props, keyof WithSetPreferredProduct>) {
-    return <Screen {...(props as Props)} setPreferredProductMutation={useSetPreferredProduct()} />;
-  };
-}
+  ]),
+});
+export const withSetPreferredProductMutation = withHook(useSetPreferredProduct);
 
 function useAllIngredients() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS);
   return { allIngredients: data?.allIngredients, loading, error };
 }
-
 export type WithAllIngredients = ReturnType<typeof useAllIngredients>;
-
-export function withAllIngredients<Props extends WithAllIngredients>(Screen: ComponentType<Props>) {
-  return function AllIngredientsData(props: Omit<Props, keyof WithAllIngredients>) {
-    return <Screen {...(props as Props)} {...useAllIngredients()} />;
-  };
-}
+export const withAllIngredients = withHook(useAllIngredients);
 
 function useAllIngredientsWithCategory() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
   return { allIngredients: data?.allIngredients, loading, error };
 }
+export const withAllIngredientsWithCategory = withHook(useAllIngredientsWithCategory);
 
-export type WithAllIngredientsWithCategory = ReturnType<typeof useAllIngredientsWithCategory>;
-
-export function withAllIngredientsWithCategory<Props extends WithAllIngredientsWithCategory>(
-  Screen: ComponentType<Props>,
-) {
-  return function AllIngredientsWithCategoryData(
-    props: Omit<Props, keyof WithAllIngredientsWithCategory>,
-  ) {
-    return <Screen {...(props as Props)} {...useAllIngredientsWithCategory()} />;
-  };
-}
-
-const useAddDislikedIngredients = () =>
-  useSend(ADD_DISLIKED_INGREDIENTS_MUTATION, () => [
+const useAddDislikedIngredients = () => ({
+  addDislikedIngredientsMutation: useSend(ADD_DISLIKED_INGREDIENTS_MUTATION, () => [
     { query: USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY },
-  ]);
-
-export type WithAddDislikedIngredients = {
-  addDislikedIngredientsMutation: ReturnType<typeof useAddDislikedIngredients>;
-};
-
-export function withAddDislikedIngredientsMutation<Props extends WithAddDislikedIngredients>(
-  Screen: ComponentType<Props>,
-) {
-  return function AddDislikedIngredients(props: Omit<Props, keyof WithAddDislikedIngredients>) {
-    return (
-      <Screen {...(props as Props)} addDislikedIngredientsMutation={useAddDislikedIngredients()} />
-    );
-  };
-}
+  ]),
+});
+export const withAddDislikedIngredientsMutation = withHook(useAddDislikedIngredients);
 
 function useLeaveHousehold() {
   const send = useSend(LEAVE_HOUSEHOLD_MUTATION, () => [{ query: USER_QUERY }]);
-  return () => send({});
+  return { leaveHouseholdMutation: () => send({}) };
 }
-
-export type WithLeaveHousehold = { leaveHouseholdMutation: ReturnType<typeof useLeaveHousehold> };
-
-export function withLeaveHouseholdMutation<Props extends WithLeaveHousehold>(
-  Screen: ComponentType<Props>,
-) {
-  return function LeaveHousehold(props: Omit<Props, keyof WithLeaveHousehold>) {
-    return <Screen {...(props as Props)} leaveHouseholdMutation={useLeaveHousehold()} />;
-  };
-}
+export type WithLeaveHousehold = ReturnType<typeof useLeaveHousehold>;
+export const withLeaveHouseholdMutation = withHook(useLeaveHousehold);

@@ -1,10 +1,11 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
-import { type ComponentType, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { getGraphqlClient } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
+import { withHook } from '../../core/withHook';
 import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
@@ -24,17 +25,9 @@ function useAllPantryCategories() {
     refetch: () => refetch(),
   };
 }
-
 export type WithAllPantryCategories = ReturnType<typeof useAllPantryCategories>;
-
 /** Shown and hidden categories alike. */
-export function withHouseholdPantryAllCategoriesQuery<Props extends WithAllPantryCategories>(
-  Screen: ComponentType<Props>,
-) {
-  return function AllPantryCategoriesData(props: Omit<Props, keyof WithAllPantryCategories>) {
-    return <Screen {...(props as Props)} {...useAllPantryCategories()} />;
-  };
-}
+export const withHouseholdPantryAllCategoriesQuery = withHook(useAllPantryCategories);
 
 type CategoryPurchasesProps = {
   categoryId: string;
@@ -62,18 +55,8 @@ function useCategoryPurchases({
       }),
   };
 }
-
 export type WithCategoryPurchases = ReturnType<typeof useCategoryPurchases>;
-
-export function withHouseholdPurchasesForPantryCategoryQuery<
-  Props extends WithCategoryPurchases & CategoryPurchasesProps,
->(Screen: ComponentType<Props>) {
-  return function CategoryPurchasesData(
-    props: Omit<Props, keyof WithCategoryPurchases> & CategoryPurchasesProps,
-  ) {
-    return <Screen {...(props as Props)} {...useCategoryPurchases(props)} />;
-  };
-}
+export const withHouseholdPurchasesForPantryCategoryQuery = withHook(useCategoryPurchases);
 
 /**
  * Brings a known list up to date. While its first page is still the same, the pages after it stay:
@@ -101,34 +84,22 @@ async function refreshCategoryPurchases(
   }
 }
 
+function useRefreshedCategoryPurchases(category: CategoryPurchasesProps) {
+  const purchases = useCategoryPurchases(category);
+  const { categoryId, sortType } = category;
+  const [toRefresh] = useState(
+    purchases.householdPurchasesForPantryCategory && { categoryId, sortType },
+  );
+  useEffect(() => {
+    if (toRefresh) refreshCategoryPurchases(toRefresh);
+  }, [toRefresh]);
+  return purchases;
+}
 /** Shows the list as it is known, and what has changed since then a moment later. */
-export function withHouseholdPurchasesForPantryCategory<
-  Props extends WithCategoryPurchases & CategoryPurchasesProps,
->(Screen: ComponentType<Props>) {
-  function RefreshedPurchases(props: WithCategoryPurchases & CategoryPurchasesProps) {
-    const { categoryId, sortType, householdPurchasesForPantryCategory } = props;
-    const [toRefresh] = useState(householdPurchasesForPantryCategory && { categoryId, sortType });
-    useEffect(() => {
-      if (toRefresh) refreshCategoryPurchases(toRefresh);
-    }, [toRefresh]);
-    return <Screen {...(props as Props)} />;
-  }
-  return withHouseholdPurchasesForPantryCategoryQuery(RefreshedPurchases) as ComponentType<
-    Omit<Props, keyof WithCategoryPurchases> & CategoryPurchasesProps
-  >;
-}
+export const withHouseholdPurchasesForPantryCategory = withHook(useRefreshedCategoryPurchases);
 
-const useSetPurchaseCategories = () =>
-  useSend(SET_PURCHASE_CATEGORIES_MUTATION, () => [PANTRY_OVERVIEW]);
-
-export type WithSetPurchaseCategories = {
-  setPurchaseCategories: ReturnType<typeof useSetPurchaseCategories>;
-};
-
-export function withSetPurchaseCategoriesMutation<Props extends WithSetPurchaseCategories>(
-  Screen: ComponentType<Props>,
-) {
-  return function SetPurchaseCategories(props: Omit<Props, keyof WithSetPurchaseCategories>) {
-    return <Screen {...(props as Props)} setPurchaseCategories={useSetPurchaseCategories()} />;
-  };
-}
+const useSetPurchaseCategories = () => ({
+  setPurchaseCategories: useSend(SET_PURCHASE_CATEGORIES_MUTATION, () => [PANTRY_OVERVIEW]),
+});
+export type WithSetPurchaseCategories = ReturnType<typeof useSetPurchaseCategories>;
+export const withSetPurchaseCategoriesMutation = withHook(useSetPurchaseCategories);

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
-import type { ComponentType } from 'react';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
+import { withHook } from '../../core/withHook';
 import {
   optimisticUpdatePurchaseInAllCoreIngredients,
   optimisticUpdatePurchases,
@@ -21,65 +21,33 @@ import {
   UPDATE_PURCHASES,
 } from './purchasesCatalog';
 
-const useCreatePurchase = () => useSend(CREATE_PURCHASE_MUTATION, () => [PANTRY_OVERVIEW]);
+const useCreatePurchase = () => ({
+  createPurchase: useSend(CREATE_PURCHASE_MUTATION, () => [PANTRY_OVERVIEW]),
+});
+export type WithCreatePurchase = ReturnType<typeof useCreatePurchase>;
+export const withCreateMutation = withHook(useCreatePurchase);
 
-export type WithCreatePurchase = { createPurchase: ReturnType<typeof useCreatePurchase> };
+const useCreatePurchases = () => ({
+  createPurchases: useSend(CREATE_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]),
+});
+export type WithCreatePurchases = ReturnType<typeof useCreatePurchases>;
+export const withCreateMultiplePurchasesMutation = withHook(useCreatePurchases);
 
-export function withCreateMutation<Props extends WithCreatePurchase>(Screen: ComponentType<Props>) {
-  return function CreatePurchase(props: Omit<Props, keyof WithCreatePurchase>) {
-    return <Screen {...(props as Props)} createPurchase={useCreatePurchase()} />;
-  };
-}
+const useDeletePurchase = () => ({ deletePurchase: useSend(DELETE_PURCHASE_MUTATION) });
+export type WithDeletePurchase = ReturnType<typeof useDeletePurchase>;
+export const withDeletePurchaseMutation = withHook(useDeletePurchase);
 
-const useCreatePurchases = () => useSend(CREATE_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]);
+const useUpdateExpirationDate = () => ({
+  updatePurchaseExpirationDate: useSend(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION),
+});
+export type WithUpdateExpirationDate = ReturnType<typeof useUpdateExpirationDate>;
+export const withUpdateExpirationMutation = withHook(useUpdateExpirationDate);
 
-export type WithCreatePurchases = { createPurchases: ReturnType<typeof useCreatePurchases> };
-
-export function withCreateMultiplePurchasesMutation<Props extends WithCreatePurchases>(
-  Screen: ComponentType<Props>,
-) {
-  return function CreatePurchases(props: Omit<Props, keyof WithCreatePurchases>) {
-    return <Screen {...(props as Props)} createPurchases={useCreatePurchases()} />;
-  };
-}
-
-const useDeletePurchase = () => useSend(DELETE_PURCHASE_MUTATION);
-
-export type WithDeletePurchase = { deletePurchase: ReturnType<typeof useDeletePurchase> };
-
-export function withDeletePurchaseMutation<Props extends WithDeletePurchase>(
-  Screen: ComponentType<Props>,
-) {
-  return function DeletePurchase(props: Omit<Props, keyof WithDeletePurchase>) {
-    return <Screen {...(props as Props)} deletePurchase={useDeletePurchase()} />;
-  };
-}
-
-const useUpdateExpirationDate = () => useSend(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION);
-
-export type WithUpdateExpirationDate = {
-  updatePurchaseExpirationDate: ReturnType<typeof useUpdateExpirationDate>;
-};
-
-export function withUpdateExpirationMutation<Props extends WithUpdateExpirationDate>(
-  Screen: ComponentType<Props>,
-) {
-  return function UpdateExpirationDate(props: Omit<Props, keyof WithUpdateExpirationDate>) {
-    return (
-      <Screen {...(props as Props)} updatePurchaseExpirationDate={useUpdateExpirationDate()} />
-    );
-  };
-}
-
-const useUpdateFrozenStatus = () => useSend(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION);
-
-export type WithFrozen = { updatePurchaseFrozenStatus: ReturnType<typeof useUpdateFrozenStatus> };
-
-export function withFrozen<Props extends WithFrozen>(Screen: ComponentType<Props>) {
-  return function UpdateFrozenStatus(props: Omit<Props, keyof WithFrozen>) {
-    return <Screen {...(props as Props)} updatePurchaseFrozenStatus={useUpdateFrozenStatus()} />;
-  };
-}
+const useUpdateFrozenStatus = () => ({
+  updatePurchaseFrozenStatus: useSend(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION),
+});
+export type WithFrozen = ReturnType<typeof useUpdateFrozenStatus>;
+export const withFrozen = withHook(useUpdateFrozenStatus);
 
 /** The filtered list that the changed purchases stood in. */
 type ShownList = {
@@ -110,7 +78,7 @@ type PurchasesUpdate = ShownList & {
 
 function useUpdatePurchases() {
   const client = useApolloClient();
-  return ({
+  const updatePurchase = ({
     purchaseList,
     status,
     optimisticUpdate,
@@ -133,18 +101,11 @@ function useUpdatePurchases() {
         }
       },
     });
+  return { updatePurchase };
 }
-
-export type WithUpdatePurchases = { updatePurchase: ReturnType<typeof useUpdatePurchases> };
-
+export type WithUpdatePurchases = ReturnType<typeof useUpdatePurchases>;
 /** Sets one status on several purchases. */
-export function withUpdatePurchases<Props extends WithUpdatePurchases>(
-  Screen: ComponentType<Props>,
-) {
-  return function UpdatePurchases(props: Omit<Props, keyof WithUpdatePurchases>) {
-    return <Screen {...(props as Props)} updatePurchase={useUpdatePurchases()} />;
-  };
-}
+export const withUpdatePurchases = withHook(useUpdatePurchases);
 
 type PurchaseUpdate = ShownList &
   Omit<VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>, 'purchaseId' | 'purchaseList'> & {
@@ -154,7 +115,7 @@ type PurchaseUpdate = ShownList &
 
 function useUpdatePurchase() {
   const client = useApolloClient();
-  return ({
+  const updatePurchase = ({
     purchaseId,
     status,
     availableQuantity,
@@ -171,45 +132,20 @@ function useUpdatePurchase() {
         optimisticUpdatePurchases(cache, [purchaseId], listFilter(shownList));
       },
     });
+  return { updatePurchase };
 }
-
-export type WithUpdatePurchaseAdditionalInfo = {
-  updatePurchase: ReturnType<typeof useUpdatePurchase>;
-};
-
+export type WithUpdatePurchaseAdditionalInfo = ReturnType<typeof useUpdatePurchase>;
 /** Sets the status or the remaining quantity of one purchase. */
-export function withUpdatePurchaseAdditionalInfo<Props extends WithUpdatePurchaseAdditionalInfo>(
-  Screen: ComponentType<Props>,
-) {
-  return function UpdatePurchase(props: Omit<Props, keyof WithUpdatePurchaseAdditionalInfo>) {
-    return <Screen {...(props as Props)} updatePurchase={useUpdatePurchase()} />;
-  };
-}
+export const withUpdatePurchaseAdditionalInfo = withHook(useUpdatePurchase);
 
-const useUpdateAllPurchases = () => useSend(UPDATE_ALL_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]);
+const useUpdateAllPurchases = () => ({
+  updateAllPurchases: useSend(UPDATE_ALL_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]),
+});
+export type WithUpdateAllPurchases = ReturnType<typeof useUpdateAllPurchases>;
+export const withUpdateAllPurchases = withHook(useUpdateAllPurchases);
 
-export type WithUpdateAllPurchases = {
-  updateAllPurchases: ReturnType<typeof useUpdateAllPurchases>;
-};
-
-export function withUpdateAllPurchases<Props extends WithUpdateAllPurchases>(
-  Screen: ComponentType<Props>,
-) {
-  return function UpdateAllPurchases(props: Omit<Props, keyof WithUpdateAllPurchases>) {
-    return <Screen {...(props as Props)} updateAllPurchases={useUpdateAllPurchases()} />;
-  };
-}
-
-const useDeleteAllPurchases = () => useSend(DELETE_ALL_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]);
-
-export type WithDeleteAllPurchases = {
-  deleteAllPurchases: ReturnType<typeof useDeleteAllPurchases>;
-};
-
-export function withDeleteAllPurchasesMutation<Props extends WithDeleteAllPurchases>(
-  Screen: ComponentType<Props>,
-) {
-  return function DeleteAllPurchases(props: Omit<Props, keyof WithDeleteAllPurchases>) {
-    return <Screen {...(props as Props)} deleteAllPurchases={useDeleteAllPurchases()} />;
-  };
-}
+const useDeleteAllPurchases = () => ({
+  deleteAllPurchases: useSend(DELETE_ALL_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]),
+});
+export type WithDeleteAllPurchases = ReturnType<typeof useDeleteAllPurchases>;
+export const withDeleteAllPurchasesMutation = withHook(useDeleteAllPurchases);

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import type { ComponentType } from 'react';
+import { withHook } from '../../core/withHook';
 import {
   HOUSEHOLD_PANTRY_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASE_QUERY,
@@ -7,9 +7,7 @@ import {
   PURCHASE_QUERY_WITH_FILTER,
 } from './purchasesCatalog';
 
-type OverviewProps = { firstPurchases?: number };
-
-function usePantryCategories({ firstPurchases }: OverviewProps) {
+function usePantryCategories({ firstPurchases }: { firstPurchases?: number }) {
   const { data, loading, error, refetch, fetchMore } = useQuery(HOUSEHOLD_PANTRY_CATEGORIES_QUERY, {
     variables: { firstPurchases },
   });
@@ -22,18 +20,8 @@ function usePantryCategories({ firstPurchases }: OverviewProps) {
       fetchMore({ variables: { endCursor: data?.householdPantryCategories.pageInfo.endCursor } }),
   };
 }
-
 export type WithHouseholdPantryCategories = ReturnType<typeof usePantryCategories>;
-
-export function withHouseholdPantryCategoriesQuery<
-  Props extends WithHouseholdPantryCategories & OverviewProps,
->(Screen: ComponentType<Props>) {
-  return function PantryCategoriesData(
-    props: Omit<Props, keyof WithHouseholdPantryCategories> & OverviewProps,
-  ) {
-    return <Screen {...(props as Props)} {...usePantryCategories(props)} />;
-  };
-}
+export const withHouseholdPantryCategoriesQuery = withHook(usePantryCategories);
 
 type FilteredPurchasesProps = {
   pastPurchases?: boolean;
@@ -73,18 +61,8 @@ function useFilteredPurchases({
       fetchMore({ variables: { endCursor: data?.householdPurchases.pageInfo.endCursor } }),
   };
 }
-
 export type WithFilteredPurchases = ReturnType<typeof useFilteredPurchases>;
-
-export function withHouseholdPurchaseQueryWithFilter<
-  Props extends WithFilteredPurchases & FilteredPurchasesProps,
->(Screen: ComponentType<Props>) {
-  return function FilteredPurchasesData(
-    props: Omit<Props, keyof WithFilteredPurchases> & FilteredPurchasesProps,
-  ) {
-    return <Screen {...(props as Props)} {...useFilteredPurchases(props)} />;
-  };
-}
+export const withHouseholdPurchaseQueryWithFilter = withHook(useFilteredPurchases);
 
 type RecipePurchasesProps = {
   recipe: { coreIngredientIdList?: string[] | null };
@@ -98,32 +76,11 @@ function useRecipePurchases({ recipe, substitutes, parents }: RecipePurchasesPro
   });
   return { householdPurchases: data?.householdPurchases, loading, error, refetch: () => refetch() };
 }
-
 export type WithHouseholdPurchases = ReturnType<typeof useRecipePurchases>;
+export const withHouseholdPurchaseQuery = withHook(useRecipePurchases);
 
-export function withHouseholdPurchaseQuery<
-  Props extends WithHouseholdPurchases & RecipePurchasesProps,
->(Screen: ComponentType<Props>) {
-  return function RecipePurchasesData(
-    props: Omit<Props, keyof WithHouseholdPurchases> & RecipePurchasesProps,
-  ) {
-    return <Screen {...(props as Props)} {...useRecipePurchases(props)} />;
-  };
-}
-
-type PantryMatchesProps = { coreIngredientId: string };
-
-const usePantryMatches = ({ coreIngredientId }: PantryMatchesProps) =>
-  useQuery(PANTRY_MATCHES_QUERY, { variables: { coreIngredientId } });
-
-export type WithPantryMatches = { pantryMatchesQuery: ReturnType<typeof usePantryMatches> };
-
-export function withPantryMatchesQuery<Props extends WithPantryMatches & PantryMatchesProps>(
-  Screen: ComponentType<Props>,
-) {
-  return function PantryMatchesData(
-    props: Omit<Props, keyof WithPantryMatches> & PantryMatchesProps,
-  ) {
-    return <Screen {...(props as Props)} pantryMatchesQuery={usePantryMatches(props)} />;
-  };
-}
+export const withPantryMatchesQuery = withHook(
+  ({ coreIngredientId }: { coreIngredientId: string }) => ({
+    pantryMatchesQuery: useQuery(PANTRY_MATCHES_QUERY, { variables: { coreIngredientId } }),
+  }),
+);

@@ -1,9 +1,10 @@
-import type { ComponentProps, ComponentType } from 'react';
+import type { ComponentProps } from 'react';
 import { useDispatch } from 'react-redux';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { showFailure } from '../../core/toast/failures';
+import { withHook } from '../../core/withHook';
 import { useCookedRecipe } from '../../recipes/catalog/withCookedRecipes';
 import { PromptUpdatePantryRecipe } from './PromptUpdatePantryRecipe';
 
@@ -11,7 +12,7 @@ type CookedRecipe = ComponentProps<typeof PromptUpdatePantryRecipe>['recipe'];
 
 function useCookedRecipeButton() {
   const dispatch = useDispatch();
-  const recordCooking = useCookedRecipe();
+  const { cookedRecipeMutation } = useCookedRecipe();
 
   const onICookedThis = async (recipe: CookedRecipe) => {
     track(TRACKING_MAP.COOKED_RECIPE.KEY, {
@@ -23,7 +24,7 @@ function useCookedRecipeButton() {
     });
     dispatch(openOptionsModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
     try {
-      await recordCooking({
+      await cookedRecipeMutation({
         recipeId: recipe.id,
         confirmed: true,
         prompted: false,
@@ -39,10 +40,4 @@ function useCookedRecipeButton() {
 export type WithCookedRecipeButton = ReturnType<typeof useCookedRecipeButton>;
 
 /** Records that a recipe was cooked, and asks what it used up. */
-export function withCookedRecipeButton<Props extends WithCookedRecipeButton>(
-  Screen: ComponentType<Props>,
-) {
-  return function CookedRecipeButton(props: Omit<Props, keyof WithCookedRecipeButton>) {
-    return <Screen {...(props as Props)} {...useCookedRecipeButton()} />;
-  };
-}
+export const withCookedRecipeButton = withHook(useCookedRecipeButton);

@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import type { ComponentType } from 'react';
+import { withHook } from '../../core/withHook';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../pantry/catalog/ingredientsCatalog';
 import { refetchPantry } from '../../pantry/refetchPantry';
 import { ALL_PRODUCT_CATEGORIES_QUERY } from './productsCatalog';
@@ -25,9 +25,4 @@ function useClassification() {
 }
 
 export type WithClassification = ReturnType<typeof useClassification>;
-
-export function withClassification<Props extends WithClassification>(Screen: ComponentType<Props>) {
-  return function Classification(props: Omit<Props, keyof WithClassification>) {
-    return <Screen {...(props as Props)} {...useClassification()} />;
-  };
-}
+export const withClassification = withHook(useClassification);

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
-import type { ComponentType } from 'react';
 import { useSend } from '../../core/graphql/useSend';
 import { uploadImage } from '../../core/utils/uploadImage';
+import { withHook } from '../../core/withHook';
 import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
 import { SHOPPING_LIST_QUERY } from '../../shopping/catalog/shoppingListCatalog';
 import {
@@ -49,9 +49,4 @@ function useProductEditing() {
 }
 
 export type WithProductEditing = ReturnType<typeof useProductEditing>;
-
-export function withProductEditing<Props extends WithProductEditing>(Screen: ComponentType<Props>) {
-  return function ProductEditing(props: Omit<Props, keyof WithProductEditing>) {
-    return <Screen {...(props as Props)} {...useProductEditing()} />;
-  };
-}
+export const withProductEditing = withHook(useProductEditing);

@@ -1,15 +1,6 @@
-import type { ComponentType } from 'react';
 import { useSend } from '../../core/graphql/useSend';
+import { withHook } from '../../core/withHook';
 import { COOKED_RECIPE_MUTATION } from './cookedRecipesCatalog';
 
-export const useCookedRecipe = () => useSend(COOKED_RECIPE_MUTATION);
-
-export type WithCookedRecipe = { cookedRecipeMutation: ReturnType<typeof useCookedRecipe> };
-
-export function withCookedRecipeMutation<Props extends WithCookedRecipe>(
-  Screen: ComponentType<Props>,
-) {
-  return function CookedRecipe(props: Omit<Props, keyof WithCookedRecipe>) {
-    return <Screen {...(props as Props)} cookedRecipeMutation={useCookedRecipe()} />;
-  };
-}
+export const useCookedRecipe = () => ({ cookedRecipeMutation: useSend(COOKED_RECIPE_MUTATION) });
+export const withCookedRecipeMutation = withHook(useCookedRecipe);

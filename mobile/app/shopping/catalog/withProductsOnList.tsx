@@ -1,9 +1,10 @@
-import { type ComponentType, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { getCurrentRouteName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
+import { withHook } from '../../core/withHook';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import {
   useAddProductsToShoppingList,
@@ -15,7 +16,7 @@ type ItemEdge = { node: ShoppingListItemNode };
 
 /** The list item of every product on the list, by product id. Known items stay while the list fails to load. */
 function useItemsByProduct() {
-  const { data, previousData } = useShoppingList();
+  const { data, previousData } = useShoppingList().shoppingListQuery;
   const edges = (data ?? previousData)?.shoppingList?.shoppinglistitemSet.edges;
   return useMemo(() => {
     const items: Record<string, ItemEdge> = {};
@@ -43,21 +44,14 @@ function useAvailableSlProducts() {
 }
 
 export type WithAvailableSlProducts = ReturnType<typeof useAvailableSlProducts>;
-
-export function withAvailableSlProducts<Props extends WithAvailableSlProducts>(
-  Screen: ComponentType<Props>,
-) {
-  return function AvailableSlProducts(props: Omit<Props, keyof WithAvailableSlProducts>) {
-    return <Screen {...(props as Props)} {...useAvailableSlProducts()} />;
-  };
-}
+export const withAvailableSlProducts = withHook(useAvailableSlProducts);
 
 const ALREADY_ON_LIST = 'The product is already in your shopping list';
 
 /** Both changes tell the user how they ended, and answer whether the list is now as asked. */
 function useProductsOnList() {
-  const addProducts = useAddProductsToShoppingList();
-  const deleteItems = useDeleteShoppingListItems();
+  const { addProductsToShoppingList } = useAddProductsToShoppingList();
+  const { deleteShoppingListItems } = useDeleteShoppingListItems();
   const items = useItemsByProduct();
 
   // Rows that only ask whether a product is on the list needn't be drawn again for a new quantity.
@@ -72,7 +66,7 @@ function useProductsOnList() {
 
   async function onRemoveFromShoppingList(itemId: string) {
     try {
-      const { data } = await deleteItems({ itemIds: [itemId] });
+      const { data } = await deleteShoppingListItems({ itemIds: [itemId] });
       const isDeleted = data?.deleteShoppingListItems.success ?? false;
       ToastService.showToast(
         isDeleted
@@ -89,7 +83,7 @@ function useProductsOnList() {
 
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
     try {
-      const { data } = await addProducts({ productIds: [productId] });
+      const { data } = await addProductsToShoppingList({ productIds: [productId] });
       const answer = data?.addProductsToShoppingList;
       if (answer?.message === ALREADY_ON_LIST) {
         ToastService.showToast(ALREADY_ON_LIST);
@@ -125,12 +119,5 @@ function useProductsOnList() {
 }
 
 export type WithProductsOnList = ReturnType<typeof useProductsOnList>;
-
 /** Which products are on the list, and adding or removing one with the same words everywhere. */
-export function withAddProductsToShoppingList<Props extends WithProductsOnList>(
-  Screen: ComponentType<Props>,
-) {
-  return function ProductsOnList(props: Omit<Props, keyof WithProductsOnList>) {
-    return <Screen {...(props as Props)} {...useProductsOnList()} />;
-  };
-}
+export const withAddProductsToShoppingList = withHook(useProductsOnList);
