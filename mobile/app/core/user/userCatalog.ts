@@ -1,6 +1,4 @@
-import { fetchRecentFilters } from '../actions/searchActions';
 import { graphql, type ResultOf } from '../graphql/graphql';
-import { appStore } from '../store/appStore';
 
 export const USER_QUERY = graphql(`
   query User {
@@ -461,107 +459,8 @@ export const SOCIAL_PROFILE_QUERY = graphql(`
   }
 `);
 
-export const USER_REVIEW_QUERY = graphql(`
-  query userReviewQuery($planId: ID, $productId: ID, $recipeId: ID) {
-    userReview(planId: $planId, productId: $productId, recipeId: $recipeId) {
-      id
-      ratingScore
-      review
-      recordedAt
-    }
-  }
-`);
-
-export const USER_REVIEWS_QUERY = graphql(`
-  query userReviewsQuery(
-    $planId: ID
-    $productId: ID
-    $recipeId: ID
-    $first: Int
-    $endCursor: String
-  ) {
-    userReview(planId: $planId, productId: $productId, recipeId: $recipeId) {
-      id
-      ratingScore
-      review
-      recordedAt
-    }
-    userReviews(
-      planId: $planId
-      productId: $productId
-      recipeId: $recipeId
-      first: $first
-      after: $endCursor
-    ) {
-      edges {
-        node {
-          id
-          ratingScore
-          review
-          recordedAt
-          totalLikes
-          liked
-          user {
-            id
-            firstName
-            lastName
-            profilePictureUrl
-            profilePictureThumbUrl
-          }
-        }
-      }
-      pageInfo {
-        startCursor
-        endCursor
-        hasNextPage
-        hasPreviousPage
-      }
-      totalCount
-    }
-  }
-`);
-
-export const RATING_MUTATION = graphql(`
-  mutation ratingMutating(
-    $planId: ID
-    $productId: ID
-    $recipeId: ID
-    $ratingScore: Int
-    $review: String
-  ) {
-    ratingMutation(
-      planId: $planId
-      productId: $productId
-      recipeId: $recipeId
-      ratingScore: $ratingScore
-      review: $review
-    ) {
-      rating {
-        id
-        ratingScore
-        review
-      }
-      message
-      success
-    }
-  }
-`);
-
-export const LIKE_UNLIKE_RATING_MUTATION = graphql(`
-  mutation likeUnlikeRatingMutation($liked: Boolean, $ratingId: ID!) {
-    likeUnlikeRatingMutation(liked: $liked, ratingId: $ratingId) {
-      success
-      message
-    }
-  }
-`);
-
 export const HAS_RATED_APP_QUERY = graphql(`
   query hasRatedAppQuery {
     hasRatedApp
   }
 `);
-
-/** For recipe searches that were answered: the combination of filters is a recent one now. */
-export const dispatchFetchRecentFilters = (answer: unknown) =>
-  appStore.dispatch(fetchRecentFilters(answer));

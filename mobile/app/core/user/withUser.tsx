@@ -9,11 +9,9 @@ import {
   DYNAMIC_LINK_CLICK_MUTATION,
   EMAIL_TAKEN_QUERY,
   GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
-  LIKE_UNLIKE_RATING_MUTATION,
   LOCATION_MUTATION,
   LOCATION_QUERY,
   NOTIFICATIONS_ENABLED_MUTATION,
-  RATING_MUTATION,
   RECENT_RECIPE_FILTER_SEARCHES,
   RECENT_SEARCHES_QUERY,
   REGISTER_MUTATION,
@@ -21,8 +19,6 @@ import {
   SOCIAL_PROFILE_QUERY,
   UPDATE_PROFILE_PICTURE_URL_MUTATION,
   USER_QUERY,
-  USER_REVIEW_QUERY,
-  USER_REVIEWS_QUERY,
   USER_SETTING_MUTATION,
 } from './userCatalog';
 
@@ -75,41 +71,11 @@ const useDeliveryAddresses = () => ({ deliveryAddressesQuery: useQuery(DELIVERY_
 export type WithDeliveryAddressesQuery = ReturnType<typeof useDeliveryAddresses>;
 export const withDeliveryAddressesQuery = withHook(useDeliveryAddresses);
 
-const useUserReview = ({ planId, productId, recipeId }: VariablesOf<typeof USER_REVIEW_QUERY>) => ({
-  userReviewQuery: useQuery(USER_REVIEW_QUERY, { variables: { planId, productId, recipeId } }),
-});
-export type WithUserReviewQuery = ReturnType<typeof useUserReview>;
-export const withUserReviewQuery = withHook(useUserReview);
-
-type UserReviewsProps = Omit<VariablesOf<typeof USER_REVIEWS_QUERY>, 'endCursor'>;
-
-function useUserReviews({ planId, productId, recipeId, first }: UserReviewsProps) {
-  const query = useQuery(USER_REVIEWS_QUERY, { variables: { planId, productId, recipeId, first } });
-  const fetchMore = () =>
-    query.fetchMore({ variables: { endCursor: query.data?.userReviews?.pageInfo.endCursor } });
-  return { userReviewsQuery: { ...query, fetchMore } };
-}
-
-export type WithUserReviewsQuery = ReturnType<typeof useUserReviews>;
-export const withUserReviewsQuery = withHook(useUserReviews);
-
 const useChangeLocation = () => ({
   locationMutation: useSend(LOCATION_MUTATION, () => [{ query: LOCATION_QUERY }]),
 });
 export type WithLocationMutation = ReturnType<typeof useChangeLocation>;
 export const withLocationMutation = withHook(useChangeLocation);
-
-const useRate = () => ({
-  ratingMutation: useSend(RATING_MUTATION, ({ planId, productId, recipeId }) => [
-    { query: USER_REVIEW_QUERY, variables: { planId, productId, recipeId } },
-  ]),
-});
-export type WithRatingMutation = ReturnType<typeof useRate>;
-export const withRatingMutation = withHook(useRate);
-
-const useLikeRating = () => ({ likeUnlikeRatingMutation: useSend(LIKE_UNLIKE_RATING_MUTATION) });
-export type WithLikeUnlikeRatingMutation = ReturnType<typeof useLikeRating>;
-export const withLikeUnlikeRatingMutation = withHook(useLikeRating);
 
 const useSetPreferredStore = () => ({ setPreferredStore: useSend(SET_PREFERRED_STORE_MUTATION) });
 export type WithSetPreferredStoreMutation = ReturnType<typeof useSetPreferredStore>;

@@ -9,7 +9,7 @@ import {
   withLikeUnlikeRatingMutation,
   withRatingMutation,
   withUserReviewsQuery,
-} from './withUser';
+} from './withReviews';
 
 type Props = WithUserReviewsQuery & WithRatingMutation & WithLikeUnlikeRatingMutation;
 

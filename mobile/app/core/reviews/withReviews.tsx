@@ -1,0 +1,40 @@
+import { useQuery } from '@apollo/client/react';
+import type { VariablesOf } from '../graphql/graphql';
+import { useSend } from '../graphql/useSend';
+import { withHook } from '../withHook';
+import {
+  LIKE_UNLIKE_RATING_MUTATION,
+  RATING_MUTATION,
+  USER_REVIEW_QUERY,
+  USER_REVIEWS_QUERY,
+} from './reviewsCatalog';
+
+const useUserReview = ({ planId, productId, recipeId }: VariablesOf<typeof USER_REVIEW_QUERY>) => ({
+  userReviewQuery: useQuery(USER_REVIEW_QUERY, { variables: { planId, productId, recipeId } }),
+});
+export type WithUserReviewQuery = ReturnType<typeof useUserReview>;
+export const withUserReviewQuery = withHook(useUserReview);
+
+type UserReviewsProps = Omit<VariablesOf<typeof USER_REVIEWS_QUERY>, 'endCursor'>;
+
+function useUserReviews({ planId, productId, recipeId, first }: UserReviewsProps) {
+  const query = useQuery(USER_REVIEWS_QUERY, { variables: { planId, productId, recipeId, first } });
+  const fetchMore = () =>
+    query.fetchMore({ variables: { endCursor: query.data?.userReviews?.pageInfo.endCursor } });
+  return { userReviewsQuery: { ...query, fetchMore } };
+}
+
+export type WithUserReviewsQuery = ReturnType<typeof useUserReviews>;
+export const withUserReviewsQuery = withHook(useUserReviews);
+
+const useRate = () => ({
+  ratingMutation: useSend(RATING_MUTATION, ({ planId, productId, recipeId }) => [
+    { query: USER_REVIEW_QUERY, variables: { planId, productId, recipeId } },
+  ]),
+});
+export type WithRatingMutation = ReturnType<typeof useRate>;
+export const withRatingMutation = withHook(useRate);
+
+const useLikeRating = () => ({ likeUnlikeRatingMutation: useSend(LIKE_UNLIKE_RATING_MUTATION) });
+export type WithLikeUnlikeRatingMutation = ReturnType<typeof useLikeRating>;
+export const withLikeUnlikeRatingMutation = withHook(useLikeRating);
