@@ -5,7 +5,12 @@ import { settings } from './settings.ts';
 
 mkdirSync(settings.dataDir, { recursive: true });
 
-export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'));
+/** Another process may be writing, such as the one that seeds a large pantry: a change waits its turn. */
+const MOST_MILLISECONDS_TO_WAIT = 5000;
+
+export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'), {
+  timeout: MOST_MILLISECONDS_TO_WAIT,
+});
 db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON;');
 
 /** What a statement takes: flags are stored as 0 and 1, a missing value as NULL. */

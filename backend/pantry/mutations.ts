@@ -135,17 +135,18 @@ export const mutations: Resolvers = {
 
     setPreferredProduct(_, { coreIngredientId, preferredProductId }, context) {
       const { id } = context.requireHousehold();
-      run(
-        'DELETE FROM preferredProducts WHERE householdId = ? AND ingredientId = ?',
-        id,
-        coreIngredientId,
-      );
       if (preferredProductId) {
         run(
-          'INSERT INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
+          'REPLACE INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
           id,
           coreIngredientId,
           preferredProductId,
+        );
+      } else {
+        run(
+          'DELETE FROM preferredProducts WHERE householdId = ? AND ingredientId = ?',
+          id,
+          coreIngredientId,
         );
       }
       announcePantry(id);
