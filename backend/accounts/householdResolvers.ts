@@ -1,6 +1,6 @@
 import type { Context, Household } from '../core/context.ts';
 import { changeRow, one } from '../core/database.ts';
-import { notFound } from '../core/errors.ts';
+import { notFound, refused } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { userById } from './accounts.ts';
@@ -70,10 +70,10 @@ export const householdResolvers: Resolvers = {
       const { id } = context.requireHousehold();
       const { adultCount, childCount, substitutionLevel } = changes;
       if (substitutionLevel != null && (substitutionLevel < 1 || substitutionLevel > 5)) {
-        return { success: false, message: 'The substitution level goes from 1 to 5' };
+        return refused('The substitution level goes from 1 to 5');
       }
       if ((adultCount ?? 0) < 0 || (childCount ?? 0) < 0) {
-        return { success: false, message: 'A household has no fewer than 0 people' };
+        return refused('A household has no fewer than 0 people');
       }
       changeRow('households', id, {
         adultCount: adultCount ?? undefined,
@@ -88,7 +88,7 @@ export const householdResolvers: Resolvers = {
     setPreferredStore(_, { storeId }: { storeId: string }, context) {
       const { id } = context.requireHousehold();
       const store = one<{ id: number }>('SELECT id FROM stores WHERE id = ?', storeId);
-      if (!store) return { success: false, message: 'This store is not available' };
+      if (!store) return refused('This store is not available');
       changeRow('households', id, { preferredStoreId: store.id });
       return { success: true };
     },

@@ -1,6 +1,6 @@
 import type { Context, User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, type Value } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
+import { refuse, refused } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
@@ -27,8 +27,6 @@ type UserChanges = {
   isRegistered?: boolean | null;
   rememberDietsAllergens?: boolean | null;
 };
-
-const refused = (message: string) => ({ success: false, message });
 
 async function whyNot(user: User, changes: UserChanges) {
   const { password, currentPassword, isRegistered } = changes;

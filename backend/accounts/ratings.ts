@@ -1,7 +1,7 @@
 import { connection, type Page } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, one, run } from '../core/database.ts';
-import { notFound, refuse } from '../core/errors.ts';
+import { notFound, refuse, refused } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { userById } from './accounts.ts';
 
@@ -52,7 +52,7 @@ export const ratingResolvers: Resolvers = {
     ) {
       const user = context.requireUser();
       if (ratingScore != null && (ratingScore < 1 || ratingScore > 5)) {
-        return { success: false, message: 'A rating goes from 1 to 5 stars' };
+        return refused('A rating goes from 1 to 5 stars');
       }
       run(
         `INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)
@@ -76,7 +76,7 @@ export const ratingResolvers: Resolvers = {
       const rating = one<Rating>('SELECT * FROM ratings WHERE id = ?', ratingId);
       if (!rating) return notFound('Review');
       if (rating.userId === user.id) {
-        return { success: false, message: "You can't like your own review" };
+        return refused("You can't like your own review");
       }
       run(
         liked

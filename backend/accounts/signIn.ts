@@ -1,6 +1,6 @@
 import type { Context, User } from '../core/context.ts';
 import { one, run } from '../core/database.ts';
-import { refuse } from '../core/errors.ts';
+import { refuse, refused } from '../core/errors.ts';
 import { sendMail } from '../core/mail.ts';
 import type { Resolvers } from '../core/schema.ts';
 import {
@@ -28,7 +28,7 @@ type Registration = {
 };
 type AppleCredential = { identityToken: string; firstName?: string; lastName?: string };
 
-const refused = (message: string) => ({ ok: false, message });
+const notOk = (message: string) => ({ ok: false, message });
 
 /** The application recognises these sentences. */
 const NO_SUCH_USER = 'No such user';
@@ -45,16 +45,16 @@ function signIn(context: Context, user: User) {
 async function register(input: Registration, context: Context) {
   const firstName = input.firstName ?? '';
   const lastName = input.lastName ?? '';
-  if ([firstName, lastName].some(isTooLong)) return refused(TEXT_TOO_LONG);
+  if ([firstName, lastName].some(isTooLong)) return notOk(TEXT_TOO_LONG);
   if (input.isRegistered === false) {
     return signIn(context, createUser({ firstName, lastName, isRegistered: 0 }));
   }
   const email = input.email?.trim() ?? '';
   const password = input.password ?? '';
-  if (!isEmailAddress(email)) return refused('Please enter a valid e-mail address');
-  if (!isLongEnough(password)) return refused(PASSWORD_TOO_SHORT);
+  if (!isEmailAddress(email)) return notOk('Please enter a valid e-mail address');
+  if (!isLongEnough(password)) return notOk(PASSWORD_TOO_SHORT);
   const passwordHash = await hashPassword(password);
-  if (userByEmail(email)) return refused(EMAIL_TAKEN);
+  if (userByEmail(email)) return notOk(EMAIL_TAKEN);
   return signIn(context, createUser({ email, passwordHash, firstName, lastName, isRegistered: 1 }));
 }
 
@@ -77,12 +77,11 @@ async function socialSignIn(identity: SocialIdentity | null, context: Context) {
 
 async function associate(identity: SocialIdentity | null, context: Context) {
   const guest = context.requireUser();
-  if (!identity) return { success: false, message: 'This sign-in could not be verified' };
+  if (!identity) return refused('This sign-in could not be verified');
   const owner = ownerOf(identity);
   if (owner) return { success: true, token: await sessionToken(owner) };
-  if (guest.isRegistered) return { success: false, message: 'You are already registered' };
-  if (identity.email && userByEmail(identity.email))
-    return { success: false, message: EMAIL_TAKEN };
+  if (guest.isRegistered) return refused('You are already registered');
+  if (identity.email && userByEmail(identity.email)) return refused(EMAIL_TAKEN);
   changeUser(guest.id, {
     ...identity,
     firstName: identity.firstName || guest.firstName,
@@ -100,9 +99,9 @@ export const signInResolvers: Resolvers = {
   Mutation: {
     async loginUser(_, { input }: { input: Credentials }, context) {
       const user = userByEmail(input.email);
-      if (!user) return refused(NO_SUCH_USER);
+      if (!user) return notOk(NO_SUCH_USER);
       const matches = await isPassword(input.password, user.passwordHash);
-      return matches ? signIn(context, user) : refused(WRONG_PASSWORD);
+      return matches ? signIn(context, user) : notOk(WRONG_PASSWORD);
     },
     registerUser: (_, { input }: { input: Registration }, context) => register(input, context),
 
@@ -117,25 +116,25 @@ export const signInResolvers: Resolvers = {
 
     async resetPasswordRequest(_, { input }: { input: { email: string } }) {
       const user = userByEmail(input.email);
-      if (!user?.email) return refused(UNKNOWN_EMAIL);
+      if (!user?.email) return notOk(UNKNOWN_EMAIL);
       const code = await newResetCode(user.id);
-      if (!code) return refused('Too many wrong codes. Please try again in 15 minutes.');
+      if (!code) return notOk('Too many wrong codes. Please try again in 15 minutes.');
       sendMail(user.email, 'Your Larderix reset code', `Your reset code is ${code}.`);
       return { ok: true };
     },
     async passwordResetCodeRequest(_, { input }: { input: { email: string; resetCode: string } }) {
       const user = userByEmail(input.email);
       const matches = user && (await isResetCode(user.id, input.resetCode));
-      return matches ? { ok: true } : refused('The code does not match');
+      return matches ? { ok: true } : notOk('The code does not match');
     },
     async resetPassword(
       _,
       { input }: { input: { email?: string; password: string; resetCode?: string } },
     ) {
-      if (!isLongEnough(input.password)) return refused(PASSWORD_TOO_SHORT);
+      if (!isLongEnough(input.password)) return notOk(PASSWORD_TOO_SHORT);
       const user = userByEmail(input.email ?? '');
       if (!user || !(await isResetCode(user.id, input.resetCode ?? ''))) {
-        return refused('The code does not match. Please ask for a new one.');
+        return notOk('The code does not match. Please ask for a new one.');
       }
       forgetResetCode(user.id);
       const passwordHash = await hashPassword(input.password);

@@ -3,9 +3,9 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { errors, jwtVerify, SignJWT } from 'jose';
 import type { User } from '../core/context.ts';
-import { one } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { settings } from '../core/settings.ts';
+import { userById } from './accounts.ts';
 
 const secret = readSecret();
 
@@ -30,6 +30,6 @@ export async function userOfToken(token: string): Promise<User> {
   const { payload } = await jwtVerify(token, secret, { algorithms: ['HS256'] }).catch(error =>
     error instanceof errors.JWTExpired ? expired() : unreadable(),
   );
-  const user = one<User>('SELECT * FROM users WHERE id = ?', Number(payload.sub));
-  return user?.tokenVersion === payload.tokenVersion ? (user as User) : expired();
+  const user = userById(Number(payload.sub));
+  return user && user.tokenVersion === payload.tokenVersion ? user : expired();
 }

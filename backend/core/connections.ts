@@ -2,19 +2,17 @@ export type Page = { first?: number | null; after?: string | null };
 
 const MOST_PER_PAGE = 500;
 
+export const pageSize = ({ first }: Page) =>
+  Math.min(Math.max(first ?? MOST_PER_PAGE, 0), MOST_PER_PAGE);
+
 /**
  * One page of a list, as `edges`, `pageInfo` and `totalCount`.
  * A cursor names the row it stands on, so that rows added before it don't shift the next page.
  */
-export function connection<Node extends { id?: unknown }>(
-  nodes: Node[],
-  { first, after }: Page = {},
-) {
+export function connection<Node extends { id?: unknown }>(nodes: Node[], page: Page = {}) {
+  const { after } = page;
   const start = after ? placeAfter(nodes, after) : 0;
-  const end = Math.min(
-    nodes.length,
-    start + Math.min(Math.max(first ?? MOST_PER_PAGE, 0), MOST_PER_PAGE),
-  );
+  const end = Math.min(nodes.length, start + pageSize(page));
   const edges = nodes
     .slice(start, end)
     .map((node, index) => ({ node, cursor: `${start + index}:${node.id ?? ''}` }));

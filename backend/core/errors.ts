@@ -8,13 +8,16 @@ export function refuse(message: string, code = 'BAD_REQUEST'): never {
 /** For what doesn't exist, and for what belongs to another household: the caller can't tell them apart. */
 export const notFound = (what: string): never => refuse(`${what} not found`, 'NOT_FOUND');
 
-/** Most changes answer a refusal instead of failing: `success` is false and `message` says why. */
+/** Most changes answer a refusal instead of failing. */
+export const refused = (message: string) => ({ success: false, message });
+
+/** Turns what a change refuses into its answer. */
 export function outcome(change: () => unknown) {
   try {
     const answer = change();
     return { success: true, ...(typeof answer === 'object' ? answer : null) };
   } catch (error) {
     if (!(error instanceof GraphQLError)) throw error;
-    return { success: false, message: error.message };
+    return refused(error.message);
   }
 }

@@ -1,8 +1,6 @@
-import type { Page } from './connections.ts';
+import { type Page, pageSize } from './connections.ts';
 import { all, one, type Value } from './database.ts';
 import { refuse } from './errors.ts';
-
-const MOST_PER_PAGE = 500;
 
 type SortedList = {
   table: string;
@@ -18,9 +16,10 @@ type SortedList = {
  */
 export function sortedConnection<Row extends { id: number }>(
   { table, sql, values, descending = false }: SortedList,
-  { first, after }: Page = {},
+  page: Page = {},
 ) {
-  const size = Math.min(Math.max(first ?? MOST_PER_PAGE, 0), MOST_PER_PAGE);
+  const { after } = page;
+  const size = pageSize(page);
   const [beyond, direction] = descending ? ['<', 'DESC'] : ['>', 'ASC'];
   const found = all<{ id: number; sortKey: string | number }>(
     `SELECT id, sortKey FROM (${sql}) ${after ? `WHERE (sortKey, id) ${beyond} (?, ?)` : ''}

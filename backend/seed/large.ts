@@ -6,6 +6,7 @@ import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';
 import { people } from './accounts.ts';
 import { seedDatabase } from './index.ts';
+import { daysAgo } from './pantry.ts';
 
 // Gives one household the pantry of a family that has bought everything here for two years:
 //   npm run seed:large -w backend -- grace@larderix.example
@@ -38,8 +39,6 @@ const SHELVES = [
   'Coffee Corner',
   'Kids’ Snacks',
 ];
-
-const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
 
 /** Goes through a list again and again in a fixed order that looks mixed. */
 const taker = <Item>(items: Item[], step: number) => {

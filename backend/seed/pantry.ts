@@ -90,7 +90,8 @@ const GRACES_PANTRY: Record<string, Bought> = {
 
 const STORES = ['Kroger', 'Target', 'Walmart'];
 
-const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
+export const daysAgo = (days: number) =>
+  new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
 
 const productNamed = (name: string) =>
   one<{ id: number; price: number }>(
