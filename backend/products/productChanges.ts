@@ -141,11 +141,13 @@ export function editProductDetails(user: User, product: Product, details: Produc
 export function deleteProduct(user: User, product: Product) {
   if (product.publishedById !== user.id) refuse('Only who added a product can delete it');
   const usedElsewhere = one(
-    'SELECT 1 FROM purchases WHERE productId = ? AND householdId <> ?',
+    `SELECT 1 FROM (SELECT productId, householdId FROM purchases
+                    UNION ALL SELECT productId, householdId FROM shoppingListItems)
+     WHERE productId = ? AND householdId <> ?`,
     product.id,
     user.householdId,
   );
-  if (usedElsewhere) refuse('Other households have this product in their pantry');
+  if (usedElsewhere) refuse('Other households use this product');
   run('DELETE FROM products WHERE id = ?', product.id);
   announcePantry(user.householdId);
 }

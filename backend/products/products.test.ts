@@ -126,8 +126,33 @@ test('only who added a product changes it; everyone may say what kind of food an
 
   const remove = (token: string) => change(token, `deleteProduct(productId: ${id}) { success }`);
   assert.equal((await remove(grace)).success, false);
+  const { itemIds } = await change<{ itemIds: string[] }>(
+    grace,
+    `addProductsToShoppingList(productIds: [${id}]) { itemIds }`,
+  );
+  assert.equal((await remove(nora)).success, false, 'another household wants to buy it');
+  await change(grace, `deleteShoppingListItems(itemIds: [${itemIds}]) { success }`);
   assert.equal((await remove(nora)).success, true);
   assert.equal(await productById(id), null);
+});
+
+test('what somebody made stays with those who have it when the account is deleted, and private', async () => {
+  const { user } = await change<{ user: { token: string } }>(
+    nora,
+    'registerUser(input: { isRegistered: false }) { user { token } }',
+  );
+  const shared = await create(user.token, 'productName: "Quince Jelly"');
+  await create(user.token, 'productName: "Quince Salve", createPurchase: true');
+  await change(nora, `createPurchase(productId: ${shared.id}) { message }`);
+  await change(user.token, 'deleteAccountMutation { success }');
+
+  assert.deepEqual(await found(nora, 'searchTerm: "quince"'), ['Quince Jelly']);
+  assert.deepEqual(await found(grace, 'searchTerm: "quince"'), []);
+  const { data } = await ask<{ purchaseByProductId: { id: string } | null }>(
+    nora,
+    `{ purchaseByProductId(productId: ${shared.id}) { id } }`,
+  );
+  assert.ok(data.purchaseByProductId);
 });
 
 const PIXEL = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk', 'base64');

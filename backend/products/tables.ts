@@ -149,6 +149,20 @@ db.exec(`
     INSERT INTO productWords (rowid, productName, brand) VALUES (new.id, new.productName, new.brand);
   END;
 
+  -- What somebody made passes on to their housemates or to others who use it. Without a maker it would
+  -- be listed for everyone.
+  CREATE TRIGGER IF NOT EXISTS makersLeave BEFORE DELETE ON users BEGIN
+    UPDATE products SET publishedById = coalesce(
+      (SELECT id FROM users
+       WHERE id <> old.id AND (householdId = old.householdId OR householdId IN (
+         SELECT householdId FROM purchases WHERE productId = products.id
+         UNION ALL SELECT householdId FROM shoppingListItems WHERE productId = products.id))
+       ORDER BY householdId <> old.householdId, id LIMIT 1),
+      old.id
+    ) WHERE publishedById = old.id;
+    DELETE FROM products WHERE publishedById = old.id;
+  END;
+
   CREATE TABLE IF NOT EXISTS productImages (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
