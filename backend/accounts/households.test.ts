@@ -58,6 +58,26 @@ test('a member joins by code, is removed by the admin alone, and never lacks a h
   assert.equal((await myHousehold(nora)).admin.firstName, 'Nora');
 });
 
+test('the last one to move takes along what a housemate has left behind', async () => {
+  const newGuest = async () => {
+    const { data } = await ask<{ registerUser: { user: { token: string } } }>(
+      null,
+      'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
+    );
+    return data.registerUser.user.token;
+  };
+  const join = async (token: string, other: string) =>
+    ask(token, 'mutation ($id: ID!) { addUserToHouseholdMutation(householdId: $id) { message } }', {
+      id: (await myHousehold(other)).id,
+    });
+  const [first, housemate, next] = await Promise.all([newGuest(), newGuest(), newGuest()]);
+  await join(housemate, first);
+  await ask(housemate, 'mutation { createPurchases(productIds: [1, 2]) { added } }');
+  await ask(housemate, 'mutation { leaveHouseholdMutation { message } }');
+  await join(first, next);
+  assert.equal((await myHousehold(next)).pantryCount, 2);
+});
+
 test('settings change only where something is given', async () => {
   const nora = await signIn('Nora');
   const read = async () => {

@@ -118,6 +118,7 @@ db.exec(`
     recordedAt TEXT NOT NULL,
     UNIQUE (userId, subjectType, subjectId)
   );
+  CREATE INDEX IF NOT EXISTS ratingsBySubject ON ratings (subjectType, subjectId);
   CREATE TABLE IF NOT EXISTS ratingLikes (
     ratingId INTEGER NOT NULL REFERENCES ratings(id) ON DELETE CASCADE,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,

@@ -156,16 +156,20 @@ export function deletePurchases(householdId: number, ids: number[]) {
 export function setExpirationDate(householdId: number, purchaseId: string, text: string) {
   const { id } = ownPurchase(householdId, purchaseId);
   const expirationDate = writtenDate(text) ?? refuse('Write the date as in "March 5th, 2024"');
-  changeRow('purchases', id, { expirationDate, manualExpiration: 1 });
-  computeExpiry(id);
+  transaction(() => {
+    changeRow('purchases', id, { expirationDate, manualExpiration: 1 });
+    computeExpiry(id);
+  });
   announcePantry(householdId);
   return purchaseOf(householdId, id);
 }
 
 export function setFrozen(householdId: number, purchaseId: string, frozen: boolean) {
   const purchase = ownPurchase(householdId, purchaseId);
-  changeRow('purchases', purchase.id, freezing(purchase, frozen, new Date().toISOString()));
-  computeExpiry(purchase.id);
+  transaction(() => {
+    changeRow('purchases', purchase.id, freezing(purchase, frozen, new Date().toISOString()));
+    computeExpiry(purchase.id);
+  });
   announcePantry(householdId);
   return purchaseOf(householdId, purchase.id);
 }
@@ -197,10 +201,12 @@ export function reassignPurchase(householdId: number, purchaseId: unknown, produ
 }
 
 onMemberMove(({ userId, from, to, purchases }) => {
+  // Whoever is the last to move takes along what others have left behind: nobody else has it.
   const theirs = all<{ id: number }>(
-    'SELECT id FROM purchases WHERE userId = ? AND householdId = ?',
-    userId,
+    `SELECT id FROM purchases WHERE householdId = ? AND (
+       userId = ? OR NOT EXISTS (SELECT 1 FROM users WHERE householdId = purchases.householdId))`,
     from,
+    userId,
   ).map(({ id }) => id);
   const list = JSON.stringify(theirs);
   if (purchases === 'deleted') {

@@ -1,5 +1,5 @@
 import { userById } from '../accounts/accounts.ts';
-import { all, changeRow, one, run } from '../core/database.ts';
+import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { productById } from '../products/productNodes.ts';
@@ -67,15 +67,17 @@ export const resolvers: Resolvers = {
       if (quantity != null && !(quantity > 0)) {
         return { success: false, message: 'A quantity is more than 0' };
       }
-      for (const itemId of itemIds ?? []) {
-        const item = listItemById(householdId, itemId);
-        if (!item) continue;
-        changeRow('shoppingListItems', item.id, {
-          title: title?.trim() || undefined,
-          quantity: quantity ?? undefined,
-          onTheList: onTheList ?? undefined,
-        });
-      }
+      transaction(() => {
+        for (const itemId of itemIds ?? []) {
+          const item = listItemById(householdId, itemId);
+          if (!item) continue;
+          changeRow('shoppingListItems', item.id, {
+            title: title?.trim() || undefined,
+            quantity: quantity ?? undefined,
+            onTheList: onTheList ?? undefined,
+          });
+        }
+      });
       announceList(householdId);
       return success;
     },
