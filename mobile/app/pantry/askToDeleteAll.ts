@@ -1,5 +1,4 @@
-import { logError } from '../core/logging/log';
-import { ToastService } from '../core/toast/toastService';
+import { expectSuccess, showFailure } from '../core/toast/failures';
 import { alert } from '../platform/alert';
 import type { WithDeleteAllPurchases } from './catalog/withPurchaseChanges';
 
@@ -21,11 +20,10 @@ export const askToDeleteAll = ({
     onConfirm?.();
     try {
       const { data } = await deleteAllPurchases({ categoryId: category?.id });
-      if (data?.deleteAllPurchases.success) await onDeleted?.();
-      else ToastService.showNetworkErrorToast();
+      expectSuccess(data?.deleteAllPurchases);
+      await onDeleted?.();
     } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+      showFailure(error);
     }
   };
   const place = category ? ` from ${category.name}` : '';

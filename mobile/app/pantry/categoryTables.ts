@@ -37,8 +37,6 @@ export const PANTRY_CATEGORY_SORT = {
   OLDEST: { value: 'OLDEST', short_name: 'OLDEST', name: 'Oldest' },
 } as const;
 
-export type PantryCategorySort = keyof typeof PANTRY_CATEGORY_SORT;
-
 /** Built-in categories, by upper-cased name, whose own order is their point. */
 export const DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT: {
   readonly [upperCasedName: string]: true | undefined;

@@ -1,6 +1,5 @@
 import { optimisticAddRecentSearch } from '../core/actions/searchActions';
 import { track } from '../core/analytics/track';
-import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 
 /** What suggestions call a search for products. */
@@ -8,9 +7,5 @@ export const PRODUCT_SEARCH = 'PRODUCT';
 
 export function recordProductSearch(query: string) {
   track('SEARCH', { search_term: query, type: 'product' });
-  try {
-    appStore.dispatch(optimisticAddRecentSearch({ searchType: PRODUCT_SEARCH, query }));
-  } catch (error) {
-    logError(error);
-  }
+  appStore.dispatch(optimisticAddRecentSearch({ searchType: PRODUCT_SEARCH, query }));
 }

@@ -1,9 +1,8 @@
 import { track } from '../core/analytics/track';
 import { refetch as refetchList, refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { logError } from '../core/logging/log';
-import { NavigationService } from '../core/navigation/navigationService';
-import { getCurrentRouteName } from '../core/navigation/navigationState';
-import { showFailure } from '../core/toast/failures';
+import { currentScreenName } from '../core/navigation/navigationState';
+import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { undoOptimisticAction } from '../core/toast/undoOptimisticAction';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../pantry/catalog/pantryCategoriesCatalog';
@@ -23,18 +22,14 @@ import type {
   WithAddProductsToShoppingList,
   WithDeleteShoppingListItems,
 } from '../shopping/catalog/withShoppingList';
+import { isOnListAlready } from '../shopping/isOnListAlready';
 import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
 
 const MOST_WITHOUT_QUESTION = 10;
 
-const ALREADY_ON_LIST = [
-  'The product is already in your shopping list',
-  'The products are already in your shopping list',
-];
-
 type Undo = () => Promise<boolean>;
 
-export type CardOperations = {
+type CardOperations = {
   /** Starts the card's running timer again; by force also one that isn't running. */
   resetTimeout: (force?: boolean) => boolean;
   stopTimeout: () => void;
@@ -94,7 +89,7 @@ const getPurchaseFilter = (options: ProductOptionsCardOptions) =>
   options.allSelected ? activeFilters(options)[0] : null;
 
 const trackProducts = (event: string, { ids, submittedSearchTerm }: ProductOptionsCardOptions) => {
-  const cameFrom = getCurrentRouteName(NavigationService.getNavigator()?.getRootState());
+  const cameFrom = currentScreenName();
   for (const id of ids) {
     track(event, {
       product_id: id,
@@ -209,7 +204,7 @@ async function onAddToShoppingList(card: Card) {
     addAllPurchases: allSelected && !purchaseCategoryId,
   });
   const { success, message, itemIds = [] } = data?.addProductsToShoppingList ?? {};
-  if (message && ALREADY_ON_LIST.includes(message)) {
+  if (isOnListAlready(message)) {
     ToastService.showToast(message);
     card.onClose();
     return false;
@@ -328,10 +323,7 @@ async function removeAllPurchases(card: Card) {
     status: 'Consumed',
     purchaseCategoryFilter: getPurchaseFilter(card.options),
   });
-  if (!data?.updateAllPurchases.success) {
-    ToastService.showNetworkErrorToast();
-    return false;
-  }
+  expectSuccess(data?.updateAllPurchases);
   ToastService.showToast(
     card.options.purchaseIds.length > 1
       ? 'The purchases have been removed'
@@ -343,10 +335,7 @@ async function removeAllPurchases(card: Card) {
 
 async function removeAllPurchasesInCategory(card: Card, categoryId: string) {
   const { data } = await card.deleteAllPurchases({ categoryId });
-  if (!data?.deleteAllPurchases.success) {
-    ToastService.showNetworkErrorToast();
-    return false;
-  }
+  expectSuccess(data?.deleteAllPurchases);
   rereadCategory(card.options);
   ToastService.showToast('The purchases have been removed');
   card.onClose();

@@ -1,5 +1,5 @@
 /** The choices of the filter screens, each with its label and the value that a filter holds. */
-export type FilterOptions = readonly (readonly [label: string, value: string])[];
+type FilterOptions = readonly (readonly [label: string, value: string])[];
 
 const namedLikeTheirValues = (...values: string[]): FilterOptions =>
   values.map(value => [value, value]);

@@ -22,7 +22,6 @@ export function AccountSettingsContainer({
     dispatch(
       openModal({
         content: <ConfirmDeleteModal onLogout={onLogout} />,
-        modalProps: { style: { margin: 0 } },
       }),
     );
 
@@ -31,7 +30,7 @@ export function AccountSettingsContainer({
       'Delete your account?',
       'This will delete your account FOREVER. Are you sure you want to proceed?',
       [
-        { text: 'Yes, delete it.', onPress: confirmDeletion },
+        { text: 'Yes, delete it.', style: 'destructive', onPress: confirmDeletion },
         { text: 'Cancel', style: 'cancel' },
       ],
     );

@@ -8,7 +8,7 @@ import { UploadImageOptionsModal } from './UploadImageOptionsModal';
 
 /** Each picker closes itself by its id, so that what lies below it stays open. */
 const openFullScreen = (id: string, content: ReactElement) =>
-  appStore.dispatch(openAdditionalModal({ id, content, modalProps: { style: { margin: 0 } } }));
+  appStore.dispatch(openAdditionalModal({ id, content }));
 
 export const openPicker = <Value,>(props: PickerModalProps<Value> = {}) =>
   openFullScreen('PickerModal', <PickerModal {...props} modalId="PickerModal" />);

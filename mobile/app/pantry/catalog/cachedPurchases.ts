@@ -13,7 +13,7 @@ import {
   type UPDATE_PURCHASE_ADDITIONAL_INFO,
 } from './purchasesCatalog';
 
-export type PurchaseListFilter = Pick<
+type PurchaseListFilter = Pick<
   VariablesOf<typeof PURCHASE_QUERY_WITH_FILTER>,
   'historyFilter' | 'searchTerm' | 'activeProductCategoryFilters'
 >;

@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql } from '../../core/graphql/graphql';
 
 export const householdCoreIngredientGQL = graphql(`
   fragment householdCoreIngredient on HouseholdCoreIngredientWithPurchaseNode {
@@ -73,10 +73,6 @@ export const HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY = graphql(
   `,
   [householdCoreIngredientGQL],
 );
-
-export type HouseholdCoreIngredientConnection = ResultOf<
-  typeof HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY
->['householdPurchasesForAllCoreIngredients'];
 
 export const SET_PREFERRED_PRODUCT_MUTATION = graphql(`
   mutation setPreferredProductMutation($coreIngredientId: ID!, $preferredProductId: ID) {

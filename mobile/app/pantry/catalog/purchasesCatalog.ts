@@ -61,7 +61,6 @@ export type PantryCategoryEdge = ResultOf<
 >['householdPantryCategories']['edges'][number];
 export type PantryCategoryNode = PantryCategoryEdge['node'];
 export type PantryPurchaseEdge = PantryCategoryNode['purchases']['edges'][number];
-export type PantryPurchaseNode = PantryPurchaseEdge['node'];
 
 export const PURCHASE_QUERY_WITH_FILTER = graphql(
   `

@@ -4,7 +4,7 @@ import ProductItem from '../../products/components/ProductItem';
 import { shownPurchase } from '../catalog/cachedPurchases';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { isInStock, type PurchaseRecord } from '../purchaseRecord';
-import PurchaseRowWithQuantity from './PurchaseRowWithQuantity';
+import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Product = ProductCardEdge['node'];
 

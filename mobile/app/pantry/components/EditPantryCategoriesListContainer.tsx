@@ -105,7 +105,6 @@ function EditPantryCategoriesListContainer({
     dispatch(
       openAdditionalModal({
         id: FORM_ID,
-        modalProps: { style: { margin: 0 } },
         content: (
           <CreateCategoryContainer
             category={category && { ...category.node, position }}

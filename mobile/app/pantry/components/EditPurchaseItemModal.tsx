@@ -34,17 +34,16 @@ import { formatExpirationDate } from '../expiration';
 import { editingOf } from '../purchaseEditing';
 import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../purchaseRecord';
 import { ConsumedSection } from './ConsumedSection';
-import MutatePurchaseContainer from './MutatePurchaseContainer';
+import { MutatePurchaseContainer } from './MutatePurchaseContainer';
 import MutatePurchaseModal from './MutatePurchaseModal';
 import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
 
-const FULL_SCREEN = { style: { margin: 0 } };
 const BACK_IN_STOCK = { status: 'IN_STOCK', availableQuantity: 1 } as const;
 
-type Props<Purchase extends PurchaseRecord = PurchaseRecord> = WithUpdatePurchases &
+type Props = WithUpdatePurchases &
   WithFrozen &
   WithUpdateExpirationDate & {
-    purchase: Purchase;
+    purchase: PurchaseRecord;
     /** Told the whole purchase after every change, and again when it is known what was stored. */
     onUpdatePurchase?: (purchase: PurchaseRecord) => void;
     onRemove?: (purchaseId: string) => void;
@@ -128,8 +127,7 @@ export function EditPurchaseItemModalPure({
     dispatch(closeModal());
   };
 
-  const openAbove = (content: ReactNode) =>
-    dispatch(openAdditionalModal({ content, modalProps: FULL_SCREEN }));
+  const openAbove = (content: ReactNode) => dispatch(openAdditionalModal({ content }));
   const closeAll = () => dispatch(closeAdditionalModal());
 
   const onEditExpDate = () => {
@@ -138,7 +136,6 @@ export function EditPurchaseItemModalPure({
         close={closeAll}
         imageUri={getProductImage(product)}
         onUpdatePurchaseData={tellOpener}
-        product={product}
         purchase={{ node: purchase }}
       />,
     );

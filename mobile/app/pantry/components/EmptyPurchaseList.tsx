@@ -9,7 +9,7 @@ import {
   searchToggled,
 } from '../../core/actions/productSearchActions';
 import { track } from '../../core/analytics/track';
-import { logError } from '../../core/logging/log';
+import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import {
@@ -76,8 +76,7 @@ export function EmptyPurchaseList({
       }
       clearProductSearch();
     } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+      showFailure(error);
     }
   };
 

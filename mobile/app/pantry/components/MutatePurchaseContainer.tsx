@@ -95,8 +95,6 @@ export function MutatePurchaseContainer({
   );
 }
 
-export default MutatePurchaseContainer;
-
 const styles = StyleSheet.create({
   card: {
     alignItems: 'center',

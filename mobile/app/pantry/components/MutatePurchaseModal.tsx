@@ -32,8 +32,6 @@ import type { PurchaseEdge } from '../purchaseRecord';
 type Props = WithFrozen &
   WithUpdateExpirationDate & {
     purchase: PurchaseEdge;
-    /** The sheet takes the product from the purchase. */
-    product?: { id: string } | null;
     imageUri?: string;
     /** Looked up when it isn't given. */
     expirationData?: ExpirationWindow;

@@ -28,7 +28,7 @@ import { isInStock, type PurchaseRecord, USED_UP } from '../purchaseRecord';
 import { refetchPantry } from '../refetchPantry';
 import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
-import PurchaseRowWithQuantity from './PurchaseRowWithQuantity';
+import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 import { UpdateExpirationDatesModal } from './UpdateExpirationDatesModal';
 
 dayjs.extend(relativeTime);
@@ -78,7 +78,7 @@ function PromptUpdatePantrySheet({
   const lists = useLists({ purchases, loading });
 
   const openAbove = (id: string, content: ReactElement) =>
-    dispatch(openAdditionalModal({ id, content, modalProps: { style: { margin: 0 } } }));
+    dispatch(openAdditionalModal({ id, content }));
 
   const onOpenDetails = (purchase: Purchase) =>
     openAbove(
@@ -233,8 +233,6 @@ function PromptUpdatePantrySheet({
 export const PromptUpdatePantry = Object.assign(withUpdatePurchases(PromptUpdatePantrySheet), {
   displayName: 'PromptUpdatePantry',
 });
-
-export default PromptUpdatePantry;
 
 const styles = StyleSheet.create({
   screen: { alignSelf: 'center', flex: 1, maxWidth: MAX_MOBILE_WIDTH, width: '100%' },

@@ -10,8 +10,7 @@ import {
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { track } from '../../core/analytics/track';
 import { TRACKING_MAP } from '../../core/analytics/trackingMap';
-import { NavigationService } from '../../core/navigation/navigationService';
-import { getCurrentRouteName } from '../../core/navigation/navigationState';
+import { currentScreenName } from '../../core/navigation/navigationState';
 import { saveLater } from '../../core/session/pendingSaves';
 import { WARNING_RED } from '../../core/theme/colors';
 import { triggerHapticFeedback } from '../../core/utils/device';
@@ -80,8 +79,7 @@ async function removePurchase(
   if (!isSaved) return false;
   track(TRACKING_MAP.PURCHASE_REMOVED.KEY, {
     product_id: purchase.node.product?.id,
-    came_from:
-      getCurrentRouteName(NavigationService.getNavigator()?.getRootState()) ?? 'ProductButtons',
+    came_from: currentScreenName() ?? 'ProductButtons',
   });
   afterRemove?.();
   return true;

@@ -18,7 +18,7 @@ import { getTimeAgo } from '../../core/utils/format';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { getPurchaseCircle } from '../../core/utils/purchaseCircle';
 import { shortenTitle } from '../../core/utils/text';
-import UploadProductImageButton from '../../products/components/UploadProductImageButton';
+import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
 import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
 import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../purchaseRecord';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
@@ -146,10 +146,7 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
       />
     );
     if (openOptionsModal) openOptionsModal({ content });
-    else {
-      const modalProps = { style: { margin: 0 } };
-      appStore.dispatch(openAdditionalModal({ id: EDIT_SHEET_ID, content, modalProps }));
-    }
+    else appStore.dispatch(openAdditionalModal({ id: EDIT_SHEET_ID, content }));
   }
 
   private optimisticUpdatePurchase = (changed?: PurchaseRecord) => {
@@ -270,8 +267,6 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
     );
   }
 }
-
-export default PurchaseRowWithQuantity;
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', paddingRight: 15, paddingVertical: 10 },

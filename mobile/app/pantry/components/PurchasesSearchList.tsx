@@ -33,7 +33,7 @@ import { CategoryListHeader } from './CategoryListHeader';
 import EmptyPurchaseList from './EmptyPurchaseList';
 import PantrySortOptionsModal from './PantrySortOptionsModal';
 import { PurchaseListFooterPure } from './PurchaseListFooter';
-import PurchaseRowWithQuantity from './PurchaseRowWithQuantity';
+import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 import { SelectableProductsList } from './SelectableProductsList';
 import { SelectionMark } from './SelectionMark';
 

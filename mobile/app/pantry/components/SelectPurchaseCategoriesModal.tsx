@@ -147,7 +147,6 @@ export function SelectPurchaseCategoriesModalPure({
     dispatch(
       openAdditionalModal({
         id: EDITOR_ID,
-        modalProps: { style: { margin: 0 } },
         content: (
           <EditPantryCategoriesListContainer
             close={() => dispatch(closeAdditionalModal(EDITOR_ID))}

@@ -190,8 +190,6 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
   }
 }
 
-export default SelectableProductsList;
-
 const styles = StyleSheet.create({
   // The last rows can be scrolled out from under the card of actions.
   content: { paddingBottom: 90 },

@@ -1,6 +1,4 @@
-import { Keyboard } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { suggestIngredients } from '../../products/components/RecentSearchesContainer';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from '../../products/components/SuggestedSearch';
 import { type WithAllIngredients, withAllIngredients } from '../catalog/withIngredients';
@@ -14,17 +12,7 @@ function SuggestedSearchContainer({ searchTerm, submitSearch, allIngredients, lo
     allIngredients && searchTerm
       ? suggestIngredients(allIngredients, searchTerm, 'PRODUCT')
       : DEFAULT_SUGGESTIONS;
-  const submit = (suggestion: string) => {
-    Keyboard.dismiss();
-    submitSearch(suggestion);
-  };
-  return (
-    <SuggestedSearch
-      fillScreen
-      submitSearch={submit}
-      suggestions={[...new Set(suggestions.map(name => capitalizeEveryWordInString(name)))]}
-    />
-  );
+  return <SuggestedSearch fillScreen submitSearch={submitSearch} suggestions={suggestions} />;
 }
 
 export default withAllIngredients(SuggestedSearchContainer);

@@ -9,8 +9,7 @@ import {
 import type { updatePurchase } from '../../core/actions/pantryActions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
-import { NavigationService } from '../../core/navigation/navigationService';
-import { getCurrentRouteName } from '../../core/navigation/navigationState';
+import { currentScreenName } from '../../core/navigation/navigationState';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { duringSession } from '../../core/session/duringSession';
 import { appStore } from '../../core/store/appStore';
@@ -26,11 +25,9 @@ import { changePurchases } from '../changePurchases';
 import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
 import { refetchPantry } from '../refetchPantry';
 
-const PANTRY_SCREEN = 'PurchaseSearchContainer';
 const PAUSE_AFTER_LAST_CHANGE_MS = 2000;
 
-const isPantryOpen = () =>
-  getCurrentRouteName(NavigationService.getNavigator()?.getRootState()) === PANTRY_SCREEN;
+const isPantryOpen = () => currentScreenName() === 'PurchaseSearchContainer';
 
 /** The pantry opens with what was known at the last start; then it is brought up to date. */
 function* initialCacheUpdateFlow() {

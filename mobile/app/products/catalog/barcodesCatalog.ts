@@ -1,4 +1,4 @@
-import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { graphql } from '../../core/graphql/graphql';
 import {
   pageInfoGQL,
   productSummaryGQL,
@@ -45,8 +45,6 @@ export const BARCODE_SCANS_QUERY = graphql(
   `,
   [productSummaryGQL, purchaseStateGQL, purchaseCategoriesGQL, pageInfoGQL],
 );
-
-export type BarcodeScanEdge = ResultOf<typeof BARCODE_SCANS_QUERY>['barcodeScans']['edges'][number];
 
 export const CLEAR_BARCODE_SCAN_HISTORY_MUTATION = graphql(`
   mutation clearBarcodeScanHistoryMutation($scanType: String) {

@@ -190,10 +190,6 @@ export const RELATED_PRODUCTS_QUERY = graphql(
   [pageInfoGQL],
 );
 
-export type RelatedProductEdge = ResultOf<
-  typeof RELATED_PRODUCTS_QUERY
->['relatedProducts']['edges'][number];
-
 export const PRODUCTS_QUERY = graphql(
   `
     query ProductSearchQuery(
@@ -267,10 +263,6 @@ export const ALL_PRODUCT_CATEGORIES_QUERY = graphql(`
     }
   }
 `);
-
-export type ProductCategoryEdge = ResultOf<
-  typeof ALL_PRODUCT_CATEGORIES_QUERY
->['allProductCategories']['edges'][number];
 
 export const PRODUCT_DYNAMIC_LINK_QUERY = graphql(`
   query productDynamicLinkQuery($productId: ID!) {

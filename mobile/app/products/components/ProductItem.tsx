@@ -8,7 +8,7 @@ import { shallowCompareNoFunc } from '../../core/utils/compare';
 import { getProductImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 
-export type ListedProduct = { id: string; productName: string; largeImageFile?: string | null };
+type ListedProduct = { id: string; productName: string; largeImageFile?: string | null };
 
 /** Whether the list has changed as asked. */
 type ListChange = Promise<boolean>;

@@ -50,7 +50,6 @@ export class ProductOptionsCardsButtonsPure extends Component<Props, State> {
   private openCategories: Card['openCategories'] = purchases =>
     this.props.openAdditionalModal({
       content: <SelectPurchaseCategoriesModal manyPurchases={purchases} />,
-      modalProps: { style: { margin: 0 } },
     });
 
   private onButtonAction = async ({ id, func, startTimeout }: ProductOptionsButton) => {

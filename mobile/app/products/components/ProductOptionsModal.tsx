@@ -110,10 +110,7 @@ export function ProductOptionsModalPure(props: Props) {
           !!purchase && {
             title: 'Edit pantry categories',
             func: () =>
-              props.openModal({
-                content: <SelectPurchaseCategoriesModal purchase={purchase} />,
-                modalProps: { style: { margin: 0 } },
-              }),
+              props.openModal({ content: <SelectPurchaseCategoriesModal purchase={purchase} /> }),
           },
         {
           title: 'Report wrong information',

@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
-import { logError } from '../../core/logging/log';
 import { type WithRecentSearchesQuery, withRecentSearchesQuery } from '../../core/user/withUser';
-import { capitalizeEveryWordInString, escapeRegex } from '../../core/utils/text';
+import { escapeRegex } from '../../core/utils/text';
 import { type WithAllIngredients, withAllIngredients } from '../../pantry/catalog/withIngredients';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from './SuggestedSearch';
 
@@ -67,12 +66,7 @@ export function RecentSearches({
         : DEFAULT_SUGGESTIONS;
 
   const submit = (suggestion: string) => {
-    try {
-      dispatch(optimisticAddRecentSearch({ searchType, query: suggestion }));
-    } catch (failure) {
-      logError(failure);
-    }
-    Keyboard.dismiss();
+    dispatch(optimisticAddRecentSearch({ searchType, query: suggestion }));
     submitSearch(suggestion);
   };
 
@@ -81,14 +75,13 @@ export function RecentSearches({
       fillScreen={fillScreen}
       renderAdditionalContent={renderAdditionalContent}
       submitSearch={submit}
-      suggestions={[...new Set(suggestions.map(name => capitalizeEveryWordInString(name)))]}
+      suggestions={suggestions}
       title={searchTerm ? 'Suggestions: ' : recentTerms.length ? 'Recent searches: ' : undefined}
     />
   );
 }
 
 export const RecentSearchesContainer = withAllIngredients(withRecentSearchesQuery(RecentSearches));
-export default RecentSearchesContainer;
 
 const styles = StyleSheet.create({
   loading: { backgroundColor: 'white', flex: 1, paddingLeft: 20 },

@@ -1,15 +1,17 @@
 import type { ReactNode } from 'react';
-import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { FlatList, Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import {
   type WithKeyboardHeight,
   withKeyboardHeight,
 } from '../../components/common/withKeyboardHeight';
+import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { keyboard } from '../../platform/keyboard';
 
 export const DEFAULT_SUGGESTIONS = ['Chicken', 'Salad', 'Quick and Easy'];
 
 type Props = {
   title?: string;
+  /** Shown with every word capitalised, each once. */
   suggestions: string[];
   submitSearch: (suggestion: string) => void;
   /** The list has the whole area to itself. */
@@ -26,12 +28,17 @@ function SuggestionList({
   renderAdditionalContent,
   keyboardHeight = 0,
 }: Props & Partial<WithKeyboardHeight>) {
+  const names = new Set(suggestions.map(name => capitalizeEveryWordInString(name)));
+  const submit = (suggestion: string) => {
+    Keyboard.dismiss();
+    submitSearch(suggestion);
+  };
   const isSqueezed = keyboardHeight > 0 && !keyboard.coversWindow;
   return (
     <View style={styles.panel}>
       <Text style={styles.title}>{title.toUpperCase()}</Text>
       <FlatList
-        data={suggestions}
+        data={[...names]}
         initialNumToRender={20}
         keyboardShouldPersistTaps="handled"
         keyExtractor={suggestion => suggestion}
@@ -39,7 +46,7 @@ function SuggestionList({
         renderItem={({ item }) => (
           <TouchableOpacity
             accessibilityRole="button"
-            onPress={() => submitSearch(item)}
+            onPress={() => submit(item)}
             style={styles.row}
           >
             <Text numberOfLines={1} style={styles.suggestion}>

@@ -36,5 +36,3 @@ export function UploadProductImageButton({
     />
   );
 }
-
-export default UploadProductImageButton;

@@ -27,7 +27,7 @@ import {
   withUpdatePurchaseAdditionalInfo,
 } from '../../pantry/catalog/withPurchaseChanges';
 import { changePurchases } from '../../pantry/changePurchases';
-import MutatePurchaseContainer from '../../pantry/components/MutatePurchaseContainer';
+import { MutatePurchaseContainer } from '../../pantry/components/MutatePurchaseContainer';
 import MutatePurchaseModal from '../../pantry/components/MutatePurchaseModal';
 import { getExpirationWindow } from '../../pantry/expiration';
 import { isConsumed, isInStock, type PurchaseEdge, USED_UP } from '../../pantry/purchaseRecord';
@@ -39,6 +39,7 @@ import {
   withDeleteShoppingListItemsMutation,
   withShoppingListProductQuery,
 } from '../../shopping/catalog/withShoppingList';
+import { isOnListAlready } from '../../shopping/isOnListAlready';
 import type { Product } from '../catalog/productsCatalog';
 import {
   type WithFavoriteProduct,
@@ -208,7 +209,7 @@ export class ProductContainerPure extends Component<Props, State> {
     try {
       const { data } = await this.props.addProductsToShoppingList({ productIds: [this.held.id] });
       const answer = data?.addProductsToShoppingList;
-      if (answer?.message === 'The product is already in your shopping list') {
+      if (isOnListAlready(answer?.message)) {
         ToastService.showToast(answer.message);
       } else if (answer?.success) {
         ToastService.showToast('The product was added to your shopping list');
@@ -315,7 +316,6 @@ export class ProductContainerPure extends Component<Props, State> {
         <MutatePurchaseModal
           expirationData={product && getExpirationWindow(product)}
           imageUri={getProductImage(product ?? this.held)}
-          product={product}
           purchase={purchase}
         />
       ),

@@ -1,10 +1,11 @@
 import { useMemo, useState } from 'react';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
-import { NavigationService } from '../../core/navigation/navigationService';
-import { getCurrentRouteName } from '../../core/navigation/navigationState';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { withHook } from '../../core/withHook';
+import { isOnListAlready } from '../isOnListAlready';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import {
   useAddProductsToShoppingList,
@@ -46,8 +47,6 @@ function useAvailableSlProducts() {
 export type WithAvailableSlProducts = ReturnType<typeof useAvailableSlProducts>;
 export const withAvailableSlProducts = withHook(useAvailableSlProducts);
 
-const ALREADY_ON_LIST = 'The product is already in your shopping list';
-
 /** Both changes tell the user how they ended, and answer whether the list is now as asked. */
 function useProductsOnList() {
   const { addProductsToShoppingList } = useAddProductsToShoppingList();
@@ -75,8 +74,7 @@ function useProductsOnList() {
       );
       return isDeleted;
     } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+      showFailure(error);
       return false;
     }
   }
@@ -85,8 +83,8 @@ function useProductsOnList() {
     try {
       const { data } = await addProductsToShoppingList({ productIds: [productId] });
       const answer = data?.addProductsToShoppingList;
-      if (answer?.message === ALREADY_ON_LIST) {
-        ToastService.showToast(ALREADY_ON_LIST);
+      if (isOnListAlready(answer?.message)) {
+        ToastService.showToast(answer.message);
         return true;
       }
       if (!answer?.success) {
@@ -102,15 +100,14 @@ function useProductsOnList() {
       track('ADDED_TO_SHOPPING_LIST', {
         count: 1,
         type: 'product',
-        came_from: getCurrentRouteName(NavigationService.getNavigator()?.getRootState()),
+        came_from: currentScreenName(),
         row_position: rowPosition,
         row_title: rowTitle,
         product_id: productId,
       });
       return true;
     } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+      showFailure(error);
       return false;
     }
   }

@@ -2,7 +2,7 @@ import { Component } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { logError } from '../../core/logging/log';
+import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../core/utils/device';
 import {
@@ -15,10 +15,8 @@ import {
   withAddProductsToShoppingListMutation,
   withDeleteShoppingListItemsMutation,
 } from '../catalog/withShoppingList';
+import { isOnListAlready } from '../isOnListAlready';
 import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
-
-// The answer for one product, and for several.
-const ALREADY_ON_LIST = /^The products? (is|are) already in your shopping list$/;
 
 type ListItem = { id: string; quantity?: number | null };
 
@@ -66,7 +64,7 @@ export class PurchaseAddToShoppingListButtonPure extends Component<Props, State>
     try {
       const { data } = await this.props.addProductsToShoppingList({ productIds: [productId] });
       const answer = data?.addProductsToShoppingList;
-      const isKnown = ALREADY_ON_LIST.test(answer?.message ?? '');
+      const isKnown = isOnListAlready(answer?.message);
       const itemId = answer?.itemIds[0];
       if (isKnown) ToastService.showToastInModal('The product is already on your shopping list');
       else if (!answer?.success) {
@@ -77,8 +75,7 @@ export class PurchaseAddToShoppingListButtonPure extends Component<Props, State>
         this.setState({ slItem: { id: itemId, quantity: 1 } });
       }
     } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+      showFailure(error);
     }
     this.requestExecuting = false;
     this.setState({ loadingAdd: false });
@@ -101,8 +98,7 @@ export class PurchaseAddToShoppingListButtonPure extends Component<Props, State>
         showAgain();
       }
     } catch (error) {
-      logError(error);
-      ToastService.showNetworkErrorToast();
+      showFailure(error);
       showAgain();
     }
     this.requestExecuting = false;
