@@ -1,4 +1,4 @@
-import WheelPicker from '@quidone/react-native-wheel-picker';
+import { lazy, Suspense } from 'react';
 import { type AccessibilityActionEvent, View } from 'react-native';
 import {
   WHEEL_FONT_SIZE,
@@ -6,6 +6,10 @@ import {
   WHEEL_VISIBLE_ROWS,
   type WheelComponent,
 } from './Wheel.types';
+
+// It brings a library for dates, which the start must not wait for.
+const WheelPicker = lazy(() => import('@quidone/react-native-wheel-picker'));
+const WAITING = <View style={{ height: WHEEL_ROW_HEIGHT * WHEEL_VISIBLE_ROWS }} />;
 
 export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize }) => {
   const position = rows.findIndex(row => row.value === value);
@@ -25,15 +29,21 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
       onAccessibilityAction={step}
       style={{ flex: 1 }}
     >
-      <WheelPicker
-        data={rows}
-        enableScrollByTapOnItem
-        itemHeight={WHEEL_ROW_HEIGHT}
-        itemTextStyle={{ color: '#333', fontFamily: 'Lato', fontSize: fontSize ?? WHEEL_FONT_SIZE }}
-        onValueChanged={({ item }) => onChange(item.value)}
-        value={value}
-        visibleItemCount={WHEEL_VISIBLE_ROWS}
-      />
+      <Suspense fallback={WAITING}>
+        <WheelPicker
+          data={rows}
+          enableScrollByTapOnItem
+          itemHeight={WHEEL_ROW_HEIGHT}
+          itemTextStyle={{
+            color: '#333',
+            fontFamily: 'Lato',
+            fontSize: fontSize ?? WHEEL_FONT_SIZE,
+          }}
+          onValueChanged={({ item }) => onChange(item.value)}
+          value={value}
+          visibleItemCount={WHEEL_VISIBLE_ROWS}
+        />
+      </Suspense>
     </View>
   );
 };
