@@ -1,30 +1,13 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
-import type { Page } from 'playwright-core';
+import { test } from 'node:test';
 import { Household } from './household.ts';
+import { sendCredentials, signIn } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
-
-async function openLogin(page: Page) {
-  await page.getByText('Log In', { exact: true }).click();
-  await page.getByText('Login with E-mail').click();
-}
-
-async function logIn(page: Page, email: string, password: string) {
-  // The screens below this one keep their fields.
-  await page.getByLabel('EMAIL').filter({ visible: true }).fill(email);
-  await page.getByLabel('PASSWORD', { exact: true }).filter({ visible: true }).fill(password);
-  await page.keyboard.press('Enter');
-}
+const household = await Household.open();
 
 test('a forgotten password is replaced with the code from the mail', async () => {
   const sam = await household.person();
-  await openLogin(sam);
-  await logIn(sam, 'sam@larderix.example', 'forgotten');
+  await signIn(sam, 'sam@larderix.example', 'forgotten');
   await sam.getByText('WRONG PASSWORD').waitFor();
 
   await sam.getByText('Forgot password?').click();
@@ -41,7 +24,7 @@ test('a forgotten password is replaced with the code from the mail', async () =>
   await sam.getByLabel('CONFIRM NEW PASSWORD').fill('fresh bread');
   await sam.getByText('Submit').last().click();
   await sam.getByText('The password has been reset').waitFor();
-  await logIn(sam, 'sam@larderix.example', 'fresh bread');
+  await sendCredentials(sam, 'sam@larderix.example', 'fresh bread');
   await sam.getByText('PANTRY', { exact: true }).waitFor();
   await sam.reload();
   await sam.getByText('PANTRY', { exact: true }).waitFor();
@@ -51,7 +34,7 @@ test('who registers is signed in, and the address is theirs', async () => {
   const wanda = await household.person();
   await wanda.getByTestId('getStartedButton').click();
   await wanda.getByText('Sign up with E-mail').click();
-  await logIn(wanda, 'wanda@larderix.example', 'fig jam');
+  await sendCredentials(wanda, 'wanda@larderix.example', 'fig jam');
   await wanda.getByLabel('FIRST NAME').fill('Wanda');
   await wanda.getByLabel('LAST NAME').fill('Fig');
   await wanda.keyboard.press('Enter');
@@ -60,6 +43,6 @@ test('who registers is signed in, and the address is theirs', async () => {
   const other = await household.person();
   await other.getByTestId('getStartedButton').click();
   await other.getByText('Sign up with E-mail').click();
-  await logIn(other, 'wanda@larderix.example', 'another');
+  await sendCredentials(other, 'wanda@larderix.example', 'another');
   await other.getByText('THAT E-MAIL IS ALREADY REGISTERED').waitFor();
 });

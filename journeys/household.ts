@@ -3,8 +3,10 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { after } from 'node:test';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { findChromium } from './browser.ts';
+import { signIn } from './steps.ts';
 
 export const phone = { width: 375, height: 667 };
 export const tablet = { width: 1000, height: 800 };
@@ -17,20 +19,10 @@ const freePort = () =>
     });
   });
 
-/** Presses what says `text`, on the uppermost screen that does. */
-export const tap = (page: Page, text: string) =>
-  page.getByText(text, { exact: true }).filter({ visible: true }).last().click();
-
-/** From the first screen; the password is the one of all seeded people. */
-export async function signIn(page: Page, email: string, password = 'larder123') {
-  await tap(page, 'Log In');
-  await tap(page, 'Login with E-mail');
-  await page.getByLabel('EMAIL').filter({ visible: true }).fill(email);
-  await page.getByLabel('PASSWORD', { exact: true }).filter({ visible: true }).fill(password);
-  await page.keyboard.press('Enter');
-}
-
-/** A back end of its own with fresh seeds, and the people who open it in their browsers. */
+/**
+ * A back end of its own with fresh seeds, and the people who open it in their browsers: one for the
+ * tests of a file, which closes after them.
+ */
 export class Household {
   readonly address: string;
   private readonly port: number;
@@ -46,6 +38,7 @@ export class Household {
 
   static async open() {
     const household = new Household(await freePort());
+    after(() => household.close());
     await household.startBackEnd();
     household.browser = await chromium.launch({
       executablePath: findChromium(),
@@ -95,7 +88,14 @@ export class Household {
     return page;
   }
 
-  async close() {
+  /** One of the seeded people, signed in. */
+  async member(firstName: 'nora' | 'sam' | 'grace') {
+    const page = await this.person();
+    await signIn(page, `${firstName}@larderix.example`);
+    return page;
+  }
+
+  private async close() {
     for (const person of this.people) await person.close();
     await this.browser?.close();
     await this.stopBackEnd();

@@ -1,21 +1,10 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { Household, signIn, tap } from './household.ts';
+import { Household } from './household.ts';
+import { goBack, openSettings, openTab, signIn, tap } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
-
-const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
-
-async function openHousehold(page: Page) {
-  await openTab(page, 'PROFILE');
-  await page.getByLabel('Settings').click();
-  await tap(page, 'Household');
-}
+const household = await Household.open();
 
 /** How much the first groups of the pantry hold; those further down may not be drawn yet. */
 const pantry = async (page: Page) => {
@@ -58,19 +47,15 @@ test('an invitation link from before the sign-in can be declined', async () => {
 });
 
 test('Grace moves in with Nora by her code, and out again', async () => {
-  const [nora, grace] = [await household.person(), await household.person()];
-  await Promise.all([
-    signIn(nora, 'nora@larderix.example'),
-    signIn(grace, 'grace@larderix.example'),
-  ]);
+  const [nora, grace] = await Promise.all([household.member('nora'), household.member('grace')]);
   await tap(grace, 'Done updating my pantry');
   await tap(grace, 'Continue Without Updating');
-  await openHousehold(nora);
+  await openSettings(nora, 'Household');
   await tap(nora, 'Send Invite');
   const code = await nora.getByTestId('inviteCode').innerText();
-  await nora.getByLabel('Back').filter({ visible: true }).last().click();
+  await goBack(nora);
 
-  await openHousehold(grace);
+  await openSettings(grace, 'Household');
   await tap(grace, 'Leave Household');
   await tap(grace, 'Join different');
   await grace.getByLabel('INVITE CODE').fill(code);
@@ -93,7 +78,7 @@ test('Grace moves in with Nora by her code, and out again', async () => {
   await tap(nora, 'Yes, good bye Grace');
   await nora.getByText('Grace was removed from your household.').waitFor();
   await until(async () => (await pantry(grace)).length === 0, "Grace still sees Nora's pantry");
-  await openHousehold(grace);
+  await openSettings(grace, 'Household');
   await grace.getByText('Leave Household').waitFor();
   assert.equal(await grace.getByText('Nora', { exact: true }).filter({ visible: true }).count(), 0);
 });

@@ -1,12 +1,9 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
-import { Household, signIn, tap } from './household.ts';
+import { test } from 'node:test';
+import { Household } from './household.ts';
+import { goBack, shown, tap } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
+const household = await Household.open();
 
 const DAIRY = [
   'Free Range Eggs',
@@ -18,15 +15,12 @@ const DAIRY = [
 ];
 
 test('Nora sorts the dairy shelf and takes out three things at once', async () => {
-  const nora = await household.person();
-  const shown = (text: string) =>
-    nora.getByText(text, { exact: true }).filter({ visible: true }).last();
-  const goBack = () => nora.getByLabel('Back').filter({ visible: true }).last().click();
+  const nora = await household.member('nora');
   const openDairy = () => nora.getByRole('button', { name: 'Dairy', exact: true }).last().click();
   const listed = async () => {
     const tops = await Promise.all(
       DAIRY.map(async name => {
-        const row = shown(name);
+        const row = shown(nora, name);
         return { name, top: (await row.count()) ? (await row.boundingBox())?.y : undefined };
       }),
     );
@@ -39,36 +33,35 @@ test('Nora sorts the dairy shelf and takes out three things at once', async () =
     await tap(nora, 'MULTI-SELECT');
     for (const name of DAIRY.slice(0, 3)) await nora.getByLabel(`Select ${name}`).click();
     await tap(nora, 'REMOVE');
-    await shown('Removing 3 purchases from your pantry').waitFor();
+    await shown(nora, 'Removing 3 purchases from your pantry').waitFor();
   };
 
-  await signIn(nora, 'nora@larderix.example');
   await openDairy();
   await tap(nora, 'DEFAULT');
   await tap(nora, 'Alphabetical');
-  await shown('A TO Z').waitFor();
-  await goBack();
+  await shown(nora, 'A TO Z').waitFor();
+  await goBack(nora);
   await openDairy();
-  await shown('A TO Z').waitFor();
-  await shown('Whole Milk').waitFor();
+  await shown(nora, 'A TO Z').waitFor();
+  await shown(nora, 'Whole Milk').waitFor();
   assert.deepEqual(await listed(), DAIRY);
 
   await takeOutThree();
   await tap(nora, 'CANCEL');
-  await shown('Removing 3 purchases from your pantry').waitFor({ state: 'hidden' });
+  await shown(nora, 'Removing 3 purchases from your pantry').waitFor({ state: 'hidden' });
   await nora.reload();
   await openDairy();
-  await shown('6 ITEMS').waitFor();
+  await shown(nora, '6 ITEMS').waitFor();
 
   await takeOutThree();
-  await shown('3 purchases were removed from your pantry').waitFor();
-  await shown('3 ITEMS').waitFor();
+  await shown(nora, '3 purchases were removed from your pantry').waitFor();
+  await shown(nora, '3 ITEMS').waitFor();
   assert.deepEqual(await listed(), DAIRY.slice(3));
 
-  await goBack();
+  await goBack(nora);
   await nora.getByLabel('Pantry options').click();
   await tap(nora, 'Pantry History');
-  await shown('Pantry History').waitFor();
+  await shown(nora, 'Pantry History').waitFor();
   const rows = nora.getByRole('checkbox').filter({ visible: true });
   await rows.nth(3).waitFor();
   const latest = await Promise.all([0, 1, 2].map(row => rows.nth(row).getAttribute('aria-label')));

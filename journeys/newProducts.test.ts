@@ -1,20 +1,17 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
-import { Household, signIn, tap } from './household.ts';
+import { Household } from './household.ts';
+import { tap } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
+const household = await Household.open();
 
-const shown = (page: Page, label: string) =>
+const labelled = (page: Page, label: string) =>
   page.getByLabel(label, { exact: true }).filter({ visible: true }).last();
 
 async function addToPantry(page: Page, way: string) {
-  await shown(page, 'Add to pantry').click();
+  await labelled(page, 'Add to pantry').click();
   await tap(page, way);
 }
 
@@ -49,8 +46,7 @@ async function makeSecondPhotoTheCover(page: Page) {
 }
 
 test('Nora tells what food her pickled beets are, and they leave the unmatched ones', async () => {
-  const nora = await household.person();
-  await signIn(nora, 'nora@larderix.example');
+  const nora = await household.member('nora');
   await nora.getByText('Recently Added').waitFor();
   const category = nora.getByText('Missing Ingredient Match').filter({ visible: true });
   await nora.mouse.move(180, 400);
@@ -66,28 +62,27 @@ test('Nora tells what food her pickled beets are, and they leave the unmatched o
   await tap(nora, 'Vegetables');
   await tap(nora, 'INGREDIENT MATCH');
   await tap(nora, 'Carrots');
-  await shown(nora, 'Next').click();
+  await labelled(nora, 'Next').click();
   await nora.getByText('IN YOUR PANTRY').waitFor();
-  await shown(nora, 'Back').click();
+  await labelled(nora, 'Back').click();
   await nora.getByText(/There aren't any items/).waitFor();
 });
 
 test('Nora adds a drink that the catalog lacks, with the better photo in front', async () => {
-  const nora = await household.person();
-  await signIn(nora, 'nora@larderix.example');
+  const nora = await household.member('nora');
   await addToPantry(nora, 'Manually create new product');
-  await shown(nora, 'PRODUCT NAME').fill('Oat Drink');
-  await shown(nora, 'WEIGHT').fill('1');
+  await labelled(nora, 'PRODUCT NAME').fill('Oat Drink');
+  await labelled(nora, 'WEIGHT').fill('1');
   await tap(nora, 'UNITS');
   await tap(nora, 'liter');
-  await shown(nora, 'Next').click();
+  await labelled(nora, 'Next').click();
 
   await addPhoto(nora, /UPLOAD A PHOTO/, 'dairy.jpg');
   await addPhoto(nora, /Add a photo/, 'profile.png');
   await makeSecondPhotoTheCover(nora);
-  await shown(nora, 'Next').click();
+  await labelled(nora, 'Next').click();
   await nora.getByText(/OF THE NUTRITION LABEL/).waitFor();
-  await shown(nora, 'Next').click();
+  await labelled(nora, 'Next').click();
 
   await nora.getByText('IN YOUR PANTRY').waitFor();
   const cover = nora.getByLabel('Enlarge picture').first().locator('img');
@@ -101,12 +96,11 @@ test('Nora adds a drink that the catalog lacks, with the better photo in front',
 });
 
 test('Sam counts three cartons of milk before the first one is saved', async () => {
-  const sam = await household.person();
-  await signIn(sam, 'sam@larderix.example');
+  const sam = await household.member('sam');
   await addToPantry(sam, 'Common ingredients & search');
   await sam.getByPlaceholder('Search all products').fill('Milk');
   await sam.keyboard.press('Enter');
-  await shown(sam, 'Add Milk').click();
+  await labelled(sam, 'Add Milk').click();
   await sam.getByLabel('More').first().click();
   await sam.getByLabel('More').first().click();
   await sam.waitForTimeout(2000);

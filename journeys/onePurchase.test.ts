@@ -1,12 +1,9 @@
-import { after, before, test } from 'node:test';
+import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { Household, signIn, tap } from './household.ts';
+import { Household } from './household.ts';
+import { signIn, signOut, tap } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
+const household = await Household.open();
 
 const waitFor = (page: Page, text: string) =>
   page.getByText(text, { exact: true }).last().waitFor();
@@ -21,9 +18,7 @@ async function openMilk(page: Page) {
 }
 
 test('Nora changes her milk in every way, and Sam sees it', async () => {
-  const [nora, sam] = [await household.person(), await household.person()];
-  await signIn(nora, 'nora@larderix.example');
-  await signIn(sam, 'sam@larderix.example');
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
   await openMilk(sam);
   await openMilk(nora);
 
@@ -57,8 +52,7 @@ test('Nora changes her milk in every way, and Sam sees it', async () => {
 });
 
 test('without a network the stored quantity comes back', async () => {
-  const nora = await household.person();
-  await signIn(nora, 'nora@larderix.example');
+  const nora = await household.member('nora');
   await tap(nora, 'Bakery');
   await waitFor(nora, '50%');
   await nora.context().setOffline(true);
@@ -69,16 +63,11 @@ test('without a network the stored quantity comes back', async () => {
 });
 
 test('what can still be undone is done before signing out', async () => {
-  const nora = await household.person();
-  await signIn(nora, 'nora@larderix.example');
+  const nora = await household.member('nora');
   await tap(nora, 'Bakery');
   await waitFor(nora, 'Whole Wheat Bread');
   await nora.getByRole('button', { name: 'REMOVE' }).first().click();
-  await nora.getByRole('tab', { name: 'PROFILE' }).click();
-  await nora.getByLabel('Settings').click();
-  await tap(nora, 'Account');
-  await tap(nora, 'Logout');
-  await nora.getByTestId('getStartedButton').waitFor();
+  await signOut(nora);
 
   await signIn(nora, 'nora@larderix.example');
   await nora.getByPlaceholder('Search your pantry').fill('bread');

@@ -1,13 +1,10 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { Household, signIn, tap } from './household.ts';
+import { Household } from './household.ts';
+import { goBack, tap } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
+const household = await Household.open();
 
 /** Whether the categories stand in the pantry from the top down as they are named. */
 async function expectInOrder(page: Page, categories: string[]) {
@@ -22,8 +19,7 @@ async function expectInOrder(page: Page, categories: string[]) {
 }
 
 test('Nora finds her milk and makes room for a second fridge', async () => {
-  const nora = await household.person();
-  await signIn(nora, 'nora@larderix.example');
+  const nora = await household.member('nora');
   await expectInOrder(nora, ['Expiring Soon', 'Recently Added']);
 
   await nora.getByPlaceholder('Search your pantry').fill('mil');
@@ -33,7 +29,7 @@ test('Nora finds her milk and makes room for a second fridge', async () => {
   await nora.getByPlaceholder('Search your pantry').fill('mil');
   await tap(nora, 'Milk');
   await nora.getByText('Whole Milk').waitFor();
-  await nora.getByLabel('Back').filter({ visible: true }).click();
+  await goBack(nora);
 
   await nora.getByLabel('Add to pantry').click();
   await tap(nora, 'Add new pantry category or location');

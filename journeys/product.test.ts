@@ -1,12 +1,9 @@
-import { after, before, test } from 'node:test';
+import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { Household, signIn, tap } from './household.ts';
+import { Household } from './household.ts';
+import { shown, tap } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
+const household = await Household.open();
 
 async function openBread(page: Page) {
   await page.getByLabel('Whole Wheat Bread').filter({ visible: true }).first().click();
@@ -15,17 +12,16 @@ async function openBread(page: Page) {
 }
 
 test('Nora looks at her bread, wants more of it, and finds what is like it', async () => {
-  const nora = await household.person();
-  await signIn(nora, 'nora@larderix.example');
+  const nora = await household.member('nora');
   await openBread(nora);
 
   await tap(nora, 'ADD TO LIST');
   await nora.getByText('REMOVE FROM LIST').waitFor();
   await tap(nora, 'Save');
-  await nora.getByText('Saved', { exact: true }).filter({ visible: true }).last().waitFor();
+  await shown(nora, 'Saved').waitFor();
   await nora.reload();
   await openBread(nora);
-  await nora.getByText('Saved', { exact: true }).filter({ visible: true }).last().waitFor();
+  await shown(nora, 'Saved').waitFor();
   await nora.getByText('REMOVE FROM LIST').waitFor();
 
   await nora.mouse.move(180, 300);

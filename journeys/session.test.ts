@@ -1,13 +1,10 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
+import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { Household, signIn, tap } from './household.ts';
+import { Household } from './household.ts';
+import { signIn, signOut, tap } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
+const household = await Household.open();
 
 const SHELF = 'Fruits & Vegetables';
 const A_SECOND = { timeout: 1000 };
@@ -16,9 +13,7 @@ const asksFor = (operation: string, body: string | null) =>
   JSON.parse(body ?? '{}').operationName === operation;
 
 test('Sam sees what Nora takes out, also after the back end was away', async () => {
-  const [nora, sam] = [await household.person(), await household.person()];
-  await signIn(nora, 'nora@larderix.example');
-  await signIn(sam, 'sam@larderix.example');
+  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
   const samCounts = (count: number) =>
     sam.getByRole('button', { name: SHELF, exact: true }).getByText(`${count} ITEMS`);
   const takeOneOut = async () => {
@@ -102,11 +97,7 @@ test('Nora leaves nothing behind, and her password goes to the sign-in only', as
   assert(tokens.size > 0);
   expectNoSecrets(whileSignedIn);
 
-  await nora.getByRole('tab', { name: 'PROFILE' }).click();
-  await nora.getByLabel('Settings').click();
-  await tap(nora, 'Account');
-  await tap(nora, 'Logout');
-  await nora.getByTestId('getStartedButton').waitFor();
+  await signOut(nora);
   await nora.reload();
   await nora.getByTestId('getStartedButton').waitFor();
   const afterwards = await readStorage(nora);

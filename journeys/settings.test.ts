@@ -1,21 +1,15 @@
 import assert from 'node:assert/strict';
-import { after, before, test } from 'node:test';
-import type { Page } from 'playwright-core';
-import { Household, signIn, tap } from './household.ts';
+import { test } from 'node:test';
+import { Household } from './household.ts';
+import { goBack, openTab, signIn, tap } from './steps.ts';
 
-let household: Household;
-before(async () => {
-  household = await Household.open();
-});
-after(() => household?.close());
-
-const goBack = (page: Page) => page.getByLabel('Back').filter({ visible: true }).last().click();
+const household = await Household.open();
 
 test('Nora makes the application hers, and leaves', async () => {
   const nora = await household.person();
   await nora.context().grantPermissions(['notifications']);
   await signIn(nora, 'nora@larderix.example');
-  await nora.getByRole('tab', { name: 'PROFILE' }).click();
+  await openTab(nora, 'PROFILE');
 
   await nora.getByLabel('Edit Profile').click();
   await nora.getByLabel('FIRST NAME').fill('Eleonora');
@@ -42,7 +36,7 @@ test('Nora makes the application hers, and leaves', async () => {
   await nora.getByText('SUNDAY 10:00 AM').waitFor();
 
   await nora.reload();
-  await nora.getByRole('tab', { name: 'PROFILE' }).click();
+  await openTab(nora, 'PROFILE');
   await nora.getByText('Eleonora Whitfield').waitFor();
   await nora.getByLabel('Settings').click();
   await tap(nora, 'Preferences');
