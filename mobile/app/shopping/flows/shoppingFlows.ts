@@ -1,17 +1,13 @@
 import { call, takeLatest } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_SHOPPING_LIST } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
-import { logError } from '../../core/logging/log';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { duringSession } from '../../core/session/duringSession';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
 
 function* followListTask({ payload }: WebsocketEvent<'shopping_list'>) {
-  if (!payload.actions?.includes('update_shopping_list')) return;
-  try {
-    yield* call(() => client.query({ query: SHOPPING_LIST_QUERY, fetchPolicy: 'network-only' }));
-  } catch (error) {
-    logError(error);
+  if (payload.actions?.includes('update_shopping_list')) {
+    yield* call(() => refetchQuerySilent(SHOPPING_LIST_QUERY));
   }
 }
 
