@@ -145,7 +145,7 @@ export class EditProfileContainer extends Component<Props, State> {
           />
           <FormField
             autoComplete="tel"
-            keyboardType="numbers-and-punctuation"
+            keyboardType="phone-pad"
             maxLength={LONGEST_TEXT}
             name="PHONE NUMBER"
             onBlur={this.onSave}

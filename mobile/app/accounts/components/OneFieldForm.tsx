@@ -1,0 +1,77 @@
+import { type ComponentProps, useState } from 'react';
+import { logError } from '../../core/logging/log';
+import { alert } from '../../platform/alert';
+import { AuthForm, AuthSubmit } from './AuthForm';
+import { FormField } from './FormField';
+
+type Props = Pick<ComponentProps<typeof FormField>, 'autoComplete'> & {
+  title: string;
+  subtitle: string;
+  /** The field's label. */
+  name: string;
+  submitText?: string;
+  /** Gets the text without spaces around it; answers what is wrong with it, or leads on. */
+  onSubmit: (text: string) => Promise<string | undefined>;
+  /** Told when the text could not be sent. */
+  failure: string;
+  /** Offered beside the button once something is wrong. */
+  otherWay?: { text: string; onPress: () => void };
+};
+
+/** A screen that asks for a single text, which the back end knows or not. */
+export function OneFieldForm({
+  title,
+  subtitle,
+  name,
+  autoComplete,
+  submitText = 'Submit',
+  onSubmit,
+  failure,
+  otherWay,
+}: Props) {
+  const [text, setText] = useState('');
+  const [problem, setProblem] = useState<string>();
+  const [loading, setLoading] = useState(false);
+
+  const onChange = (changed: string) => {
+    setText(changed);
+    setProblem(undefined);
+  };
+
+  const submit = async () => {
+    const trimmed = text.trim();
+    if (!trimmed || loading) return;
+    setLoading(true);
+    try {
+      setProblem(await onSubmit(trimmed));
+    } catch (error) {
+      alert(failure);
+      logError(error);
+    }
+    setLoading(false);
+  };
+
+  return (
+    <AuthForm subtitle={subtitle} title={title}>
+      <FormField
+        autoCapitalize="none"
+        autoComplete={autoComplete}
+        autoCorrect={false}
+        autoFocus
+        name={name}
+        onChangeText={onChange}
+        onSubmitEditing={submit}
+        problem={problem}
+        returnKeyType="done"
+        value={text}
+      />
+      <AuthSubmit
+        disabled={!text}
+        link={problem ? otherWay : undefined}
+        loading={loading}
+        onPress={submit}
+        text={submitText}
+      />
+    </AuthForm>
+  );
+}
