@@ -1,6 +1,7 @@
 import { saveAfterPause, saveInOrder } from '../core/session/savesInOrder';
 import { showFailure } from '../core/toast/failures';
-import { optimisticPurchaseUpdate, type PurchaseState } from './catalog/cachedPurchases';
+import { optimisticPurchaseUpdate } from './catalog/cachedPurchases';
+import type { PurchaseState } from './catalog/fieldSets';
 
 type Change = {
   purchaseIds: readonly string[];

@@ -2,14 +2,13 @@ import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import utc from 'dayjs/plugin/utc';
+import type { Maybe } from '../core/utils/maybe';
 
 dayjs.extend(advancedFormat);
 dayjs.extend(customParseFormat);
 dayjs.extend(utc);
 
 const MILLISECONDS_PER_DAY = 86_400_000;
-
-type Maybe<T> = T | null | undefined;
 
 type KindOfFood = {
   name?: Maybe<string>;

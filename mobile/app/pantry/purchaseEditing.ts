@@ -1,5 +1,6 @@
 import { logError } from '../core/logging/log';
-import { type PurchaseState, shownPurchase } from './catalog/cachedPurchases';
+import { shownPurchase } from './catalog/cachedPurchases';
+import type { PurchaseState } from './catalog/fieldSets';
 import type { WithFrozen, WithUpdateExpirationDate } from './catalog/withPurchaseChanges';
 import { changePurchases } from './changePurchases';
 import { readPickedDate } from './expiration';

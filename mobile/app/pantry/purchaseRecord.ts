@@ -1,4 +1,4 @@
-type Maybe<T> = T | null | undefined;
+import type { Maybe } from '../core/utils/maybe';
 
 /** A category under which a purchase is filed. */
 export type CategoryEdge = { node: { id: string; name: string } };

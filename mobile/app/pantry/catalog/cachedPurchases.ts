@@ -1,11 +1,11 @@
 import type { ApolloCache } from '@apollo/client';
 import { updatedHouseholdCoreIngredients } from '../../core/actions';
 import { getGraphqlClient } from '../../core/graphql/client';
-import { graphql, type ResultOf, type VariablesOf } from '../../core/graphql/graphql';
+import type { ResultOf, VariablesOf } from '../../core/graphql/graphql';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
 import type { CategoryEdge } from '../purchaseRecord';
-import { purchaseCategoriesGQL } from './fieldSets';
+import { PURCHASE_FRAGMENT, type PurchaseState, purchaseCategoriesGQL } from './fieldSets';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from './ingredientsCatalog';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
 import {
@@ -83,19 +83,6 @@ export function optimisticUpdatePurchaseInAllCoreIngredients(
     logError(error);
   }
 }
-
-export const PURCHASE_FRAGMENT = graphql(`
-  fragment purchase on PurchaseNode {
-    consumedAt
-    status
-    expirationDate
-    expirationWarning
-    frozen
-    availableQuantity
-  }
-`);
-
-export type PurchaseState = ResultOf<typeof PURCHASE_FRAGMENT>;
 
 let changesShown = 0;
 

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
 
 export const pageInfoGQL = graphql(`
   fragment pageInfo on PageInfo {
@@ -9,11 +9,9 @@ export const pageInfoGQL = graphql(`
   }
 `);
 
-export const purchaseStateGQL = graphql(`
-  fragment purchaseState on PurchaseNode {
-    id
-    purchaseDate
-    recordedAt
+/** What can change about a purchase while it is shown. */
+export const PURCHASE_FRAGMENT = graphql(`
+  fragment purchase on PurchaseNode {
     consumedAt
     status
     expirationDate
@@ -22,6 +20,20 @@ export const purchaseStateGQL = graphql(`
     availableQuantity
   }
 `);
+
+export type PurchaseState = ResultOf<typeof PURCHASE_FRAGMENT>;
+
+export const purchaseStateGQL = graphql(
+  `
+    fragment purchaseState on PurchaseNode {
+      id
+      purchaseDate
+      recordedAt
+      ...purchase
+    }
+  `,
+  [PURCHASE_FRAGMENT],
+);
 
 export const purchaseCategoriesGQL = graphql(`
   fragment purchaseCategories on PurchaseNode {

@@ -1,62 +1,53 @@
 import { graphql } from '../../core/graphql/graphql';
+import { productSummaryGQL, purchaseCategoriesGQL, purchaseStateGQL } from './fieldSets';
 
-export const householdCoreIngredientGQL = graphql(`
-  fragment householdCoreIngredient on HouseholdCoreIngredientWithPurchaseNode {
-    id
-    ingredient {
+const ingredientCategoryGQL = graphql(`
+  fragment ingredientCategory on CoreIngredientNode {
+    defaultCategory {
       id
       name
-      recipeIngredientCount
-      defaultCategory {
+      parent {
         id
         name
-        parent {
-          id
-          name
-        }
-      }
-    }
-    isSubstitute
-    substitutionLevel
-    exactMatchCount
-    substitutionMatchCount
-    purchase {
-      id
-      purchaseDate
-      recordedAt
-      consumedAt
-      status
-      expirationDate
-      expirationWarning
-      availableQuantity
-      frozen
-      product {
-        id
-        productName
-        largeImageFile
-        brand
-        default
-        category {
-          id
-          canExpire
-          name
-        }
-        coreIngredient {
-          id
-          name
-        }
-      }
-      pantrycategorySet {
-        edges {
-          node {
-            id
-            name
-          }
-        }
       }
     }
   }
 `);
+
+export const householdCoreIngredientGQL = graphql(
+  `
+    fragment householdCoreIngredient on HouseholdCoreIngredientWithPurchaseNode {
+      id
+      ingredient {
+        id
+        name
+        recipeIngredientCount
+        ...ingredientCategory
+      }
+      isSubstitute
+      substitutionLevel
+      exactMatchCount
+      substitutionMatchCount
+      purchase {
+        ...purchaseState
+        product {
+          ...productSummary
+          category {
+            id
+            canExpire
+            name
+          }
+          coreIngredient {
+            id
+            name
+          }
+        }
+        ...purchaseCategories
+      }
+    }
+  `,
+  [ingredientCategoryGQL, purchaseStateGQL, productSummaryGQL, purchaseCategoriesGQL],
+);
 
 // The client's response interceptor knows this operation by its name.
 export const HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY = graphql(
@@ -100,28 +91,24 @@ export const QUERY_CORE_INGREDIENTS = graphql(`
   }
 `);
 
-export const QUERY_CORE_INGREDIENTS_WITH_CATEGORY = graphql(`
-  query queryCoreIngredents {
-    allIngredients {
-      edges {
-        node {
-          id
-          name
-          isRecipeIngredient
-          recipeIngredientCount
-          defaultCategory {
+export const QUERY_CORE_INGREDIENTS_WITH_CATEGORY = graphql(
+  `
+    query queryCoreIngredents {
+      allIngredients {
+        edges {
+          node {
             id
             name
-            parent {
-              id
-              name
-            }
+            isRecipeIngredient
+            recipeIngredientCount
+            ...ingredientCategory
           }
         }
       }
     }
-  }
-`);
+  `,
+  [ingredientCategoryGQL],
+);
 
 export const USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY = graphql(`
   query userDislikedIngredientsIngredientsQuery {

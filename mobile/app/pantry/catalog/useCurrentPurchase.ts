@@ -1,6 +1,6 @@
 import { useFragment } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { PURCHASE_FRAGMENT } from './cachedPurchases';
+import { PURCHASE_FRAGMENT } from './fieldSets';
 
 const cached = ({ id }: { id?: string }) =>
   id ? { __typename: 'PurchaseNode' as const, id } : null;

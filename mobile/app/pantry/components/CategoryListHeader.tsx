@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
+import { pluralize } from '../../core/utils/units';
 
 type Props = {
   categoryName: string;
@@ -49,9 +50,7 @@ export const CategoryListHeader = ({
     </View>
     {!!totalCount && (
       <View style={styles.selection}>
-        <Text style={styles.count}>
-          {totalCount} {totalCount > 1 ? 'ITEMS' : 'ITEM'}
-        </Text>
+        <Text style={styles.count}>{pluralize(totalCount, 'ITEM', true)}</Text>
         {!!onSelect && (
           <TouchableOpacity
             accessibilityRole="button"

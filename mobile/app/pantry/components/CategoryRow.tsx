@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type ComponentProps, memo, useCallback } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
+import { pluralize } from '../../core/utils/units';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
 import { CategoryList } from './CategoryList';
@@ -17,9 +18,6 @@ type Props = Pick<
   /** Offers the products of the named product category. */
   onAddProducts: (productCategory: string) => void;
 };
-
-const countOf = (totalCount?: number | null) =>
-  totalCount ? `${totalCount} ${totalCount === 1 ? 'ITEM' : 'ITEMS'}` : '';
 
 export const remainingPurchases = (
   { node }: PantryCategoryEdge,
@@ -57,7 +55,7 @@ export const CategoryRow = memo(function CategoryRow({
         <Text numberOfLines={1} style={[styles.name, !purchases.length && styles.emptyName]}>
           {name}
         </Text>
-        <Text style={styles.count}>{countOf(totalCount)}</Text>
+        <Text style={styles.count}>{!!totalCount && pluralize(totalCount, 'ITEM', true)}</Text>
         {offered ? (
           <View style={styles.plus}>
             <FontAwesome color={THEME_GREEN} name="plus" size={13} />

@@ -20,7 +20,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
-import type { PurchaseState } from '../catalog/cachedPurchases';
+import type { PurchaseState } from '../catalog/fieldSets';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {
   type WithFrozen,

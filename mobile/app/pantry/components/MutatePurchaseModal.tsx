@@ -12,7 +12,7 @@ import { logError } from '../../core/logging/log';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
-import type { PurchaseState } from '../catalog/cachedPurchases';
+import type { PurchaseState } from '../catalog/fieldSets';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {
   type WithFrozen,

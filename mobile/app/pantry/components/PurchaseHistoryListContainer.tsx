@@ -10,6 +10,7 @@ import {
 } from '../../core/actions/productActions';
 import type { RootState } from '../../core/store/state';
 import { showFailure } from '../../core/toast/failures';
+import { pluralize } from '../../core/utils/units';
 import {
   getVisibleOptions,
   type ProductOptionsCardOptions,
@@ -74,7 +75,7 @@ export class PurchaseHistoryListContainerPure extends Component<Props> {
       options: {
         ids: selectedProductIds,
         purchaseIds: selectedPurchaseIds,
-        text: `${count} ${count === 1 ? 'purchase' : 'purchases'} selected`,
+        text: `${pluralize(count, 'purchase')} selected`,
         buttonsSet: PAST_PURCHASES_BUTTONS,
         cameFrom: 'Past purchases',
         submittedSearchTerm: this.props.submittedSearchTerm,

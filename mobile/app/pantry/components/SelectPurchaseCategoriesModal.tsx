@@ -16,6 +16,7 @@ import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { getImageUrl, getProductImage } from '../../core/utils/images';
+import { pluralize } from '../../core/utils/units';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import { fileInCache } from '../catalog/cachedPurchases';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
@@ -77,7 +78,7 @@ const CategoryItem = ({ item, index, selected, onToggle }: CategoryItemProps) =>
 );
 
 const filedText = (count: number, names: string[]) =>
-  `${count} product${count > 1 ? 's' : ''} added to ${names.join(', ')}`;
+  `${pluralize(count, 'product')} added to ${names.join(', ')}`;
 
 /** A checklist of the household's categories for one purchase, or for many at once. */
 export function SelectPurchaseCategoriesModalPure({

@@ -1,5 +1,6 @@
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
+import { pluralize } from '../../core/utils/units';
 import { PantryQuestion } from './PantryQuestion';
 
 type Props = { expiredPurchasesCount: number; close?: () => void };
@@ -9,7 +10,6 @@ export function UpdateExpirationDatesModal({ expiredPurchasesCount, close }: Pro
   const dispatch = useDispatch();
   const closeEverything = () => dispatch(closeModal());
   const goBack = close ?? closeEverything;
-  const products = expiredPurchasesCount === 1 ? 'product' : 'products';
   return (
     <PantryQuestion
       mainButton="Go Back To Update"
@@ -17,7 +17,7 @@ export function UpdateExpirationDatesModal({ expiredPurchasesCount, close }: Pro
       onOtherPress={closeEverything}
       onPressOutside={goBack}
       otherButton="Continue Without Updating"
-      text={`There are ${expiredPurchasesCount} ${products} in the pantry with the "expired" status. If the status is incorrect tap on the product to change its expiration date or set to frozen.`}
+      text={`There are ${pluralize(expiredPurchasesCount, 'product')} in the pantry with the "expired" status. If the status is incorrect tap on the product to change its expiration date or set to frozen.`}
       title="Update Expiration Dates"
     />
   );

@@ -2,7 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import type { ReactElement } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
-import { PURCHASE_FRAGMENT, type PurchaseState } from '../catalog/cachedPurchases';
+import { PURCHASE_FRAGMENT, type PurchaseState } from '../catalog/fieldSets';
 
 const FRESH: PurchaseState = {
   status: 'IN_STOCK',

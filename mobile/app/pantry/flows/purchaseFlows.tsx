@@ -14,7 +14,7 @@ import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { duringSession } from '../../core/session/duringSession';
 import { appStore } from '../../core/store/appStore';
 import type { RootState } from '../../core/store/state';
-import type { PurchaseState } from '../catalog/cachedPurchases';
+import type { PurchaseState } from '../catalog/fieldSets';
 import {
   PANTRY_OVERVIEW,
   PROMPT_UPDATE_PANTRY_QUERY,

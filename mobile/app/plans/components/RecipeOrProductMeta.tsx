@@ -14,8 +14,7 @@ import { Rating } from '../../components/common/Rating';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { closeModal } from '../../core/actions/modalActions';
 import { getImage } from '../../core/utils/images';
-
-type Maybe<T> = T | null | undefined;
+import type { Maybe } from '../../core/utils/maybe';
 
 type Props = {
   item?: {

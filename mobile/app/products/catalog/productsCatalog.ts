@@ -427,11 +427,7 @@ export const PURCHASE_HISTORY_QUERY = graphql(
       ) {
         edges {
           node {
-            id
-            purchaseDate
-            recordedAt
-            consumedAt
-            availableQuantity
+            ...purchaseState
             storeName
             store {
               id
@@ -444,10 +440,6 @@ export const PURCHASE_HISTORY_QUERY = graphql(
               nativeWebviewImportEnabled
             }
             price
-            status
-            expirationDate
-            expirationWarning
-            frozen
             product {
               id
               category {
@@ -469,7 +461,7 @@ export const PURCHASE_HISTORY_QUERY = graphql(
       }
     }
   `,
-  [purchaseCategoriesGQL, pageInfoGQL],
+  [purchaseStateGQL, purchaseCategoriesGQL, pageInfoGQL],
 );
 
 export type ProductPurchaseEdge = ResultOf<
