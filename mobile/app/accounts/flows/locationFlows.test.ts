@@ -37,10 +37,14 @@ test('the location is sent once per session, after the tabs have opened', async 
   expect(mutate).toHaveBeenCalledTimes(2);
 });
 
-test('signing out within the pause sends nothing', async () => {
+test.each([
+  ['within the pause', 2999],
+  ['while the address is looked up', 3000],
+])('signing out %s sends nothing', async (_, afterMs) => {
   const store = startFlow(rootLocation);
   isTabNav.mockReturnValue(true);
   store.dispatch({ type: SCREEN_CHANGED, payload: {} });
+  jest.advanceTimersByTime(afterMs);
   store.dispatch({ type: LOGOUT });
   jest.advanceTimersByTime(3000);
   await settled();

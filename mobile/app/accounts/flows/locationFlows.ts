@@ -18,21 +18,18 @@ export async function getIpAddress(echoUrl = settings.addressEchoUrl) {
   }
 }
 
-async function sendLocation() {
+const sendLocation = (ipAddress: string) => {
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
-  const ipAddress = await getIpAddress();
-  await client.mutate({
-    mutation: LOCATION_MUTATION,
-    variables: { ipAddress, timeZone },
-  });
-}
+  return client.mutate({ mutation: LOCATION_MUTATION, variables: { ipAddress, timeZone } });
+};
 
 function* sendLocationTask() {
   try {
     do yield* take(SCREEN_CHANGED);
     while (!isTabNav());
     yield* delay(AFTER_TABS_MS);
-    yield* call(sendLocation);
+    const ipAddress = yield* call(getIpAddress);
+    yield* call(sendLocation, ipAddress);
   } catch (error) {
     logError(error);
   }
