@@ -52,15 +52,20 @@ const BOUGHT_AT = 'coalesce(purchaseDate, recordedAt)';
 
 export type Sorting = { sortKey: string; descending?: boolean };
 
-/** By the names under which the application keeps a person's choice. */
-export const SORTINGS: Record<string, Sorting> = {
+const SORTINGS: Record<string, Sorting> = {
   EXPIRATION_WINDOW: { sortKey: EXPIRATION_WINDOW },
   EXPIRING_SOONEST: { sortKey: "coalesce(expirationDate, '9')" },
   RECENTLY_PURCHASED: { sortKey: BOUGHT_AT, descending: true },
   ALPHABETICAL: { sortKey: 'lower(productName)' },
   OLDEST: { sortKey: BOUGHT_AT },
 };
+const LAST_ADDED_FIRST: Sorting = { sortKey: 'id', descending: true };
 
-/** For a category that nobody sorted. */
-export const ownSorting = (name: string): Sorting =>
-  name === 'Recently Added' ? { sortKey: 'id', descending: true } : SORTINGS.EXPIRATION_WINDOW;
+/** By the name under which the application keeps a person's choice, else the category's own. */
+export function sortingOf(categoryName: string, sortType: unknown) {
+  if (Object.hasOwn(SORTINGS, String(sortType))) return SORTINGS[String(sortType)];
+  return categoryName === 'Recently Added' ? LAST_ADDED_FIRST : SORTINGS.EXPIRATION_WINDOW;
+}
+
+/** These default categories are about an order, so a person's choice leaves them alone. */
+export const KEEPS_OWN_SORTING = ['Expiring Soon', 'Recently Added'];

@@ -163,7 +163,7 @@ test('filing replaces the categories of one purchase and adds to those of severa
   assert.ok(productNames(await purchasesIn(uncategorized, 'ALPHABETICAL')).includes('Gala Apples'));
 });
 
-const purchasesIn = async ({ id }: Category, sortType: string, after = '', first = 500) =>
+const purchasesIn = async ({ id }: Pick<Category, 'id'>, sortType: string, after = '', first = 500) =>
   (
     await ask<{ householdPurchasesForPantryCategory: Connection<Purchase> }>(
       nora,
@@ -201,6 +201,30 @@ test('pages join to the whole list, also when a row leaves between them', async 
   const end = await purchasesIn(everything, 'ALPHABETICAL', whole.pageInfo.endCursor, 10);
   assert.deepEqual(end.edges, []);
   assert.equal(end.pageInfo.endCursor, whole.pageInfo.endCursor, 'the place is kept at the end');
+});
+
+test("the overview lists each category in the person's order, but for those with their own", async () => {
+  type Overview = Connection<Category & { purchases: Connection<Purchase> }>;
+  const overview = async () => {
+    const { data } = await ask<{ householdPantryCategories: Overview }>(
+      nora,
+      `{ householdPantryCategories(isActive: true) { edges { node {
+        id name purchases { ${PURCHASES} } } } } }`,
+    );
+    return nodes(data.householdPantryCategories);
+  };
+  const before = await overview();
+  await change(nora, 'userSettingMutation(purchaseSortType: "ALPHABETICAL") { success }');
+  const after = await overview();
+  await change(nora, 'userSettingMutation(purchaseSortType: "EXPIRATION_WINDOW") { success }');
+
+  for (const [index, category] of after.entries()) {
+    const keepsOrder = ['Expiring Soon', 'Recently Added'].includes(category.name);
+    const expected = keepsOrder
+      ? before[index].purchases
+      : await purchasesIn(category, 'ALPHABETICAL');
+    assert.deepEqual(productNames(category.purchases), productNames(expected), category.name);
+  }
 });
 
 test('freezing gives a purchase time, and its own date wins', async () => {

@@ -3,7 +3,7 @@ import type { Household } from '../core/context.ts';
 import { all, db, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { given, IN_NAMED_CATEGORIES, wordBeginnings } from '../products/productLists.ts';
-import { ownSorting, SORTINGS, type Sorting, TAKES_IN } from './defaultCategories.ts';
+import { KEEPS_OWN_SORTING, type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
 
@@ -109,8 +109,7 @@ const purchasesIn = (category: PantryCategory) => ({
 
 export function purchasesOfCategory(category: PantryCategory, sortType: unknown, page: Page) {
   const { conditions, values } = purchasesIn(category);
-  const sorting = SORTINGS[String(sortType)] ?? ownSorting(category.name);
-  return sorted('stock', conditions, values, sorting, page);
+  return sorted('stock', conditions, values, sortingOf(category.name, sortType), page);
 }
 
 export const purchaseIdsOfCategory = (category: PantryCategory) => {
@@ -121,18 +120,29 @@ export const purchaseIdsOfCategory = (category: PantryCategory) => {
   ).map(({ id }) => id);
 };
 
+const idsInOrder = ({ sortKey, descending }: Sorting) => {
+  const direction = descending ? 'DESC' : 'ASC';
+  return `json_group_array(id ORDER BY ${sortKey} ${direction}, id ${direction})`;
+};
+
 /**
  * The ids of what stands in each category, by category id. The stock is read once for all of them:
  * asking for one category after the other takes several times as long.
  */
-export function categoryContents(householdId: number, categories: PantryCategory[]) {
+export function categoryContents(
+  householdId: number,
+  categories: PantryCategory[],
+  sortType?: string | null,
+) {
+  const chosenSorting = ({ isDefault, name }: PantryCategory) =>
+    sortingOf(name, isDefault && KEEPS_OWN_SORTING.includes(name) ? null : sortType);
+  const sortings = [...new Set(categories.map(chosenSorting))];
   const lists = Object.entries(TAKES_IN).map(
     ([name, rule]) => `json_group_array(id) FILTER (WHERE ${rule}) AS "${name}"`,
   );
-  const takenIn = one<Record<string, string>>(
-    `SELECT ${lists.join(', ')} FROM (
-       SELECT * FROM stock WHERE householdId = ? ORDER BY ${SORTINGS.EXPIRATION_WINDOW.sortKey}, id
-     ) AS stock`,
+  const orders = sortings.map((sorting, index) => `${idsInOrder(sorting)} AS "order ${index}"`);
+  const read = one<Record<string, string>>(
+    `SELECT ${[...lists, ...orders].join(', ')} FROM stock WHERE householdId = ?`,
     householdId,
   );
   const filed = all<{ categoryId: number; ids: string }>(
@@ -143,17 +153,18 @@ export function categoryContents(householdId: number, categories: PantryCategory
   );
   const idsIn = (list?: string): number[] => (list ? JSON.parse(list) : []);
   const byHand = new Map(filed.map(({ categoryId, ids }) => [categoryId, idsIn(ids)]));
-  const places = new Map(idsIn(takenIn?.All).map((id, place) => [id, place]));
-  const placeOf = (id: number) => places.get(id) ?? 0;
+  const places = new Map(
+    sortings.map((sorting, index) => [
+      sorting,
+      new Map(idsIn(read?.[`order ${index}`]).map((id, place) => [id, place])),
+    ]),
+  );
 
-  const contents = categories.map(({ id, name, isDefault }): [number, number[]] => {
-    const ids = new Set([...(isDefault ? idsIn(takenIn?.[name]) : []), ...(byHand.get(id) ?? [])]);
-    return [
-      id,
-      ownSorting(name).descending
-        ? [...ids].sort((a, b) => b - a)
-        : [...ids].sort((a, b) => placeOf(a) - placeOf(b)),
-    ];
+  const contents = categories.map((category): [number, number[]] => {
+    const { id, name, isDefault } = category;
+    const ids = new Set([...(isDefault ? idsIn(read?.[name]) : []), ...(byHand.get(id) ?? [])]);
+    const placeOf = (purchase: number) => places.get(chosenSorting(category))?.get(purchase) ?? 0;
+    return [id, [...ids].sort((a, b) => placeOf(a) - placeOf(b))];
   });
   return new Map(contents);
 }

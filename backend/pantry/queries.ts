@@ -1,7 +1,7 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { connection, type Page } from '../core/connections.ts';
-import type { Household } from '../core/context.ts';
-import { all } from '../core/database.ts';
+import type { Household, User } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
@@ -13,10 +13,17 @@ import { purchaseInStock } from './purchases.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
 import { promptUpdatePantry } from './updatePrompt.ts';
 
+const chosenSortType = ({ id }: User) =>
+  one<{ purchaseSortType: string | null }>(
+    'SELECT purchaseSortType FROM userSettings WHERE id = ?',
+    id,
+  )?.purchaseSortType;
+
 type FirstPurchases = { firstPurchases?: number | null; isActive?: boolean | null };
 
 function pantryCategories(
   { id }: Household,
+  user: User,
   { firstPurchases, isActive, ...page }: FirstPurchases & Page,
 ) {
   const wanted = categoriesOf(id).filter(
@@ -25,7 +32,7 @@ function pantryCategories(
   // Only who asks for purchases or their number pays for them.
   let contents: Map<number, number[]> | undefined;
   const idsIn = (category: PantryCategory) => {
-    contents ??= categoryContents(id, wanted);
+    contents ??= categoryContents(id, wanted, chosenSortType(user));
     return contents.get(category.id) ?? [];
   };
   return connection(
@@ -52,7 +59,7 @@ function pantryCategories(
 export const queries: Resolvers = {
   Query: {
     householdPantryCategories: (_, args: FirstPurchases & Page, context) =>
-      pantryCategories(context.requireHousehold(), args),
+      pantryCategories(context.requireHousehold(), context.requireUser(), args),
     householdPurchases(_, { first, after, ...filter }, context) {
       const household = context.requireHousehold();
       // What is looked for among past purchases is not to be suggested elsewhere.
