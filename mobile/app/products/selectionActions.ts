@@ -1,4 +1,5 @@
 import { track } from '../core/analytics/track';
+import type { EventKey } from '../core/analytics/trackingMap';
 import { refetch as refetchList, refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { logError } from '../core/logging/log';
 import { currentScreenName } from '../core/navigation/navigationState';
@@ -88,7 +89,10 @@ const activeFilters = ({ activePurchaseCategoryFilters }: ProductOptionsCardOpti
 const getPurchaseFilter = (options: ProductOptionsCardOptions) =>
   options.allSelected ? activeFilters(options)[0] : null;
 
-const trackProducts = (event: string, { ids, submittedSearchTerm }: ProductOptionsCardOptions) => {
+const trackProducts = (
+  event: EventKey,
+  { ids, submittedSearchTerm }: ProductOptionsCardOptions,
+) => {
   const cameFrom = currentScreenName();
   for (const id of ids) {
     track(event, {

@@ -33,10 +33,10 @@ test.each([
 
 test('an unknown event is refused aloud, in the testing environment silently', async () => {
   const refused = jest.spyOn(logger, 'error').mockReturnValue();
-  track('EAT_SOUP');
+  track('EAT_SOUP' as never);
   expect(refused.mock.calls).toEqual([['Unsupported analytics event EAT_SOUP.']]);
   jest.spyOn(environment, 'isTest').mockReturnValue(true);
-  track('EAT_SOUP');
+  track('EAT_SOUP' as never);
   expect(refused).toHaveBeenCalledTimes(1);
   expect(service.track).not.toHaveBeenCalled();
 });

@@ -3,7 +3,7 @@ import type { AnalyticsClient } from '../../platform/analytics.types';
 import { settings } from '../../platform/settings';
 import { environment } from '../environment';
 import { logError, logger } from '../logging/log';
-import { TRACKING_MAP } from './trackingMap';
+import { type EventKey, TRACKING_MAP } from './trackingMap';
 
 const TRACKING_PROPERTY_RENAMES: Readonly<Record<string, string>> = {
   screen: 'screen_name',
@@ -40,7 +40,7 @@ export function initializeMixpanel() {
 export const getMixpanelClient = () => client;
 
 /** Sends one event, a key of `TRACKING_MAP`. Callers neither wait for it nor hear of failures. */
-export function track(event: string, properties: Readonly<Record<string, unknown>> = {}) {
+export function track(event: EventKey, properties: Readonly<Record<string, unknown>> = {}) {
   if (environment.isTest()) return;
   if (!Object.hasOwn(TRACKING_MAP, event)) {
     logger.error(`Unsupported analytics event ${event}.`);

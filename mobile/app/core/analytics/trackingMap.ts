@@ -157,7 +157,7 @@ const PROPERTIES = {
   BACKGROUND_STORE_CHECK: ['store_name', 'item_count'],
 } as const;
 
-type EventKey = keyof typeof PROPERTIES;
+export type EventKey = keyof typeof PROPERTIES;
 
 export type TrackingEvent<Key extends string = string> = {
   readonly KEY: Key;
