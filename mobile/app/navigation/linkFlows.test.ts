@@ -3,7 +3,11 @@ import {
   CONSUMED_HOUSEHOLD_INVIATION,
   receivedHouseholdInvitation,
 } from '../core/actions/householdInvitationActions';
-import { openProductLink, receivedResetPassword } from '../core/actions/linkActions';
+import {
+  openProductLink,
+  openRecipeLink,
+  receivedResetPassword,
+} from '../core/actions/linkActions';
 import { client } from '../core/graphql/client';
 import { NavigationService } from '../core/navigation/navigationService';
 import { settled, startFlow } from '../core/store/testing';
@@ -48,6 +52,27 @@ test('a link waits until its screen would stay open', async () => {
   store.dispatch(openProductLink({ productId: '7' }));
   await settled();
   expect(navigate.mock.calls).toEqual([screen, screen]);
+});
+
+test('a link that says the recipe was cooked records it and asks what it used up', async () => {
+  open('TabNavWithPlan');
+  knowRosa();
+  const recipe = { id: '3', title: 'Pie', publisher: 'Ann', coreIngredientIdList: ['12'] };
+  jest.spyOn(client, 'query').mockResolvedValue({ data: { recipe } } as never);
+  const mutate = jest.spyOn(client, 'mutate').mockResolvedValue({} as never);
+  const store = startFlow(rootDynamicLinks);
+
+  store.dispatch(openRecipeLink({ recipeId: '3' }));
+  await settled();
+  expect(mutate).not.toHaveBeenCalled();
+
+  store.dispatch(openRecipeLink({ recipeId: '3', cooked: true }));
+  await settled();
+  expect(mutate.mock.calls.map(([{ variables }]) => variables)).toEqual([
+    { recipeId: '3', confirmed: true, prompted: true, timeSpent: null },
+  ]);
+  expect(store.getState().modal.content).toMatchObject({ props: { recipe } });
+  expect(navigate).toHaveBeenCalledTimes(2);
 });
 
 test('an invitation from before the session opens with it, one to the own household does not', async () => {

@@ -30,6 +30,7 @@ import { areTabsOpen, currentScreenName } from '../core/navigation/navigationSta
 import { onEach } from '../core/session/onEach';
 import { ToastService } from '../core/toast/toastService';
 import { DYNAMIC_LINK_CLICK_MUTATION, USER_QUERY } from '../core/user/userCatalog';
+import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 
 const LOOK_AGAIN_MS = 2000;
 const LOOK_FOR_SCREENS_MS = 100;
@@ -62,9 +63,10 @@ function* until(isTrue: () => boolean, lookAgainMs = LOOK_AGAIN_MS) {
 
 export function* openRecipe() {
   yield* onEach<ReturnType<typeof openRecipeLink>>(HANDLE_RECIPE_LINK, function* ({ payload }) {
-    const { recipeId, title, publisher, initial } = payload;
+    const { recipeId, title, publisher, initial, cooked } = payload;
     yield* until(canOpenInTabs);
     track('CLICKED_DYMANIC_RECIPE_LINK', { recipe_id: recipeId, title, publisher });
+    if (cooked) promptDynamicLinkCookedRecipe(recipeId);
     if (initial) yield* delay(LAUNCH_DELAY_MS);
     NavigationService.navigate('RecipeContainer', { recipe: { id: recipeId } });
   });

@@ -1,0 +1,32 @@
+import { openModal } from '../core/actions/modalActions';
+import { track } from '../core/analytics/track';
+import { client } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { appStore } from '../core/store/appStore';
+import { PromptUpdatePantryRecipe } from '../pantry/components/PromptUpdatePantryRecipe';
+import { COOKED_RECIPE_MUTATION } from '../recipes/catalog/cookedRecipesCatalog';
+import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
+
+/** For the link "I Cooked This!" of a printed recipe: records it, and asks what it used up. */
+export async function promptDynamicLinkCookedRecipe(recipeId: string) {
+  try {
+    const { data } = await client.query({ query: RECIPE_QUERY, variables: { id: recipeId } });
+    const recipe = data?.recipe;
+    if (!recipe) return;
+    track('COOKED_RECIPE', {
+      recipe_id: recipeId,
+      recipe_title: recipe.title,
+      publisher: recipe.publisher,
+      time_spent: null,
+      confirmed: true,
+      dynamic_link: true,
+    });
+    appStore.dispatch(openModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
+    await client.mutate({
+      mutation: COOKED_RECIPE_MUTATION,
+      variables: { recipeId, confirmed: true, prompted: true, timeSpent: null },
+    });
+  } catch (error) {
+    logError(error);
+  }
+}
