@@ -3,6 +3,9 @@ import { showFailure } from '../core/toast/failures';
 import { optimisticPurchaseUpdate } from './catalog/cachedPurchases';
 import type { PurchaseState } from './catalog/fieldSets';
 
+/** The changes of one purchase are saved one after the other. */
+export const lineOf = (purchaseId: string) => `purchase ${purchaseId}`;
+
 type Change = {
   purchaseIds: readonly string[];
   /** What the user is to see at once, wherever the purchases are shown. */
@@ -17,10 +20,13 @@ type Change = {
  * When that fails the user is told, the stored state is shown again, and the answer is false.
  */
 export async function changePurchases({ purchaseIds, change, save, pauseMs }: Change) {
+  const lines = purchaseIds.map(lineOf);
+  const saving =
+    pauseMs === undefined ? saveInOrder(lines, save) : saveAfterPause(lines, save, pauseMs);
+  // Over what an earlier change shows that has just been sent before this one.
   const takeOff = optimisticPurchaseUpdate(purchaseIds, change);
-  const lines = purchaseIds.map(id => `purchase ${id}`);
   try {
-    await (pauseMs ? saveAfterPause(lines, save, pauseMs) : saveInOrder(lines, save));
+    await saving;
     return true;
   } catch (error) {
     showFailure(error);

@@ -1,5 +1,5 @@
 import { sendPendingSaves } from './pendingSaves';
-import { saveAfterPause, saveInOrder } from './savesInOrder';
+import { saveAfterPause, saveInOrder, saveUnlessUndone } from './savesInOrder';
 
 const settle = () => new Promise(resolve => setTimeout(resolve));
 
@@ -25,12 +25,27 @@ test('changes of one thing wait for each other, also after a failure; others go 
   expect(sent).toEqual(['bread', 'milk']);
 });
 
-test('a later change replaces one that still waits', async () => {
-  const save = jest.fn();
-  const waiting = saveAfterPause(['milk'], save, 10);
-  await saveInOrder(['milk'], async () => 'removed');
-  await expect(waiting).resolves.toBeUndefined();
-  expect(save).not.toHaveBeenCalled();
+test('of a burst only the last press is sent, and what is changed next does not lose it', async () => {
+  const sent: string[] = [];
+  const send = (name: string) => async () => sent.push(name);
+  const replaced = saveAfterPause(['milk'], send('two'), 10_000);
+  saveAfterPause(['milk'], send('three'), 10_000);
+  await expect(replaced).resolves.toBeUndefined();
+  await saveInOrder(['milk'], send('frozen'));
+  expect(sent).toEqual(['three', 'frozen']);
+});
+
+test('what can be undone is sent before a later change, and then no longer undone', async () => {
+  const sent: string[] = [];
+  const remove = () => saveInOrder(['milk'], async () => sent.push('removed'));
+  const undo = saveUnlessUndone(['milk'], remove, 10_000);
+  await saveInOrder(['milk'], async () => sent.push('back in stock'));
+  expect(undo()).toBe(false);
+  expect(sent).toEqual(['removed', 'back in stock']);
+
+  expect(saveUnlessUndone(['milk'], remove, 10_000)()).toBe(true);
+  await saveInOrder(['milk'], async () => sent.push('frozen'));
+  expect(sent).toEqual(['removed', 'back in stock', 'frozen']);
 });
 
 test('an answer that the log-out has cut off holds up nothing afterwards', async () => {

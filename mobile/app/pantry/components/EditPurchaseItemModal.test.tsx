@@ -3,6 +3,7 @@ import { pass } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { ToastService } from '../../core/toast/toastService';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
+import PurchaseQuantityButtons from './PurchaseQuantityButtons';
 import { knownPurchase, renderWithData } from './testing';
 
 const mutate = jest.spyOn(client, 'mutate');
@@ -57,6 +58,25 @@ test('a removal shows at once, and its undoing is sent after it', async () => {
   expect(mutate.mock.calls.map(([{ variables }]) => variables)).toEqual([
     { purchaseList: ['7'], status: 'Consumed' },
     { purchaseList: ['7'], status: 'In Stock' },
+  ]);
+});
+
+test('what was just removed in a list stays, once the sheet has brought it back', async () => {
+  mutate.mockResolvedValue({} as never);
+  const purchase = knownPurchase('7');
+  await renderWithData(
+    <>
+      <PurchaseQuantityButtons deleteTextButton purchase={{ node: purchase }} />
+      <EditPurchaseItemModal purchase={purchase} />
+    </>,
+  );
+  await press('REMOVE');
+  await press('UNDO');
+  expect(screen.getByText('QUANTITY')).toBeTruthy();
+  await pass(5000);
+  expect(mutate.mock.calls.map(([{ variables }]) => variables?.status)).toEqual([
+    'Consumed',
+    'In Stock',
   ]);
 });
 

@@ -11,7 +11,7 @@ import { QuantityPill } from '../../components/common/QuantityPill';
 import { track } from '../../core/analytics/track';
 import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { currentScreenName } from '../../core/navigation/navigationState';
-import { saveLater } from '../../core/session/pendingSaves';
+import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { WARNING_RED } from '../../core/theme/colors';
 import { triggerHapticFeedback } from '../../core/utils/device';
 import { formatAvailableQuantity } from '../../core/utils/format';
@@ -20,7 +20,7 @@ import {
   type WithUpdatePurchaseAdditionalInfo,
   withUpdatePurchaseAdditionalInfo,
 } from '../catalog/withPurchaseChanges';
-import { changePurchases } from '../changePurchases';
+import { changePurchases, lineOf } from '../changePurchases';
 import { type PurchaseEdge, USED_UP } from '../purchaseRecord';
 
 const PAUSE_AFTER_LAST_PRESS_MS = 800;
@@ -183,7 +183,8 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
       if (showStored) showStored();
       if (!isRemoved) onUndoRemove?.();
     };
-    const callOff = saveLater(
+    const callOff = saveUnlessUndone(
+      id ? [lineOf(id)] : [],
       async () => end(!id || (await removePurchase(id, props))),
       UNDO_WINDOW_MS,
     );
