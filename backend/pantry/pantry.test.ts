@@ -163,7 +163,12 @@ test('filing replaces the categories of one purchase and adds to those of severa
   assert.ok(productNames(await purchasesIn(uncategorized, 'ALPHABETICAL')).includes('Gala Apples'));
 });
 
-const purchasesIn = async ({ id }: Pick<Category, 'id'>, sortType: string, after = '', first = 500) =>
+const purchasesIn = async (
+  { id }: Pick<Category, 'id'>,
+  sortType: string,
+  after = '',
+  first = 500,
+) =>
   (
     await ask<{ householdPurchasesForPantryCategory: Connection<Purchase> }>(
       nora,
