@@ -156,17 +156,31 @@ test('a reset code takes five wrong guesses and fifteen minutes, whatever is ask
   assert.equal(await checkCode(email, late), false);
 });
 
-test('Facebook signs up, then in, and gives a guest the account that is already there', async () => {
-  const logIn = (accessToken: string) =>
-    ask<{ facebookLogin: { token: string; user: { id: string } } }>(
+type SocialSignIn = { message?: string; token: string; user: { id: string } };
+
+const logInByFacebook = async (accessToken: string) =>
+  (
+    await ask<{ facebookLogin: SocialSignIn }>(
       null,
-      'mutation ($accessToken: String) { facebookLogin(accessToken: $accessToken) { token user { id } } }',
+      'mutation ($accessToken: String) { facebookLogin(accessToken: $accessToken) { message token user { id } } }',
       { accessToken },
-    );
-  const first = (await logIn('test-token-basil')).data.facebookLogin;
-  const second = (await logIn('test-token-basil')).data.facebookLogin;
+    )
+  ).data.facebookLogin;
+
+test('Facebook opens no account that was made by e-mail, and says why', async () => {
+  const basil = { email: 'basil@larderix.example', password: 'secret', isRegistered: true };
+  const { user } = await register(basil);
+  const refusal = await logInByFacebook('test-token-basil');
+  assert.equal(refusal.token, null);
+  assert.match(refusal.message ?? '', /has an account already/);
+  await ask(user?.token ?? '', 'mutation { deleteAccountMutation { success } }');
+});
+
+test('Facebook signs up, then in, and gives a guest the account that is already there', async () => {
+  const first = await logInByFacebook('test-token-basil');
+  const second = await logInByFacebook('test-token-basil');
   assert.equal(first.user.id, second.user.id);
-  assert.match((await logIn('made up')).errors?.[0].message ?? '', /could not be verified/);
+  assert.match((await logInByFacebook('made up')).message ?? '', /could not be verified/);
 
   const guest = (await register({ isRegistered: false })).user?.token ?? '';
   const { data } = await ask<{ associateAccountWithFacebook: { token: string } }>(

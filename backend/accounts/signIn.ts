@@ -1,6 +1,6 @@
 import type { Context, User } from '../core/context.ts';
 import { one, run } from '../core/database.ts';
-import { refuse, refused } from '../core/errors.ts';
+import { refused } from '../core/errors.ts';
 import { sendMail } from '../core/mail.ts';
 import type { Resolvers } from '../core/schema.ts';
 import {
@@ -36,6 +36,9 @@ const WRONG_PASSWORD = 'Cannot find account with such creds';
 const UNKNOWN_EMAIL = 'Email does not exist';
 export const EMAIL_TAKEN = 'Email is already taken';
 
+const NOT_VERIFIED = 'This sign-in could not be verified';
+const HAS_ACCOUNT = 'Your e-mail address has an account already. Please log in as you did before.';
+
 /** The rest of the operation runs, and answers, as this user. */
 function signIn(context: Context, user: User) {
   context.user = user;
@@ -66,10 +69,10 @@ const ownerOf = ({ socialNetwork, socialId }: SocialIdentity) =>
   );
 
 async function socialSignIn(identity: SocialIdentity | null, context: Context) {
-  if (!identity) refuse('This sign-in could not be verified');
+  if (!identity) return { message: NOT_VERIFIED };
   const known = ownerOf(identity);
   // Whoever holds the address at the network has not shown that the account here is theirs.
-  if (!known && identity.email && userByEmail(identity.email)) refuse(EMAIL_TAKEN);
+  if (!known && identity.email && userByEmail(identity.email)) return { message: HAS_ACCOUNT };
   const user = known ?? createUser({ ...identity, isRegistered: 1 });
   signIn(context, user);
   return { user, token: await sessionToken(user) };
@@ -77,11 +80,11 @@ async function socialSignIn(identity: SocialIdentity | null, context: Context) {
 
 async function associate(identity: SocialIdentity | null, context: Context) {
   const guest = context.requireUser();
-  if (!identity) return refused('This sign-in could not be verified');
+  if (!identity) return refused(NOT_VERIFIED);
   const owner = ownerOf(identity);
   if (owner) return { success: true, token: await sessionToken(owner) };
   if (guest.isRegistered) return refused('You are already registered');
-  if (identity.email && userByEmail(identity.email)) return refused(EMAIL_TAKEN);
+  if (identity.email && userByEmail(identity.email)) return refused(HAS_ACCOUNT);
   changeUser(guest.id, {
     ...identity,
     firstName: identity.firstName || guest.firstName,
