@@ -13,6 +13,10 @@ const connection = {
   store: { id: '9', name: 'Corner Shop', imageLink: null },
 };
 
+const collections = ['All Saves', 'Imported'].map((name, index) => ({
+  node: { id: String(index), name, isDefault: true, isActive: true },
+}));
+
 let open: (notification: NotificationData) => void;
 const navigate = jest.spyOn(NavigationService, 'navigate');
 const mutate = jest.spyOn(client, 'mutate');
@@ -32,7 +36,10 @@ beforeEach(() => {
     return unsubscribe;
   });
   jest.spyOn(client, 'query').mockResolvedValue({
-    data: { usersStoreConnections: { edges: [{ node: connection }] } },
+    data: {
+      usersStoreConnections: { edges: [{ node: connection }] },
+      householdRecipeCollections: { edges: collections },
+    },
   } as never);
 });
 afterEach(() => jest.useRealTimers());
@@ -75,6 +82,11 @@ test.each<[string, NotificationData, unknown[][]]>([
     'food that expires',
     { type: 'EXPIRATION_REMINDER', productId: '6' },
     [['ProductContainer', { node: { product: { id: '6' } } }]],
+  ],
+  [
+    'an imported recipe',
+    { type: 'RECIPE_IMPORT_COMPLETE' },
+    [['RecipeCollectionContainer', { collection: { name: 'Imported', id: '1' } }]],
   ],
   ['something unknown', { type: 'BIRTHDAY' }, []],
 ])('%s: reported as opened, then shown', async (_, data, screens) => {

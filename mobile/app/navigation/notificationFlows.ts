@@ -13,6 +13,7 @@ import { hasNotificationPermissions } from '../core/utils/notificationPermission
 import { getPlanContainerRef } from '../plans/planContainerRef';
 import { notifications } from '../platform/notifications';
 import type { NotificationData } from '../platform/notifications.types';
+import { getImportedCollectionId } from '../recipes/getImportedCollectionId';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
 
 const LAUNCH_DELAY_MS = 1000;
@@ -40,6 +41,11 @@ async function askForStoreSignIn(connectionId: string) {
     autoFocus: true,
     updatingConnection: true,
   });
+}
+
+async function openImportedRecipes() {
+  const id = await getImportedCollectionId();
+  NavigationService.navigate('RecipeCollectionContainer', { collection: { name: 'Imported', id } });
 }
 
 /** Opens what the message is about. */
@@ -74,9 +80,7 @@ export function* handleNotification(notification: NotificationData) {
         getPlanContainerRef()?.onViewNext();
         break;
       case 'RECIPE_IMPORT_COMPLETE':
-        NavigationService.navigate('RecipeCollectionContainer', {
-          collection: { name: 'Imported' },
-        });
+        openImportedRecipes();
         break;
     }
   } catch (error) {
