@@ -28,7 +28,7 @@ const registerDevice = async (fcmDeviceMutation: WithDeviceMutation['fcmDeviceMu
 
 const nameUserToServices = async (user: CurrentUser) => {
   if (environment.isTest() || environment.isDev()) return;
-  crashReports.setUser(user.id);
+  crashReports.setUser({ id: user.id, email: user.email ?? undefined });
 
   const status = getOnboardingStatus(user.onboardingstepSet?.edges);
   const analytics = await getMixpanelClient();

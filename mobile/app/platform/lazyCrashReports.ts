@@ -44,7 +44,7 @@ export const lazyCrashReports = (
     },
     setRelease: release =>
       withService(({ addEventProcessor }) => addEventProcessor(event => ({ ...event, release }))),
-    setUser: userId => withService(({ setUser }) => setUser(userId ? { id: userId } : null)),
+    setUser: user => withService(({ setUser }) => setUser(user)),
     captureException: error => withService(({ captureException }) => captureException(error)),
     captureMessage: (message, extra) =>
       withService(({ captureMessage }) => captureMessage(message, { extra })),
