@@ -11,7 +11,6 @@ import { HorizontalArrowScrollView } from '../../components/common/HorizontalArr
 import type { openOptionsModal } from '../../core/actions/modalActions';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
-import { isInStock } from '../purchaseRecord';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
 import { PurchaseItem } from './PurchaseItem';
 
@@ -22,9 +21,6 @@ type Props = {
   purchases: PantryPurchaseEdge[];
   hasMore: boolean;
   onOpenCategory: () => void;
-  onOptimisticRemove: (purchaseId: string) => void;
-  /** The removal was taken back, or refused. */
-  onOptimisticRestore: (purchaseId: string) => void;
   openOptionsModal: (...request: Parameters<typeof openOptionsModal>) => void;
 };
 
@@ -55,22 +51,12 @@ export const CategoryList = memo(function CategoryList({
   purchases,
   hasMore,
   onOpenCategory,
-  onOptimisticRemove,
-  onOptimisticRestore,
   openOptionsModal,
 }: Props) {
   const openDetails = useCallback(
     ({ node }: PantryPurchaseEdge) =>
-      openOptionsModal({
-        content: (
-          <EditPurchaseItemModal
-            onRemove={onOptimisticRemove}
-            onUpdatePurchase={changed => isInStock(changed) && onOptimisticRestore(node.id)}
-            purchase={node}
-          />
-        ),
-      }),
-    [onOptimisticRemove, onOptimisticRestore, openOptionsModal],
+      openOptionsModal({ content: <EditPurchaseItemModal purchase={node} /> }),
+    [openOptionsModal],
   );
   // What lies beyond a phone's edge is drawn when nothing else is to do, so that scrolling stays smooth.
   const drawn = useDeferredValue(purchases, purchases.slice(0, TILES_IN_VIEW));

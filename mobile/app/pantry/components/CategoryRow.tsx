@@ -5,35 +5,33 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { pluralize } from '../../core/utils/units';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
+import { isConsumed } from '../purchaseRecord';
 import { CategoryList } from './CategoryList';
 
 const MOST_TILES = 10;
 
 type Props = Pick<
   ComponentProps<typeof CategoryList>,
-  'category' | 'categoryIndex' | 'onOptimisticRemove' | 'onOptimisticRestore' | 'openOptionsModal'
+  'category' | 'categoryIndex' | 'openOptionsModal'
 > & {
-  removedPurchaseIds: ReadonlySet<string>;
   onOpenCategory?: (category: PantryCategoryEdge) => void;
   /** Offers the products of the named product category. */
   onAddProducts: (productCategory: string) => void;
 };
 
-export const remainingPurchases = (
-  { node }: PantryCategoryEdge,
-  removedPurchaseIds: ReadonlySet<string>,
-) => node.purchases.edges.filter(purchase => !removedPurchaseIds.has(purchase.node.id));
+/** What is used up stands in the category until the pantry has been read again. */
+export const remainingPurchases = ({ node }: PantryCategoryEdge) =>
+  node.purchases.edges.filter(purchase => !isConsumed(purchase.node));
 
 /** One pantry category: its name, and the first of what is in it. */
 export const CategoryRow = memo(function CategoryRow({
   category,
-  removedPurchaseIds,
   onOpenCategory,
   onAddProducts,
   ...strip
 }: Props) {
   const { name, isDefault, totalCount } = category.node;
-  const purchases = remainingPurchases(category, removedPurchaseIds);
+  const purchases = remainingPurchases(category);
   const offered =
     isDefault && !purchases.length
       ? PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name]

@@ -1,5 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
-import type { ComponentProps, ReactElement } from 'react';
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PurchaseListContainerPure } from './PurchaseListContainer';
 import { renderWithData } from './testing';
@@ -58,20 +58,11 @@ test.each([
   expect(!!screen.queryByText('SEE ALL')).toBe(hasMore);
 });
 
-test('a removed purchase is gone at once, with a category that has nothing else to show', async () => {
-  const { openOptionsModal } = await openPantry(category('Frozen', 1), category('Uncategorized'));
-  expect(screen.queryByText('Uncategorized')).toBeNull();
-  await fireEvent.press(screen.getByLabelText('Frozen 0'));
-  const [{ content }] = openOptionsModal.mock.calls[0];
-  const { onRemove, onUpdatePurchase } = (content as ReactElement<Required<EditProps>>).props;
-
-  await act(async () => onRemove('Frozen0'));
+test('what was used up is gone at once, with a category that has nothing else to show', async () => {
+  const [frozen, dairy] = [category('Frozen', 1), category('Dairy', 2)];
+  for (const { node } of [frozen, dairy]) node.purchases.edges[0].node.status = 'CONSUMED';
+  await openPantry(frozen, dairy, category('Uncategorized'));
+  expect(screen.getAllByLabelText(/ \d$/)).toHaveLength(1);
   expect(screen.queryByText('Frozen')).toBeNull();
-  await act(async () => onUpdatePurchase({ id: 'Frozen0', status: 'IN_STOCK' }));
-  expect(screen.getByLabelText('Frozen 0')).toBeTruthy();
+  expect(screen.queryByText('Uncategorized')).toBeNull();
 });
-
-type EditProps = {
-  onRemove?: (purchaseId: string) => void;
-  onUpdatePurchase?: (purchase: { id: string; status: string }) => void;
-};

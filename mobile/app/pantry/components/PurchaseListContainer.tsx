@@ -31,13 +31,17 @@ type Props = WithHouseholdPantryCategories &
     openOptionsModal: (...request: Parameters<typeof openOptionsModal>) => void;
   };
 
-type State = { refetching: boolean; removedPurchaseIds: ReadonlySet<string> };
+type State = { refetching: boolean };
 
 const keyOf = (row: Row) => (typeof row === 'string' ? row : row.node.id);
 
+const isShown = (category: PantryCategoryEdge) =>
+  !HIDDEN_WHEN_EMPTY_CATEGORY_NAMES.includes(category.node.name.toLowerCase()) ||
+  remainingPurchases(category).length > 0;
+
 /** The household's pantry, category by category. */
 export class PurchaseListContainerPure extends Component<Props, State> {
-  state: State = { refetching: false, removedPurchaseIds: new Set() };
+  state: State = { refetching: false };
 
   /** The names of the categories in the order in which they were first drawn. */
   private drawnCategories: string[] = [];
@@ -61,31 +65,15 @@ export class PurchaseListContainerPure extends Component<Props, State> {
     }
   };
 
-  private remove = (purchaseId: string) =>
-    this.setState(({ removedPurchaseIds }) => ({
-      removedPurchaseIds: new Set(removedPurchaseIds).add(purchaseId),
-    }));
-
-  private restore = (purchaseId: string) =>
-    this.setState(({ removedPurchaseIds }) => {
-      if (!removedPurchaseIds.has(purchaseId)) return null;
-      const stillRemoved = [...removedPurchaseIds].filter(id => id !== purchaseId);
-      return { removedPurchaseIds: new Set(stillRemoved) };
-    });
-
   private addProducts = (category: string) => {
     const { navigation, resetSearch } = this.props;
     navigation.navigate('CategoryProductsContainer', { category, resetSearch });
   };
 
-  private isShown = (category: PantryCategoryEdge) =>
-    !HIDDEN_WHEN_EMPTY_CATEGORY_NAMES.includes(category.node.name.toLowerCase()) ||
-    remainingPurchases(category, this.state.removedPurchaseIds).length > 0;
-
   private getRows() {
     return this.props.householdPantryCategories?.edges.flatMap<Row>((category, position) => [
       ...(position === CARD_POSITION ? (['ConnectYourStoresCard'] as const) : []),
-      ...(this.isShown(category) ? [category] : []),
+      ...(isShown(category) ? [category] : []),
     ]);
   }
 
@@ -103,10 +91,7 @@ export class PurchaseListContainerPure extends Component<Props, State> {
         categoryIndex={this.getCategoryIndex(row.node.name)}
         onAddProducts={this.addProducts}
         onOpenCategory={this.props.onOpenCategory}
-        onOptimisticRemove={this.remove}
-        onOptimisticRestore={this.restore}
         openOptionsModal={this.props.openOptionsModal}
-        removedPurchaseIds={this.state.removedPurchaseIds}
       />
     );
 
@@ -132,7 +117,6 @@ export class PurchaseListContainerPure extends Component<Props, State> {
     return (
       <FlashList
         data={rows}
-        extraData={this.state.removedPurchaseIds}
         keyExtractor={keyOf}
         ListFooterComponent={this.renderFooter()}
         ListHeaderComponent={ListHeaderComponent}
