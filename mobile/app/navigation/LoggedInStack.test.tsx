@@ -12,6 +12,7 @@ import {
   isPlanning,
   isTabNav,
 } from '../core/navigation/navigationState';
+import type { ScreenProps } from '../core/navigation/routeParams';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
 import { configureStore } from '../core/store/configureStore';
 import { knowRosa } from '../core/user/testing';
@@ -92,6 +93,19 @@ test('going back says so, and without parameters', async () => {
     type: SCREEN_CHANGED_BACK,
     payload: { screenName: 'PlanContainer', params: undefined },
   });
+});
+
+test('a screen that the user has left closes no other one', async () => {
+  await act(() => navigate('TemplatePlanListContainer'));
+  await act(() => navigate('ReviewsContainer', { productId: 'milk' }));
+  const [{ navigation }] = jest.mocked(PlaceholderScreen).mock.lastCall as unknown as [
+    ScreenProps<'ReviewsContainer'>,
+  ];
+  await act(() => navigation.goBack());
+  expect(shown()).toBe('TemplatePlanListContainer');
+  await act(() => navigation.goBack());
+  await act(() => navigation.replace('ReviewsContainer', { productId: 'milk' }));
+  expect(shown()).toBe('TemplatePlanListContainer');
 });
 
 test('a tab keeps its first screen and the ten newest', async () => {

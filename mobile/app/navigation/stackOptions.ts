@@ -1,6 +1,7 @@
 import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
 import type { StackCardStyleInterpolator, StackNavigationOptions } from '@react-navigation/stack';
 import { Animated } from 'react-native';
+import { holdsRoute } from '../core/navigation/navigationState';
 import type { RecipeCardMeasures, RouteParams, ShellParams } from '../core/navigation/routeParams';
 import { PLATFORM_LOOK } from '../platform/look';
 
@@ -97,17 +98,20 @@ export const customNavigationOptions = ({ route }: { route: Route }): StackNavig
 type StackState = StackNavigationState<RouteParams>;
 type Rules<Action extends NavigationAction> = Pick<Router<StackState, Action>, 'getStateForAction'>;
 
-/** Navigating to a screen that is open returns to it, and what it was given stays. */
+const LEAVING = ['GO_BACK', 'POP', 'REPLACE'];
+
+/**
+ * Navigating to a screen that is open returns to it, and what it was given stays. A screen that the
+ * user has left, such as one that waited for an answer, can't close the one that is in front now.
+ */
 export const returningRouter = <Action extends NavigationAction>(
   router: Router<StackState, Action>,
 ): Rules<Action> => ({
   getStateForAction: (state, action, options) => {
+    const { type, source } = action;
+    if (LEAVING.includes(type) && source && !holdsRoute(state, source)) return state;
     const returning = { ...action, payload: { ...action.payload, pop: true, merge: true } };
-    return router.getStateForAction(
-      state,
-      action.type === 'NAVIGATE' ? returning : action,
-      options,
-    );
+    return router.getStateForAction(state, type === 'NAVIGATE' ? returning : action, options);
   },
 });
 

@@ -23,6 +23,13 @@ const activeLevels = (top: NavigationTree | undefined) => {
 
 const topState = () => NavigationService.getNavigator()?.getRootState();
 
+/** Whether a route is still open in this navigator or in one inside it. */
+export const holdsRoute = (state: NavigationTree | undefined, key: string): boolean =>
+  state?.routes.some(route => route.key === key || holdsRoute(route.state, key)) === true;
+
+/** For a screen whose answer may come after the user has left. */
+export const isScreenOpen = ({ key }: { key: string }) => holdsRoute(topState(), key);
+
 export const getCurrentRoute = (state?: NavigationTree) => activeLevels(state).at(-1)?.active;
 
 export const getCurrentRouteName = (state?: NavigationTree) => getCurrentRoute(state)?.name;

@@ -2,10 +2,12 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import * as pickers from '../../components/common/openPickers';
 import { renderWithStore } from '../../components/common/testing';
+import * as navigationState from '../../core/navigation/navigationState';
 import { CreateProductClassifyContainer } from './CreateProductClassifyContainer';
 
 type Props = ComponentProps<typeof CreateProductClassifyContainer>;
 
+jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
 const openPicker = jest.spyOn(pickers, 'openPicker').mockImplementation();
 
 const category = (id: string, name: string, parent?: string) => ({

@@ -6,6 +6,7 @@ import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { TryAgain } from '../../components/common/TryAgain';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { capitalize, capitalizeEveryWordInString } from '../../core/utils/text';
@@ -197,6 +198,7 @@ export class CreateProductClassifyContainer extends Component<Props, State> {
 
   private leave(isBack: boolean) {
     const { navigation, route } = this.props;
+    if (!isScreenOpen(route)) return;
     navigation.goBack();
     if (isBack) return;
     const { id } = route.params.node.product;

@@ -1,11 +1,13 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
+import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { CreateProductContainer } from './CreateProductContainer';
 
 type Props = ComponentProps<typeof CreateProductContainer>;
 
+jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 const oil = {

@@ -5,6 +5,7 @@ import { openPicker } from '../../components/common/openPickers';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { track } from '../../core/analytics/track';
 import { TRACKING_MAP } from '../../core/analytics/trackingMap';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getProductQuantityObj } from '../../core/utils/units';
@@ -82,13 +83,8 @@ export class CreateProductContainer extends Component<Props, State> {
   /** Known as soon as the product exists, so that a second attempt doesn't create another one. */
   private productId = this.params.product?.id;
   private createFlow = this.params.product ? !!this.params.createFlow : true;
-  private isClosed = false;
 
   state = this.params.product ? detailsOf(this.params.product) : NEW_PRODUCT;
-
-  componentWillUnmount() {
-    this.isClosed = true;
-  }
 
   private change = (
     change: Partial<Pick<State, 'product' | 'brand' | 'weight' | 'unit' | 'sizeEdited'>>,
@@ -168,8 +164,8 @@ export class CreateProductContainer extends Component<Props, State> {
 
   private goOn(product: SavedProduct, isBack: boolean) {
     const { onCreate, onCreateProductMetaStepFinished } = this.params;
-    const { navigation } = this.props;
-    if (this.isClosed) return;
+    const { navigation, route } = this.props;
+    if (!isScreenOpen(route)) return;
     if (onCreateProductMetaStepFinished) onCreateProductMetaStepFinished(product);
     else if (isBack) navigation.goBack();
     else {

@@ -5,6 +5,7 @@ import Loading from '../../components/common/Loading';
 import { openUploadImage } from '../../components/common/openPickers';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
@@ -144,6 +145,7 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
     const { navigation, route, productQuery } = this.props;
     const { onBack, createFlow } = route.params;
     const product = productQuery.data?.product;
+    if (!isScreenOpen(route)) return;
     if (onBack) onBack();
     else if (product) {
       navigation.replace('CreateProductContainer', { product, hideTabNav: true, createFlow });

@@ -4,6 +4,7 @@ import Loading from '../../components/common/Loading';
 import { openUploadImage } from '../../components/common/openPickers';
 import { TryAgain } from '../../components/common/TryAgain';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getProductImages } from '../../core/utils/images';
@@ -69,6 +70,7 @@ export class CreateProductUploadNutritionImageContainer extends Component<Props,
   private goOn = async () => {
     if (this.state.change && !(await this.save())) return;
     const { navigation, route } = this.props;
+    if (!isScreenOpen(route)) return;
     navigation.pop(2);
     NavigationService.pushStack('ProductContainer', {
       node: { product: route.params.node.product },

@@ -3,10 +3,12 @@ import type { ComponentProps, ComponentType } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import * as pickers from '../../components/common/openPickers';
 import { renderWithStore } from '../../components/common/testing';
+import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { CreateProductUploadImagesContainer } from './CreateProductUploadImagesContainer';
 import { CreateProductUploadNutritionImageContainer } from './CreateProductUploadNutritionImageContainer';
 
+jest.spyOn(navigationState, 'isScreenOpen').mockReturnValue(true);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const openUploadImage = jest.spyOn(pickers, 'openUploadImage').mockImplementation();
 
