@@ -49,7 +49,7 @@ function putIntoPantry(user: User, product: Product) {
     changePurchases(user.householdId, [held.id], { quantity: held.availableQuantity + 1 });
     return held.id;
   }
-  const [id] = addPurchases(user, [product.id]);
+  const [id] = addPurchases(user, [product.id], { storeName: 'Barcode Scan' });
   announcePantry(user.householdId);
   return id;
 }

@@ -4,7 +4,7 @@ import { addRow, all, changeRow, one, run, transaction } from '../core/database.
 import { notFound, refuse } from '../core/errors.ts';
 import { uploadedPath } from '../core/uploads.ts';
 import { addPurchases, announcePantry, productChangedItsKind } from '../pantry/purchases.ts';
-import { addProductsToList } from '../shopping/listItems.ts';
+import { addProductsToList, announceList } from '../shopping/listItems.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
@@ -134,6 +134,7 @@ export function editProductDetails(user: User, product: Product, details: Produc
     });
     if (changesKind) productChangedItsKind(product.id);
   });
+  if (describes) announcePantry(user.householdId);
   return existingProduct(product.id);
 }
 
@@ -150,6 +151,7 @@ export function deleteProduct(user: User, product: Product) {
   if (usedElsewhere) refuse('Other households use this product');
   run('DELETE FROM products WHERE id = ?', product.id);
   announcePantry(user.householdId);
+  announceList(user.householdId);
 }
 
 type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: string | null };
@@ -205,4 +207,5 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
       }
     }
   });
+  announcePantry(user.householdId);
 }

@@ -201,14 +201,18 @@ test('barcodes put products into the pantry and take them out; the last scans ar
     '{ allProducts(first: 1, searchTerm: "tomato soup") { edges { node { id upc } } } }',
   );
   const { upc } = data.allProducts.edges[0].node;
-  type Scan = { message: string | null; purchase: { availableQuantity: number } | null };
+  type Scan = {
+    message: string | null;
+    purchase: { availableQuantity: number; storeName: string } | null;
+  };
   const scan = (mutation: string, code: string) =>
     change<Scan>(
       grace,
-      `${mutation}(barcodeUpc: "${code}") { message purchase { availableQuantity } }`,
+      `${mutation}(barcodeUpc: "${code}") { message purchase { availableQuantity storeName } }`,
     );
 
-  assert.equal((await scan('scanBarcode', upc)).purchase?.availableQuantity, 1);
+  const first = { availableQuantity: 1, storeName: 'Barcode Scan' };
+  assert.deepEqual((await scan('scanBarcode', upc)).purchase, first);
   assert.equal((await scan('scanBarcode', `0${upc}`)).purchase?.availableQuantity, 2);
   assert.match(String((await scan('scanBarcode', '999999999999')).message), /don’t know/);
   assert.ok((await scan('removePurchaseByBarcode', upc)).purchase);
