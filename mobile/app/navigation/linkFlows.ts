@@ -96,6 +96,7 @@ export function* openTemplatePlan() {
 export function* openImportRecipe() {
   yield* onEach<ReturnType<typeof openImportRecipeLink>>(HANDLE_IMPORT_RECIPE_LINK, function* () {
     yield* until(canOpenInTabs);
+    // The address belongs into the dialog that imports recipes, as soon as there is one.
     NavigationService.navigate('RecipeSearchContainer');
   });
 }

@@ -1,4 +1,4 @@
-import { all, call, select, take, takeEvery } from 'typed-redux-saga';
+import { all, call, put, select, take, takeEvery } from 'typed-redux-saga';
 import { openOptionsModal } from '../../core/actions';
 import {
   PROMPT_UPDATE_PANTRY,
@@ -12,7 +12,6 @@ import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { duringSession } from '../../core/session/duringSession';
-import { appStore } from '../../core/store/appStore';
 import type { RootState } from '../../core/store/state';
 import type { PurchaseState } from '../catalog/fieldSets';
 import {
@@ -95,7 +94,7 @@ function* promptUpdatePantryFlow() {
     const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
     if (getShowcaseVisible() || cameByLink) return;
     const content = <PromptUpdatePantry lastUpdated={lastUpdated} purchases={purchases} />;
-    appStore.dispatch(openOptionsModal({ content }));
+    yield* put(openOptionsModal({ content }));
   } catch (error) {
     logError(error);
   }
