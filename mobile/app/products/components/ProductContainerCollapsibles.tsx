@@ -65,14 +65,15 @@ export function ProductContainerCollapsibles({
   const { category, coreIngredient, ingredients } = product;
   const description = descriptionOf(product);
   const purchases = purchaseHistoryQuery.householdPurchases;
+  const parentName = category?.parent?.name;
 
   const renderDetails = () => (
     <View style={styles.details}>
-      {!!category?.parent?.name && !!category.name && (
+      {!!parentName && (
         <Text style={styles.path}>
-          {`${category.parent.name} / `}
+          {`${parentName} / `}
           <Text accessibilityRole="link" onPress={onSeeAllFromCategory} style={styles.category}>
-            {category.name}
+            {category?.name}
           </Text>
           {!!coreIngredient && ` / ${capitalizeEveryWordInString(coreIngredient.name)}`}
         </Text>
@@ -86,13 +87,12 @@ export function ProductContainerCollapsibles({
     </View>
   );
 
-  const hasDetails = Boolean(category?.parent?.name || category?.name || description);
   return (
     <View style={styles.sections}>
       {loading ? (
         <SectionPlaceholder />
       ) : (
-        hasDetails && (
+        !!(parentName || description) && (
           <CollapsibleContent
             onExpand={onExpandDetails}
             renderContent={renderDetails}
