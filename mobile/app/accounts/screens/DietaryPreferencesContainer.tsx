@@ -11,6 +11,7 @@ import {
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { saveInOrder } from '../../core/session/savesInOrder';
 import {
   type WithAdvancedRecipeFilters,
   withAdvancedRecipeFilters,
@@ -57,20 +58,24 @@ export function DietaryPreferencesContainer({
   filterReducerName,
   ...filters
 }: Props) {
-  const [wanted, setWanted] = useState<boolean>();
+  /** The last change of the switch, until it is stored. */
+  const [sent, setSent] = useState<{ remember: boolean }>();
   const stored = userQuery.data?.me?.userSetting?.rememberDietsAllergens ?? false;
 
-  const setRememberDietsAllergens = async (rememberDietsAllergens: boolean) => {
-    setWanted(rememberDietsAllergens);
+  const setRememberDietsAllergens = async (remember: boolean) => {
+    const change = { remember };
+    setSent(change);
     try {
-      const { data } = await updateUser({ rememberDietsAllergens });
-      const { ok, message } = data?.updateUser ?? {};
-      if (!ok) throw new Refusal(message);
-      await userQuery.refetch();
+      await saveInOrder(['remembering diets'], async () => {
+        const { data } = await updateUser({ rememberDietsAllergens: remember });
+        const { ok, message } = data?.updateUser ?? {};
+        if (!ok) throw new Refusal(message);
+        await userQuery.refetch();
+      });
     } catch (error) {
       showFailure(error);
     }
-    setWanted(undefined);
+    setSent(latest => (latest === change ? undefined : latest));
   };
 
   const renderChoices = (
@@ -108,7 +113,7 @@ export function DietaryPreferencesContainer({
               <ThemeSwitch
                 name="Always apply diet & allergen filters"
                 onValueChange={setRememberDietsAllergens}
-                value={wanted ?? stored}
+                value={sent?.remember ?? stored}
               />
             }
             name="Always apply diet & allergen filters"
