@@ -19,6 +19,7 @@ import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { triggerHapticFeedback } from '../../core/utils/device';
 import { BUCKET_URL } from '../../core/utils/images';
+import { PLATFORM_LOOK } from '../../platform/look';
 import { LevelSlider } from '../components/LevelSlider';
 import { DEFAULT_SUBSTITUTION_LEVEL } from '../substitutionLevels';
 
@@ -63,6 +64,9 @@ const EXAMPLES = [
       'The substitute has significant differences in flavor and texture that will affect the outcome of the recipe and may not work in all cases. You may need to adjust the quantity and method of use in the recipe.',
   },
 ];
+
+const LEVEL_HEIGHT = 26;
+const HINT_HEIGHT = 20;
 
 const colorOf = (level: number) => AppColors.substitutionColors[level];
 
@@ -113,6 +117,11 @@ export class SubstitutionSettingsContainer extends Component<Props, State> {
     }).start();
   };
 
+  private folding = (height: number) => ({
+    height: this.collapse.interpolate({ inputRange: [0, 1], outputRange: [0, height] }),
+    opacity: this.collapse,
+  });
+
   private renderExample = ({ level, picture, title, description }: (typeof EXAMPLES)[number]) => {
     const isChosen = level === this.state.householdSubstitutionLevel;
     return (
@@ -146,17 +155,18 @@ export class SubstitutionSettingsContainer extends Component<Props, State> {
           <Text style={styles.introduction}>
             {level === 1 ? 'Substitutions are turned off' : 'Substitutions are enabled up to'}
           </Text>
-          <Text style={[styles.level, { color: colorOf(level) }]}>{LEVEL_NAMES[level]}</Text>
-          <LevelSlider colorOf={colorOf} level={level} onChange={this.onUpdateSubstitutionLevel} />
           <Animated.Text
             style={[
-              styles.hint,
-              {
-                height: this.collapse.interpolate({ inputRange: [0, 1], outputRange: [0, 20] }),
-                opacity: this.collapse,
-              },
+              styles.level,
+              { color: colorOf(level) },
+              // The numbers on the slider still tell the level.
+              PLATFORM_LOOK.hasNumberedSlider && this.folding(LEVEL_HEIGHT),
             ]}
           >
+            {LEVEL_NAMES[level]}
+          </Animated.Text>
+          <LevelSlider colorOf={colorOf} level={level} onChange={this.onUpdateSubstitutionLevel} />
+          <Animated.Text style={[styles.hint, this.folding(HINT_HEIGHT)]}>
             Slide to select your max substition level
           </Animated.Text>
         </View>
@@ -197,16 +207,16 @@ const styles = StyleSheet.create({
   level: {
     fontFamily: 'Lato-Bold',
     fontSize: 20,
-    lineHeight: 26,
+    height: LEVEL_HEIGHT,
+    lineHeight: LEVEL_HEIGHT,
     marginTop: 2,
-    minHeight: 26,
     textAlign: 'center',
   },
   hint: {
     color: '#667085',
     fontFamily: 'Lato',
     fontSize: 13,
-    lineHeight: 20,
+    lineHeight: HINT_HEIGHT,
     textAlign: 'center',
   },
   list: {
