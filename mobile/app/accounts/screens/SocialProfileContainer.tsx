@@ -58,7 +58,11 @@ type Props = ScreenProps<'SocialProfileContainer'> &
 const NEEDS_USER = ['Invalid', 'Exception'];
 const IN_USE = ['Verified', 'Checking', 'Unknown'];
 
-function describeConnections({ usersStoreConnections }: StoreConnectionsQuery): Partial<Option> {
+function describeConnections({
+  usersStoreConnections,
+  loading,
+}: StoreConnectionsQuery): Partial<Option> {
+  if (!usersStoreConnections && loading) return { loading };
   const statuses =
     usersStoreConnections?.edges.map(({ node }) => node.credentialsStatusForCurrentDevice ?? '') ??
     [];
@@ -161,9 +165,11 @@ export class SocialProfileContainer extends Component<Props> {
 
   private renderUserRecipes({ id, firstName }: { id: string; firstName?: string | null }) {
     const row = { viewingUserId: id, navToRecipeDetail: this.navToRecipeDetail };
+    // A social network may have kept the name for itself.
+    const title = firstName ? `${firstName}'s Recipes` : 'Recipes';
     return (
       <>
-        <RecipeRowContainer {...row} index={0} setType="created" title={`${firstName}'s Recipes`} />
+        <RecipeRowContainer {...row} index={0} setType="created" title={title} />
         <ImportedRecipeRowContainer {...row} index={1} />
         <RecipeRowContainer {...row} index={2} setType="favorites" title="Saved Recipes" />
         <RecipeRowContainer {...row} index={3} setType="cooked" title="Cooked Recipes" />
