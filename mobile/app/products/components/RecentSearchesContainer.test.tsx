@@ -44,6 +44,7 @@ test.each([
   ['the first search', recent(), '', 'SUGGESTED SEARCHES: ', 'Quick And Easy'],
   ['earlier searches unknown', { error: new Error() }, '', 'SUGGESTED SEARCHES: ', 'Chicken'],
   ['typing all the same', { error: new Error() }, 'mi', 'SUGGESTIONS: ', 'Milk'],
+  ['typing before they arrive', { loading: true }, 'mi', 'SUGGESTIONS: ', 'Milk'],
 ])('%s', async (_, query, searchTerm, title, suggestion) => {
   const submitSearch = await render(query, searchTerm);
   expect(screen.getByText(title)).toBeTruthy();

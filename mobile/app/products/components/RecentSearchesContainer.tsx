@@ -48,8 +48,9 @@ export function RecentSearches({
 }: Props & WithAllIngredients & WithRecentSearchesQuery) {
   const dispatch = useDispatch();
   const { data, error } = recentSearchesQuery;
+  const isTyping = !!allIngredients && !!searchTerm;
 
-  if (!data && !error) {
+  if (!data && !error && !isTyping) {
     return (
       <View style={styles.loading}>
         <Loading />
@@ -58,12 +59,11 @@ export function RecentSearches({
   }
 
   const recentTerms = data?.recentSearches?.edges.map(({ node }) => node.searchTerm) ?? [];
-  const suggestions =
-    allIngredients && searchTerm
-      ? suggestIngredients(allIngredients, searchTerm, searchType)
-      : recentTerms.length
-        ? recentTerms
-        : DEFAULT_SUGGESTIONS;
+  const suggestions = isTyping
+    ? suggestIngredients(allIngredients, searchTerm, searchType)
+    : recentTerms.length
+      ? recentTerms
+      : DEFAULT_SUGGESTIONS;
 
   const submit = (suggestion: string) => {
     dispatch(optimisticAddRecentSearch({ searchType, query: suggestion }));
