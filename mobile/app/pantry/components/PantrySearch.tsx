@@ -4,7 +4,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import PurchaseSearchInnerContainer from './PurchaseSearchInnerContainer';
-import { WayOutOfSearch } from './WayOutOfSearch';
+import { WayOut } from './WayOut';
 
 type Props = {
   /** What the screen shows while nothing is searched for. */
@@ -75,7 +75,7 @@ export class PantrySearch extends Component<Props, State> {
     const isSearching = searchActive || !!submittedSearchQuery;
     return (
       <View style={styles.screen}>
-        {isSearching && <WayOutOfSearch onBack={this.stopSearch} />}
+        {isSearching && <WayOut onBack={this.stopSearch} />}
         {header || (
           <SearchHeader
             back={isSearching || !!onBack}

@@ -2,12 +2,14 @@ import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { THEME_GREEN } from '../../core/theme/colors';
 import type { VisibleOptions } from '../../products/productOptionsCards';
+import { WayOut } from './WayOut';
 
 type Props = { visibleOptions: VisibleOptions; onClose: (options: VisibleOptions) => void };
 
 /** Takes the place of a screen's header while something is selected. */
 export const SelectedProductHeader = ({ visibleOptions, onClose }: Props) => (
   <SafeAreaView edges={['top']} style={styles.header}>
+    <WayOut onBack={() => onClose(visibleOptions)} />
     <TouchableOpacity
       accessibilityRole="button"
       hitSlop={10}

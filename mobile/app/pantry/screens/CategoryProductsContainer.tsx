@@ -4,7 +4,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { ProductListContainer } from '../components/ProductListContainer';
-import { WayOutOfSearch } from '../components/WayOutOfSearch';
+import { WayOut } from '../components/WayOut';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 
 type State = {
@@ -74,7 +74,7 @@ export default class CategoryProductsContainer extends Component<
           placeholder="Search all products"
           value={searchTerm}
         />
-        {searchToggled && <WayOutOfSearch onBack={this.stopSearch} />}
+        {searchToggled && <WayOut onBack={this.stopSearch} />}
         {searchToggled ? (
           <RecentSearchesContainer
             fillScreen

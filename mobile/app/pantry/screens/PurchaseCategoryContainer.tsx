@@ -18,6 +18,7 @@ import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
 import { PantrySearch } from '../components/PantrySearch';
 import PurchaseCategoryListContainer from '../components/PurchaseCategoryListContainer';
 import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
+import { WayOut } from '../components/WayOut';
 import { getPurchaseSearchContainerRef } from '../purchaseSearchRef';
 
 const actions = { openOptionsModal, closeProductOptionsCardSingleton };
@@ -90,6 +91,7 @@ export class PurchaseCategoryContainer extends Component<Props, State> {
 
   private renderSelectionHeader = () => (
     <SafeAreaView edges={['top']} style={styles.selectionHeader}>
+      <WayOut onBack={this.onCancelEditingPantryItems} />
       <TouchableOpacity
         accessibilityRole="button"
         hitSlop={10}

@@ -10,6 +10,7 @@ import { getVisibleOptions, type VisibleOptions } from '../../products/productOp
 import PurchaseHistoryListContainer from '../components/PurchaseHistoryListContainer';
 import { SelectedProductHeader } from '../components/SelectedProductHeader';
 import SuggestedSearchContainer from '../components/SuggestedSearchContainer';
+import { WayOut } from '../components/WayOut';
 
 type Props = ScreenProps<'PurchaseHistorySearchContainer'> & {
   visibleOptions: VisibleOptions;
@@ -52,6 +53,7 @@ export class PurchaseHistorySearchContainer extends Component<Props, State> {
     const { searchTerm, submittedSearchTerm, activeSearch } = this.state;
     return (
       <View style={styles.screen}>
+        {activeSearch && <WayOut onBack={this.onBack} />}
         {visibleOptions.singleton ? (
           <SelectedProductHeader onClose={this.closeSelection} visibleOptions={visibleOptions} />
         ) : (
