@@ -15,6 +15,7 @@ import { type WithClassification, withClassification } from '../catalog/withClas
 import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
 import { type WithProduct, withProduct } from '../catalog/withProducts';
 import { CreationForm, CreationPage } from '../components/CreationPage';
+import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 
 const POLL_EVERY_MS = 1000;
 
@@ -186,12 +187,16 @@ export class CreateProductClassifyContainer extends Component<Props, State> {
         coreIngredientId: this.state.coreIngredientId ?? null,
       });
       expectSuccess(data?.editProductDetails);
+      this.setState({ edited: false });
       await readProduct(product.id);
       refreshPantry();
       await route.params.refetch?.().catch(logError);
       this.leave(isBack);
     } catch (error) {
       showFailure(error);
+      if (isBack && (!this.state.edited || (await offerToLeaveUnsaved()))) {
+        this.props.navigation.goBack();
+      }
     }
     this.setState({ loading: false });
   };

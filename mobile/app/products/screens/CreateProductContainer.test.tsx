@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
+import * as platformAlert from '../../platform/alert';
 import { CreateProductContainer } from './CreateProductContainer';
 
 type Props = ComponentProps<typeof CreateProductContainer>;
@@ -88,4 +89,18 @@ test.each([
   await press('Back');
   await waitFor(() => expect(navigation.goBack).toHaveBeenCalled());
   expect(deleteProduct).toHaveBeenCalledTimes(deleted);
+});
+
+test('who goes back with changes that could not be saved is asked before they are lost', async () => {
+  const ask = jest.spyOn(platformAlert, 'alert').mockResolvedValueOnce('Stay');
+  const { editProductDetails, navigation } = await renderScreen({ product: oil });
+  editProductDetails.mockRejectedValue(new Error('Network request failed'));
+  await type('BRAND NAME', 'Hill');
+  await press('Back');
+  await waitFor(() => expect(ask).toHaveBeenCalledTimes(1));
+  expect(navigation.goBack).not.toHaveBeenCalled();
+
+  ask.mockResolvedValueOnce('Leave');
+  await press('Back');
+  await waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1));
 });

@@ -13,6 +13,7 @@ import { type WithUnits, withUnitsQuery } from '../../shopping/catalog/withShopp
 import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS, CREATE_PRODUCT_STEPS_ORDER } from '../components/creationSteps';
+import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 
 const LONGEST_NAME = 50;
 const OFFERED_UNITS = ['gram', 'milliliter', 'ounce', 'pound', 'fluid ounce', 'liter'];
@@ -158,6 +159,9 @@ export class CreateProductContainer extends Component<Props, State> {
       this.goOn(await this.props.readProduct(this.productId), isBack);
     } catch (error) {
       showFailure(error);
+      if (isBack && (!this.state.edited || (await offerToLeaveUnsaved()))) {
+        this.props.navigation.goBack();
+      }
     }
     this.setState({ loading: false });
   };
