@@ -28,7 +28,7 @@ export function ReportDetailsContainer({ navigation, route, keyboardHeight, inse
     if (isLeft.current) return;
     isLeft.current = true;
     navigation.goBack();
-    if (!detailsRequred || detail) await sendReport({ detail });
+    if (!isIncomplete) await sendReport({ detail });
   };
 
   return (
