@@ -1,0 +1,40 @@
+import { viewingPlan } from '../core/actions/planActions';
+import { client } from '../core/graphql/client';
+import { startFlow } from '../core/store/testing';
+import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
+import { getPlanQuery, refetchPlan } from './refetchPlan';
+
+const followed = { id: '1', currentState: 'FOLLOWING' };
+const next = { id: '2', currentState: 'NEXT' };
+const past = { id: '3', currentState: 'PAST' };
+const template = { id: '4', currentState: 'TEMPLATE', isTemplatePlan: true };
+
+test.each([
+  ['no plan', [], PLAN_QUERY, undefined, undefined],
+  ['the followed plan', [followed], PLAN_QUERY, undefined, undefined],
+  ['the next plan', [next], NEXT_PLAN_QUERY, undefined, undefined],
+  ['a template', [template], PLAN_QUERY, '4', '4'],
+  ['an id beside a plan', [next, '9'], PLAN_QUERY, '9', '9'],
+  ['a past plan', [past], PLAN_QUERY, '3', undefined],
+] as const)('%s is read again', async (_, [plan, id], query, itsId, refetchedId) => {
+  const { variables, ...read } = getPlanQuery(plan, id);
+  expect([read.query, variables?.id]).toEqual([query, itsId]);
+
+  const asked = jest.spyOn(client, 'query').mockResolvedValue({} as never);
+  await refetchPlan(plan, id);
+  const [sent] = asked.mock.lastCall ?? [];
+  expect([sent?.query, sent?.variables?.id]).toEqual([query, refetchedId]);
+});
+
+test('the plan on screen follows, another one does not take its place', async () => {
+  const store = startFlow(function* () {});
+  store.dispatch(viewingPlan(followed));
+  const answer = jest.spyOn(client, 'query');
+  answer.mockResolvedValue({ data: { plan: { ...followed, dynamicLink: 'new' } } } as never);
+  await refetchPlan(followed);
+  expect(store.getState().plan.viewingPlan).toMatchObject({ dynamicLink: 'new' });
+
+  answer.mockResolvedValue({ data: { nextPlan: next } } as never);
+  await refetchPlan(next);
+  expect(store.getState().plan.viewingPlan?.id).toBe('1');
+});

@@ -1,0 +1,41 @@
+import { type PlanRecord, viewingPlan } from '../core/actions/planActions';
+import { client } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { appStore } from '../core/store/appStore';
+import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
+
+const readNextPlan = async () =>
+  (await client.query({ query: NEXT_PLAN_QUERY, fetchPolicy: 'network-only' })).data?.nextPlan;
+
+const readPlan = async (id?: string) =>
+  (await client.query({ query: PLAN_QUERY, variables: { id }, fetchPolicy: 'network-only' })).data
+    ?.plan;
+
+/** What reads a plan again: the one with the id, else the given one, else the followed one. */
+export function getPlanQuery(plan?: PlanRecord | null, id?: string) {
+  if (id) return { query: PLAN_QUERY, variables: { id } };
+  if (!plan || plan.currentState === 'FOLLOWING') return { query: PLAN_QUERY };
+  if (plan.currentState === 'NEXT') return { query: NEXT_PLAN_QUERY };
+  return { query: PLAN_QUERY, variables: { id: plan.id } };
+}
+
+/** Brings a changed plan up to date, also on screen; for one of the past, the followed plan. */
+export async function refetchPlan(plan?: PlanRecord | null, id?: string) {
+  try {
+    const wantedId = id ?? (plan?.isTemplatePlan ? plan.id : undefined);
+    const isNext = !wantedId && plan?.currentState === 'NEXT';
+    const fresh = await (isNext ? readNextPlan() : readPlan(wantedId));
+    const { viewingPlan: viewed } = appStore.getState().plan;
+    if (fresh && fresh.id === viewed?.id) appStore.dispatch(viewingPlan(fresh));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+export async function refetchPlans() {
+  try {
+    await Promise.all([readPlan(), readNextPlan()]);
+  } catch (error) {
+    logError(error);
+  }
+}
