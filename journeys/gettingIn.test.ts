@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { sendCredentials, signIn } from './steps.ts';
+import { openTab, sendCredentials, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -14,7 +14,7 @@ test('a forgotten password is replaced with the code from the mail', async () =>
   await sam.getByLabel('EMAIL').filter({ visible: true }).fill('sam@larderix.example');
   await sam.getByText('Send recovery e-mail').click();
   await sam.getByText('Enter 6-digit code').waitFor();
-  const mails = await (await fetch(`${household.address}/dev/outbox`)).text();
+  const mails = JSON.stringify(await household.pull('outbox'));
   const code = mails.match(/\b\d{6}\b/)?.[0];
   assert(code, 'no mail with a code was sent');
   await sam.getByLabel('RESET CODE').fill(code);
@@ -45,4 +45,30 @@ test('who registers is signed in, and the address is theirs', async () => {
   await other.getByText('Sign up with E-mail').click();
   await sendCredentials(other, 'wanda@larderix.example', 'another');
   await other.getByText('THAT E-MAIL IS ALREADY REGISTERED').waitFor();
+});
+
+test('a guest registers on the way to the profile', async () => {
+  const gil = await household.person();
+  // No screen makes guests: the seeded one comes in with somebody else's log-in.
+  const token = await household.pull('token', { user: 'guest' });
+  await gil.route('**/graphql', async route => {
+    if (route.request().postDataJSON().operationName !== 'loginUser') return route.continue();
+    const answer = await (await route.fetch()).json();
+    answer.data.loginUser.user.token = token;
+    await route.fulfill({ json: answer });
+  });
+  await signIn(gil, 'grace@larderix.example');
+  const offer = gil.getByText('Join Larderix For Free');
+  await offer.waitFor();
+  await gil.keyboard.press('Escape');
+  await offer.waitFor({ state: 'detached' });
+
+  await openTab(gil, 'PROFILE');
+  await tap(gil, 'Sign up with E-mail');
+  await sendCredentials(gil, 'gil@larderix.example', 'fig jam');
+  await gil.getByLabel('FIRST NAME').fill('Gil');
+  await gil.getByLabel('LAST NAME').fill('Sorrel');
+  await gil.keyboard.press('Enter');
+  await openTab(gil, 'PROFILE');
+  await gil.getByText('Gil Sorrel').waitFor();
 });

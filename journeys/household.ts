@@ -95,6 +95,12 @@ export class Household {
     return page;
   }
 
+  /** Does to the back end what its levers for developers can do. */
+  async pull(lever: 'outbox' | 'token' | 'expire', order = {}) {
+    const body = JSON.stringify(order);
+    return (await fetch(`${this.address}/dev/${lever}`, { method: 'POST', body })).json();
+  }
+
   private async close() {
     for (const person of this.people) await person.close();
     await this.browser?.close();

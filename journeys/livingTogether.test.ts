@@ -21,19 +21,13 @@ async function until(isTrue: () => Promise<boolean>, what: string) {
 }
 
 test('an invitation link from before the sign-in can be declined', async () => {
-  const post = async (path: string, body: object, headers = {}) => {
-    const answer = await fetch(household.address + path, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', ...headers },
-      body: JSON.stringify(body),
-    });
-    return answer.json();
-  };
-  const token = await post('/dev/token', { user: 'nora@larderix.example' });
-  const query = '{ me { invitationUrl } }';
-  const { data } = (await post('/graphql', { query }, { authorization: `Bearer ${token}` })) as {
-    data: { me: { invitationUrl: string } };
-  };
+  const token = await household.pull('token', { user: 'nora@larderix.example' });
+  const answer = await fetch(`${household.address}/graphql`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', authorization: `Bearer ${token}` },
+    body: JSON.stringify({ query: '{ me { invitationUrl } }' }),
+  });
+  const { data } = (await answer.json()) as { data: { me: { invitationUrl: string } } };
 
   const grace = await household.person();
   await grace.goto(data.me.invitationUrl);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { signIn, signOut, tap } from './steps.ts';
+import { goBack, signIn, signOut, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -104,4 +104,30 @@ test('Nora leaves nothing behind, and her password goes to the sign-in only', as
   assert.doesNotMatch(afterwards, /AUTH_TOKEN|Nora|Whitfield|(User|Household|Purchase)Node/);
   expectNoSecrets(afterwards);
   assert.deepEqual(toldPassword, ['loginUser']);
+});
+
+test('a session that was ended elsewhere leads to the first screen, and says so', async () => {
+  const grace = await household.member('grace');
+  await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
+  await household.pull('expire', { user: 'grace@larderix.example' });
+  await grace.reload();
+  await grace.getByText('Your session has expired').waitFor();
+  await tap(grace, 'OK');
+  await grace.getByTestId('getStartedButton').click();
+});
+
+test('who gets no answer can play until there is one', async () => {
+  const grace = await household.person();
+  await grace.route('**/graphql', route =>
+    asksFor('User', route.request().postData()) ? route.abort() : route.continue(),
+  );
+  await signIn(grace, 'grace@larderix.example');
+  await tap(grace, 'Try again');
+  await tap(grace, 'Play');
+  await grace.getByTestId('field').click();
+  await grace.getByText('GAME OVER').waitFor();
+  await goBack(grace);
+  await grace.unrouteAll();
+  await tap(grace, 'Try again');
+  await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
 });
