@@ -12,7 +12,6 @@ import {
   openAdditionalModal,
 } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
@@ -109,7 +108,7 @@ export function EditPurchaseItemModalPure({
   const remove = () => {
     changeStatus('Consumed', USED_UP);
     onRemove?.(id);
-    track(TRACKING_MAP.PURCHASE_REMOVED.KEY, {
+    track('PURCHASE_REMOVED', {
       product_id: product?.id,
       came_from: 'EditPurchaseItemModal',
     });
@@ -139,7 +138,7 @@ export function EditPurchaseItemModalPure({
         purchase={{ node: purchase }}
       />,
     );
-    track(TRACKING_MAP.OPEN_PRODUCT_EXPIRATION.KEY);
+    track('OPEN_PRODUCT_EXPIRATION');
   };
 
   const onSelectCategories = () =>

@@ -14,7 +14,6 @@ import {
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/recipeActions';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
@@ -100,7 +99,7 @@ function PromptUpdatePantrySheet({
     });
     if (!isSaved) return;
     for (const { product } of list) {
-      track(TRACKING_MAP.PURCHASE_REMOVED.KEY, {
+      track('PURCHASE_REMOVED', {
         product_id: product?.id,
         search_term: 'prompt_update_pantry',
         came_from: 'Prompt update pantry modal',

@@ -9,7 +9,6 @@ import {
 } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { WARNING_RED } from '../../core/theme/colors';
@@ -77,7 +76,7 @@ async function removePurchase(
     save: () => updatePurchase({ purchaseId, status: 'Consumed' }),
   });
   if (!isSaved) return false;
-  track(TRACKING_MAP.PURCHASE_REMOVED.KEY, {
+  track('PURCHASE_REMOVED', {
     product_id: purchase.node.product?.id,
     came_from: currentScreenName() ?? 'ProductButtons',
   });

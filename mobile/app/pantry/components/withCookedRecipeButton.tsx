@@ -2,7 +2,6 @@ import type { ComponentProps } from 'react';
 import { useDispatch } from 'react-redux';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { showFailure } from '../../core/toast/failures';
 import { withHook } from '../../core/withHook';
 import { useCookedRecipe } from '../../recipes/catalog/withCookedRecipes';
@@ -15,7 +14,7 @@ function useCookedRecipeButton() {
   const { cookedRecipeMutation } = useCookedRecipe();
 
   const onICookedThis = async (recipe: CookedRecipe) => {
-    track(TRACKING_MAP.COOKED_RECIPE.KEY, {
+    track('COOKED_RECIPE', {
       recipe_id: recipe.id,
       recipe_title: recipe.title,
       time_spent: undefined,

@@ -4,7 +4,6 @@ import Loading from '../../components/common/Loading';
 import { openPicker } from '../../components/common/openPickers';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { track } from '../../core/analytics/track';
-import { TRACKING_MAP } from '../../core/analytics/trackingMap';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
@@ -121,7 +120,7 @@ export class CreateProductContainer extends Component<Props, State> {
       createPurchase,
       createSlItem,
     });
-    if (!barcodeScanUpc) track(TRACKING_MAP.CREATE_NEW_PRODUCT_WITHOUT_BARCODE.KEY);
+    if (!barcodeScanUpc) track('CREATE_NEW_PRODUCT_WITHOUT_BARCODE');
     expectSuccess(data?.createProduct);
     return data?.createProduct.product?.id;
   }
