@@ -1,8 +1,9 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import * as analytics from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import * as alerts from '../../platform/alert';
+import * as backButton from '../../platform/backButton';
 import { RegisterContainer } from './RegisterContainer';
 
 type Props = ComponentProps<typeof RegisterContainer>;
@@ -30,7 +31,7 @@ async function renderRegistration({
     registerUser: jest.fn(async () => ({ data: { registerUser } })),
     updateUser: jest.fn(async () => ({ data: { updateUser } })),
     changeLoginState: jest.fn(),
-    navigation: { replace: jest.fn(), goBack: jest.fn() },
+    navigation: { replace: jest.fn(), goBack: jest.fn(), isFocused: () => true },
     route: { params: { dummyUser } },
   };
   await render(<RegisterContainer {...(props as unknown as Props)} />);
@@ -75,11 +76,16 @@ test('a taken address leads to the log-in', async () => {
   expect(navigation.replace).toHaveBeenCalledWith('LoginContainer', { dummyUser: true });
 });
 
-test('going back from the names keeps address and password', async () => {
+const listen = jest.spyOn(backButton, 'onBackButton');
+
+test.each([
+  ['header', () => fireEvent.press(screen.getByLabelText('Back'))],
+  ['device', () => act(() => listen.mock.lastCall?.[0]())],
+])('going back from the names by the %s keeps address and password', async (_, goBack) => {
   answerQueries(async () => ({ data: { emailTaken: false } }));
   const { navigation } = await renderRegistration({});
   await screen.findByText('What is your name?');
-  await fireEvent.press(screen.getByLabelText('Back'));
+  await goBack();
   expect(screen.getByLabelText('EMAIL')).toHaveProp('value', 'ana@larderix.test');
   expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', 'secret');
   expect(navigation.goBack).not.toHaveBeenCalled();

@@ -14,6 +14,7 @@ import {
 } from '../../core/user/withUpdateUser';
 import { type WithRegisterMutation, withRegisterMutation } from '../../core/user/withUser';
 import { alert } from '../../platform/alert';
+import { onBackButton } from '../../platform/backButton';
 import { AuthForm, AuthSubmit } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { FormField } from '../components/FormField';
@@ -80,6 +81,20 @@ export class RegisterContainer extends Component<Props, State> {
   private emailInput = createRef<ThemeTextInput>();
   private passwordInput = createRef<ThemeTextInput>();
   private lastNameInput = createRef<ThemeTextInput>();
+  private stopListening = () => {};
+
+  componentDidMount() {
+    // The device's button would leave the screen, and what was typed would be lost.
+    this.stopListening = onBackButton(() => {
+      const isAtNames = this.state.enteringNames && this.props.navigation.isFocused();
+      if (isAtNames) this.goBack();
+      return isAtNames;
+    });
+  }
+
+  componentWillUnmount() {
+    this.stopListening();
+  }
 
   private get dummyUser() {
     return this.props.route.params?.dummyUser === true;
