@@ -71,6 +71,7 @@ export async function facebookIdentity(accessToken: string): Promise<SocialIdent
     fields: 'id,email,first_name,last_name',
     access_token: accessToken,
   });
+  if (!profile.id) return null;
   return {
     socialNetwork: 'FACEBOOK',
     socialId: profile.id,
