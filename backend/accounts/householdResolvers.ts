@@ -1,5 +1,5 @@
 import type { Context, Household } from '../core/context.ts';
-import { changeRow, one } from '../core/database.ts';
+import { changeRow, given, one } from '../core/database.ts';
 import { notFound, refused } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
 import type { Resolvers } from '../core/schema.ts';
@@ -75,11 +75,7 @@ export const householdResolvers: Resolvers = {
       if ((adultCount ?? 0) < 0 || (childCount ?? 0) < 0) {
         return refused('A household has no fewer than 0 people');
       }
-      changeRow('households', id, {
-        adultCount: adultCount ?? undefined,
-        childCount: childCount ?? undefined,
-        substitutionLevel: substitutionLevel ?? undefined,
-      });
+      changeRow('households', id, given({ adultCount, childCount, substitutionLevel }));
       if (substitutionLevel != null) {
         announce(id, { payload_type: 'new_recipes', recalculating_recipes: false });
       }

@@ -1,4 +1,5 @@
 import { all, one, run, transaction } from '../core/database.ts';
+import type { Resolvers } from '../core/schema.ts';
 
 /** Screens and prompts that don't exist yet: new accounts have them behind them. Shrinks as they are built. */
 const DONE_FOR_NEW_ACCOUNTS = [
@@ -57,3 +58,19 @@ export function startOnboarding(userId: number) {
 export const hasCompleted = (userId: number, step: string) =>
   one('SELECT 1 FROM onboardingSteps WHERE userId = ? AND step = ? AND completed', userId, step) !==
   undefined;
+
+export const onboardingResolvers: Resolvers = {
+  Mutation: {
+    onboardingStepMutation(
+      _,
+      step: { onboardingStep: string; completed: boolean; extraData?: string },
+      context,
+    ) {
+      const { id } = context.requireUser();
+      recordOnboardingStep(id, step.onboardingStep, step.completed, step.extraData);
+      return {
+        onboardingStep: onboardingSteps(id).find(({ step: name }) => name === step.onboardingStep),
+      };
+    },
+  },
+};

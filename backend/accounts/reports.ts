@@ -1,9 +1,16 @@
-import { addRow } from '../core/database.ts';
+import { addRow, one } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
 
 type Report = { reportType?: string; problem?: string; detail?: string } & Record<string, unknown>;
 
 export const reportResolvers: Resolvers = {
+  Query: {
+    hasRatedApp: (_, __, context) =>
+      one(
+        "SELECT 1 FROM reports WHERE userId = ? AND problem = 'RATE APP'",
+        context.requireUser().id,
+      ) !== undefined,
+  },
   Mutation: {
     createReportMutation(_, { reportType, problem, detail, ...subject }: Report, context) {
       const id = addRow('reports', {
@@ -16,5 +23,8 @@ export const reportResolvers: Resolvers = {
       });
       return { message: 'Thank you! We will look into it.', report: { id } };
     },
+    openNotificationMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
+    dynamicLinkClickMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
+    appleAdAttributionMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
   },
 };

@@ -1,17 +1,23 @@
 import type { Resolvers } from '../core/schema.ts';
+import { addressResolvers } from './addresses.ts';
 import { householdResolvers } from './householdResolvers.ts';
+import { onboardingResolvers } from './onboardingSteps.ts';
 import { profileResolvers } from './profile.ts';
 import { ratingResolvers } from './ratings.ts';
 import { reportResolvers } from './reports.ts';
 import { searchResolvers } from './searches.ts';
 import { signInResolvers } from './signIn.ts';
 import { userNodes } from './userNodes.ts';
+import { userSettingResolvers } from './userSettings.ts';
 
 export const resolvers: Resolvers[] = [
   { Query: { minVersion: () => 0 } },
   userNodes,
   signInResolvers,
   profileResolvers,
+  userSettingResolvers,
+  addressResolvers,
+  onboardingResolvers,
   householdResolvers,
   searchResolvers,
   ratingResolvers,

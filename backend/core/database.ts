@@ -60,6 +60,10 @@ export function changeRow(table: string, id: number, changes: Record<string, Val
   run(`UPDATE ${table} SET ${columns} WHERE id = ?`, ...given.map(([, value]) => value), id);
 }
 
+/** What a request really sets: left out and null both mean "as it was". */
+export const given = <Values extends Record<string, Value>>(values: Values) =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value != null));
+
 /** All or nothing. Inside another transaction it is part of that one. */
 export function transaction<Result>(work: () => Result): Result {
   if (db.isTransaction) return work();

@@ -1,0 +1,51 @@
+import { addRow, all, changeRow, given, one } from '../core/database.ts';
+import { refused } from '../core/errors.ts';
+import type { Resolvers } from '../core/schema.ts';
+import { changeUser } from './accounts.ts';
+
+/** Where somebody is, and where their groceries go. */
+export const addressResolvers: Resolvers = {
+  Query: {
+    location(_, __, context) {
+      const { id } = context.requireUser();
+      return one('SELECT id, zipCode FROM users WHERE id = ? AND zipCode NOT NULL', id);
+    },
+    deliveryAddresses: (_, __, context) => ({
+      edges: all<{ zipCode: string }>(
+        'SELECT * FROM deliveryAddresses WHERE userId = ? ORDER BY id',
+        context.requireUser().id,
+      ).map(address => ({
+        node: { ...address, zipCode: { id: address.zipCode, zipCode: address.zipCode } },
+      })),
+    }),
+  },
+  Mutation: {
+    locationMutation(
+      _,
+      { zipCode, ipAddress, timeZone }: { zipCode?: string; ipAddress?: string; timeZone?: string },
+      context,
+    ) {
+      const { id } = context.requireUser();
+      if (zipCode != null && !/^\d{5}$/.test(zipCode.trim())) {
+        return refused('Please enter a valid ZIP code');
+      }
+      changeUser(id, given({ zipCode: zipCode?.trim(), ipAddress, timeZone }));
+      return { success: true };
+    },
+    saveUserDeliveryAddress(_, { addressId, ...address }, context) {
+      const userId = context.requireUser().id;
+      if (!addressId) {
+        addRow('deliveryAddresses', { userId, ...address });
+        return { ok: true };
+      }
+      const own = one(
+        'SELECT 1 FROM deliveryAddresses WHERE id = ? AND userId = ?',
+        addressId,
+        userId,
+      );
+      if (!own) return { ok: false, message: 'This address no longer exists' };
+      changeRow('deliveryAddresses', Number(addressId), address);
+      return { ok: true };
+    },
+  },
+};

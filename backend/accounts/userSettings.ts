@@ -1,0 +1,63 @@
+import { changeRow, given, one, run, type Value } from '../core/database.ts';
+import { refuse, refused } from '../core/errors.ts';
+import { announce } from '../core/events.ts';
+import type { Resolvers } from '../core/schema.ts';
+import { changeUser } from './accounts.ts';
+
+/** -1 clears a part of the reminder. */
+function scheduled(value: number | null | undefined, from: number, to: number) {
+  if (value == null) return undefined;
+  if (value === -1) return null;
+  return value >= from && value <= to ? value : refuse('There is no such day or hour');
+}
+
+const isWeekday = (day: number | null) => day !== null && day >= 0 && day <= 6;
+
+export const userSettingResolvers: Resolvers = {
+  Mutation: {
+    userSettingMutation(_, changes: Record<string, Value>, context) {
+      const { id, householdId } = context.requireUser();
+      if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(String(changes.unitSystem))) {
+        return refused('The unit system is either CUSTOMARY or METRIC');
+      }
+      changeRow('userSettings', id, given(changes));
+      if (typeof changes.disableSubstitutes === 'boolean') {
+        announce(householdId, { payload_type: 'new_recipes', recalculating_recipes: false });
+      }
+      return { success: true };
+    },
+
+    updateNotificationPreferencesMutation(
+      _,
+      { dinnerNowWeekdays, scheduleMealPlanDayOfWeek, scheduleMealPlanHour, ...switches },
+      context,
+    ) {
+      const { id } = context.requireUser();
+      const changes = {
+        ...given(switches),
+        dinnerNowWeekdays: dinnerNowWeekdays
+          ? JSON.stringify(dinnerNowWeekdays.filter(isWeekday))
+          : undefined,
+        scheduleMealPlanDayOfWeek: scheduled(scheduleMealPlanDayOfWeek, 0, 6),
+        scheduleMealPlanHour: scheduled(scheduleMealPlanHour, 1, 24),
+      };
+      // Without a record everything counts as off, so that is what a change starts from.
+      run(
+        `INSERT OR IGNORE INTO notificationPreferences (
+          id, newPurchasesEnabled, newPurchasesEmailEnabled, onboardingTipsEmailEnabled,
+          productUpdatesEmailEnabled, expiringPurchasesEmailEnabled
+        ) VALUES (?, 0, 0, 0, 0, 0)`,
+        id,
+      );
+      changeRow('notificationPreferences', id, changes);
+      return {
+        notificationPreferences: one('SELECT * FROM notificationPreferences WHERE id = ?', id),
+      };
+    },
+
+    notificationsEnabledMutation(_, { enabled }: { enabled?: boolean }, context) {
+      changeUser(context.requireUser().id, { notificationsEnabled: enabled });
+      return { success: true };
+    },
+  },
+};
