@@ -17,6 +17,7 @@ const STOLEN = 'https://larderix.evil.example/links/1';
 const REDIRECTS: Record<string, string> = {
   [`${HOME}/links/milk`]: PRODUCT,
   [`${HOME}/links/pie`]: `${HOME}/?link_type=recipe_detail&recipe_id=3&title=Pie&publisher=Ann`,
+  'https://larderix.link/milk': PRODUCT,
   'https://larderix.link/join': `${HOME}/?link_type=household_invitation&household=99`,
   [STOLEN]: 'https://evil.example/?link_type=recipe_detail&recipe_id=3',
 };
@@ -71,6 +72,14 @@ test.each<[string, Incoming, object[]]>([
     ],
   ],
   [
+    'an own link in a shared message',
+    shared('I found this product on Larderix! https://larderix.link/milk'),
+    [
+      clicked(PRODUCT),
+      { type: HANDLE_PRODUCT_LINK, payload: { productId: '7', title: 'Milk', initial: false } },
+    ],
+  ],
+  [
     'a shared recipe',
     shared('https://cooking.example/pie'),
     [{ type: HANDLE_IMPORT_RECIPE_LINK, payload: { url: 'https://cooking.example/pie' } }],
@@ -81,6 +90,7 @@ test.each<[string, Incoming, object[]]>([
     [{ type: HANDLE_IMPORT_RECIPE_LINK, payload: { url: STOLEN } }],
   ],
   ["a stranger's link", link(STOLEN), []],
+  ['the answer of a log-in', link('fb123://authorize?code=x'), []],
   ['the wake-up of the share extension', link('LarderixShare://dataUrl=x'), []],
 ])('%s', async (_, incoming, actions) => {
   receiveLinks();

@@ -26,10 +26,10 @@ type Link = {
   received: URLSearchParams;
 };
 
-const hostOf = (address: string) => (URL.canParse(address) ? new URL(address).host : undefined);
+const hostOf = (address = '') => (URL.canParse(address) ? new URL(address).host : undefined);
 
 /** Only the application's own service may say what a link does. */
-const isOwn = (address: string) =>
+const isOwn = (address?: string) =>
   [settings.websiteUrl, settings.apiLocation].map(hostOf).includes(hostOf(address) ?? '');
 
 async function getDecodedURL(address: string): Promise<Link> {
@@ -85,15 +85,19 @@ function openLink(link: Link, initial: boolean) {
 }
 
 async function openIncoming({ kind, text }: Incoming, initial: boolean) {
+  // Shared is often a whole message, like those that this application writes. Addresses without a
+  // web page behind them are for others, for example the answer of a log-in.
+  const address = text.match(/https?:\/\/\S+/)?.[0];
   const isShared = kind === 'sharedText';
-  if (isShared && !isOwn(text) && !text.includes(settings.webDomainMarker)) {
-    appStore.dispatch(openImportRecipeLink({ url: text }));
-    return;
+  if (!isShared || isOwn(address) || text.includes(settings.webDomainMarker)) {
+    if (text.includes(SHARE_WAKE_UP)) return;
+    const link = address && (await getDecodedURL(address));
+    if (link && isOwn(link.address)) {
+      openLink(link, initial);
+      return;
+    }
   }
-  if (text.includes(SHARE_WAKE_UP)) return;
-  const link = await getDecodedURL(text);
-  if (isOwn(link.address)) openLink(link, initial);
-  else if (isShared) appStore.dispatch(openImportRecipeLink({ url: text }));
+  if (isShared) appStore.dispatch(openImportRecipeLink({ url: text }));
 }
 
 /** Turns what other applications hand over into actions, until the answered function is called. */
