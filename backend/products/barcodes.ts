@@ -71,11 +71,13 @@ export const barcodeResolvers: Resolvers = {
     scanBarcode(_, { barcodeUpc }, context) {
       const user = context.requireUser();
       const product = productByBarcode(barcodeUpc ?? '');
-      const purchaseId = product ? putIntoPantry(user, product) : null;
+      const purchaseId = product && putIntoPantry(user, product);
       recordScan(user, barcodeUpc ?? '', { scanType: 'PANTRY', purchaseId });
-      return purchaseId
-        ? { purchase: purchaseOf(user.householdId, purchaseId) }
-        : { message: unknownProduct };
+      if (!product) return { message: unknownProduct };
+      return {
+        purchase: purchaseOf(user.householdId, purchaseId),
+        message: `${product.productName} was added to your pantry`,
+      };
     },
     scanBarcodeGetProduct(_, { barcodeUpc, skipSaveScan }, context) {
       const user = context.requireUser();
@@ -88,14 +90,22 @@ export const barcodeResolvers: Resolvers = {
       const held = product && purchaseInStock(user.householdId, product.id);
       if (held) changePurchases(user.householdId, [held.id], { status: 'Consumed' });
       recordScan(user, barcodeUpc ?? '', { scanType: 'REMOVE_FROM_PANTRY', purchaseId: held?.id });
-      if (held) return { product, purchase: purchaseOf(user.householdId, held.id) };
+      if (held) {
+        return {
+          product,
+          purchase: purchaseOf(user.householdId, held.id),
+          message: `${product.productName} was removed from your pantry`,
+        };
+      }
       return { product, message: product ? 'The product is not in your pantry' : unknownProduct };
     },
-    // Scans find their product whenever they are read, so one that was created since shows at once.
+    /** Keeps a scan of what is in the pantry already, and leaves the pantry as it is. */
     updateScannedBarcode(_, { barcodeUpc }, context) {
-      context.requireUser();
-      const known = Boolean(productByBarcode(barcodeUpc));
-      return { success: known, message: known ? null : unknownProduct };
+      const user = context.requireUser();
+      const product = productByBarcode(barcodeUpc);
+      const held = product && purchaseInStock(user.householdId, product.id);
+      recordScan(user, barcodeUpc, { scanType: 'PANTRY', purchaseId: held?.id });
+      return { success: true };
     },
     clearBarcodeScanHistory(_, { scanType }, context) {
       run(

@@ -215,7 +215,10 @@ test('barcodes put products into the pantry and take them out; the last scans ar
   assert.deepEqual((await scan('scanBarcode', upc)).purchase, first);
   assert.equal((await scan('scanBarcode', `0${upc}`)).purchase?.availableQuantity, 2);
   assert.match(String((await scan('scanBarcode', '999999999999')).message), /don’t know/);
-  assert.ok((await scan('removePurchaseByBarcode', upc)).purchase);
+  await change(grace, `updateScannedBarcode(barcodeUpc: "${upc}") { message }`);
+  const removed = await scan('removePurchaseByBarcode', upc);
+  assert.equal(removed.purchase?.availableQuantity, 2, 'a scan that is only kept adds nothing');
+  assert.match(String(removed.message), /was removed from your pantry/);
   assert.match(String((await scan('removePurchaseByBarcode', upc)).message), /not in your pantry/);
 
   const history = await ask<{
@@ -230,8 +233,8 @@ test('barcodes put products into the pantry and take them out; the last scans ar
       node.matchedProduct !== null,
     ]),
     [
-      ['999999999999', false],
       [upc, true],
+      ['999999999999', false],
     ],
   );
 });
