@@ -70,3 +70,20 @@ test('Nora sorts the dairy shelf and takes out three things at once', async () =
     DAIRY.slice(0, 3).map(name => `Select ${name}`),
   );
 });
+
+test('Grace empties a category, and sees what the others have lost by it', async () => {
+  const grace = await household.member('grace');
+  await tap(grace, 'Done updating my pantry');
+  await tap(grace, 'Continue Without Updating');
+  await tap(grace, 'All');
+  await shown(grace, 'Free Range Eggs').waitFor();
+  await goBack(grace);
+  await tap(grace, 'Dairy');
+  await tap(grace, 'Delete All Dairy Items');
+  await tap(grace, 'Delete All');
+  await grace.getByLabel('Add products to Dairy').waitFor();
+  await tap(grace, 'All');
+  await shown(grace, 'MULTI-SELECT').waitFor();
+  assert.equal(await shown(grace, 'Free Range Eggs').count(), 0);
+  assert.equal(await grace.getByText(/^Lost network connection/).count(), 0);
+});

@@ -1,12 +1,13 @@
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { alert } from '../platform/alert';
+import { forgetCategoryLists } from './catalog/cachedPurchases';
 import type { WithDeleteAllPurchases } from './catalog/withPurchaseChanges';
 
 type Emptying = WithDeleteAllPurchases & {
   /** Without one the whole pantry is emptied. */
   category?: { id: string; name: string };
   onConfirm?: () => void;
-  onDeleted?: () => unknown;
+  onDeleted?: () => void;
 };
 
 /** Empties a pantry category, or the whole pantry, once the user has agreed. */
@@ -21,7 +22,8 @@ export const askToDeleteAll = ({
     try {
       const { data } = await deleteAllPurchases({ categoryId: category?.id });
       expectSuccess(data?.deleteAllPurchases);
-      await onDeleted?.();
+      onDeleted?.();
+      forgetCategoryLists();
     } catch (error) {
       showFailure(error);
     }

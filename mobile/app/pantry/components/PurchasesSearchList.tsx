@@ -147,15 +147,12 @@ export class PurchasesSearchListPure extends Component<Props, { isAllSelected: b
   };
 
   private onConfirmDelete = () => {
-    const { categoryId, categoryName, deleteAllPurchases, refetch } = this.props;
+    const { categoryId, categoryName, deleteAllPurchases } = this.props;
     if (!categoryId || !categoryName) return undefined;
     return askToDeleteAll({
       category: { id: categoryId, name: categoryName },
       deleteAllPurchases,
-      onDeleted: () => {
-        NavigationService.goBack();
-        return refetch?.();
-      },
+      onDeleted: NavigationService.goBack,
     });
   };
 
