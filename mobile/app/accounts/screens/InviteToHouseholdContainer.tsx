@@ -86,7 +86,13 @@ export default withUserQuery(withOnboardingMutation(InviteToHousehold));
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: 30 },
   picture: { height: 150, width: 200 },
-  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24, marginTop: 8 },
+  title: {
+    color: '#333',
+    fontFamily: 'Lato-Black',
+    fontSize: 24,
+    marginTop: 8,
+    textAlign: 'center',
+  },
   codeFrame: {
     borderBottomColor: THEME_GREEN,
     borderBottomWidth: 2,

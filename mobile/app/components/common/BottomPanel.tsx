@@ -27,7 +27,10 @@ export function BottomPanel({ onPressOutside, children, style }: Props) {
         tabIndex={-1}
         testID="outside"
       />
-      <View style={[styles.panel, style]}>{children}</View>
+      <View style={[styles.panel, style]}>
+        {children}
+        {HOME_INDICATOR > 0 && <View style={styles.homeIndicator} />}
+      </View>
     </View>
   );
 }
@@ -42,7 +45,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 16,
     maxWidth: MAX_MOBILE_WIDTH,
     overflow: 'hidden',
-    paddingBottom: HOME_INDICATOR,
     width: '100%',
   },
+  homeIndicator: { height: HOME_INDICATOR },
 });

@@ -80,5 +80,11 @@ const styles = ResponsiveStyleSheet.create({
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
   secondary: { backgroundColor: 'white', borderColor: '#D0D5DD', borderWidth: 1, height: 50 },
   textButton: { alignItems: 'center', marginTop: 5 },
-  textButtonText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 17 },
+  textButtonText: {
+    color: THEME_GREEN,
+    fontFamily: 'Lato-Bold',
+    fontSize: 14,
+    lineHeight: 17,
+    textAlign: 'center',
+  },
 });
