@@ -15,7 +15,7 @@ import {
   savePictures,
 } from './productChanges.ts';
 import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
-import { productById, productLink, productNodes } from './productNodes.ts';
+import { productLink, productNodes } from './productNodes.ts';
 import type { ProductCategory } from './tables.ts';
 
 const listOf = (rows: unknown[]) => ({ edges: rows.map(node => ({ node })) });
@@ -26,7 +26,7 @@ const productResolvers: Resolvers = {
   Query: {
     product(_, { id }, context) {
       context.requireUser();
-      return productById(Number(id));
+      return existingProduct(id);
     },
     allProducts(_, { first, after, ...search }, context) {
       const user = context.requireUser();
