@@ -256,11 +256,12 @@ export const CREATE_PURCHASE_MUTATION = graphql(
           product {
             ...productSummary
           }
+          ...purchaseCategories
         }
       }
     }
   `,
-  [purchaseStateGQL, productSummaryGQL],
+  [purchaseStateGQL, productSummaryGQL, purchaseCategoriesGQL],
 );
 
 export const CREATE_PURCHASES_MUTATION = graphql(`
