@@ -1,3 +1,4 @@
+import { wholeList } from '../core/connections.ts';
 import type { Context, Household, User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
@@ -14,8 +15,6 @@ type Answer = Value | Promise<Value> | object;
 const own =
   (read: (user: User, context: Context) => Answer) => (user: User, _: unknown, context: Context) =>
     context.user?.id === user.id ? read(user, context) : null;
-
-const edges = (nodes: unknown[]) => ({ edges: nodes.map(node => ({ node })) });
 
 const picture = (user: User, _: unknown, { origin }: Context) =>
   fileAddress(origin, user.profilePictureUrl);
@@ -42,11 +41,11 @@ export const userNodes: Resolvers = {
         household: String(user.householdId),
       }),
     ),
-    onboardingstepSet: own(user => edges(onboardingSteps(user.id))),
+    onboardingstepSet: own(user => wholeList(onboardingSteps(user.id))),
     userSetting: own(user => one<object>('SELECT * FROM userSettings WHERE id = ?', user.id)),
     household: own(user => householdById(user.householdId)),
     notificationpreferencesSet: own(user =>
-      edges(all('SELECT * FROM notificationPreferences WHERE id = ?', user.id)),
+      wholeList(all('SELECT * FROM notificationPreferences WHERE id = ?', user.id)),
     ),
   },
   NotificationPreferencesNode: {
@@ -55,7 +54,7 @@ export const userNodes: Resolvers = {
   },
   HouseholdNode: {
     admin: (household: Household) => household.adminId && userById(household.adminId),
-    users: (household: Household) => edges(membersOf(household.id)),
+    users: (household: Household) => wholeList(membersOf(household.id)),
     preferredStore: ({ preferredStoreId }: Household) =>
       one('SELECT * FROM stores WHERE id = ?', preferredStoreId),
   },

@@ -1,5 +1,8 @@
 export type Page = { first?: number | null; after?: string | null };
 
+/** A list that is never long enough for pages. */
+export const wholeList = <Node>(nodes: Node[]) => ({ edges: nodes.map(node => ({ node })) });
+
 const MOST_PER_PAGE = 500;
 
 export const pageSize = ({ first }: Page) =>

@@ -3,6 +3,7 @@ import { outcome } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
+import { existingProduct } from '../products/productChanges.ts';
 import {
   addCategory,
   type CategoryChange,
@@ -75,9 +76,9 @@ export const mutations: Resolvers = {
     }),
     editPurchaseMutation(_, { purchaseId, productId, barcodeUpc }, context) {
       const { id } = context.requireHousehold();
-      const chosen = productId ? Number(productId) : productByBarcode(barcodeUpc ?? '')?.id;
+      const chosen = productId ? existingProduct(productId) : productByBarcode(barcodeUpc ?? '');
       if (!chosen) return { message: 'No product has this barcode' };
-      return { purchase: reassignPurchase(id, purchaseId, chosen) };
+      return { purchase: reassignPurchase(id, purchaseId, chosen.id) };
     },
     consumePurchaseByProduct(_, { productId }, context) {
       const { id } = context.requireHousehold();

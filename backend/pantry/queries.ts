@@ -1,5 +1,5 @@
 import { recordSearch } from '../accounts/searches.ts';
-import { connection, type Page } from '../core/connections.ts';
+import { connection, type Page, wholeList } from '../core/connections.ts';
 import type { Household, User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
@@ -74,8 +74,9 @@ export const queries: Resolvers = {
     },
     householdPurchasesForAllCoreIngredients(_, __, context) {
       const household = context.requireHousehold();
-      const held = ingredientsHeld(household, toleratedLevel(household, context.requireUser()));
-      return { edges: held.map(node => ({ node })) };
+      return wholeList(
+        ingredientsHeld(household, toleratedLevel(household, context.requireUser())),
+      );
     },
     pantryMatches(_, { coreIngredientId }, context) {
       const household = context.requireHousehold();

@@ -1,21 +1,22 @@
+import { wholeList } from '../core/connections.ts';
 import { all, run } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
 
-const listOf = (rows: unknown[]) => ({ edges: rows.map(node => ({ node })) });
-
 const success = { success: true };
 
 export const ingredientResolvers: Resolvers = {
   Query: {
-    units: () => listOf(all<Unit>('SELECT * FROM units ORDER BY id')),
+    units: () => wholeList(all<Unit>('SELECT * FROM units ORDER BY id')),
     allIngredients(_, __, context) {
       context.requireUser();
-      return listOf(all<CoreIngredient>('SELECT * FROM coreIngredients ORDER BY name'));
+      return wholeList(all<CoreIngredient>('SELECT * FROM coreIngredients ORDER BY name'));
     },
     userDislikedIngredientsIngredients: (_, __, context) =>
-      listOf(all('SELECT * FROM dislikedIngredients WHERE userId = ?', context.requireUser().id)),
+      wholeList(
+        all('SELECT * FROM dislikedIngredients WHERE userId = ?', context.requireUser().id),
+      ),
   },
   DislikedIngredientNode: {
     ingredient: (disliked: { ingredientId: number }) => ingredientById(disliked.ingredientId),

@@ -1,4 +1,5 @@
 import { userById } from '../accounts/accounts.ts';
+import { wholeList } from '../core/connections.ts';
 import { one } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
 import { childLoader, rowLoader } from '../core/loaders.ts';
@@ -59,9 +60,7 @@ export const productNodes: Resolvers = {
     defaultUnit: (product: Product) => unitById(product.defaultUnitId),
     category: (product: Product) => categoryById(product.categoryId),
     productImages: (product: Product) => imagesOf(product.id),
-    productnutrientSet: async (product: Product) => ({
-      edges: (await nutrientsOf(product.id)).map(node => ({ node })),
-    }),
+    productnutrientSet: async (product: Product) => wholeList(await nutrientsOf(product.id)),
   },
   ProductImageNode: {
     imageFile: ({ imageFile }: ProductImage) => (imageFile.startsWith('/') ? null : imageFile),

@@ -1,4 +1,5 @@
 import { recordSearch } from '../accounts/searches.ts';
+import { wholeList } from '../core/connections.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { outcome } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
@@ -17,8 +18,6 @@ import {
 import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
 import { productLink, productNodes } from './productNodes.ts';
 import type { ProductCategory } from './tables.ts';
-
-const listOf = (rows: unknown[]) => ({ edges: rows.map(node => ({ node })) });
 
 const success = { success: true };
 
@@ -40,7 +39,7 @@ const productResolvers: Resolvers = {
     },
     allProductCategories(_, { includeSubcategories }, context) {
       context.requireUser();
-      return listOf(
+      return wholeList(
         all<ProductCategory>(
           `SELECT * FROM productCategories WHERE ? OR parentId IS NULL ORDER BY id`,
           Boolean(includeSubcategories),

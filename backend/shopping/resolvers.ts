@@ -1,4 +1,5 @@
 import { userById } from '../accounts/accounts.ts';
+import { wholeList } from '../core/connections.ts';
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
@@ -19,10 +20,7 @@ export const resolvers: Resolvers = {
       // A household has one list, so the list goes by the household's id.
       return {
         id,
-        shoppinglistitemSet: {
-          edges: items.map(node => ({ node })),
-          totalCount: items.length,
-        },
+        shoppinglistitemSet: { ...wholeList(items), totalCount: items.length },
       };
     },
     shoppingListProduct: (_, { productId }, context) =>
