@@ -1,7 +1,8 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { shown, tap } from './steps.ts';
+import { shown, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -44,4 +45,20 @@ test('Nora looks at her bread, wants more of it, and finds what is like it', asy
   await tap(nora, 'ADD TO PANTRY');
   await nora.getByText('The product was added to your pantry').waitFor();
   await missing.waitFor({ state: 'hidden' });
+});
+
+test('the bread that Nora shares opens for Grace as soon as she has signed in', async () => {
+  const nora = await household.member('nora');
+  await nora.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await openBread(nora);
+  await tap(nora, 'Share');
+  await shown(nora, 'Copied to clipboard').waitFor();
+  const message = await nora.evaluate(() => navigator.clipboard.readText());
+  const [link] = message.match(/http\S+/) ?? assert.fail(`no link in "${message}"`);
+
+  const grace = await household.person();
+  await grace.goto(link);
+  await signIn(grace, 'grace@larderix.example');
+  await shown(grace, 'Whole Wheat Bread').waitFor();
+  await shown(grace, 'NOT IN YOUR PANTRY').waitFor();
 });
