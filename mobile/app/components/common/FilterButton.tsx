@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import { memo, useState } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { useLatestCallback } from './useLatestCallback';
 
 type Props<Value> = {
   item: readonly [label: string, value?: Value];
@@ -67,14 +68,9 @@ const Chip = memo(
  * The chip of one filter value. Screens show hundreds, so it draws itself again only when its
  * colours change; another value needs another `key`.
  */
-export function FilterButton<Value>({ updateFunction, ...chip }: Props<Value>) {
-  const latest = useRef(updateFunction);
-  useEffect(() => {
-    latest.current = updateFunction;
-  });
-  const update = useCallback((value: Value) => latest.current(value), []);
-  return <Chip {...chip} updateFunction={update} />;
-}
+export const FilterButton = <Value,>({ updateFunction, ...chip }: Props<Value>) => (
+  <Chip {...chip} updateFunction={useLatestCallback(updateFunction)} />
+);
 
 const styles = StyleSheet.create({
   chip: { flexDirection: 'row' },

@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { useLatestCallback } from './useLatestCallback';
 
 type Marks = {
   /** In place already: the row can't be tapped. */
@@ -35,30 +36,34 @@ function Mark({ available, hideIcon, removeIcon, addIcon }: Marks) {
   );
 }
 
-function IngredientRow<Edge extends { node: { name?: string | null } }>({
-  item,
-  onAdd,
-  ...marks
-}: Props<Edge>) {
-  const name = item.node.name ?? '';
-  return (
+const IngredientRow = memo(
+  ({ name, onPress, ...marks }: Marks & { name: string; onPress: () => void }) => (
     <TouchableOpacity
+      accessibilityLabel={marks.removeIcon && !marks.available ? `Remove ${name}` : undefined}
       accessibilityRole="button"
       disabled={marks.available}
-      onPress={() => onAdd(item)}
+      onPress={onPress}
       style={styles.row}
     >
       <Text style={styles.name}>{name.charAt(0).toUpperCase() + name.slice(1).toLowerCase()}</Text>
       <Mark {...marks} />
     </TouchableOpacity>
-  );
-}
+  ),
+  (shown, next) => shown.available === next.available,
+);
 
 /** An ingredient to add. Only `available` draws it again: another ingredient needs another `key`. */
-export const IngredientItem = memo(
-  IngredientRow,
-  (shown, next) => shown.available === next.available,
-) as typeof IngredientRow;
+export const IngredientItem = <Edge extends { node: { name?: string | null } }>({
+  item,
+  onAdd,
+  ...marks
+}: Props<Edge>) => (
+  <IngredientRow
+    {...marks}
+    name={item.node.name ?? ''}
+    onPress={useLatestCallback(() => onAdd(item))}
+  />
+);
 
 const styles = StyleSheet.create({
   row: {

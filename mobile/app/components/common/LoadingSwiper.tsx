@@ -7,6 +7,7 @@ import { PLATFORM_LOOK } from '../../platform/look';
 import { Pages, type PagesHandle } from './Pages';
 import { PulsingDiscs } from './PulsingDiscs';
 import { SimpleHeaderPure } from './SimpleHeader';
+import { useLatestCallback } from './useLatestCallback';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 const NEXT_SLIDE_MS = 5000;
@@ -85,15 +86,12 @@ function WaitingPage({
 }: Props) {
   const swiper = useRef<PagesHandle>(null);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
-  const report = useRef(onIndexChanged);
-  useEffect(() => {
-    report.current = onIndexChanged;
-  });
+  const report = useLatestCallback(onIndexChanged);
 
   const startTimer = useRef((index: number) => {
     clearInterval(timer.current);
     timer.current = setInterval(() => swiper.current?.next(), NEXT_SLIDE_MS);
-    report.current?.(index);
+    report(index);
   }).current;
   useEffect(() => {
     startTimer(0);

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { CustomImage } from './CustomImage';
+import { useLatestCallback } from './useLatestCallback';
 
 type Props<Item> = {
   item: Item;
@@ -13,22 +14,17 @@ type Props<Item> = {
   onToggle?: (item: Item) => void;
 };
 
-function SelectableRow<Item>({
-  item,
-  name,
-  imageUrl,
-  selected = false,
-  disabled = false,
-  onToggle,
-}: Props<Item>) {
-  return (
+type RowProps = Omit<Props<unknown>, 'item' | 'onToggle'> & { onPress: () => void };
+
+const SelectableRow = memo(
+  ({ name, imageUrl, selected = false, disabled = false, onPress }: RowProps) => (
     <TouchableOpacity
       accessibilityLabel={name}
       accessibilityRole="checkbox"
       aria-checked={selected}
       activeOpacity={0.8}
       disabled={disabled}
-      onPress={() => onToggle?.(item)}
+      onPress={onPress}
       style={styles.row}
     >
       <CustomImage source={{ uri: imageUrl }} style={styles.picture} />
@@ -41,14 +37,14 @@ function SelectableRow<Item>({
         />
       </View>
     </TouchableOpacity>
-  );
-}
+  ),
+  (shown, next) => shown.selected === next.selected,
+);
 
 /** A product to choose. Long lists hold it, so only `selected` draws it again. */
-export const SelectableListItem = memo(
-  SelectableRow,
-  (shown, next) => shown.selected === next.selected,
-) as typeof SelectableRow;
+export const SelectableListItem = <Item,>({ item, onToggle, ...row }: Props<Item>) => (
+  <SelectableRow {...row} onPress={useLatestCallback(() => onToggle?.(item))} />
+);
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', padding: 15 },

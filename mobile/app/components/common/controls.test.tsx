@@ -1,7 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { CollapsibleContent } from './CollapsibleContent';
 import { FilterButton } from './FilterButton';
+import { IngredientItem } from './IngredientItem';
 import { QuantityShortcuts } from './QuantityShortcuts';
+import { SelectableListItem } from './SelectableListItem';
 import { renderWithStore } from './testing';
 
 test.each([
@@ -19,16 +22,30 @@ test.each([
   expect(onChangeQuantity).toHaveBeenCalledWith(sum);
 });
 
-test('a chip that needn’t be drawn again still does what its caller asks now', async () => {
+const peanuts = { node: { name: 'peanuts' } };
+
+test.each<[string, (tell: (value: unknown) => void) => ReactElement, string, unknown]>([
+  [
+    'A chip',
+    tell => <FilterButton item={['Peanuts', 7]} prefix="NO " updateFunction={tell} />,
+    'NO PEANUTS',
+    7,
+  ],
+  [
+    'A product',
+    tell => <SelectableListItem item={7} name="Peanuts" onToggle={tell} />,
+    'Peanuts',
+    7,
+  ],
+  ['An ingredient', tell => <IngredientItem item={peanuts} onAdd={tell} />, 'Peanuts', peanuts],
+])('%s that needn’t be drawn again does what its caller asks now', async (_, draw, text, value) => {
   const before = jest.fn();
   const now = jest.fn();
-  const { rerender } = await render(
-    <FilterButton item={['Peanuts', 7]} prefix="NO " updateFunction={before} />,
-  );
-  await rerender(<FilterButton item={['Peanuts', 7]} prefix="NO " updateFunction={now} />);
-  await fireEvent.press(screen.getByText('NO PEANUTS'));
+  const { rerender } = await render(draw(before));
+  await rerender(draw(now));
+  await fireEvent.press(screen.getByText(text));
   expect(before).not.toHaveBeenCalled();
-  expect(now).toHaveBeenCalledWith(7);
+  expect(now).toHaveBeenCalledWith(value);
 });
 
 test('a closed section shows what there is now', async () => {
