@@ -20,12 +20,14 @@ const open = (props: object = {}) =>
     />,
   );
 
-const at = (pageY: number, timestamp: number) => ({ nativeEvent: { pageY, timestamp } });
+const at = (pageY: number) => ({ nativeEvent: { pageY } });
 
 async function touch(label: string, { milliseconds = 50, travel = 0 }) {
   const area = screen.getByLabelText(label);
-  await fireEvent(area, 'pressIn', at(100, 0));
-  await fireEvent(area, 'pressOut', at(100 + travel, milliseconds));
+  await fireEvent(area, 'pressIn', at(100));
+  await pass(milliseconds);
+  await fireEvent(area, 'pressOut', at(100 + travel));
+  await fireEvent(area, 'press', at(100 + travel));
 }
 
 const scrollTo = (y: number, height = 5000) =>
@@ -45,6 +47,19 @@ test('the pictures go round by themselves and by taps', async () => {
   await pass(5900);
   expect(shown()).toBe(3);
   await pass(100);
+  expect(shown()).toBe(1);
+});
+
+test('a key turns the page, and so does a screen reader, whose press has no beginning', async () => {
+  await open();
+  const next = screen.getByLabelText('Next picture');
+  await fireEvent(next, 'pressIn', { nativeEvent: {} });
+  await fireEvent(next, 'pressOut', {});
+  await fireEvent(next, 'press', at(0));
+  expect(shown()).toBe(2);
+  await touch('Next picture', {});
+  await pass(1000);
+  await fireEvent(next, 'press', { nativeEvent: {} });
   expect(shown()).toBe(1);
 });
 

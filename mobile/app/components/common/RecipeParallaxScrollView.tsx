@@ -159,7 +159,7 @@ export function RecipeParallaxScrollView({
   );
   const [scrollY] = useState(() => new Animated.Value(0));
   const endReachedForHeight = useRef(0);
-  const touchStart = useRef({ pageY: 0, timestamp: 0 });
+  const touchStart = useRef({ pageY: 0, time: 0 });
   const count = imageUrls.length;
   const { index, slideshow } = useSlideshow(count);
 
@@ -170,24 +170,28 @@ export function RecipeParallaxScrollView({
   }, [addresses]);
 
   const startTouch = ({ nativeEvent }: GestureResponderEvent) => {
-    touchStart.current = nativeEvent;
+    touchStart.current = { pageY: nativeEvent.pageY, time: Date.now() };
     slideshow.stop();
   };
 
-  const endTouch = (step: 1 | -1) => (event: GestureResponderEvent) => {
-    if (count < 2) return;
-    const { pageY: startY = 0, timestamp } = touchStart.current;
-    const { pageY: endY = 0 } = event.nativeEvent;
-    // A scroll: it sets the slideshow going again when it comes back up.
-    if (Math.abs(endY - startY) > 1) return;
-    if (event.nativeEvent.timestamp - timestamp >= HOLD_STARTS_MS) {
-      slideshow.start({ isResumed: true });
-    } else {
-      const name =
-        step > 0 ? 'RECIPE_DETAIL_VIEWED_NEXT_IMAGE' : 'RECIPE_DETAIL_VIEWED_PREVIOUS_IMAGE';
-      track(name, { recipeId, count });
-      slideshow.move(step);
-    }
+  /** Not a number for keys and screen readers: they press in no place. */
+  const travelOf = ({ nativeEvent }: Partial<GestureResponderEvent>) =>
+    Math.abs(Number(nativeEvent?.pageY) - touchStart.current.pageY);
+
+  const endTouch = (event: GestureResponderEvent) => {
+    const isScroll = travelOf(event) > 1;
+    // A scroll sets the slideshow going again when it comes back up.
+    if (!isScroll) slideshow.start({ isResumed: true });
+  };
+
+  const turn = (step: 1 | -1) => (event: GestureResponderEvent) => {
+    const travel = travelOf(event);
+    const isHold = travel <= 1 && Date.now() - touchStart.current.time >= HOLD_STARTS_MS;
+    if (count < 2 || travel > 1 || isHold) return;
+    const name =
+      step > 0 ? 'RECIPE_DETAIL_VIEWED_NEXT_IMAGE' : 'RECIPE_DETAIL_VIEWED_PREVIOUS_IMAGE';
+    track(name, { recipeId, count });
+    slideshow.move(step);
   };
 
   const handleScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -226,10 +230,9 @@ export function RecipeParallaxScrollView({
       accessibilityLabel={step > 0 ? 'Next picture' : 'Previous picture'}
       accessibilityRole="button"
       accessible={count > 1}
-      // Without it the browser's toolkit tells of long touches only.
-      onPress={() => {}}
+      onPress={turn(step)}
       onPressIn={startTouch}
-      onPressOut={endTouch(step)}
+      onPressOut={endTouch}
       style={[styles.touchArea, place, { height: sizes.picture.height }]}
     />
   );
