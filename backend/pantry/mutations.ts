@@ -141,7 +141,7 @@ export const mutations: Resolvers = {
           'REPLACE INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
           id,
           coreIngredientId,
-          preferredProductId,
+          existingProduct(preferredProductId).id,
         );
       } else {
         run(
