@@ -21,6 +21,14 @@ const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').
 const offline = new Error('Network request failed');
 const saved = { data: { userSettingMutation: { success: true, message: null } } } as never;
 const useUnits = (value: string) => updateUserSetting({ name: 'unitSystem', value });
+const customary = {
+  id: '1',
+  purchaseSortType: 'NAME',
+  updatePantryPromptEnabled: true,
+  disableSubstitutes: false,
+  unitSystem: 'CUSTOMARY',
+  rememberDietsAllergens: false,
+};
 let outcomes: string[];
 
 function* listening() {
@@ -37,17 +45,7 @@ beforeEach(() => {
   jest.clearAllMocks();
   mutate.mockReset();
   query.mockReset().mockResolvedValue({ data: {} } as never);
-  knowRosa({
-    household: rosasHousehold,
-    userSetting: {
-      id: '1',
-      purchaseSortType: 'NAME',
-      updatePantryPromptEnabled: true,
-      disableSubstitutes: false,
-      unitSystem: 'CUSTOMARY',
-      rememberDietsAllergens: false,
-    },
-  });
+  knowRosa({ household: rosasHousehold, userSetting: customary });
 });
 
 test('a setting shows at once and is sent by itself', async () => {
@@ -64,6 +62,14 @@ test('a setting shows at once and is sent by itself', async () => {
   answer(saved);
   await settled();
   expect(outcomes).toEqual([USER_SETTING_UPDATED]);
+});
+
+test('a setting stays when the user arrives as they were before it was stored', async () => {
+  mutate.mockResolvedValue(saved);
+  startFlow(rootSettings).dispatch(useUnits('METRIC'));
+  knowRosa({ userSetting: customary });
+  await settled();
+  expect(shownUnits()).toBe('METRIC');
 });
 
 test('what is set already is not sent again', async () => {

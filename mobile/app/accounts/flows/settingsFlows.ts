@@ -77,22 +77,30 @@ const show = ({ record }: Kind, { name, value }: Change) =>
   );
 
 /** Saves one change after the `earlier` one of the same setting; answers what is stored then. */
-function* saveTask(kind: Kind, change: Change, shownBefore: Value, earlier?: Task) {
+function* saveTask(
+  kind: Kind,
+  change: Change,
+  isLatest: () => boolean,
+  shownBefore: Value,
+  earlier?: Task,
+) {
   const saving = saveInOrder([`${kind.record} ${change.name}`], () => kind.save(change));
   const stored = earlier?.isRunning() ? ((yield* join(earlier)) as Value) : shownBefore;
   try {
     yield* call(() => saving);
+    // The user, read before this was stored, may have arrived in the meantime.
+    if (isLatest()) show(kind, change);
     yield* put({ type: kind.updated });
     return change.value;
   } catch (error) {
-    const isLatestChoice = shownValue(kind, change.name) === change.value;
-    if (isLatestChoice) show(kind, { name: change.name, value: stored });
+    if (isLatest()) show(kind, { name: change.name, value: stored });
     showFailure(error);
     return stored;
   }
 }
 
 function* followChanges(actionType: string, kind: Kind) {
+  const choices = new Map<string, Change>();
   const saves = new Map<string, Task>();
   while (true) {
     const { payload: change } = yield* take<{ type: string; payload: Change }>(actionType);
@@ -103,8 +111,10 @@ function* followChanges(actionType: string, kind: Kind) {
         continue;
       }
       show(kind, change);
+      choices.set(change.name, change);
+      const isLatest = () => choices.get(change.name) === change;
       const earlier = saves.get(change.name);
-      saves.set(change.name, yield* fork(saveTask, kind, change, before, earlier));
+      saves.set(change.name, yield* fork(saveTask, kind, change, isLatest, before, earlier));
     } catch (error) {
       showFailure(error);
     }
