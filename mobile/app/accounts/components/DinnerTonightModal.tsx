@@ -12,6 +12,7 @@ import {
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
+import { savePreferences } from '../savePreferences';
 
 type WeekdayProps = {
   name: string;
@@ -49,7 +50,10 @@ function DinnerTonight({
     if (isSaving) return;
     setSaving(true);
     try {
-      if (me) await updateNotificationPreferencesMutation({ dinnerNowWeekdays: [...days] });
+      const dinnerNowWeekdays = [...days];
+      if (me) {
+        await savePreferences(() => updateNotificationPreferencesMutation({ dinnerNowWeekdays }));
+      }
       dispatch(closeModal());
     } catch (error) {
       setSaving(false);

@@ -11,6 +11,7 @@ import {
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
+import { savePreferences } from '../savePreferences';
 
 const START_HOUR = 10;
 // The sheet of the day picker has sunk by then.
@@ -48,12 +49,13 @@ class Scheduling extends Component<Props, { sent?: Schedule }> {
   private save = async (sent: Schedule) => {
     this.setState({ sent });
     try {
-      await this.props.updateNotificationPreferencesMutation({
-        scheduleMealPlanDayOfWeek: sent.day ?? CLEARED,
-        scheduleMealPlanHour: sent.hour ?? CLEARED,
+      await savePreferences(async () => {
+        await this.props.updateNotificationPreferencesMutation({
+          scheduleMealPlanDayOfWeek: sent.day ?? CLEARED,
+          scheduleMealPlanHour: sent.hour ?? CLEARED,
+        });
+        ToastService.showToast('Meal Planner settings updated');
       });
-      ToastService.showToast('Meal Planner settings updated');
-      await this.props.userQuery.refetch();
     } catch (error) {
       showFailure(error);
     }

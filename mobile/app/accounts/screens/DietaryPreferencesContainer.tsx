@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FilterButton } from '../../components/common/FilterButton';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { refetch } from '../../core/graphql/refetchQuerySilent';
 import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -17,6 +18,7 @@ import {
   withAdvancedRecipeFilters,
 } from '../../core/store/withAdvancedRecipeFilters';
 import { Refusal, showFailure } from '../../core/toast/failures';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import {
   type WithUpdateUserMutation,
   withUpdateUserMutationNoSocialRefetch,
@@ -70,7 +72,7 @@ export function DietaryPreferencesContainer({
         const { data } = await updateUser({ rememberDietsAllergens: remember });
         const { ok, message } = data?.updateUser ?? {};
         if (!ok) throw new Refusal(message);
-        await userQuery.refetch();
+        await refetch(USER_QUERY);
       });
     } catch (error) {
       showFailure(error);

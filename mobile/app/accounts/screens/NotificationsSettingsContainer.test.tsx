@@ -1,12 +1,15 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa } from '../../core/user/testing';
 import { NotificationsSettingsContainer } from './NotificationsSettingsContainer';
 
 type Props = ComponentProps<typeof NotificationsSettingsContainer>;
+
+jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
 
 const OFF = {
   newPurchasesEmailEnabled: false,
@@ -22,7 +25,7 @@ const notificationpreferencesSet = { edges: [{ node: stored }] };
 async function open(update: () => Promise<unknown>) {
   const props = {
     updateNotificationPreferencesMutation: jest.fn(update),
-    userQuery: { data: { me: { ...rosa, notificationpreferencesSet } }, refetch: async () => {} },
+    userQuery: { data: { me: { ...rosa, notificationpreferencesSet } } },
     notificationsEnabled: true,
     mealPlannerNotificationsEnabled: true,
     scheduleMealPlanDayOfWeek: 6,

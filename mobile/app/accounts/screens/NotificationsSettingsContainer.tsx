@@ -26,6 +26,7 @@ import {
   type WithScheduleMealPlanner,
   withScheduleMealPlanner,
 } from '../components/withScheduleMealPlanner';
+import { savePreferences } from '../savePreferences';
 
 type Props = ScreenProps<'NotificationsSettingsContainer'> &
   WithUserQuery &
@@ -80,11 +81,12 @@ export class NotificationsSettingsContainer extends Component<Props, State> {
     try {
       for (let sent: State['changed'] | undefined; sent !== this.state.changed; ) {
         sent = this.state.changed;
-        await this.props.updateNotificationPreferencesMutation({
-          dinnerNowWeekdays: [...(this.preferences?.dinnerNowWeekdays ?? [])],
-          ...Object.fromEntries(SWITCHES.map(name => [name, this.isOn(name)])),
-        });
-        await this.props.userQuery.refetch();
+        await savePreferences(() =>
+          this.props.updateNotificationPreferencesMutation({
+            dinnerNowWeekdays: [...(this.preferences?.dinnerNowWeekdays ?? [])],
+            ...Object.fromEntries(SWITCHES.map(name => [name, this.isOn(name)])),
+          }),
+        );
       }
     } catch (error) {
       showFailure(error);
