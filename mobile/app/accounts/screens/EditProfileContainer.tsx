@@ -5,6 +5,7 @@ import { MyProfileImage } from '../../components/common/MyProfileImage';
 import { openUploadImage } from '../../components/common/openPickers';
 import { uploadProfilePicture } from '../../core/actions/profileActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { saveInOrder } from '../../core/session/savesInOrder';
 import type { RootState } from '../../core/store/state';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { Refusal, showFailure } from '../../core/toast/failures';
@@ -79,7 +80,7 @@ export class EditProfileContainer extends Component<Props, State> {
     if (isSame(texts, this.sent ?? this.stored) || !this.validateFields()) return;
     this.sent = texts;
     try {
-      const { data } = await this.props.updateUser(texts);
+      const { data } = await saveInOrder(['own profile'], () => this.props.updateUser(texts));
       const { ok, message, result } = data?.updateUser ?? {};
       if (ok === false || !result) throw new Refusal(message);
       this.fill(textsOf(result), texts);
