@@ -124,20 +124,30 @@ test('the household is mirrored into the state only while its user is signed in'
   expect(dispatch).toHaveBeenCalledTimes(1);
 });
 
-test('what a change answers after the log-out is not kept', async () => {
-  let arrive = (_: Response) => {};
-  sent.mockReturnValue(
-    new Promise(resolve => {
-      arrive = resolve;
-    }),
+test('after the log-out no change is answered any more, but a sign-in that was quicker is', async () => {
+  const answers: (() => void)[] = [];
+  sent.mockImplementation(
+    (_, options) =>
+      new Promise(resolve => {
+        const { operationName } = JSON.parse(String(options?.body));
+        const data = { [operationName]: { __typename: 'Thing', id: '3' } };
+        answers.push(() => resolve(new Response(JSON.stringify({ data }))));
+      }),
   );
-  client.mutate({ mutation: gql`mutation rename { rename { id name } }` });
+  const answered: unknown[] = [];
+  for (const mutation of [
+    gql`mutation rename { rename { id } }`,
+    gql`mutation loginUser { loginUser { id } }`,
+  ]) {
+    client
+      .mutate({ mutation, fetchPolicy: 'no-cache' })
+      .then(({ data }) => answered.push(...Object.keys(data ?? {})));
+  }
   await new Promise(setImmediate);
   await forgetServerData();
-  const item = { __typename: 'PurchaseNode', id: '3', name: 'Milk' };
-  arrive(new Response(JSON.stringify({ data: { rename: item } })));
+  for (const answer of answers) answer();
   await new Promise(setImmediate);
-  expect(client.cache.extract()).toEqual({});
+  expect(answered).toEqual(['loginUser']);
 });
 
 test('one list answers for all ways to leave its filters empty, and for all its pages', () => {

@@ -65,6 +65,14 @@ const interceptResponses = new ApolloLink((operation, forward) =>
 
 let session = 0;
 
+// They belong to the session that they open, also while the log-out of the last one is under way.
+const SIGN_IN_OPERATIONS = new Set([
+  'loginUser',
+  'RegisterUser',
+  'appleLoginMutation',
+  'facebookLogin',
+]);
+
 /** From here on, answers to changes that were sent earlier reach neither the cache nor a screen. */
 export const startNewSession = () => {
   session += 1;
@@ -74,6 +82,7 @@ export const startNewSession = () => {
 const dropAnswersOfEndedSession = new ApolloLink((operation, forward) => {
   const answer = forward(operation);
   if (operation.operationType !== 'mutation') return answer;
+  if (SIGN_IN_OPERATIONS.has(operation.operationName ?? '')) return answer;
   const startedIn = session;
   return new Observable(observer =>
     answer.subscribe({

@@ -65,10 +65,12 @@ test('signing out while the token is still being written is not missed', async (
   expect(await storedToken()).toBeNull();
 });
 
-test('signing in while the log-out still runs opens the new session', async () => {
+test('signing in while the log-out still waits for a save opens the new session at once', async () => {
+  const forget = saveBeforeLogOut(() => new Promise(() => {}));
   store.dispatch(changeLoginState(false));
   store.dispatch(changeLoginState(true, 'second token'));
   await settled();
+  forget();
   expect(await storedToken()).toBe('second token');
   expect(store.getState().authProps.loggedIn).toBe(true);
 });

@@ -1,8 +1,10 @@
+import type { Action } from 'redux';
 import { buffers, eventChannel } from 'redux-saga';
 import { actionChannel, call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { crashReports } from '../../platform/crashReports';
 import { facebookLogin } from '../../platform/facebookLogin';
 import { isConnectedToNetwork } from '../../platform/network';
+import { otherTabs } from '../../platform/otherTabs';
 import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE, SAD_TOAST_SHOWN } from '../actions/actionTypes';
 import {
   changeLoginState,
@@ -43,11 +45,16 @@ const WIPE_STEPS = [
   statePersistor.purge,
   resetShowcase,
   forgetUserInReports,
+  otherTabs.restart,
 ];
+
+const isSignIn = (action: Action) =>
+  action.type === CHANGE_LOGIN_STATE && (action as LoginStateChange).payload.loggedIn;
 
 /** Each step runs, whatever became of the one before: nothing of the user may stay behind. */
 export function* logoutTask() {
-  yield* race([call(sendPendingSaves), delay(LONGEST_WAIT_FOR_SAVES_MS)]);
+  // A sign-in ends the wait: until the wipe the next user would see this one's data.
+  yield* race([call(sendPendingSaves), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
   for (const step of WIPE_STEPS) {
     try {
       yield* call(step as () => unknown);
