@@ -97,7 +97,12 @@ test('Nora leaves nothing behind, and her password goes to the sign-in only', as
   assert(tokens.size > 0);
   expectNoSecrets(whileSignedIn);
 
+  const otherTab = await nora.context().newPage();
+  await otherTab.goto(household.address);
+  await otherTab.getByText('Expiring Soon').waitFor();
   await signOut(nora);
+  await otherTab.getByTestId('getStartedButton').waitFor();
+  await otherTab.close();
   await nora.reload();
   await nora.getByTestId('getStartedButton').waitFor();
   const afterwards = await readStorage(nora);

@@ -4,11 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { loadTheRest } from '../components/common/loadLater';
 import { TryAgain } from '../components/common/TryAgain';
-import { client } from '../core/graphql/client';
+import { client, forgetServerData } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import type { AppStore } from '../core/store/appStore';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';
 import { appState } from '../platform/appState';
+import { otherTabs } from '../platform/otherTabs';
 import { fetchUpdate } from '../platform/scriptUpdates';
 import { hideSplashScreen } from '../platform/splashScreen';
 import { InnerContainer } from './InnerContainer';
@@ -26,7 +27,9 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
     restoreSession().catch(logError).then(this.showScreens);
     setUpThirdParty();
     checkAndClearCache();
-    // Both stay for the life of the process, as this component does.
+    // What this tab knows of a user who has signed out in another one must not be stored again.
+    otherTabs.beforeRestart(forgetServerData);
+    // These stay for the life of the process, as this component does.
     appState.onMemoryWarning(checkAndClearCache);
     appState.onChange(state => {
       if (state !== 'active') return;
