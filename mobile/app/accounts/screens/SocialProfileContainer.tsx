@@ -278,6 +278,7 @@ const styles = StyleSheet.create({
     fontSize: 22,
     lineHeight: 28,
     marginTop: 15,
+    maxWidth: '100%',
     textAlign: 'center',
   },
   bio: {
@@ -288,6 +289,7 @@ const styles = StyleSheet.create({
     marginTop: 6,
     maxWidth: 420,
     textAlign: 'center',
+    width: '100%',
   },
   options: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   progress: { marginTop: 6, paddingLeft: 38 },
