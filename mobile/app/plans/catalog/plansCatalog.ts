@@ -8,6 +8,16 @@ export const PLAN_QUERY = graphql(`
       currentState
       isTemplatePlan
       dynamicLink
+      planitemSet {
+        edges {
+          node {
+            id
+            product {
+              id
+            }
+          }
+        }
+      }
     }
   }
 `);

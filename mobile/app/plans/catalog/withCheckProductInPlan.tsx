@@ -1,0 +1,18 @@
+import { useQuery } from '@apollo/client/react';
+import { withHook } from '../../core/withHook';
+import { PLAN_QUERY } from './plansCatalog';
+
+type ProductScreen = { route: { params: { node: { product: { id: string } } } } };
+
+function useProductInPlan({ route }: ProductScreen) {
+  const { data, previousData } = useQuery(PLAN_QUERY);
+  // What was known holds while the plan is read again, also when that fails.
+  const plan = (data ?? previousData)?.plan;
+  const planItem = plan?.planitemSet.edges.find(
+    ({ node }) => node.product?.id === route.params.node.product.id,
+  );
+  return { isInPlan: Boolean(planItem), planItem };
+}
+export type WithCheckProductInPlan = ReturnType<typeof useProductInPlan>;
+/** Tells a product's screen whether the household plans to use it, and by which item. */
+export const withCheckProductInPlan = withHook(useProductInPlan);
