@@ -47,6 +47,18 @@ test('a saved text closes the modal; blanks are no text', async () => {
   expect(isOpen()).toBe(false);
 });
 
+test('a save that ends after the modal was left closes nothing else', async () => {
+  const isOpen = await open({
+    onSave: async () => {
+      await screen.unmount();
+      return true;
+    },
+  });
+  await write('Soup');
+  await save();
+  expect(isOpen()).toBe(true);
+});
+
 test('only a changed text asks before it is given up', async () => {
   const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
   const isOpen = await open({ text: 'Soup' });

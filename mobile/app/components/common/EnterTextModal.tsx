@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
@@ -50,8 +50,17 @@ function EnterTextModalContent({
   const [text, setText] = useState(startText);
   const [isSaving, setSaving] = useState(false);
   const keyboardHeight = useKeyboardHeight();
+  const isOpen = useRef(true);
   const dispatch = useDispatch();
   const close = () => dispatch(closeModal());
+
+  // Who didn't wait for the save may have opened something else, which must stay open.
+  useEffect(
+    () => () => {
+      isOpen.current = false;
+    },
+    [],
+  );
 
   const closeUnlessUnsaved = () => {
     if (!text || text === startText) close();
@@ -72,7 +81,7 @@ function EnterTextModalContent({
       // The text stays: it exists nowhere else.
       ToastService.showNetworkErrorToast();
       setSaving(false);
-    } else if (!noClose) close();
+    } else if (!noClose && isOpen.current) close();
   };
 
   const height = panelHeight(text, keyboardHeight, currentScreenHeight);
