@@ -24,6 +24,8 @@ async function graphqlHandler() {
     cors: false,
     logging: 'warn',
     requestId: false,
+    // Else a stack trace goes out wherever NODE_ENV is "development".
+    maskedErrors: { isDev: false },
     plugins: [documentLimits],
     context: async ({ request, params }) => {
       if (settings.devLevers) await sufferTrouble(params.operationName);
