@@ -80,9 +80,9 @@ const show = ({ record }: Kind, { name, value }: Change) =>
 function* saveTask(
   kind: Kind,
   change: Change,
-  isLatest: () => boolean,
   shownBefore: Value,
-  earlier?: Task,
+  earlier: Task | undefined,
+  isLatest: () => boolean,
 ) {
   const saving = saveInOrder([`${kind.record} ${change.name}`], () => kind.save(change));
   const stored = earlier?.isRunning() ? ((yield* join(earlier)) as Value) : shownBefore;
@@ -100,7 +100,6 @@ function* saveTask(
 }
 
 function* followChanges(actionType: string, kind: Kind) {
-  const choices = new Map<string, Change>();
   const saves = new Map<string, Task>();
   while (true) {
     const { payload: change } = yield* take<{ type: string; payload: Change }>(actionType);
@@ -111,10 +110,10 @@ function* followChanges(actionType: string, kind: Kind) {
         continue;
       }
       show(kind, change);
-      choices.set(change.name, change);
-      const isLatest = () => choices.get(change.name) === change;
       const earlier = saves.get(change.name);
-      saves.set(change.name, yield* fork(saveTask, kind, change, isLatest, before, earlier));
+      const isLatest = () => saves.get(change.name) === task;
+      const task: Task = yield* fork(saveTask, kind, change, before, earlier, isLatest);
+      saves.set(change.name, task);
     } catch (error) {
       showFailure(error);
     }
