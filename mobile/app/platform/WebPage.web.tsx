@@ -7,6 +7,8 @@ export const WebPage: WebPageComponent = ({ source: { uri }, onNavigationStateCh
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each address
   useEffect(() => {
     onNavigationStateChange({ url: uri, canGoBack: false, canGoForward: false });
+    // Without a press just before, the browser would take the tab for an advertisement.
+    if (navigator.userActivation?.isActive) Linking.openURL(uri);
   }, [uri]);
 
   return (
