@@ -1,4 +1,5 @@
-// The kit's one import point for features. Pieces import each other by path.
+// All pieces of the kit by name. An import from here loads every one of them, so whatever belongs to
+// the start, and the pieces themselves, name the file of the piece they need.
 
 export * from './Badge';
 export * from './CollapsibleContent';
