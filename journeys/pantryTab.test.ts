@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, tap } from './steps.ts';
+import { goBack, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -41,4 +41,19 @@ test('Nora finds her milk and makes room for a second fridge', async () => {
   await expectInOrder(nora, withFridge);
   await nora.reload();
   await expectInOrder(nora, withFridge);
+});
+
+test('the pantry stays where Nora scrolled to while another screen covers it', async () => {
+  const nora = await household.member('nora');
+  await shown(nora, 'Expiring Soon').hover();
+  await nora.mouse.wheel(0, 10_000);
+  const all = nora.getByRole('button', { name: 'All', exact: true });
+  const top = async () => (await all.boundingBox())?.y;
+  await all.hover();
+  const topBefore = await top();
+  await all.click();
+  await shown(nora, 'MULTI-SELECT').waitFor();
+  await goBack(nora);
+  await shown(nora, 'MULTI-SELECT').waitFor({ state: 'hidden' });
+  assert.equal(await top(), topBefore);
 });
