@@ -36,6 +36,11 @@ test('Sam sees what Nora takes out, also after the back end was away', async () 
   await samCounts(11).waitFor();
   await takeOneOut();
   await samCounts(10).waitFor(A_SECOND);
+
+  // The change still waits for its "Undo" when Nora leaves.
+  await nora.getByRole('button', { name: 'REMOVE' }).first().click();
+  await nora.close();
+  await samCounts(9).waitFor(A_SECOND);
 });
 
 /** All that the browser keeps for the application, as text. */

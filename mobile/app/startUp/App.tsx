@@ -6,7 +6,9 @@ import { loadTheRest } from '../components/common/loadLater';
 import { TryAgain } from '../components/common/TryAgain';
 import { client, forgetServerData } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
+import { sendDelayedSaves } from '../core/session/pendingSaves';
 import type { AppStore } from '../core/store/appStore';
+import { ToastService } from '../core/toast/toastService';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';
 import { appState } from '../platform/appState';
 import { otherTabs } from '../platform/otherTabs';
@@ -32,6 +34,8 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
     // These stay for the life of the process, as this component does.
     appState.onMemoryWarning(checkAndClearCache);
     appState.onChange(state => {
+      // An application that isn't shown may be ended at any time, and then an "Undo" came too late.
+      if (state === 'background' && sendDelayedSaves()) ToastService.hideToasts();
       if (state !== 'active') return;
       checkAndClearCache();
       fetchUpdate().catch(logError);

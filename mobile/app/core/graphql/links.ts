@@ -3,6 +3,7 @@ import { SetContextLink } from '@apollo/client/link/context';
 import { ErrorLink } from '@apollo/client/link/error';
 import { tap } from 'rxjs';
 import { alert } from '../../platform/alert';
+import { appState } from '../../platform/appState';
 import { crashReports } from '../../platform/crashReports';
 import { settings } from '../../platform/settings';
 import { changeLoginState } from '../actions/sessionActions';
@@ -98,6 +99,14 @@ const authenticate = new SetContextLink(async ({ headers }) => {
   return { headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
 });
 
+/** A page that closes would take what the user has just changed with it. */
+const outliveThePage = new ApolloLink((operation, forward) => {
+  if (operation.operationType === 'mutation' && appState.current() === 'background') {
+    operation.setContext({ fetchOptions: { keepalive: true } });
+  }
+  return forward(operation);
+});
+
 const addDeviceUuid = new ApolloLink((operation, forward) => {
   if (DEVICE_UUID_OPERATIONS.has(operation.operationName ?? '')) {
     operation.variables = { ...operation.variables, deviceUuid: getDeviceUUID() };
@@ -135,6 +144,7 @@ export const createLinks = () =>
     dropAnswersOfEndedSession,
     authenticate,
     addDeviceUuid,
+    outliveThePage,
     leaveBreadcrumbs,
     new HttpLink({ uri: settings.apiLocation, fetch: fetchOrSayOffline }),
   ]);

@@ -1,38 +1,41 @@
 type Save = () => Promise<unknown>;
 
-const saves = new Set<Save>();
+const delayed = new Set<Save>();
+const dueBeforeLogOut = new Set<Save>();
 
-/**
- * For changes that are saved with a delay: before the user is signed out, `save` sends at once what
- * still waits. Answers how to take it back.
- */
+/** Before the user is signed out, `save` finishes what is under way. Answers how to take it back. */
 export function saveBeforeLogOut(save: Save) {
-  saves.add(save);
+  dueBeforeLogOut.add(save);
   return () => {
-    saves.delete(save);
+    dueBeforeLogOut.delete(save);
   };
 }
 
-export const sendPendingSaves = () => Promise.allSettled([...saves].map(async save => save()));
+const sendAll = (saves: Iterable<Save>) => Promise.allSettled([...saves].map(async save => save()));
+
+export const sendPendingSaves = () => sendAll([...delayed, ...dueBeforeLogOut]);
+
+/** Sends at once what still waits for its delay to pass; answers whether there was anything. */
+export function sendDelayedSaves() {
+  const isAnyWaiting = delayed.size > 0;
+  sendAll(delayed);
+  return isAnyWaiting;
+}
 
 /**
- * Runs `save` after a while, or when the user signs out before. Answers how to call it off, which
+ * Runs `save` after a while, or when the user leaves before. Answers how to call it off, which
  * tells whether that was still possible.
  */
 export function saveLater(save: Save, delayMs: number) {
-  let isWaiting = true;
   const callOff = () => {
-    const wasWaiting = isWaiting;
-    isWaiting = false;
     clearTimeout(timer);
-    forget();
-    return wasWaiting;
+    return delayed.delete(run);
   };
   const run = () => {
     callOff();
     return save();
   };
   const timer = setTimeout(run, delayMs);
-  const forget = saveBeforeLogOut(run);
+  delayed.add(run);
   return callOff;
 }
