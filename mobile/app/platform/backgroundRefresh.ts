@@ -1,8 +1,6 @@
 import { BackgroundTaskStatus, getStatusAsync } from 'expo-background-task';
-import { Linking } from 'react-native';
 import type { BackgroundRefresh } from './backgroundRefresh.types';
 
 export const backgroundRefresh: BackgroundRefresh = {
   isDenied: async () => (await getStatusAsync()) === BackgroundTaskStatus.Restricted,
-  openSettings: () => Linking.openSettings(),
 };

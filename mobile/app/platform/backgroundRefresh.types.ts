@@ -1,5 +1,4 @@
 export type BackgroundRefresh = {
   /** Whether the user has forbidden the application to work while it isn't shown. */
   isDenied(): Promise<boolean>;
-  openSettings(): Promise<void>;
 };

@@ -1,6 +1,7 @@
 import { logError } from '../core/logging/log';
 import { alert } from '../platform/alert';
 import { backgroundRefresh } from '../platform/backgroundRefresh';
+import { openApplicationSettings } from '../platform/systemSettings';
 
 type Store = {
   nativeWebviewConnectEnabled?: boolean | null;
@@ -14,7 +15,7 @@ export async function promptEnableBackgroundFetchIfDisabled(store: Store) {
     if (!(await backgroundRefresh.isDenied())) return;
     await alert(undefined, 'Import purchases faster by allowing background refresh', [
       { text: 'Cancel', style: 'cancel' },
-      { text: 'Enable background refresh', onPress: backgroundRefresh.openSettings },
+      { text: 'Enable background refresh', onPress: openApplicationSettings },
     ]);
   } catch (error) {
     logError(error);
