@@ -15,7 +15,13 @@ const isAllowed = ({ granted, ios }: NotificationPermissionsStatus) =>
   granted || ios?.status === IosAuthorizationStatus.PROVISIONAL;
 
 const requestOf = (response: NotificationResponse) => response.notification.request;
-const dataOf = (response: NotificationResponse) => requestOf(response).content.data ?? {};
+
+/** An iPhone keeps what a back end of one's own sent along in the trigger. */
+function dataOf(response: NotificationResponse) {
+  const { content, trigger } = requestOf(response);
+  const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
+  return content.data ?? payload ?? {};
+}
 
 let launchId: string | undefined;
 
