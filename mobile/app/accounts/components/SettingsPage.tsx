@@ -24,6 +24,7 @@ export const SettingsPage = ({ isLoading, onRefresh, children, ...header }: Prop
       <Loading />
     ) : (
       <ScrollView
+        automaticallyAdjustKeyboardInsets
         contentContainerStyle={styles.list}
         keyboardShouldPersistTaps="handled"
         refreshControl={onRefresh && <RefreshControl onRefresh={onRefresh} refreshing={false} />}

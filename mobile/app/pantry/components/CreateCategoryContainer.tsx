@@ -140,7 +140,11 @@ export default function CreateCategoryContainer({
   return (
     <View style={styles.screen}>
       <SimpleHeaderPure goBack={leave} title={category ? 'Edit Category' : 'Add Category'} />
-      <ScrollView contentContainerStyle={styles.form} keyboardShouldPersistTaps="handled">
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        contentContainerStyle={styles.form}
+        keyboardShouldPersistTaps="handled"
+      >
         <ThemeTextInput
           autoFocus={isOwn}
           clearButton={isOwn}

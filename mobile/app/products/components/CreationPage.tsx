@@ -37,7 +37,11 @@ export const CreationPage = ({ progress, onNext, uploading, children, ...header 
 
 /** The content of a step that fits no narrower or wider than one can read. */
 export const CreationForm = ({ children }: { children: ReactNode }) => (
-  <ScrollView contentContainerStyle={creationContent} keyboardShouldPersistTaps="handled">
+  <ScrollView
+    automaticallyAdjustKeyboardInsets
+    contentContainerStyle={creationContent}
+    keyboardShouldPersistTaps="handled"
+  >
     {children}
   </ScrollView>
 );
