@@ -55,6 +55,14 @@ test('a picture that was not stored is not saved', async () => {
   expect(store.getState().profile.uploadingProfilePicture).toBe(false);
 });
 
+test('a file that is no picture is not blamed on the network', async () => {
+  answer(ADDRESSES);
+  resizePicture.mockRejectedValue(new Error('The source image cannot be decoded'));
+  upload();
+  await settled();
+  expect(showToast).toHaveBeenCalledWith(expect.stringContaining("can't be read"));
+});
+
 test('a refusal is shown in the words of the back end', async () => {
   answer({ success: false, message: 'Pictures are resting today.' });
   upload();

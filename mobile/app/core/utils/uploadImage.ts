@@ -23,6 +23,12 @@ type Upload<Field extends string, Variables> = {
   resizeHeight?: number;
 };
 
+/** A browser lets one choose any file, and not every kind of picture can be read everywhere. */
+function refuseUnreadable(error: unknown): never {
+  logError(error);
+  throw new Refusal("This picture can't be read. Please choose another one.");
+}
+
 /**
  * Sends a picture straight to the storage. Answers the address under which it is served from then
  * on; fails with the back end's reason where it gave one.
@@ -36,7 +42,7 @@ export async function sendImage<Field extends string, Variables extends Operatio
   resizeHeight = 800,
 }: Upload<Field, Variables>) {
   const [picture, { data }] = await Promise.all([
-    resizePicture(imagePath, resizeWidth, resizeHeight),
+    resizePicture(imagePath, resizeWidth, resizeHeight).catch(refuseUnreadable),
     client.mutate<{ [field in Field]: UploadAddresses | null }, OperationVariables>({
       mutation,
       variables,
