@@ -230,14 +230,8 @@ export default Object.assign(
 );
 
 const styles = StyleSheet.create({
-  screen: {
-    alignSelf: 'center',
-    backgroundColor: 'white',
-    flex: 1,
-    maxWidth: MAX_MOBILE_WIDTH,
-    width: '100%',
-  },
-  body: { paddingBottom: 50 },
+  screen: { backgroundColor: 'white', flex: 1 },
+  body: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, paddingBottom: 50, width: '100%' },
   meta: { paddingHorizontal: 20, paddingVertical: 15 },
   picture: { borderRadius: 10, height: 90, marginLeft: 15, marginTop: 10, width: 90 },
   count: {
