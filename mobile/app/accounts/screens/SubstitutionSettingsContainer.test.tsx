@@ -1,5 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { type ComponentProps, useState } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { rosa, rosasHousehold } from '../../core/user/testing';
 import { SubstitutionSettingsContainer } from './SubstitutionSettingsContainer';
@@ -9,28 +9,47 @@ type Props = ComponentProps<typeof SubstitutionSettingsContainer>;
 // The slider's stops grow and shrink.
 jest.useFakeTimers();
 
+const updateHouseholdSetting = jest.fn();
+let leave = () => {};
+let store = (_level: number) => {};
+
+const navigation = {
+  addListener: (_event: string, listener: () => void) => {
+    leave = listener;
+    return () => {};
+  },
+};
+
+function Settings({ storedAtFirst }: { storedAtFirst: number | null }) {
+  const [substitutionLevel, setLevel] = useState(storedAtFirst);
+  store = setLevel;
+  const userQuery = {
+    data: { me: { ...rosa, household: { ...rosasHousehold, substitutionLevel } } },
+  };
+  const props = { navigation, userQuery, updateHouseholdSetting } as unknown as Props;
+  return <SubstitutionSettingsContainer {...props} />;
+}
+
+beforeEach(() => updateHouseholdSetting.mockReset());
+
 test.each([
   ['a level that was never set is saved as it was shown', null, [], 3],
   ['a custom level stays', 5, [], undefined],
   ['the stored level, chosen back, is not sent', 2, ['Exact Match', 'Close Match'], undefined],
   ['the chosen level is saved on leaving', 3, ['Stretch Match', 'Exact Match'], 1],
-])('%s', async (_, substitutionLevel, chosen, saved) => {
-  let leave = () => {};
-  const props = {
-    navigation: {
-      addListener: (_event: string, listener: () => void) => {
-        leave = listener;
-        return () => {};
-      },
-    },
-    userQuery: { data: { me: { ...rosa, household: { ...rosasHousehold, substitutionLevel } } } },
-    updateHouseholdSetting: jest.fn(),
-  };
-  await renderWithStore(<SubstitutionSettingsContainer {...(props as unknown as Props)} />);
+])('%s', async (_, storedAtFirst, chosen, saved) => {
+  await renderWithStore(<Settings storedAtFirst={storedAtFirst} />);
   for (const title of chosen) await fireEvent.press(screen.getByText(`Set max level to ${title}`));
-  expect(props.updateHouseholdSetting).not.toHaveBeenCalled();
+  expect(updateHouseholdSetting).not.toHaveBeenCalled();
   leave();
-  expect(props.updateHouseholdSetting.mock.calls).toEqual(
+  expect(updateHouseholdSetting.mock.calls).toEqual(
     saved ? [[{ name: 'substitutionLevel', value: saved }]] : [],
   );
+});
+
+test('who only looked does not undo what a housemate has chosen meanwhile', async () => {
+  await renderWithStore(<Settings storedAtFirst={3} />);
+  await act(async () => store(1));
+  leave();
+  expect(updateHouseholdSetting).not.toHaveBeenCalled();
 });

@@ -72,18 +72,17 @@ const colorOf = (level: number) => AppColors.substitutionColors[level];
 
 /** How far a product may differ from what a recipe asks for. The choice is saved on leaving. */
 export class SubstitutionSettingsContainer extends Component<Props, State> {
+  /** Who leaves without a choice must not undo what a housemate has chosen in the meantime. */
+  private levelAtOpening = this.props.userQuery.data?.me?.household?.substitutionLevel;
+
   state: State = {
-    householdSubstitutionLevel: this.storedLevel || DEFAULT_SUBSTITUTION_LEVEL,
+    householdSubstitutionLevel: this.levelAtOpening || DEFAULT_SUBSTITUTION_LEVEL,
     isCollapsed: false,
   };
 
   /** 1 while the texts above the list are shown, 0 while they are folded away. */
   private collapse = new Animated.Value(1);
   private stopListening?: () => void;
-
-  private get storedLevel() {
-    return this.props.userQuery.data?.me?.household?.substitutionLevel;
-  }
 
   componentDidMount() {
     // Also the phone's and the browser's own ways back.
@@ -96,7 +95,7 @@ export class SubstitutionSettingsContainer extends Component<Props, State> {
 
   private save = () => {
     const { householdSubstitutionLevel: value } = this.state;
-    if (value === this.storedLevel) return;
+    if (value === this.levelAtOpening) return;
     this.props.updateHouseholdSetting({ name: 'substitutionLevel', value });
   };
 
