@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
 import { ShowcaseElement } from '../components/common/ShowcaseElement';
 import { SHOWCASE_ONBOARDING_IDS } from '../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../core/theme/colors';
+import { withBadge } from '../shopping/components/withBadge';
 import type { TabName } from './routeTables';
 import {
   onPantryTabPress,
@@ -22,6 +23,8 @@ type Tab = {
   size?: number;
   /** In place of a picture. */
   renderIcon?: (isCurrent: boolean) => ReactNode;
+  /** Draws over the icon how much waits in the tab. */
+  withBadge?: (icon: ReactElement) => ReactElement;
   onPress: (press: TabPress) => void;
   /** What the guided tours say about the tab, and where on the icon they point. */
   tour?: { id: string; tooltipText: string; xOffset: number; yOffset: number };
@@ -46,6 +49,7 @@ export const TABS: Record<TabName, Tab> = {
     label: 'SHOP',
     picture: require('../../assets/icons/shop.png'),
     size: 31,
+    withBadge,
     onPress: onShopTabPress,
     tour: {
       id: SHOWCASE_ONBOARDING_IDS.SHOP_TAB,
@@ -80,7 +84,9 @@ export const TABS: Record<TabName, Tab> = {
   },
 };
 
-export function TabIcon({ tab, isCurrent }: { tab: TabName; isCurrent: boolean }) {
+type IconProps = { tab: TabName; isCurrent: boolean };
+
+function PlainIcon({ tab, isCurrent }: IconProps) {
   const { picture, currentPicture, size, renderIcon, tour } = TABS[tab];
   if (renderIcon) return renderIcon(isCurrent);
   const tintColor = isCurrent ? THEME_GREEN : '#000';
@@ -104,4 +110,9 @@ export function TabIcon({ tab, isCurrent }: { tab: TabName; isCurrent: boolean }
       {icon}
     </ShowcaseElement>
   );
+}
+
+export function TabIcon(props: IconProps) {
+  const icon = <PlainIcon {...props} />;
+  return TABS[props.tab].withBadge?.(icon) ?? icon;
 }

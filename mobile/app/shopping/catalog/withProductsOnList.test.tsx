@@ -2,7 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
 import { ToastService } from '../../core/toast/toastService';
-import { SHOPPING_LIST_QUERY } from './shoppingListCatalog';
+import { listed, setList } from '../testing';
 import { type WithProductsOnList, withAddProductsToShoppingList } from './withProductsOnList';
 
 const mutate = jest.spyOn(client, 'mutate');
@@ -12,32 +12,6 @@ const actionToast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnVa
 
 const answer = (addProductsToShoppingList: object) =>
   mutate.mockResolvedValueOnce({ data: { addProductsToShoppingList } } as never);
-
-const listed = (id: string, productId: string, quantity = 1) => ({
-  node: {
-    __typename: 'ShoppingListItemNode' as const,
-    id,
-    title: 'Milk',
-    itemType: 'PRODUCT' as const,
-    quantity,
-    onTheList: true,
-    completed: false,
-    createdAt: '2024-03-01T00:00:00Z',
-    product: {
-      __typename: 'ProductNode' as const,
-      id: productId,
-      productName: 'Milk',
-      weight: null,
-      largeImageFile: null,
-    },
-  },
-});
-
-const setList = (...edges: ReturnType<typeof listed>[]) =>
-  client.writeQuery({
-    query: SHOPPING_LIST_QUERY,
-    data: { shoppingList: { id: '1', shoppinglistitemSet: { totalCount: edges.length, edges } } },
-  });
 
 let row: WithProductsOnList;
 const Row = withAddProductsToShoppingList((props: WithProductsOnList) => {

@@ -16,6 +16,16 @@ import {
 export const useShoppingList = () => ({ shoppingListQuery: useQuery(SHOPPING_LIST_QUERY) });
 export const withShoppingListQueryCache = withHook(useShoppingList);
 
+/** For signs that many screens draw: shows what others have fetched, and how much is still to buy. */
+const useKnownShoppingList = () => {
+  const shoppingListQuery = useQuery(SHOPPING_LIST_QUERY, { fetchPolicy: 'cache-only' });
+  const items = shoppingListQuery.data?.shoppingList?.shoppinglistitemSet.edges ?? [];
+  const toBuy = items.filter(({ node }) => node.onTheList && !node.completed);
+  return { shoppingListQuery, remainingSlItemsCount: toBuy.length };
+};
+export type WithKnownShoppingList = ReturnType<typeof useKnownShoppingList>;
+export const withShoppingListQueryCacheOnly = withHook(useKnownShoppingList);
+
 const useShoppingListProduct = ({ route }: ProductRoute) => ({
   shoppingListProductQuery: useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
     variables: { productId: Number(route.params.node.product.id) },

@@ -1,0 +1,24 @@
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Badge } from '../../components/common/Badge';
+import {
+  type WithKnownShoppingList,
+  withShoppingListQueryCacheOnly,
+} from '../catalog/withShoppingList';
+
+type Props = WithKnownShoppingList & { icon: ReactElement };
+
+const IconWithBadge = withShoppingListQueryCacheOnly(({ icon, remainingSlItemsCount }: Props) => (
+  <View style={styles.box}>
+    {icon}
+    <Badge number={remainingSlItemsCount} style={styles.badge} />
+  </View>
+));
+
+/** The shopping tab's icon with the number of things still to buy. */
+export const withBadge = (icon: ReactElement) => <IconWithBadge icon={icon} />;
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', alignSelf: 'stretch', flex: 1, justifyContent: 'center' },
+  badge: { borderRadius: 10, minWidth: 20, paddingHorizontal: 3, right: 10, top: 3 },
+});
