@@ -116,6 +116,7 @@ export class LoginContainer extends Component<Props, State> {
           passwordInput={this.passwordInput}
         >
           <ThemeButtonText
+            hitSlop={14}
             onPress={() => this.props.navigation.replace('ResetPasswordContainer')}
             style={{ alignSelf: 'flex-end', marginTop: 15 }}
             text="Forgot password?"

@@ -108,7 +108,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
         {secureTextEntry && (
           <TouchableOpacity
             accessibilityRole="button"
-            hitSlop={12}
+            hitSlop={17}
             onPress={this.toggleSecureText}
             style={styles.secureToggle}
           >

@@ -66,7 +66,7 @@ export class ThemeTextInputNew extends Component<Props, { secureTextVisible: boo
               <TouchableOpacity
                 accessibilityRole="button"
                 activeOpacity={0.8}
-                hitSlop={12}
+                hitSlop={17}
                 onPress={this.toggleSecureText}
               >
                 <Text style={styles.toggle}>{secureTextVisible ? 'HIDE' : 'SHOW'}</Text>

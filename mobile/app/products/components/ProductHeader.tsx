@@ -17,6 +17,7 @@ const HeaderButton = ({ text, icon, onPress, disabled, isOn = false }: HeaderBut
   <TouchableOpacity
     accessibilityRole="button"
     disabled={disabled}
+    hitSlop={4}
     onPress={onPress}
     style={[styles.button, isOn && styles.buttonOn]}
   >
