@@ -86,21 +86,20 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
   };
 
   return (
-    <div style={styles.frame}>
+    <div
+      aria-label={name}
+      aria-valuemax={rows.length - 1}
+      aria-valuemin={0}
+      aria-valuenow={position}
+      aria-valuetext={rows[position]?.label}
+      onKeyDown={keyPressed}
+      role="spinbutton"
+      style={styles.frame}
+      tabIndex={0}
+    >
       <div style={styles.middle} />
-      <div
-        aria-label={name}
-        aria-valuemax={rows.length - 1}
-        aria-valuemin={0}
-        aria-valuenow={position}
-        aria-valuetext={rows[position]?.label}
-        onKeyDown={keyPressed}
-        onScroll={scrolled}
-        ref={wheel}
-        role="spinbutton"
-        style={styles.wheel}
-        tabIndex={0}
-      >
+      {/* Its fading edges would swallow the sign of the focus. */}
+      <div onScroll={scrolled} ref={wheel} style={styles.wheel} tabIndex={-1}>
         <div style={styles.margin} />
         {rows.map((row, index) => (
           // biome-ignore lint/a11y: the wheel itself answers the keyboard

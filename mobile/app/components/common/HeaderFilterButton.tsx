@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     height: 18,
     justifyContent: 'center',
     position: 'absolute',
-    right: -4,
+    right: -9,
     top: -5,
     width: 18,
   },

@@ -53,6 +53,7 @@ export const QuantityShortcuts = withKeyboardHeight(
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    gap: 3,
     justifyContent: 'space-between',
     left: 0,
     paddingBottom: 10,
@@ -64,6 +65,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: '#EEEEEE',
     borderRadius: 6,
+    flexShrink: 1,
     height: 45,
     justifyContent: 'center',
     width: 56,
