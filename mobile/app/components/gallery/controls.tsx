@@ -13,6 +13,7 @@ import { FilterButton } from '../common/FilterButton';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
 import Loading from '../common/Loading';
 import * as plain from '../common/plainButtons';
+import { QuantityPill } from '../common/QuantityPill';
 import { QuantityShortcuts } from '../common/QuantityShortcuts';
 import { SimpleSearchInput } from '../common/SimpleSearchInput';
 import {
@@ -21,11 +22,14 @@ import {
   ThemeButtonOutlineSecondary,
   ThemeButtonText,
 } from '../common/ThemeButton';
+import { ThemeSwitch } from '../common/ThemeSwitch';
 import { ThemeTabs } from '../common/ThemeTabs';
 import { ThemeTextInput } from '../common/ThemeTextInput';
 import { ThemeTextInputNew } from '../common/ThemeTextInputNew';
 import { TimePicker } from '../common/TimePicker';
 import type { GallerySection } from './KitGallery';
+
+const nothing = () => {};
 
 type Field = { value: string; onChangeText: (text: string) => void };
 
@@ -38,6 +42,11 @@ function Held({ start = '', children }: { start?: string; children: (field: Fiel
 function Tabs({ tabs }: { tabs: string[] }) {
   const [tab, setTab] = useState(tabs[0]);
   return <ThemeTabs currentTab={tab} onChange={setTab} tabs={tabs} />;
+}
+
+function Switched() {
+  const [isOn, setOn] = useState(true);
+  return <ThemeSwitch name="Expiry reminders" onValueChange={setOn} value={isOn} />;
 }
 
 function Search({ start = '' }) {
@@ -190,7 +199,56 @@ export const controls: GallerySection[] = [
           </Held>
         ),
       },
+      {
+        name: 'marked by a badge, to clear',
+        piece: (
+          <Held start="GARDEN25">
+            {field => (
+              <ThemeTextInput
+                {...field}
+                clearButton
+                error
+                name="INVITE CODE"
+                onClearInput={() => field.onChangeText('')}
+              />
+            )}
+          </Held>
+        ),
+      },
+      {
+        name: 'secret, marked by its text',
+        piece: (
+          <Held start="carrots">
+            {field => (
+              <ThemeTextInput {...field} error errorHighlight name="PASSWORD" secureTextEntry />
+            )}
+          </Held>
+        ),
+      },
+      {
+        name: 'as a button: empty, filled',
+        piece: (
+          <>
+            <ThemeTextInput button name="SIZE" placeholder="Choose a size" />
+            <ThemeTextInput button name="COOK TIME" value="45 minutes" />
+          </>
+        ),
+      },
       { name: 'QuantityShortcuts', piece: <Quantity /> },
+      {
+        name: 'QuantityPill: several, the last one',
+        piece: (
+          <View style={styles.row}>
+            <QuantityPill onDecrease={nothing} onIncrease={nothing} onRemove={nothing}>
+              {3}
+            </QuantityPill>
+            <QuantityPill onIncrease={nothing} onRemove={nothing}>
+              {1}
+            </QuantityPill>
+          </View>
+        ),
+      },
+      { name: 'ThemeSwitch', piece: <Switched /> },
     ],
   },
   {
@@ -215,7 +273,7 @@ export const controls: GallerySection[] = [
               showRemoveButton
               style={ACTIVE_FILTER_BUTTON_STYLE}
               textStyle={ACTIVE_FILTER_BUTTON_TEXT_STYLE}
-              updateFunction={() => {}}
+              updateFunction={nothing}
             />
           </View>
         ),

@@ -1,14 +1,38 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Badge } from '../common/Badge';
+import { HeaderFilterButton } from '../common/HeaderFilterButton';
 import Loading from '../common/Loading';
 import { Rating } from '../common/Rating';
 import Responsive from '../common/Responsive';
+import { SearchHeaderPure } from '../common/SearchHeader';
 import { SimpleHeaderPure } from '../common/SimpleHeader';
 import { SpinningRefresh } from '../common/SpinningRefresh';
 import { TermsPrivacyText } from '../common/TermsPrivacyText';
+import { TryAgain } from '../common/TryAgain';
 import type { GallerySection } from './KitGallery';
 
 const nothing = () => {};
+
+function Search({ start = '' }) {
+  const [value, setValue] = useState(start);
+  return (
+    <SearchHeaderPure
+      back
+      onBack={nothing}
+      onChangeText={setValue}
+      onResetSearch={() => setValue('')}
+      placeholder="Search recipes"
+      suggestion={value && 'Oat milk pancakes'}
+      value={value}
+    />
+  );
+}
+
+function Stars() {
+  const [rating, setRating] = useState(0);
+  return <Rating color="#F8C300" onSelect={setRating} rating={rating} selectable size={30} />;
+}
 
 const styles = StyleSheet.create({
   loading: { height: 80 },
@@ -43,6 +67,18 @@ export const displays: GallerySection[] = [
         ),
       },
       { name: 'first screen', piece: <SimpleHeaderPure hideLeftIcon title="Recipes" /> },
+      { name: 'SearchHeader', piece: <Search /> },
+      { name: 'continues what is typed', piece: <Search start="Oat" /> },
+      {
+        name: 'as a button, with another one',
+        piece: (
+          <SearchHeaderPure
+            button
+            placeholder="A place to search that has a long name"
+            rightButtons={<HeaderFilterButton filterCount={3} />}
+          />
+        ),
+      },
     ],
   },
   {
@@ -59,7 +95,10 @@ export const displays: GallerySection[] = [
       { name: 'spinner', piece: <Loading color="#11CD86" spinner /> },
       { name: 'SpinningRefresh', piece: <SpinningRefresh /> },
       { name: 'Badge', piece: <Badge noFloat number={12} style={styles.badge} /> },
+      { name: 'secondary', piece: <Badge noFloat number={3} secondary style={styles.badge} /> },
       { name: 'Rating', piece: <Rating color="#F8C300" rating={3.5} /> },
+      { name: 'to choose', piece: <Stars /> },
+      { name: 'TryAgain', piece: <TryAgain /> },
       { name: 'TermsPrivacyText', piece: <TermsPrivacyText /> },
       {
         name: 'Responsive',
