@@ -3,6 +3,7 @@ import { logError } from '../logging/log';
 import { createCache } from './cache';
 import { persistCache } from './cachePersistence';
 import { createLinks, startNewSession } from './links';
+import { outdateAnswersUnderWay } from './shareAnswers';
 
 export { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 
@@ -14,6 +15,8 @@ export const persistor = persistCache(cache);
 export const client = new ApolloClient({
   cache,
   link: createLinks(),
+  // The links do it, and know when an answer is out of date.
+  queryDeduplication: false,
   // `loading` is for the first answer: a list stays on screen while it is refreshed or grows.
   defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
   devtools: { enabled: true },
@@ -33,6 +36,7 @@ export async function initializeGraphqlClient() {
 
 export async function forgetServerData() {
   startNewSession();
+  outdateAnswersUnderWay();
   await client.clearStore();
 }
 

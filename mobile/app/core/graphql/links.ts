@@ -13,6 +13,7 @@ import { appStore } from '../store/appStore';
 import { getDeviceUUID } from './deviceUuid';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { reportedVariables } from './reportedVariables';
+import { shareAnswers } from './shareAnswers';
 
 const OFFLINE = 'Network request failed';
 const SESSION_OVER = /Signature has expired|Error decoding signature/;
@@ -139,6 +140,7 @@ const fetchOrSayOffline: typeof fetch = async (address, options) => {
 
 export const createLinks = () =>
   ApolloLink.from([
+    shareAnswers,
     reportErrors,
     interceptResponses,
     dropAnswersOfEndedSession,

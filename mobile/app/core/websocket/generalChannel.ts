@@ -9,6 +9,7 @@ import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
+import { outdateAnswersUnderWay } from '../graphql/shareAnswers';
 import { logError } from '../logging/log';
 import { duringSession } from '../session/duringSession';
 import { getChannelAddress, getWSChannel } from './channel';
@@ -61,6 +62,7 @@ export type WebsocketEvent<Type extends keyof Messages> = {
 function* announceMessage(message: GeneralWebsocketMessage) {
   try {
     const type = EVENT_ACTIONS[message.payload_type];
+    outdateAnswersUnderWay();
     if (type) yield* put({ type, payload: message });
   } catch (error) {
     logError(error);
