@@ -49,10 +49,11 @@ test('a message shows once and leaves after its own time', async () => {
   expect(screen.getByText('Milk was added')).toBeTruthy();
 });
 
-test('the action runs, then the toast leaves', async () => {
+test('the action runs once, then the toast leaves', async () => {
   const undo = jest.fn();
   await open();
   await show(() => ToastService.showToastWithAction('Milk was removed', 'Undo', undo));
+  await fireEvent.press(screen.getByText('UNDO'));
   await fireEvent.press(screen.getByText('UNDO'));
   expect(undo).toHaveBeenCalledTimes(1);
   await pass(200);

@@ -82,6 +82,13 @@ export class ToastsPool
     for (const toast of this.toasts) this.hide(toast);
   };
 
+  /** Once: the second tap of a hurried finger would undo something that is undone. */
+  private runAction(toast: ShownToast) {
+    const { onPress } = toast;
+    toast.onPress = undefined;
+    onPress?.();
+  }
+
   private hide(toast: ShownToast) {
     if (toast.isLeaving || !this.toasts.includes(toast)) return;
     toast.isLeaving = true;
@@ -154,6 +161,7 @@ export class ToastsPool
             <ToastComponent
               {...toast}
               onHide={() => this.hide(toast)}
+              onPress={() => this.runAction(toast)}
               style={toast.isNotched && NOTCHED_BAR}
             />
           </Animated.View>
