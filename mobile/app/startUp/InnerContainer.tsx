@@ -1,4 +1,4 @@
-import { lazy, Suspense, useState } from 'react';
+import { type ComponentProps, lazy, Suspense, useState } from 'react';
 import { Animated, StatusBar, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -61,6 +61,17 @@ function useSheetMovement() {
   return { modalAnimatedValue, backgroundAnimatedValue, zoomOut, zoomIn };
 }
 
+const isCovered = ({ modal }: RootState) =>
+  modal.modalVisible || modal.optionsModal.modalVisible || modal.additionalModals.length > 0;
+
+/** What lies behind the modals, where Android's screen reader would otherwise go on reading. */
+const Background = (view: ComponentProps<typeof Animated.View>) => (
+  <Animated.View
+    {...view}
+    importantForAccessibility={useSelector(isCovered) ? 'no-hide-descendants' : 'auto'}
+  />
+);
+
 /** The stack of screens and, above it, what any screen can open by an action. */
 export function InnerContainer() {
   const loggedIn = useSelector(({ authProps }: RootState) => authProps.loggedIn);
@@ -71,7 +82,7 @@ export function InnerContainer() {
     <WindowRoot style={[styles.screen, screen.frame]}>
       <SafeAreaProvider>
         <StatusBar barStyle="dark-content" />
-        <Animated.View
+        <Background
           style={[
             styles.screen,
             {
@@ -92,7 +103,7 @@ export function InnerContainer() {
               onNavigationStateChange={onNavigationStateChange}
             />
           )}
-        </Animated.View>
+        </Background>
         <ProductOptionsCardsContainer />
         <Animated.View
           pointerEvents="none"
