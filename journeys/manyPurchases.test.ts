@@ -32,7 +32,8 @@ test('Nora sorts the dairy shelf and takes out three things at once', async () =
   const takeOutThree = async () => {
     await tap(nora, 'MULTI-SELECT');
     for (const name of DAIRY.slice(0, 3)) await nora.getByLabel(`Select ${name}`).click();
-    await tap(nora, 'REMOVE');
+    // The second click finds the button gone, and must not open the tab that lies below.
+    await shown(nora, 'REMOVE').dblclick();
     await shown(nora, 'Removing 3 purchases from your pantry').waitFor();
   };
 

@@ -31,6 +31,8 @@ export class ProductOptionsCardsButtonsPure extends Component<Props, State> {
   state: State = { buttons: this.props.options.buttonsSet.buttons };
 
   private actionTaken = false;
+  /** The buttons whose action is not done yet: the second tap of a double tap does nothing. */
+  private underWay = new Set<string>();
   // A toast's "Undo" outlives the card, so each card keeps its own.
   private undos: Card['undos'] = {};
 
@@ -56,8 +58,12 @@ export class ProductOptionsCardsButtonsPure extends Component<Props, State> {
     const { options, resetTimeout, stopTimeout } = this.props;
     const { openCategories, undos } = this;
     resetTimeout();
+    if (this.underWay.has(id)) return;
+    this.underWay.add(id);
     const card = { ...this.props, openCategories, undos };
-    if (!(await attempt(() => SELECTION_ACTIONS[func](card)))) return;
+    const isDone = await attempt(() => SELECTION_ACTIONS[func](card));
+    this.underWay.delete(id);
+    if (!isDone) return;
 
     try {
       const { postAction, sideEffect } = options.buttonsSet;
