@@ -1,5 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
-import { Text, TextInput } from 'react-native';
+import { Animated, Text, TextInput } from 'react-native';
 import { setToolkitDefaults } from './toolkitDefaults';
 
 test('texts and inputs keep their size, and the toolkit what it hangs on them', async () => {
@@ -8,10 +8,12 @@ test('texts and inputs keep their size, and the toolkit what it hangs on them', 
   await render(
     <>
       <Text>Milk</Text>
+      <Animated.Text>Moving</Animated.Text>
       <TextInput placeholder="Search" />
     </>,
   );
   expect(screen.getByText('Milk').props.allowFontScaling).toBe(false);
+  expect(screen.getByText('Moving').props.allowFontScaling).toBe(false);
   expect(screen.getByPlaceholderText('Search').props.allowFontScaling).toBe(false);
   expect(TextInput.State).toBe(State);
 });

@@ -12,8 +12,12 @@ export function setToolkitDefaults() {
   LogBox.ignoreAllLogs();
   // Default properties are a thing of the past, so the toolkit's own export is replaced.
   const toolkit = require('react-native');
-  for (const name of ['Text', 'TextInput']) {
-    const value = withFixedFontSize(toolkit[name]);
-    Object.defineProperty(toolkit, name, { configurable: true, enumerable: true, value });
+  for (const [owner, name] of [
+    [toolkit, 'Text'],
+    [toolkit, 'TextInput'],
+    [toolkit.Animated, 'Text'],
+  ]) {
+    const value = withFixedFontSize(owner[name]);
+    Object.defineProperty(owner, name, { configurable: true, enumerable: true, value });
   }
 }
