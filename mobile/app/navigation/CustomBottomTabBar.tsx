@@ -19,6 +19,11 @@ export class CustomBottomTabBar
     setTabRef(this);
   }
 
+  componentDidUpdate(_: BottomTabBarProps, { visible }: { visible: boolean }) {
+    // Toasts make room for the bar.
+    if (visible !== this.state.visible) setTabRef(this);
+  }
+
   componentWillUnmount() {
     setTabRef(undefined);
   }

@@ -14,6 +14,7 @@ import {
 } from '../core/navigation/navigationState';
 import type { ScreenProps } from '../core/navigation/routeParams';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
+import { followTabBar, getTabRef } from '../core/navigation/tabBar';
 import { configureStore } from '../core/store/configureStore';
 import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
@@ -75,6 +76,14 @@ test.each([
     type: SCREEN_CHANGED,
     payload: { screenName: name, params: { hideTabNav: true } },
   });
+});
+
+test('toasts hear that the tab bar hides', async () => {
+  const follow = jest.fn();
+  const stopFollowing = followTabBar(follow);
+  await act(() => getTabRef()?.hideTabBar());
+  expect(follow).toHaveBeenCalledTimes(1);
+  stopFollowing();
 });
 
 test('navigating to an open screen returns to it with what it was given', async () => {
