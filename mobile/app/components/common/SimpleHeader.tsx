@@ -132,7 +132,7 @@ export function SimpleHeaderPure({
       <View style={styles.middle}>
         {body ?? (
           <Text
-            accessibilityRole="header"
+            accessibilityRole={title ? 'header' : undefined}
             ellipsizeMode="tail"
             numberOfLines={1}
             style={[styles.title, titleStyle]}
