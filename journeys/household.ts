@@ -11,6 +11,9 @@ import { signIn } from './steps.ts';
 export const phone = { width: 375, height: 667 };
 export const tablet = { width: 1000, height: 800 };
 
+/** A name for this machine that browsers trust no more than any other. */
+export const OTHER_MACHINE = 'larderix.test';
+
 const freePort = () =>
   new Promise<number>(found => {
     const probe = createServer().listen(0, () => {
@@ -42,7 +45,12 @@ export class Household {
     await household.startBackEnd();
     household.browser = await chromium.launch({
       executablePath: findChromium(),
-      args: ['--disable-quic', '--disable-background-networking', '--disable-component-update'],
+      args: [
+        '--disable-quic',
+        '--disable-background-networking',
+        '--disable-component-update',
+        `--host-resolver-rules=MAP ${OTHER_MACHINE} localhost`,
+      ],
     });
     return household;
   }

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { Household } from './household.ts';
+import { Household, OTHER_MACHINE } from './household.ts';
 import { goBack, signIn, signOut, tap } from './steps.ts';
 
 const household = await Household.open();
@@ -140,4 +140,14 @@ test('who gets no answer can play until there is one', async () => {
   await grace.unrouteAll();
   await tap(grace, 'Try again');
   await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
+});
+
+test('Nora stays signed in where the browser offers no encryption', async () => {
+  const nora = await household.person();
+  await nora.goto(household.address.replace('localhost', OTHER_MACHINE));
+  await signIn(nora, 'nora@larderix.example');
+  await tap(nora, SHELF);
+  await nora.getByRole('button', { name: 'REMOVE' }).first().waitFor();
+  await nora.reload();
+  await nora.getByText('Expiring Soon').waitFor();
 });

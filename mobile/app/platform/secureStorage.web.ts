@@ -1,51 +1,66 @@
 import { createStore, del, get, set, update } from 'idb-keyval';
 import type { SecureStorage } from './secureStorage.types';
 
-type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
+type Bytes = Uint8Array<ArrayBuffer>;
+type Sealed = { iv: Bytes; data: ArrayBuffer | Bytes };
+type Cipher = {
+  seal(text: Bytes, iv: Bytes): Promise<Sealed['data']>;
+  open(sealed: Sealed): Promise<Sealed['data']>;
+};
 
 const secrets = createStore('larderix-secure', 'secrets');
 const KEY_RECORD = 'key';
 const recordKey = (key: string) => `record:${key}`;
 
-let storageKey: Promise<CryptoKey> | undefined;
+/** In one transaction, so that two tabs opened at once agree on the key. */
+async function storedKeyOr<Key>(fresh: Key) {
+  await update<Key>(KEY_RECORD, stored => stored ?? fresh, secrets);
+  return (await get<Key>(KEY_RECORD, secrets)) ?? fresh;
+}
 
-// The key can't be read out, not even by this page: it only ever serves to open and seal.
-const loadKey = async () => {
-  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
-    'encrypt',
-    'decrypt',
-  ]);
-  // In one transaction, so that two tabs opened at once agree on the key.
-  await update<CryptoKey>(KEY_RECORD, stored => stored ?? fresh, secrets);
-  return (await get<CryptoKey>(KEY_RECORD, secrets)) ?? fresh;
-};
+/** Its key can't be read out, not even by this page: it only ever serves to open and seal. */
+async function browserCipher(): Promise<Cipher> {
+  const key = await storedKeyOr(
+    await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+      'encrypt',
+      'decrypt',
+    ]),
+  );
+  return {
+    seal: (text, iv) => crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, text),
+    open: ({ data, iv }) => crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data),
+  };
+}
 
-const getKey = () => {
-  storageKey ??= loadKey().catch(error => {
-    storageKey = undefined;
+/** Browsers have no cipher for a page that came over plain HTTP from another machine. */
+async function ownCipher(): Promise<Cipher> {
+  const { gcm } = await import('@noble/ciphers/aes.js');
+  const key = await storedKeyOr(crypto.getRandomValues(new Uint8Array(32)));
+  return {
+    seal: async (text, iv) => gcm(key, iv).encrypt(text),
+    open: async ({ data, iv }) => gcm(key, iv).decrypt(new Uint8Array(data)),
+  };
+}
+
+let cipher: Promise<Cipher> | undefined;
+
+const getCipher = () => {
+  cipher ??= (window.isSecureContext ? browserCipher() : ownCipher()).catch(error => {
+    cipher = undefined;
     throw error;
   });
-  return storageKey;
+  return cipher;
 };
 
 export const secureStorage: SecureStorage = {
   getItem: async key => {
     const sealed = await get<Sealed>(recordKey(key), secrets);
     if (!sealed) return null;
-    const text = await crypto.subtle.decrypt(
-      { name: 'AES-GCM', iv: sealed.iv },
-      await getKey(),
-      sealed.data,
-    );
-    return new TextDecoder().decode(text);
+    return new TextDecoder().decode(await (await getCipher()).open(sealed));
   },
   setItem: async (key, value) => {
     const iv = crypto.getRandomValues(new Uint8Array(12));
-    const data = await crypto.subtle.encrypt(
-      { name: 'AES-GCM', iv },
-      await getKey(),
-      new TextEncoder().encode(value),
-    );
+    const data = await (await getCipher()).seal(new TextEncoder().encode(value), iv);
     await set(recordKey(key), { iv, data } satisfies Sealed, secrets);
   },
   removeItem: key => del(recordKey(key), secrets),
