@@ -2,7 +2,8 @@ import { ApolloClient } from '@apollo/client';
 import { logError } from '../logging/log';
 import { createCache } from './cache';
 import { persistCache } from './cachePersistence';
-import { createLinks, startNewSession } from './links';
+import { startNewSession } from './dropLateAnswers';
+import { createLinks } from './links';
 import { outdateAnswersUnderWay } from './shareAnswers';
 
 export { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';

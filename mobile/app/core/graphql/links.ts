@@ -1,4 +1,4 @@
-import { ApolloLink, CombinedGraphQLErrors, HttpLink, Observable } from '@apollo/client';
+import { ApolloLink, CombinedGraphQLErrors, HttpLink } from '@apollo/client';
 import { SetContextLink } from '@apollo/client/link/context';
 import { ErrorLink } from '@apollo/client/link/error';
 import { tap } from 'rxjs';
@@ -11,6 +11,7 @@ import { logError } from '../logging/log';
 import { getToken } from '../storage/records';
 import { appStore } from '../store/appStore';
 import { getDeviceUUID } from './deviceUuid';
+import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { reportedVariables } from './reportedVariables';
 import { shareAnswers } from './shareAnswers';
@@ -65,36 +66,6 @@ const interceptResponses = new ApolloLink((operation, forward) =>
   ),
 );
 
-let session = 0;
-
-// They belong to the session that they open, also while the log-out of the last one is under way.
-const SIGN_IN_OPERATIONS = new Set([
-  'loginUser',
-  'RegisterUser',
-  'appleLoginMutation',
-  'facebookLogin',
-]);
-
-/** From here on, answers to changes that were sent earlier reach neither the cache nor a screen. */
-export const startNewSession = () => {
-  session += 1;
-};
-
-// Queries of an ended session are cancelled by the client itself, mutations are not.
-const dropAnswersOfEndedSession = new ApolloLink((operation, forward) => {
-  const answer = forward(operation);
-  if (operation.operationType !== 'mutation') return answer;
-  if (SIGN_IN_OPERATIONS.has(operation.operationName ?? '')) return answer;
-  const startedIn = session;
-  return new Observable(observer =>
-    answer.subscribe({
-      next: value => startedIn === session && observer.next(value),
-      error: error => startedIn === session && observer.error(error),
-      complete: () => startedIn === session && observer.complete(),
-    }),
-  );
-});
-
 const authenticate = new SetContextLink(async ({ headers }) => {
   const token = await getToken();
   return { headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
@@ -143,7 +114,7 @@ export const createLinks = () =>
     shareAnswers,
     reportErrors,
     interceptResponses,
-    dropAnswersOfEndedSession,
+    dropLateAnswers,
     authenticate,
     addDeviceUuid,
     outliveThePage,
