@@ -2,6 +2,9 @@ import { act, render } from '@testing-library/react-native';
 import { RefreshControl as PhoneRefreshControl, type RefreshControlProps } from 'react-native';
 import { RefreshControl } from './RefreshControl';
 
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
 test('a pulled list shows that it is being read until it has been', async () => {
   const { promise, resolve } = Promise.withResolvers<void>();
   await render(<RefreshControl onRefresh={() => promise} refreshing={false} />);
@@ -9,7 +12,10 @@ test('a pulled list shows that it is being read until it has been', async () => 
     latestRef: { props: RefreshControlProps };
   };
   expect(latestRef.props.refreshing).toBe(false);
-  await act(() => void latestRef.props.onRefresh?.());
+  await act(async () => {
+    latestRef.props.onRefresh?.();
+    await jest.advanceTimersByTimeAsync(5000);
+  });
   expect(latestRef.props.refreshing).toBe(true);
   await act(() => resolve());
   expect(latestRef.props.refreshing).toBe(false);

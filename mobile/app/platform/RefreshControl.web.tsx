@@ -1,10 +1,10 @@
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { RefreshControlProps, RefreshControlType } from './RefreshControl.types';
+import { useRefresh } from './useRefresh';
 
 const PULL_TO_REFRESH = 70;
 const LONGEST_PULL = 110;
-const SHORTEST_SPIN_MS = 500;
 const WHEEL_RESTS_MS = 250;
 
 /** How far the finger or the wheel pulls the list beyond its top. */
@@ -69,15 +69,8 @@ function usePull(onPulled: () => void) {
 }
 
 function WebRefreshControl({ onRefresh, refreshing, style, children }: RefreshControlProps) {
-  const [isReading, setIsReading] = useState(false);
-  const { frame, pull } = usePull(async () => {
-    setIsReading(true);
-    const spins = new Promise(resolve => setTimeout(resolve, SHORTEST_SPIN_MS));
-    // The list itself shows what went wrong.
-    await Promise.allSettled([onRefresh(), spins]);
-    setIsReading(false);
-  });
-  const isBusy = isReading || refreshing;
+  const { isBusy, refresh } = useRefresh({ onRefresh, refreshing });
+  const { frame, pull } = usePull(refresh);
 
   return (
     <View ref={frame} style={style}>
