@@ -1,5 +1,5 @@
 import type { OnlyForShow } from './onlyForShow.types';
 
-export const onlyForShow: OnlyForShow = view => {
-  if (view) (view as unknown as HTMLElement).inert = true;
+export const onlyForShow: OnlyForShow = (view, isOnlyForShow = true) => {
+  if (view) (view as unknown as HTMLElement).inert = isOnlyForShow;
 };

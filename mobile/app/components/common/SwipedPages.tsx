@@ -1,24 +1,37 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { Carousel, type CarouselRef, Pagination } from 'react-native-reanimated-carousel';
 import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
+import { onlyForShow } from '../../platform/onlyForShow';
 import type { PagesProps } from './Pages';
 
 export default function SwipedPages({
   items,
   renderPage,
   width,
-  start,
+  start = 0,
   loop,
   dots,
   onChange,
   style,
   ref,
 }: PagesProps<unknown>) {
-  const progress = useSharedValue(start ?? 0);
+  const progress = useSharedValue(start);
+  const [current, setCurrent] = useState(start);
   const carousel = useRef<CarouselRef>(null);
   useImperativeHandle(ref, () => ({ next: () => carousel.current?.next() }), []);
+
+  // A browser moves to what gets the focus, past the carousel's own count: only this page can.
+  const renderItem = (page: { item: unknown; index: number }) => {
+    const isAside = page.index !== current;
+    return (
+      <View aria-hidden={isAside} ref={view => onlyForShow(view, isAside)} style={styles.page}>
+        {renderPage(page)}
+      </View>
+    );
+  };
+
   return (
     <View style={style}>
       <Carousel
@@ -27,10 +40,13 @@ export default function SwipedPages({
         itemSize={width}
         loop={loop}
         onScrollStart={ignoreClickAfterDrag}
-        onSnapToItem={onChange}
+        onSnapToItem={index => {
+          setCurrent(index);
+          onChange?.(index);
+        }}
         progress={progress}
         ref={carousel}
-        renderItem={renderPage}
+        renderItem={renderItem}
         style={StyleSheet.absoluteFill}
       />
       {dots && items.length > 1 && (
@@ -49,6 +65,7 @@ export default function SwipedPages({
 }
 
 const styles = StyleSheet.create({
+  page: { flex: 1 },
   dots: { gap: 8, justifyContent: 'center', left: 0, position: 'absolute', right: 0 },
   dot: { borderRadius: 4, height: 8, width: 8 },
 });
