@@ -32,7 +32,7 @@ export const Rating = memo(function Rating({
     ? undefined
     : ({
         accessible: true,
-        accessibilityLabel: `${rating} of ${count} stars`,
+        accessibilityLabel: `${Number(rating.toFixed(1))} of ${count} stars`,
         accessibilityRole: 'image',
       } as const);
   return (
