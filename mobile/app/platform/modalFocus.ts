@@ -1,4 +1,4 @@
 import type { HoldFocus } from './modalFocus.types';
 
-// On the phone `accessibilityViewIsModal` does it.
+// On the phone properties of the views tell its screen reader.
 export const holdFocus: HoldFocus = () => () => {};
