@@ -15,13 +15,15 @@ const validCode = (userId: number) =>
  * asking for new codes must not buy new guesses.
  */
 export async function newResetCode(userId: number) {
+  const code = String(randomInt(1_000_000)).padStart(6, '0');
+  const codeHash = await hashPassword(code);
+  // Read after that wait: guesses may have arrived meanwhile.
   const triesLeft = validCode(userId)?.triesLeft ?? TRIES;
   if (triesLeft === 0) return null;
-  const code = String(randomInt(1_000_000)).padStart(6, '0');
   run(
     'REPLACE INTO resetCodes (userId, codeHash, expiresAt, triesLeft) VALUES (?, ?, ?, ?)',
     userId,
-    await hashPassword(code),
+    codeHash,
     Date.now() + MINUTES_VALID * 60 * 1000,
     triesLeft,
   );
