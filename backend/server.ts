@@ -16,23 +16,27 @@ import { pullLever, sufferTrouble } from './levers.ts';
 import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
 
+/** Thousands of ids find room in it. */
+const MOST_BYTES = 1_000_000;
+
 async function graphqlHandler() {
-  return createYoga({
+  return createYoga<{ req: IncomingMessage }>({
     schema: await assembleSchema(),
     graphqlEndpoint: '/graphql',
     landingPage: false,
     cors: false,
     logging: 'warn',
     requestId: false,
+    maxRequestBodySize: MOST_BYTES,
     // Else a stack trace goes out wherever NODE_ENV is "development".
     maskedErrors: { isDev: false },
     plugins: [documentLimits],
-    context: async ({ request, params }) => {
+    context: async ({ request, params, req }) => {
       if (settings.devLevers) await sufferTrouble(params.operationName);
       const token = request.headers.get('authorization')?.replace(/^Bearer /, '');
       const user = token ? await userOfToken(token) : null;
       if (user) countSession(user);
-      return contextOf(user, new URL(request.url).origin);
+      return contextOf(user, new URL(request.url).origin, callerAddress(req));
     },
   });
 }
@@ -57,7 +61,9 @@ export async function startServer(port = settings.port) {
     for (const [name, value] of Object.entries(openToAll)) response.setHeader(name, value);
     if (request.method === 'OPTIONS') return response.writeHead(204).end();
 
-    const { pathname, search } = new URL(`http://localhost${request.url}`);
+    const url = URL.parse(`http://${request.headers.host}${request.url}`);
+    if (!url) return response.writeHead(400).end('There is no such address');
+    const { pathname, search } = url;
     const [, first, second] = pathname.split('/');
     if (first === 'graphql') return graphql(request, response);
     if (first === 'static') return serveStatic(request, response);

@@ -11,7 +11,8 @@ import {
   userByEmail,
   userById,
 } from './accounts.ts';
-import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
+import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
+import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { EMAIL_TAKEN } from './signIn.ts';
 
 type UserChanges = {
@@ -26,7 +27,7 @@ type UserChanges = {
   rememberDietsAllergens?: boolean | null;
 };
 
-async function whyNot(user: User, changes: UserChanges) {
+async function whyNot(user: User, changes: UserChanges, context: Context) {
   const { password, currentPassword, isRegistered } = changes;
   const email = changes.email?.trim();
   const { firstName, lastName, profileBio, phoneNumber } = changes;
@@ -35,26 +36,29 @@ async function whyNot(user: User, changes: UserChanges) {
     return 'An e-mail address and a password are needed to register';
   }
   if (email !== undefined && !isEmailAddress(email)) return 'Please enter a valid e-mail address';
-  if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return EMAIL_TAKEN;
   if (typeof password !== 'string') return null;
   if (!isLongEnough(password)) return PASSWORD_TOO_SHORT;
-  const mayChange =
-    !user.passwordHash || (await isPassword(currentPassword ?? '', user.passwordHash));
-  return mayChange ? null : 'Current password is incorrect.';
+  const verdict = user.passwordHash && (await tryPassword(user, currentPassword ?? '', context));
+  if (verdict === 'too many tries') return TRIED_TOO_OFTEN;
+  return verdict === 'wrong' ? 'Current password is incorrect.' : null;
 }
 
 async function updateUser(changes: UserChanges, context: Context) {
   const user = context.requireUser();
-  const reason = await whyNot(user, changes);
-  if (reason) return { ok: false, message: reason, result: user };
+  const refusal = (message: string) => ({ ok: false, message, result: user });
+  const reason = await whyNot(user, changes, context);
+  if (reason) return refusal(reason);
 
   const email = changes.email?.trim();
   const { password, firstName, lastName, profileBio, phoneNumber, rememberDietsAllergens } =
     changes;
+  const passwordHash = password ? await hashPassword(password) : undefined;
+  // Looked up after all waiting, during which somebody else may have taken the address.
+  if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(EMAIL_TAKEN);
   changeUser(user.id, {
     email,
     emailConfirmed: email && email !== user.email ? false : undefined,
-    passwordHash: password ? await hashPassword(password) : undefined,
+    passwordHash,
     ...given({ firstName, lastName, profileBio, phoneNumber }),
     isRegistered: changes.isRegistered || undefined,
   });

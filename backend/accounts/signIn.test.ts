@@ -1,8 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { contextOf, type User } from '../core/context.ts';
 import { db } from '../core/database.ts';
 import { sentMails } from '../core/mail.ts';
+import { settings } from '../core/settings.ts';
 import { ask, signIn } from '../core/testing.ts';
+import { userByEmail } from './accounts.ts';
+import { tryPassword } from './passwordTries.ts';
 
 type Outcome = { ok: boolean; message?: string };
 
@@ -60,6 +64,16 @@ test('a wrong address and a wrong password are told apart', async () => {
     'mutation { loginUser(input: { email: "nobody@larderix.example", password: "larder123" }) { ok message } }',
   );
   assert.deepEqual({ ...data.loginUser }, { ok: false, message: 'No such user' });
+});
+
+test('ten wrong passwords make one wait, and only where they came from', async () => {
+  const sam = userByEmail('sam@larderix.example') as User;
+  const attempt = (password: string, callerAddress: string) =>
+    tryPassword(sam, password, contextOf(null, '', callerAddress));
+  const guesses = await Promise.all(Array.from({ length: 12 }, () => attempt('guess', 'thief')));
+  assert.deepEqual(guesses.slice(9), ['wrong', 'too many tries', 'too many tries']);
+  assert.equal(await attempt(settings.seedPassword, 'thief'), 'too many tries');
+  assert.equal(await attempt(settings.seedPassword, 'home'), 'right');
 });
 
 test('a new account can be used at once, and its address is taken from then on', async () => {
@@ -143,8 +157,7 @@ test('a reset code takes five wrong guesses and fifteen minutes, whatever is ask
   const email = 'grace@larderix.example';
   await requestCode(email);
   const wrong = mailedCode() === '000000' ? '000001' : '000000';
-  await Promise.all([1, 2, 3].map(() => checkCode(email, wrong)));
-  await requestCode(email);
+  await Promise.all([requestCode(email), ...[1, 2, 3].map(() => checkCode(email, wrong))]);
   await Promise.all([4, 5].map(() => checkCode(email, wrong)));
   assert.equal(await checkCode(email, mailedCode()), false);
   assert.equal((await requestCode(email)).ok, false);

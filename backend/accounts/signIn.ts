@@ -13,7 +13,8 @@ import {
   TEXT_TOO_LONG,
   userByEmail,
 } from './accounts.ts';
-import { hashPassword, isLongEnough, isPassword, PASSWORD_TOO_SHORT } from './passwords.ts';
+import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
+import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { forgetResetCode, isResetCode, newResetCode } from './resetCodes.ts';
 import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
 import { sessionToken } from './tokens.ts';
@@ -103,8 +104,9 @@ export const signInResolvers: Resolvers = {
     async loginUser(_, { input }: { input: Credentials }, context) {
       const user = userByEmail(input.email);
       if (!user) return notOk(NO_SUCH_USER);
-      const matches = await isPassword(input.password, user.passwordHash);
-      return matches ? signIn(context, user) : notOk(WRONG_PASSWORD);
+      const verdict = await tryPassword(user, input.password, context);
+      if (verdict === 'too many tries') return notOk(TRIED_TOO_OFTEN);
+      return verdict === 'right' ? signIn(context, user) : notOk(WRONG_PASSWORD);
     },
     registerUser: (_, { input }: { input: Registration }, context) => register(input, context),
 

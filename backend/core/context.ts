@@ -40,14 +40,16 @@ export type Context = {
   user: User | null;
   /** Address of this server as the caller knows it, without a closing slash: pictures are answered under it. */
   readonly origin: string;
+  readonly callerAddress: string;
   requireUser(): User;
   requireHousehold(): Household;
 };
 
 // The server hands resolvers a copy of this record: own methods survive that, those of a class don't.
-export const contextOf = (user: User | null, origin: string): Context => ({
+export const contextOf = (user: User | null, origin = '', callerAddress = ''): Context => ({
   user,
   origin,
+  callerAddress,
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   },

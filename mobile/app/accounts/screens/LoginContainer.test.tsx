@@ -71,7 +71,12 @@ test('a wrong password has to be typed again', async () => {
 });
 
 test.each([
-  ['a refusal', answering({ ok: false }), 'Wrong email or password'],
+  [
+    'a refusal',
+    answering({ ok: false, message: 'Too many wrong passwords.' }),
+    'Wrong email or password',
+    'Too many wrong passwords.',
+  ],
   [
     'no network',
     jest.fn().mockRejectedValue(new Error('Network request failed')),
@@ -82,10 +87,10 @@ test.each([
     answering({ ok: true }),
     "Login failed. Click 'Forgot Password?' to reset your password'",
   ],
-])('%s is told and starts no session', async (_, loginUser, title) => {
+])('%s is told and starts no session', async (_, loginUser, ...told) => {
   const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
   const { changeLoginState } = await renderLogin(loginUser);
   await logIn('ana@larderix.test', 'secret');
-  await waitFor(() => expect(alert).toHaveBeenCalledWith(title));
+  await waitFor(() => expect(alert).toHaveBeenCalledWith(...told));
   expect(changeLoginState).not.toHaveBeenCalled();
 });

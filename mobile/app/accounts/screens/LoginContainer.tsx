@@ -85,7 +85,7 @@ export class LoginContainer extends Component<Props, State> {
         this.setState({ password: '', passwordError: 'WRONG PASSWORD' });
         this.passwordInput.current?.focusInput();
       } else if (ok === false) {
-        alert('Wrong email or password');
+        alert('Wrong email or password', message ?? undefined);
       } else {
         this.startSession(user?.token);
       }
