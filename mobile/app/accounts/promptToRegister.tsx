@@ -2,6 +2,7 @@ import { openOptionsModal } from '../core/actions/modalActions';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
+import { showFailure } from '../core/toast/failures';
 import { USER_QUERY } from '../core/user/userCatalog';
 
 async function offerToRegister() {
@@ -15,7 +16,7 @@ export function promptToRegister() {
     const user = client.readQuery({ query: USER_QUERY })?.me;
     if (!user) throw new Error('No user is known yet');
     if (user.isRegistered !== false) return false;
-    offerToRegister().catch(logError);
+    offerToRegister().catch(showFailure);
     return true;
   } catch (error) {
     logError(error);
