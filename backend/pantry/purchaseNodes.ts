@@ -1,10 +1,11 @@
 import { connection } from '../core/connections.ts';
-import type { Context, Household } from '../core/context.ts';
+import type { Context, Household, User } from '../core/context.ts';
 import { one } from '../core/database.ts';
 import { childLoader, rowLoader } from '../core/loaders.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { ingredientById, productById } from '../products/productNodes.ts';
 import type { IngredientHeld, PurchaseMatch } from './matching.ts';
+import { categoryContents } from './purchaseLists.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
 
 export const purchaseById = rowLoader<Purchase>('purchases');
@@ -15,6 +16,41 @@ const categoriesOfPurchase = childLoader<PantryCategory>(
    FROM filedPurchases JOIN pantryCategories ON pantryCategories.id = categoryId
    WHERE purchaseId IN (SELECT value FROM json_each(?)) ORDER BY position`,
 );
+
+const chosenSortType = ({ id }: User) =>
+  one<{ purchaseSortType: string | null }>(
+    'SELECT purchaseSortType FROM userSettings WHERE id = ?',
+    id,
+  )?.purchaseSortType;
+
+/** The user's categories with what stands in them. Only who asks for purchases or their number pays for them. */
+export function withContents(
+  categories: PantryCategory[],
+  user: User,
+  firstPurchases?: number | null,
+) {
+  let contents: Map<number, number[]> | undefined;
+  const idsIn = (category: PantryCategory) => {
+    contents ??= categoryContents(user.householdId, categories, chosenSortType(user));
+    return contents.get(category.id) ?? [];
+  };
+  return categories.map(category => ({
+    ...category,
+    totalCount: () => idsIn(category).length,
+    purchases: () => {
+      const ids = idsIn(category);
+      const shown = ids.slice(0, firstPurchases ?? undefined);
+      return {
+        edges: shown.map(purchase => ({
+          node: purchaseById(purchase),
+          cursor: String(purchase),
+        })),
+        pageInfo: { hasNextPage: ids.length > shown.length, hasPreviousPage: false },
+        totalCount: ids.length,
+      };
+    },
+  }));
+}
 
 /** Outsiders may see a household's members, but not what it has. */
 const ofOwnHousehold =
@@ -37,8 +73,8 @@ export const purchaseNodes: Resolvers = {
   PurchaseNode: {
     product: (purchase: Purchase) => productById(purchase.productId),
     store: (purchase: Purchase) => storeById(purchase.storeId),
-    pantrycategorySet: async (purchase: Purchase) =>
-      connection(await categoriesOfPurchase(purchase.id)),
+    pantrycategorySet: async (purchase: Purchase, _, context) =>
+      connection(withContents(await categoriesOfPurchase(purchase.id), context.requireUser())),
     isMatchSubstitute: ({ match }: { match?: PurchaseMatch }) => match && match.level > 1,
     matchedSubstitutionLevel: ({ match }: { match?: PurchaseMatch }) => match?.level,
   },

@@ -1,65 +1,26 @@
 import { recordSearch } from '../accounts/searches.ts';
-import { connection, type Page, wholeList } from '../core/connections.ts';
-import type { Household, User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
+import { connection, wholeList } from '../core/connections.ts';
+import { all } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
 import { ingredientsHeld, purchasesMatching, toleratedLevel } from './matching.ts';
-import { categoryContents, householdPurchases, purchasesOfCategory } from './purchaseLists.ts';
-import { purchaseById } from './purchaseNodes.ts';
+import { householdPurchases, purchasesOfCategory } from './purchaseLists.ts';
+import { withContents } from './purchaseNodes.ts';
 import { purchaseInStock } from './purchases.ts';
-import type { PantryCategory, Purchase } from './tables.ts';
+import type { Purchase } from './tables.ts';
 import { promptUpdatePantry } from './updatePrompt.ts';
-
-const chosenSortType = ({ id }: User) =>
-  one<{ purchaseSortType: string | null }>(
-    'SELECT purchaseSortType FROM userSettings WHERE id = ?',
-    id,
-  )?.purchaseSortType;
-
-type FirstPurchases = { firstPurchases?: number | null; isActive?: boolean | null };
-
-function pantryCategories(
-  { id }: Household,
-  user: User,
-  { firstPurchases, isActive, ...page }: FirstPurchases & Page,
-) {
-  const wanted = categoriesOf(id).filter(
-    category => isActive == null || Boolean(category.isActive) === isActive,
-  );
-  // Only who asks for purchases or their number pays for them.
-  let contents: Map<number, number[]> | undefined;
-  const idsIn = (category: PantryCategory) => {
-    contents ??= categoryContents(id, wanted, chosenSortType(user));
-    return contents.get(category.id) ?? [];
-  };
-  return connection(
-    wanted.map(category => ({
-      ...category,
-      totalCount: () => idsIn(category).length,
-      purchases: () => {
-        const ids = idsIn(category);
-        const shown = ids.slice(0, firstPurchases ?? undefined);
-        return {
-          edges: shown.map(purchase => ({
-            node: purchaseById(purchase),
-            cursor: String(purchase),
-          })),
-          pageInfo: { hasNextPage: ids.length > shown.length, hasPreviousPage: false },
-          totalCount: ids.length,
-        };
-      },
-    })),
-    page,
-  );
-}
 
 export const queries: Resolvers = {
   Query: {
-    householdPantryCategories: (_, args: FirstPurchases & Page, context) =>
-      pantryCategories(context.requireHousehold(), context.requireUser(), args),
+    householdPantryCategories(_, { firstPurchases, isActive, first, after }, context) {
+      const user = context.requireUser();
+      const wanted = categoriesOf(user.householdId).filter(
+        category => isActive == null || Boolean(category.isActive) === isActive,
+      );
+      return connection(withContents(wanted, user, firstPurchases), { first, after });
+    },
     householdPurchases(_, { first, after, ...filter }, context) {
       const household = context.requireHousehold();
       // What is looked for among past purchases is not to be suggested elsewhere.
