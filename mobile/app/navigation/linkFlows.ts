@@ -23,13 +23,14 @@ import type {
   receivedResetPassword,
 } from '../core/actions/linkActions';
 import { track } from '../core/analytics/track';
+import { DYNAMIC_LINK_CLICK_MUTATION } from '../core/analytics/usageCatalog';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { NavigationService, navToTabs } from '../core/navigation/navigationService';
 import { areTabsOpen, currentScreenName } from '../core/navigation/navigationState';
 import { onEach } from '../core/session/onEach';
 import { ToastService } from '../core/toast/toastService';
-import { DYNAMIC_LINK_CLICK_MUTATION, USER_QUERY } from '../core/user/userCatalog';
+import { USER_QUERY } from '../core/user/userCatalog';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 
 const LOOK_AGAIN_MS = 2000;

@@ -1,14 +1,14 @@
 import { eventChannel } from 'redux-saga';
 import { all, call, delay, race, take } from 'typed-redux-saga';
 import { LOGIN, LOGOUT, UPDATE_NOTIFICATIONS_ENABLED } from '../core/actions/actionTypes';
+import {
+  NOTIFICATIONS_ENABLED_MUTATION,
+  OPEN_NOTIFICATION_MUTATION,
+} from '../core/analytics/usageCatalog';
 import { client } from '../core/graphql/client';
 import { logError, logger } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { duringSession } from '../core/session/duringSession';
-import {
-  NOTIFICATIONS_ENABLED_MUTATION,
-  OPEN_NOTIFICATION_MUTATION,
-} from '../core/user/userCatalog';
 import { hasNotificationPermissions } from '../core/utils/notificationPermissions';
 import { getPlanContainerRef } from '../plans/planContainerRef';
 import { notifications } from '../platform/notifications';

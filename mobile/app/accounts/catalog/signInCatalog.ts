@@ -14,6 +14,42 @@ export const LOGIN_USER_MUTATION = graphql(`
   }
 `);
 
+export const REGISTER_MUTATION = graphql(`
+  mutation RegisterUser(
+    $email: String
+    $password: String
+    $firstName: String
+    $lastName: String
+    $invitingUser: String
+    $isRegistered: Boolean
+  ) {
+    registerUser(
+      input: {
+        email: $email
+        password: $password
+        firstName: $firstName
+        lastName: $lastName
+        invitingUser: $invitingUser
+        isRegistered: $isRegistered
+      }
+    ) {
+      ok
+      user {
+        id
+        email
+        token
+      }
+      message
+    }
+  }
+`);
+
+export const EMAIL_TAKEN_QUERY = graphql(`
+  query emailTakenQuery($email: String!) {
+    emailTaken(email: $email)
+  }
+`);
+
 export const APPLE_LOGIN_MUTATION = graphql(`
   mutation appleLoginMutation(
     $firstName: String

@@ -1,5 +1,5 @@
 import { useSend } from '../../core/graphql/useSend';
-import { ONBOARDING_MUTATION } from '../../core/user/userCatalog';
+import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { withHook } from '../../core/withHook';
 
 const useRecordStep = () => ({ onboardingMutation: useSend(ONBOARDING_MUTATION) });

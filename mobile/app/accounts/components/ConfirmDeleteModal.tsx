@@ -13,7 +13,7 @@ import { expectSuccess, showFailure } from '../../core/toast/failures';
 import {
   type WithDeleteAccountMutation,
   withDeleteAccountMutation,
-} from '../../core/user/withUser';
+} from '../catalog/withDeleteAccount';
 
 type Props = WithDeleteAccountMutation & {
   /** Follows the deletion. */

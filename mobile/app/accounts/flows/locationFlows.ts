@@ -1,9 +1,9 @@
 import { call, cancel, delay, fork, take } from 'typed-redux-saga';
 import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
+import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import { logError } from '../../core/logging/log';
 import { isTabNav } from '../../core/navigation/navigationState';
-import { LOCATION_MUTATION } from '../../core/user/userCatalog';
 import { settings } from '../../platform/settings';
 
 const AFTER_TABS_MS = 3000;

@@ -1,8 +1,8 @@
 import { FETCH_RECENT_FILTERS, LOGIN, LOGOUT } from '../../core/actions/actionTypes';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
 import { client } from '../../core/graphql/client';
+import { RECENT_SEARCHES_QUERY } from '../../core/searches/searchesCatalog';
 import { settled, startFlow } from '../../core/store/testing';
-import { RECENT_SEARCHES_QUERY } from '../../core/user/userCatalog';
 import { rootSearches } from './searchFlows';
 
 const query = jest.spyOn(client, 'query');

@@ -3,13 +3,13 @@ import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/a
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
-import { duringSession } from '../../core/session/duringSession';
-import { onEach } from '../../core/session/onEach';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,
   RECENT_SEARCHES_COMBINED_QUERY,
   RECENT_SEARCHES_QUERY,
-} from '../../core/user/userCatalog';
+} from '../../core/searches/searchesCatalog';
+import { duringSession } from '../../core/session/duringSession';
+import { onEach } from '../../core/session/onEach';
 
 // The first screens have asked for what they show by then.
 const AFTER_LOGIN_MS = 5500;

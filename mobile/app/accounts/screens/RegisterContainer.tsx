@@ -7,14 +7,15 @@ import { createAlias, track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { EMAIL_TAKEN_QUERY, USER_QUERY } from '../../core/user/userCatalog';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import {
   type WithUpdateUserMutation,
   withUpdateUserMutation,
 } from '../../core/user/withUpdateUser';
-import { type WithRegisterMutation, withRegisterMutation } from '../../core/user/withUser';
 import { alert } from '../../platform/alert';
 import { onBackButton } from '../../platform/backButton';
+import { EMAIL_TAKEN_QUERY } from '../catalog/signInCatalog';
+import { type WithRegisterMutation, withRegisterMutation } from '../catalog/withRegister';
 import { AuthForm, AuthSubmit } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { FormField } from '../components/FormField';

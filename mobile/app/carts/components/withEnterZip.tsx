@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { LOCATION_QUERY } from '../../core/user/userCatalog';
+import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { withHook } from '../../core/withHook';
 
 function useEnterZip() {

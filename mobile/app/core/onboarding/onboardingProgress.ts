@@ -1,11 +1,31 @@
 import { track } from '../analytics/track';
 import { client, persistor } from '../graphql/client';
-import { ONBOARDING_MUTATION, USER_QUERY } from '../user/userCatalog';
+import { graphql } from '../graphql/graphql';
+import { USER_QUERY } from '../user/userCatalog';
 import {
   getOnboardingStatus,
   getOnboardingStatusWithInfo,
   type OnboardingStep,
 } from './onboardingSteps';
+
+export const ONBOARDING_MUTATION = graphql(`
+  mutation onboardingStepMutation(
+    $onboardingStep: String!
+    $completed: Boolean!
+    $extraData: String
+  ) {
+    onboardingStepMutation(
+      onboardingStep: $onboardingStep
+      completed: $completed
+      extraData: $extraData
+    ) {
+      onboardingStep {
+        step
+        position
+      }
+    }
+  }
+`);
 
 const recordedSteps = () => {
   const user = client.readQuery({ query: USER_QUERY })?.me;

@@ -1,5 +1,5 @@
 import { client } from '../graphql/client';
-import { type CurrentUser, type Household, USER_QUERY } from './userCatalog';
+import { type CurrentUser, USER_QUERY } from './userCatalog';
 
 export const rosa: CurrentUser = {
   id: '1',
@@ -25,7 +25,7 @@ export const rosa: CurrentUser = {
   notificationpreferencesSet: null,
 };
 
-export const rosasHousehold: Household = {
+export const rosasHousehold: NonNullable<CurrentUser['household']> = {
   id: '7',
   name: 'Lind',
   recalculatingRecipes: false,

@@ -72,11 +72,11 @@ const UPDATE_DINNER_NOW_MUTATION = graphql(`
 const refetchUser = () => [{ query: USER_QUERY }];
 const refetchUserAndProfile = () => [{ query: USER_QUERY }, { query: SOCIAL_PROFILE_QUERY }];
 
-export type UpdateUserInput = VariablesOf<typeof UPDATE_USER_MUTATION>['input'];
-
 function useUpdateUser(refetch: () => ApolloClient.QueryOptions[]) {
   const send = useSend(UPDATE_USER_MUTATION, refetch);
-  return { updateUser: (input: UpdateUserInput) => send({ input }) };
+  return {
+    updateUser: (input: VariablesOf<typeof UPDATE_USER_MUTATION>['input']) => send({ input }),
+  };
 }
 export type WithUpdateUserMutation = ReturnType<typeof useUpdateUser>;
 export const withUpdateUserMutation = withHook(() => useUpdateUser(refetchUserAndProfile));

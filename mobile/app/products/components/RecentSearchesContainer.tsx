@@ -3,7 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
-import { type WithRecentSearchesQuery, withRecentSearchesQuery } from '../../core/user/withUser';
+import {
+  type WithRecentSearchesQuery,
+  withRecentSearchesQuery,
+} from '../../core/searches/withRecentSearches';
 import { escapeRegex } from '../../core/utils/text';
 import { type WithAllIngredients, withAllIngredients } from '../../pantry/catalog/withIngredients';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from './SuggestedSearch';

@@ -1,0 +1,20 @@
+import { graphql } from '../../core/graphql/graphql';
+import { useSend } from '../../core/graphql/useSend';
+import { withHook } from '../../core/withHook';
+
+const DELETE_ACCOUNT_MUTATION = graphql(`
+  mutation DeleteAccountMutation {
+    deleteAccountMutation {
+      success
+      message
+    }
+  }
+`);
+
+function useDeleteAccount() {
+  const send = useSend(DELETE_ACCOUNT_MUTATION);
+  return { deleteAccountMutation: () => send({}) };
+}
+
+export type WithDeleteAccountMutation = ReturnType<typeof useDeleteAccount>;
+export const withDeleteAccountMutation = withHook(useDeleteAccount);

@@ -1,0 +1,14 @@
+import { useQuery } from '@apollo/client/react';
+import type { VariablesOf } from '../graphql/graphql';
+import { withHook } from '../withHook';
+import { RECENT_RECIPE_FILTER_SEARCHES, RECENT_SEARCHES_QUERY } from './searchesCatalog';
+
+const useRecentSearches = ({ searchType }: VariablesOf<typeof RECENT_SEARCHES_QUERY>) => ({
+  recentSearchesQuery: useQuery(RECENT_SEARCHES_QUERY, { variables: { searchType } }),
+});
+export type WithRecentSearchesQuery = ReturnType<typeof useRecentSearches>;
+export const withRecentSearchesQuery = withHook(useRecentSearches);
+
+export const withRecentRecipeFilterSearches = withHook(() => ({
+  recentRecipeFilterSearchesQuery: useQuery(RECENT_RECIPE_FILTER_SEARCHES),
+}));
