@@ -1,5 +1,4 @@
-import type { Task } from 'redux-saga';
-import { all, call, fork, join, put, race, take } from 'typed-redux-saga';
+import { all, call, fork, put, race, take } from 'typed-redux-saga';
 import {
   HOUSEHOLD_SETTING_UPDATE_SKIPPED,
   HOUSEHOLD_SETTING_UPDATED,
@@ -76,44 +75,38 @@ const show = ({ record }: Kind, { name, value }: Change) =>
       },
   );
 
-/** Saves one change after the `earlier` one of the same setting; answers what is stored then. */
-function* saveTask(
-  kind: Kind,
-  change: Change,
-  shownBefore: Value,
-  earlier: Task | undefined,
-  isLatest: () => boolean,
-) {
-  const saving = saveInOrder([`${kind.record} ${change.name}`], () => kind.save(change));
-  const stored = earlier?.isRunning() ? ((yield* join(earlier)) as Value) : shownBefore;
-  try {
-    yield* call(() => saving);
-    // The user, read before this was stored, may have arrived in the meantime.
-    if (isLatest()) show(kind, change);
-    yield* put({ type: kind.updated });
-    return change.value;
-  } catch (error) {
-    if (isLatest()) show(kind, { name: change.name, value: stored });
-    showFailure(error);
-    return stored;
-  }
-}
-
 function* followChanges(actionType: string, kind: Kind) {
-  const saves = new Map<string, Task>();
+  /** Of the settings that are being saved: the latest change, and what the back end holds. */
+  const latest = new Map<string, Change>();
+  const stored = new Map<string, Value>();
+
+  function* save(change: Change) {
+    const { name, value } = change;
+    try {
+      yield* call(saveInOrder, [`${kind.record} ${name}`], () => kind.save(change));
+      stored.set(name, value);
+      yield* put({ type: kind.updated });
+    } catch (error) {
+      showFailure(error);
+    }
+    if (latest.get(name) !== change) return;
+    // Also after a success: the user, read before it, may have arrived in the meantime.
+    show(kind, { name, value: stored.get(name) });
+    latest.delete(name);
+  }
+
   while (true) {
     const { payload: change } = yield* take<{ type: string; payload: Change }>(actionType);
     try {
-      const before = shownValue(kind, change.name);
-      if (before === change.value) {
+      const shown = shownValue(kind, change.name);
+      if (shown === change.value) {
         yield* put({ type: kind.skipped });
         continue;
       }
+      if (!latest.has(change.name)) stored.set(change.name, shown);
+      latest.set(change.name, change);
       show(kind, change);
-      const earlier = saves.get(change.name);
-      const isLatest = () => saves.get(change.name) === task;
-      const task: Task = yield* fork(saveTask, kind, change, before, earlier, isLatest);
-      saves.set(change.name, task);
+      yield* fork(save, change);
     } catch (error) {
       showFailure(error);
     }
