@@ -4,10 +4,16 @@ import {
   HOUSEHOLD_PANTRY_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASE_QUERY,
   PANTRY_MATCHES_QUERY,
+  PANTRY_OVERVIEW,
   PURCHASE_QUERY_WITH_FILTER,
 } from './purchasesCatalog';
 
-function usePantryCategories({ firstPurchases }: { firstPurchases?: number }) {
+/** Screens leave `firstPurchases` alone: other lengths would replace the rows of the pantry tab. */
+function usePantryCategories({
+  firstPurchases = PANTRY_OVERVIEW.variables.firstPurchases,
+}: {
+  firstPurchases?: number;
+}) {
   const { data, loading, error, refetch, fetchMore } = useQuery(HOUSEHOLD_PANTRY_CATEGORIES_QUERY, {
     variables: { firstPurchases },
   });

@@ -6,7 +6,6 @@ import { openOptionsModal } from '../../core/actions/modalActions';
 import { closeProductOptionsCardSingleton } from '../../core/actions/productActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
 import {
   type WithHouseholdPantryCategories,
   withHouseholdPantryCategoriesQuery,
@@ -126,14 +125,10 @@ export class PurchaseCategoryContainer extends Component<Props, State> {
   }
 }
 
-const WithPantry = withHouseholdPantryCategoriesQuery(PurchaseCategoryContainer);
-
-// Asking for other lengths than the pantry tab would replace the rows that it shows.
-const Category = (props: ScreenProps<'PurchaseCategoryContainer'> & typeof actions) => (
-  <WithPantry {...props} {...PANTRY_OVERVIEW.variables} />
-);
-
-export default connect(null, actions)(Category);
+export default connect(
+  null,
+  actions,
+)(withHouseholdPantryCategoriesQuery(PurchaseCategoryContainer));
 
 const styles = StyleSheet.create({
   selectionHeader: { alignItems: 'flex-start', paddingHorizontal: 20 },

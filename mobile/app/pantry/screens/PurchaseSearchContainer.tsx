@@ -13,7 +13,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
 import { StoreConnectionStatusBadge } from '../../stores/components/StoreConnectionStatusBadge';
-import { PANTRY_OVERVIEW, type PantryCategoryEdge } from '../catalog/purchasesCatalog';
+import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import {
   type WithHouseholdPantryCategories,
   withHouseholdPantryCategoriesQuery,
@@ -32,7 +32,9 @@ const SCREEN_OPENS_MS = 500;
 
 const actions = { closeModal, openOptionsModal };
 
-type ScreenWithActions = ScreenProps<'PurchaseSearchContainer'> & typeof actions;
+type Props = ScreenProps<'PurchaseSearchContainer'> &
+  WithHouseholdPantryCategories &
+  typeof actions;
 
 const LIST_HEADER = (
   <>
@@ -42,9 +44,7 @@ const LIST_HEADER = (
 );
 
 /** The pantry tab: what the household has, and every way of adding to it. */
-export class PurchaseSearchContainer extends Component<
-  ScreenWithActions & WithHouseholdPantryCategories
-> {
+export class PurchaseSearchContainer extends Component<Props> {
   private search = createRef<PantrySearch>();
   private endOfSearch?: ReturnType<typeof setTimeout>;
 
@@ -151,13 +151,7 @@ export class PurchaseSearchContainer extends Component<
   }
 }
 
-const WithCategories = withHouseholdPantryCategoriesQuery(PurchaseSearchContainer);
-
-const WithOverview = (props: ScreenWithActions) => (
-  <WithCategories {...props} {...PANTRY_OVERVIEW.variables} />
-);
-
-export default connect(null, actions)(WithOverview);
+export default connect(null, actions)(withHouseholdPantryCategoriesQuery(PurchaseSearchContainer));
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
