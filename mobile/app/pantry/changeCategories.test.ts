@@ -2,27 +2,16 @@ import { client } from '../core/graphql/client';
 import { settled } from '../core/store/testing';
 import { HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY } from './catalog/pantryCategoriesCatalog';
 import { saveCategory, saveCategoryOrder } from './changeCategories';
+import { categoriesAnswer, category } from './testing';
 
 const listed = (updatedAt: string, ...names: string[]) =>
-  names.map((id, position) => ({
-    node: { id, name: id, position, updatedAt, isActive: true, isDefault: false },
-  }));
-
-const answerWith = (edges: ReturnType<typeof listed>) => ({
-  householdPantryCategories: {
-    __typename: 'PantryCategoryConnection' as const,
-    edges: edges.map(({ node }) => ({
-      node: { __typename: 'PantryCategoryNode' as const, ...node },
-    })),
-    pageInfo: { startCursor: null, endCursor: null, hasNextPage: false, hasPreviousPage: false },
-  },
-});
+  names.map((name, position) => category(name, name, { position, updatedAt }));
 
 test('an order seen before a category got its new place does not undo that', async () => {
   const query = HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY;
   const seen = listed('Monday', 'Cellar', 'Fridge');
-  client.writeQuery({ query, data: answerWith(seen) });
-  const moved = answerWith(listed('Tuesday', 'Fridge', 'Cellar'));
+  client.writeQuery({ query, data: categoriesAnswer(...seen) });
+  const moved = categoriesAnswer(...listed('Tuesday', 'Fridge', 'Cellar'));
   jest.spyOn(client, 'query').mockResolvedValue({ data: moved } as never);
 
   let answerForm = (_: unknown) => {};

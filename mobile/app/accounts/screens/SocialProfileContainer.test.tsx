@@ -1,9 +1,7 @@
-import { ApolloProvider } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
 import { screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
 import { setBuiltScreens } from '../../core/navigation/builtScreens';
 import { rosa } from '../../core/user/testing';
 import { SocialProfileContainer } from './SocialProfileContainer';
@@ -50,11 +48,9 @@ async function open({
     recipeCollectionsMetaQuery: {},
   };
   await renderWithStore(
-    <ApolloProvider client={client}>
-      <NavigationContext.Provider value={navigation as never}>
-        <SocialProfileContainer {...(props as unknown as Props)} />
-      </NavigationContext.Provider>
-    </ApolloProvider>,
+    <NavigationContext.Provider value={navigation as never}>
+      <SocialProfileContainer {...(props as unknown as Props)} />
+    </NavigationContext.Provider>,
   );
 }
 

@@ -1,6 +1,4 @@
-import { ApolloProvider } from '@apollo/client/react';
 import { screen } from '@testing-library/react-native';
-import { client } from '../../core/graphql/client';
 import { knowRosa } from '../../core/user/testing';
 import { withUserQuery } from '../../core/user/withUser';
 import { ConnectedStoreButtonPure } from './ConnectedStoreButton';
@@ -18,13 +16,11 @@ test.each([
   }));
   knowRosa({ onboardingstepSet: { edges } });
   await renderWithStore(
-    <ApolloProvider client={client}>
-      <Prompt
-        checkReceiptTextButton="Receipts"
-        connectStoreTextButton="Connect"
-        navigation={{} as never}
-      />
-    </ApolloProvider>,
+    <Prompt
+      checkReceiptTextButton="Receipts"
+      connectStoreTextButton="Connect"
+      navigation={{} as never}
+    />,
   );
   expect(screen.queryByText(/Connect|Receipts/)?.props.children).toBe(button);
 });

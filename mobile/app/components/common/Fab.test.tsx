@@ -1,7 +1,5 @@
-import { ApolloProvider } from '@apollo/client/react';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
-import { client } from '../../core/graphql/client';
 import { knowRosa } from '../../core/user/testing';
 import { Fab } from './Fab';
 import { renderWithStore } from './testing';
@@ -14,9 +12,7 @@ beforeEach(() => elements.measureInWindow.mockImplementation(answer => answer(30
 
 const open = async (props: Partial<Parameters<typeof Fab>[0]>) => {
   const store = await renderWithStore(
-    <ApolloProvider client={client}>
-      <Fab accessibilityLabel="Add" tooltipTutorialText={TEXT} {...props} />
-    </ApolloProvider>,
+    <Fab accessibilityLabel="Add" tooltipTutorialText={TEXT} {...props} />,
   );
   const button = screen.getByLabelText('Add');
   if (button.props.onLayout) await fireEvent(button, 'layout');

@@ -1,7 +1,9 @@
+import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { client } from '../../core/graphql/client';
 import { startFlow } from '../../core/store/testing';
 
 const METRICS = {
@@ -9,12 +11,14 @@ const METRICS = {
   insets: { top: 0, bottom: 0, left: 0, right: 0 },
 };
 
-/** Draws pieces of the kit over a real store, which it answers. */
+/** Draws pieces with the real client over a real store, which it answers. */
 export async function renderWithStore(pieces: ReactElement) {
   const store = startFlow(function* nothing() {});
   await render(
     <Provider store={store}>
-      <SafeAreaProvider initialMetrics={METRICS}>{pieces}</SafeAreaProvider>
+      <ApolloProvider client={client}>
+        <SafeAreaProvider initialMetrics={METRICS}>{pieces}</SafeAreaProvider>
+      </ApolloProvider>
     </Provider>,
   );
   return store;

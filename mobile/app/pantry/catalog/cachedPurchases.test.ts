@@ -1,6 +1,7 @@
 import { UPDATED_HOUSEHOLD_CORE_INGREDIENTS } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { type AppStore, setAppStore } from '../../core/store/appStore';
+import { listedPurchase, ONLY_PAGE } from '../testing';
 import {
   optimisticPurchaseUpdate,
   optimisticUpdatePurchaseInAllCoreIngredients,
@@ -13,21 +14,6 @@ const dispatch = jest.fn();
 setAppStore({ dispatch } as unknown as AppStore, { purge: async () => {} });
 
 const { cache } = client;
-
-const purchase = (id: string) => ({
-  __typename: 'PurchaseNode' as const,
-  id,
-  purchaseDate: null,
-  recordedAt: '2024-03-01T00:00:00Z',
-  consumedAt: null,
-  status: 'IN_STOCK' as const,
-  expirationDate: null,
-  expirationWarning: null,
-  frozen: false,
-  availableQuantity: 1,
-  product: null,
-  pantrycategorySet: { edges: [] },
-});
 
 // As the history screen asks for it: every filter is written out.
 const HISTORY = {
@@ -51,8 +37,8 @@ beforeEach(async () => {
     ...HISTORY,
     data: {
       householdPurchases: {
-        edges: ['1', '2', '3'].map(id => ({ node: purchase(id), cursor: id })),
-        pageInfo: { startCursor: '1', endCursor: '3', hasNextPage: false, hasPreviousPage: false },
+        edges: ['1', '2', '3'].map(id => ({ node: listedPurchase(id), cursor: id })),
+        pageInfo: ONLY_PAGE,
         totalCount: 3,
       },
     },
@@ -86,7 +72,7 @@ const covering = (ingredientId: string, purchaseId: string) => ({
     substitutionLevel: 1,
     exactMatchCount: 1,
     substitutionMatchCount: 0,
-    purchase: purchase(purchaseId),
+    purchase: listedPurchase(purchaseId),
   },
 });
 

@@ -2,6 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
 import { startFlow } from '../../core/store/testing';
+import { listedPurchase } from '../testing';
 import { type WithFilteredPurchases, withHouseholdPurchaseQueryWithFilter } from './withPurchases';
 
 // The client asks the store whether somebody is signed in.
@@ -12,23 +13,7 @@ const sent = jest.spyOn(global, 'fetch');
 const variables = () =>
   sent.mock.calls.map(([, options]) => JSON.parse(String(options?.body)).variables);
 
-const edge = (id: string) => ({
-  node: {
-    __typename: 'PurchaseNode',
-    id,
-    purchaseDate: null,
-    recordedAt: '2024-03-01T00:00:00Z',
-    consumedAt: null,
-    status: 'IN_STOCK',
-    expirationDate: null,
-    expirationWarning: null,
-    frozen: false,
-    availableQuantity: 1,
-    product: null,
-    pantrycategorySet: { edges: [] },
-  },
-  cursor: id,
-});
+const edge = (id: string) => ({ node: listedPurchase(id), cursor: id });
 
 /** Each page holds two purchases and overlaps the one before it by one. */
 sent.mockImplementation(async (_, options) => {

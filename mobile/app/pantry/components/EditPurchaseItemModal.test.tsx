@@ -1,10 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { pass } from '../../components/common/testing';
+import { pass, renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { ToastService } from '../../core/toast/toastService';
+import { knownPurchase } from '../testing';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
 import PurchaseQuantityButtons from './PurchaseQuantityButtons';
-import { knownPurchase, renderWithData } from './testing';
 
 const mutate = jest.spyOn(client, 'mutate');
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
@@ -15,7 +15,7 @@ const onUpdatePurchase = jest.fn();
 const told = () => onUpdatePurchase.mock.calls.map(([{ status, frozen }]) => status + frozen);
 
 const open = (state?: Parameters<typeof knownPurchase>[1]) =>
-  renderWithData(
+  renderWithStore(
     <EditPurchaseItemModal
       onUpdatePurchase={onUpdatePurchase}
       purchase={knownPurchase('7', state)}
@@ -64,7 +64,7 @@ test('a removal shows at once, and its undoing is sent after it', async () => {
 test('what was just removed in a list stays, once the sheet has brought it back', async () => {
   mutate.mockResolvedValue({} as never);
   const purchase = knownPurchase('7');
-  await renderWithData(
+  await renderWithStore(
     <>
       <PurchaseQuantityButtons deleteTextButton purchase={{ node: purchase }} />
       <EditPurchaseItemModal purchase={purchase} />

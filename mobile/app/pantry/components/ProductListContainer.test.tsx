@@ -1,8 +1,6 @@
-import { ApolloProvider } from '@apollo/client/react';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { ProductListContainerPure } from './ProductListContainer';
@@ -27,11 +25,7 @@ async function renderList() {
       }),
     updatePurchase: jest.fn(async () => ({})),
   };
-  await renderWithStore(
-    <ApolloProvider client={client}>
-      <ProductListContainerPure {...(props as unknown as Props)} />
-    </ApolloProvider>,
-  );
+  await renderWithStore(<ProductListContainerPure {...(props as unknown as Props)} />);
   await fireEvent.press(await screen.findByLabelText('Add Milk'));
   expect(screen.getByText('REMOVE')).toBeOnTheScreen();
   return { ...props, answer };

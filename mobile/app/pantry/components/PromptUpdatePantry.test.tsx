@@ -1,9 +1,10 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
+import { renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
+import { knownPurchase } from '../testing';
 import { PromptUpdatePantry } from './PromptUpdatePantry';
-import { knownPurchase, renderWithData } from './testing';
 
 const mutate = jest.spyOn(client, 'mutate').mockResolvedValue({} as never);
 jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
@@ -14,7 +15,7 @@ const expired = { expirationWarning: PAST, expirationDate: PAST };
 
 const open = async (purchases: ReturnType<typeof knownPurchase>[]) => {
   knowRosa();
-  const store = await renderWithData(<PromptUpdatePantry purchases={purchases} />);
+  const store = await renderWithStore(<PromptUpdatePantry purchases={purchases} />);
   return () => store.getState().modal.additionalModals.map(({ id, content }) => ({ id, content }));
 };
 

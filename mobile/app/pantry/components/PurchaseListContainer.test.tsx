@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
+import { renderWithStore } from '../../components/common/testing';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PurchaseListContainerPure } from './PurchaseListContainer';
-import { renderWithData } from './testing';
 
 type Props = ComponentProps<typeof PurchaseListContainerPure>;
 
@@ -34,7 +34,7 @@ async function openPantry(...edges: PantryCategoryEdge[]) {
     onOpenCategory: jest.fn(),
     openOptionsModal: jest.fn(),
   };
-  await renderWithData(<PurchaseListContainerPure {...(props as unknown as Props)} />);
+  await renderWithStore(<PurchaseListContainerPure {...(props as unknown as Props)} />);
   return props;
 }
 

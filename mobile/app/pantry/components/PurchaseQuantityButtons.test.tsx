@@ -1,15 +1,15 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { pass } from '../../components/common/testing';
+import { pass, renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { sendPendingSaves } from '../../core/session/pendingSaves';
 import { ToastService } from '../../core/toast/toastService';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
+import { knownPurchase } from '../testing';
 import PurchaseQuantityButtons, {
   type PurchaseQuantityButtonsProps,
 } from './PurchaseQuantityButtons';
-import { knownPurchase, renderWithData } from './testing';
 
 const mutate = jest.spyOn(client, 'mutate');
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
@@ -36,7 +36,7 @@ function ReusedRow({ nodes }: { nodes: { id: string }[] }) {
 }
 
 const open = (availableQuantity: number, buttons: Partial<PurchaseQuantityButtonsProps> = {}) =>
-  renderWithData(<Row {...buttons} node={knownPurchase('7', { availableQuantity })} />);
+  renderWithStore(<Row {...buttons} node={knownPurchase('7', { availableQuantity })} />);
 
 /** As the client does: what was answered is known before the caller hears of it. */
 const answerWith = (availableQuantity: number) => async () => {
@@ -142,7 +142,7 @@ test('a removal that failed is told, and the purchase comes back', async () => {
 
 test('a list may give the place to another purchase while changes are on their way', async () => {
   const nodes = [knownPurchase('7'), knownPurchase('8', { availableQuantity: 5 })];
-  await renderWithData(<ReusedRow nodes={nodes} />);
+  await renderWithStore(<ReusedRow nodes={nodes} />);
   await press('More');
   await fireEvent.press(screen.getByText('REMOVE'));
   await fireEvent.press(screen.getByText('scroll'));

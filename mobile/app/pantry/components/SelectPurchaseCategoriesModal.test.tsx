@@ -1,26 +1,15 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY } from '../catalog/pantryCategoriesCatalog';
+import { categoriesAnswer, category, knownPurchase } from '../testing';
 import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
-import { knownPurchase, renderWithData } from './testing';
 
 const mutate = jest.spyOn(client, 'mutate');
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
-
-const category = (id: string, name: string, isActive = true) => ({
-  node: {
-    __typename: 'PantryCategoryNode' as const,
-    id,
-    name,
-    isActive,
-    isDefault: false,
-    position: Number(id),
-    updatedAt: '2024-03-01T00:00:00Z',
-  },
-});
 
 const answer = (success: boolean) =>
   mutate.mockResolvedValueOnce({
@@ -38,22 +27,12 @@ beforeEach(() => {
   jest.clearAllMocks();
   client.writeQuery({
     query: HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
-    data: {
-      householdPantryCategories: {
-        edges: [
-          category('1', 'Fridge'),
-          category('2', 'Snacks'),
-          category('3', 'All'),
-          category('4', 'Cellar', false),
-        ],
-        pageInfo: {
-          startCursor: null,
-          endCursor: null,
-          hasNextPage: false,
-          hasPreviousPage: false,
-        },
-      },
-    },
+    data: categoriesAnswer(
+      category('1', 'Fridge'),
+      category('2', 'Snacks'),
+      category('3', 'All'),
+      category('4', 'Cellar', { isActive: false }),
+    ),
   });
 });
 
@@ -63,7 +42,7 @@ const many = (count: number) =>
 test('a purchase keeps the categories that are not offered', async () => {
   answer(true);
   const saveCategories = jest.fn();
-  await renderWithData(
+  await renderWithStore(
     <SelectPurchaseCategoriesModal
       close={close}
       currentCategories={[category('4', 'Cellar'), category('1', 'Fridge')]}
@@ -87,7 +66,7 @@ test('a purchase that could not be filed shows its former categories again', asy
   answer(false);
   const saveCategories = jest.fn();
   const currentCategories = [category('1', 'Fridge')];
-  await renderWithData(
+  await renderWithStore(
     <SelectPurchaseCategoriesModal
       close={close}
       currentCategories={currentCategories}
@@ -105,7 +84,7 @@ test.each([
   ['refused', false, [], 1],
 ])('many purchases, %s', async (_, success, toasts, networkToasts) => {
   answer(success);
-  await renderWithData(<SelectPurchaseCategoriesModal close={close} manyPurchases={many(3)} />);
+  await renderWithStore(<SelectPurchaseCategoriesModal close={close} manyPurchases={many(3)} />);
   await press('Fridge');
   await press('Snacks');
   await leave();
@@ -118,7 +97,7 @@ test.each([
 });
 
 test('many purchases and no category: nothing is sent', async () => {
-  await renderWithData(<SelectPurchaseCategoriesModal close={close} manyPurchases={many(2)} />);
+  await renderWithStore(<SelectPurchaseCategoriesModal close={close} manyPurchases={many(2)} />);
   await press('Fridge');
   await press('Fridge');
   await leave();

@@ -1,9 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { renderWithData } from './testing';
 import { type WithCookedRecipeButton, withCookedRecipeButton } from './withCookedRecipeButton';
 
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
@@ -16,7 +16,7 @@ test('the pantry is asked about even when the cooking could not be recorded', as
   const mutate = jest
     .spyOn(client, 'mutate')
     .mockRejectedValue(new Error('Network request failed'));
-  const store = await renderWithData(<Button />);
+  const store = await renderWithStore(<Button />);
   await fireEvent.press(screen.getByText('I Cooked This'));
   await settled();
   expect(store.getState().modal.optionsModal.modalVisible).toBe(true);

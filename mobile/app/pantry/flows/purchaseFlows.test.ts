@@ -8,6 +8,7 @@ import { sendPendingSaves } from '../../core/session/pendingSaves';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
+import { ONLY_PAGE } from '../testing';
 import { rootPurchases } from './purchaseFlows';
 
 const mutate = jest.spyOn(client, 'mutate');
@@ -106,17 +107,7 @@ test.each([
 test('the pantry known from the last time is brought up to date when it is first seen', async () => {
   client.writeQuery({
     ...PANTRY_OVERVIEW,
-    data: {
-      householdPantryCategories: {
-        edges: [],
-        pageInfo: {
-          startCursor: null,
-          endCursor: null,
-          hasNextPage: false,
-          hasPreviousPage: false,
-        },
-      },
-    },
+    data: { householdPantryCategories: { edges: [], pageInfo: ONLY_PAGE } },
   });
   await pass(0);
   expect(query).not.toHaveBeenCalled();

@@ -1,4 +1,3 @@
-import { ApolloProvider } from '@apollo/client/react';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { pass, renderWithStore } from '../../components/common/testing';
 import {
@@ -44,11 +43,7 @@ const sent = () => mutate.mock.calls.map(([{ variables }]) => variables);
 const ids = (count: number) => Array.from({ length: count }, (_, place) => String(place + 1));
 
 async function openCard(options: Partial<ProductOptionsCardOptions>) {
-  const store = await renderWithStore(
-    <ApolloProvider client={client}>
-      <ProductOptionsCardsContainer />
-    </ApolloProvider>,
-  );
+  const store = await renderWithStore(<ProductOptionsCardsContainer />);
   const open = (changes: Partial<ProductOptionsCardOptions> = {}) =>
     act(async () => {
       store.dispatch(

@@ -1,10 +1,9 @@
-import { ApolloProvider } from '@apollo/client/react';
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
+import { setList } from '../testing';
 import PurchaseAddToShoppingListButton from './PurchaseAddToShoppingListButton';
 
 const mutate = jest.spyOn(client, 'mutate');
@@ -14,14 +13,9 @@ const answer = (data: object) => mutate.mockResolvedValueOnce({ data } as never)
 
 beforeEach(async () => {
   jest.clearAllMocks();
-  client.writeQuery({
-    query: SHOPPING_LIST_QUERY,
-    data: { shoppingList: { id: '1', shoppinglistitemSet: { totalCount: 0, edges: [] } } },
-  });
+  setList();
   await renderWithStore(
-    <ApolloProvider client={client}>
-      <PurchaseAddToShoppingListButton purchase={{ node: { product: { id: '100' } } }} />
-    </ApolloProvider>,
+    <PurchaseAddToShoppingListButton purchase={{ node: { product: { id: '100' } } }} />,
   );
 });
 

@@ -1,0 +1,62 @@
+import { client } from '../core/graphql/client';
+import { PURCHASE_FRAGMENT, type PurchaseState } from './catalog/fieldSets';
+import type { EditableCategoryEdge } from './catalog/pantryCategoriesCatalog';
+
+const FRESH: PurchaseState = {
+  status: 'IN_STOCK',
+  availableQuantity: 1,
+  frozen: false,
+  consumedAt: null,
+  expirationDate: null,
+  expirationWarning: null,
+};
+
+/** A purchase that the cache knows as a list would have brought it. */
+export function knownPurchase(id: string, state: Partial<PurchaseState> = {}) {
+  const node = { __typename: 'PurchaseNode' as const, id, ...FRESH, ...state };
+  client.cache.writeFragment({ fragment: PURCHASE_FRAGMENT, data: node });
+  return { ...node, product: { id: `p${id}`, productName: 'Whole Milk' } };
+}
+
+/** A purchase as the back end answers it in a list. */
+export const listedPurchase = (id: string) => ({
+  __typename: 'PurchaseNode' as const,
+  id,
+  purchaseDate: null,
+  recordedAt: '2024-03-01T00:00:00Z',
+  ...FRESH,
+  product: null,
+  pantrycategorySet: { edges: [] },
+});
+
+export const ONLY_PAGE = {
+  startCursor: null,
+  endCursor: null,
+  hasNextPage: false,
+  hasPreviousPage: false,
+};
+
+export const category = (
+  id: string,
+  name: string,
+  changes: Partial<EditableCategoryEdge['node']> = {},
+) => ({
+  node: {
+    __typename: 'PantryCategoryNode' as const,
+    id,
+    name,
+    isActive: true,
+    isDefault: false,
+    position: 0,
+    updatedAt: '2024-03-01T00:00:00Z',
+    ...changes,
+  },
+});
+
+export const categoriesAnswer = (...edges: ReturnType<typeof category>[]) => ({
+  householdPantryCategories: {
+    __typename: 'PantryCategoryConnection' as const,
+    edges,
+    pageInfo: ONLY_PAGE,
+  },
+});
