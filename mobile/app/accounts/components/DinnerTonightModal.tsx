@@ -12,7 +12,7 @@ import {
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
-import { savePreferences } from '../savePreferences';
+import { savePreference } from '../preferences';
 
 type WeekdayProps = {
   name: string;
@@ -52,7 +52,7 @@ function DinnerTonight({
     try {
       const dinnerNowWeekdays = [...days];
       if (me) {
-        await savePreferences(() => updateNotificationPreferencesMutation({ dinnerNowWeekdays }));
+        await savePreference(() => updateNotificationPreferencesMutation({ dinnerNowWeekdays }));
       }
       dispatch(closeModal());
     } catch (error) {

@@ -1,9 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FilterButton } from '../../components/common/FilterButton';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
-import { refetch } from '../../core/graphql/refetchQuerySilent';
 import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -12,13 +11,11 @@ import {
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { saveInOrder } from '../../core/session/savesInOrder';
 import {
   type WithAdvancedRecipeFilters,
   withAdvancedRecipeFilters,
 } from '../../core/store/withAdvancedRecipeFilters';
-import { Refusal, showFailure } from '../../core/toast/failures';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import { Refusal } from '../../core/toast/failures';
 import {
   type WithUpdateUserMutation,
   withUpdateUserMutationNoSocialRefetch,
@@ -28,6 +25,7 @@ import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/utils
 import { allergensFilterOptions, dietFilterOptions } from '../../recipeSearch/filterOptions';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
+import { usePreference } from '../preferences';
 
 type Props = ScreenProps<'DietaryPreferencesContainer'> &
   WithUserQuery &
@@ -60,25 +58,16 @@ export function DietaryPreferencesContainer({
   filterReducerName,
   ...filters
 }: Props) {
-  /** The last change of the switch, until it is stored. */
-  const [sent, setSent] = useState<{ remember: boolean }>();
-  const stored = userQuery.data?.me?.userSetting?.rememberDietsAllergens ?? false;
+  const [rememberDietsAllergens, save] = usePreference(
+    userQuery.data?.me?.userSetting?.rememberDietsAllergens ?? false,
+  );
 
-  const setRememberDietsAllergens = async (remember: boolean) => {
-    const change = { remember };
-    setSent(change);
-    try {
-      await saveInOrder(['remembering diets'], async () => {
-        const { data } = await updateUser({ rememberDietsAllergens: remember });
-        const { ok, message } = data?.updateUser ?? {};
-        if (!ok) throw new Refusal(message);
-        await refetch(USER_QUERY);
-      });
-    } catch (error) {
-      showFailure(error);
-    }
-    setSent(latest => (latest === change ? undefined : latest));
-  };
+  const setRememberDietsAllergens = (remember: boolean) =>
+    save(remember, async () => {
+      const { data } = await updateUser({ rememberDietsAllergens: remember });
+      const { ok, message } = data?.updateUser ?? {};
+      if (!ok) throw new Refusal(message);
+    });
 
   const renderChoices = (
     group: 'Diet' | 'Allergens',
@@ -115,7 +104,7 @@ export function DietaryPreferencesContainer({
               <ThemeSwitch
                 name="Always apply diet & allergen filters"
                 onValueChange={setRememberDietsAllergens}
-                value={sent?.remember ?? stored}
+                value={rememberDietsAllergens}
               />
             }
             name="Always apply diet & allergen filters"

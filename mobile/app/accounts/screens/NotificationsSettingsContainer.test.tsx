@@ -4,7 +4,7 @@ import { renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { rosa } from '../../core/user/testing';
+import { knowRosa, rosa } from '../../core/user/testing';
 import { NotificationsSettingsContainer } from './NotificationsSettingsContainer';
 
 type Props = ComponentProps<typeof NotificationsSettingsContainer>;
@@ -19,10 +19,16 @@ const OFF = {
   newPurchasesEnabled: false,
   expiringPurchases: false,
 };
-const stored = { ...OFF, dinnerNowWeekdays: [6, 0], scheduleMealPlanDayOfWeek: 6 };
+const stored = {
+  ...OFF,
+  dinnerNowWeekdays: [6, 0],
+  scheduleMealPlanDayOfWeek: 6,
+  scheduleMealPlanHour: 10,
+};
 const notificationpreferencesSet = { edges: [{ node: stored }] };
 
 async function open(update: () => Promise<unknown>) {
+  knowRosa({ notificationpreferencesSet });
   const props = {
     updateNotificationPreferencesMutation: jest.fn(update),
     userQuery: { data: { me: { ...rosa, notificationpreferencesSet } } },

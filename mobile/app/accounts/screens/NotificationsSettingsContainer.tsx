@@ -1,13 +1,13 @@
-import { Component } from 'react';
+import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { connect } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { showFailure } from '../../core/toast/failures';
+import type { CurrentUser } from '../../core/user/userCatalog';
 import {
   type WithUpdateNotificationPreferencesMutation,
   withUpdateNotificationPreferencesMutation,
@@ -26,16 +26,13 @@ import {
   type WithScheduleMealPlanner,
   withScheduleMealPlanner,
 } from '../components/withScheduleMealPlanner';
-import { savePreferences } from '../savePreferences';
+import { usePreference } from '../preferences';
 
 type Props = ScreenProps<'NotificationsSettingsContainer'> &
   WithUserQuery &
   WithUpdateNotificationPreferencesMutation &
   WithScheduleMealPlanner &
-  WithEnableNotifications & {
-    openOptionsModal: typeof openOptionsModal;
-    updateUserSetting: typeof updateUserSetting;
-  };
+  WithEnableNotifications;
 
 const SWITCHES = [
   'newPurchasesEmailEnabled',
@@ -47,167 +44,132 @@ const SWITCHES = [
 ] as const;
 type Switch = (typeof SWITCHES)[number];
 
-type State = { changed: { [Name in Switch]?: boolean } };
+const preferencesOf = (user?: CurrentUser | null) =>
+  user?.notificationpreferencesSet?.edges[0]?.node;
 
-const SectionTitle = ({ title }: { title: string }) => (
-  <Text accessibilityRole="header" style={styles.sectionTitle}>
-    {title}
-  </Text>
+const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <>
+    <Text accessibilityRole="header" style={styles.sectionTitle}>
+      {title}
+    </Text>
+    {children}
+  </>
 );
 
-export class NotificationsSettingsContainer extends Component<Props, State> {
-  /** What the user has switched and the back end has not confirmed yet. */
-  state: State = { changed: {} };
-
-  private isSaving = false;
-
-  private get preferences() {
-    const { me } = this.props.userQuery.data ?? {};
-    return me?.notificationpreferencesSet?.edges[0]?.node;
-  }
-
-  private isOn = (name: Switch) => this.state.changed[name] ?? this.preferences?.[name] ?? false;
-
-  private toggleOption = (name: Switch) =>
-    this.setState(
-      ({ changed }) => ({ changed: { ...changed, [name]: !this.isOn(name) } }),
-      this.save,
-    );
-
-  /** Sends one set after the other, so that the last one sent is the last one stored. */
-  private save = async () => {
-    if (this.isSaving) return;
-    this.isSaving = true;
-    try {
-      for (let sent: State['changed'] | undefined; sent !== this.state.changed; ) {
-        sent = this.state.changed;
-        await savePreferences(() =>
-          this.props.updateNotificationPreferencesMutation({
-            dinnerNowWeekdays: [...(this.preferences?.dinnerNowWeekdays ?? [])],
-            ...Object.fromEntries(SWITCHES.map(name => [name, this.isOn(name)])),
-          }),
-        );
-      }
-    } catch (error) {
-      showFailure(error);
-    }
-    this.isSaving = false;
-    this.setState({ changed: {} });
-  };
-
-  private renderSwitch(name: Switch, label: string, section: string) {
-    return (
-      <SettingsRow
-        control={
-          <ThemeSwitch
-            name={`${label}, ${section}`}
-            onValueChange={() => this.toggleOption(name)}
-            value={this.isOn(name)}
-          />
-        }
-        name={label}
-      />
-    );
-  }
-
-  private renderReminder() {
-    const {
-      mealPlannerNotificationsEnabled: isOn,
-      scheduleMealPlanDayOfWeek: day,
-      scheduleMealPlanHour: hour,
-      navigation,
-      onToggle,
-    } = this.props;
-    const name = 'Shopping Reminder';
-    if (!isOn) {
-      return (
-        <SettingsRow
-          control={<ThemeSwitch name={name} onValueChange={onToggle} value={false} />}
-          name={name}
-        />
-      );
-    }
-    const schedule =
-      typeof day === 'number' && hour && `${DAYS_OF_WEEK[day]} ${dayHourFormat(hour)}`;
-    return (
-      <SettingsRow
-        name={name}
-        onPress={() => navigation.navigate('MealPlannerReminderContainer')}
-        value={schedule ? schedule.toUpperCase() : undefined}
-        valueColor={THEME_GREEN}
-      />
-    );
-  }
-
-  private renderPrompt = () => (
-    <View style={styles.prompt}>
-      <Image
-        accessible={false}
-        source={require('../../../assets/images/push-notifications.png')}
-        style={{ height: 130, width: 200 }}
-      />
-      <Text style={styles.promptText}>
-        Turn on push notifications and never miss out again what to cook with the food you have.
-      </Text>
-      <ThemeButton
-        onPress={this.props.onRequestNotifications}
-        style={{ flexGrow: 0 }}
-        text="Allow notifications"
-      />
-    </View>
+export function NotificationsSettingsContainer({
+  navigation,
+  userQuery,
+  updateNotificationPreferencesMutation,
+  notificationsEnabled,
+  onRequestNotifications,
+  mealPlannerNotificationsEnabled,
+  scheduleMealPlanDayOfWeek: day,
+  scheduleMealPlanHour: hour,
+  onToggle,
+}: Props) {
+  const dispatch = useDispatch();
+  const me = userQuery.data?.me;
+  const stored = preferencesOf(me);
+  const [switches, save] = usePreference(
+    Object.fromEntries(SWITCHES.map(name => [name, stored?.[name] ?? false])),
   );
 
-  render() {
-    const { userQuery, notificationsEnabled } = this.props;
-    const me = userQuery.data?.me;
-    const asksToUpdatePantry = !!me?.userSetting?.updatePantryPromptEnabled;
-    return (
-      <SettingsPage isLoading={!me} title="Notifications">
-        <SectionTitle title="E-mails" />
+  const toggleOption = (name: Switch) => {
+    const changed = { ...switches, [name]: !switches[name] };
+    save(changed, user => {
+      const dinnerNowWeekdays = [...(preferencesOf(user)?.dinnerNowWeekdays ?? [])];
+      return updateNotificationPreferencesMutation({ dinnerNowWeekdays, ...changed });
+    });
+  };
+
+  const renderSwitch = (name: Switch, label: string, section: string) => (
+    <SettingsRow
+      control={
+        <ThemeSwitch
+          name={`${label}, ${section}`}
+          onValueChange={() => toggleOption(name)}
+          value={switches[name]}
+        />
+      }
+      name={label}
+    />
+  );
+
+  const schedule = typeof day === 'number' && hour && `${DAYS_OF_WEEK[day]} ${dayHourFormat(hour)}`;
+
+  return (
+    <SettingsPage isLoading={!me} title="Notifications">
+      <Section title="E-mails">
         <SettingsRow
           hideArrow
           name="Ideas For Dinner"
-          onPress={() => this.props.openOptionsModal({ content: <DinnerTonightModal /> })}
+          onPress={() => dispatch(openOptionsModal({ content: <DinnerTonightModal /> }))}
           value="Edit Frequency"
           valueColor={THEME_GREEN}
         />
-        {this.renderSwitch('newPurchasesEmailEnabled', 'New Purchases', 'E-mails')}
-        {this.renderSwitch('expiringPurchasesEmailEnabled', 'Expiring Purchases', 'E-mails')}
-        {this.renderSwitch('productUpdatesEmailEnabled', 'Product Updates', 'E-mails')}
-        {this.renderSwitch('onboardingTipsEmailEnabled', 'Onboarding Tips', 'E-mails')}
-        {notificationsEnabled ? (
-          <>
-            <SectionTitle title="Push Notifications" />
-            {this.renderSwitch('newPurchasesEnabled', 'New Purchases', 'Push Notifications')}
-            {this.renderSwitch('expiringPurchases', 'Expiring Purchases', 'Push Notifications')}
-            {this.renderReminder()}
-          </>
-        ) : (
-          this.renderPrompt()
-        )}
-        <SectionTitle title="Reminders" />
+        {renderSwitch('newPurchasesEmailEnabled', 'New Purchases', 'E-mails')}
+        {renderSwitch('expiringPurchasesEmailEnabled', 'Expiring Purchases', 'E-mails')}
+        {renderSwitch('productUpdatesEmailEnabled', 'Product Updates', 'E-mails')}
+        {renderSwitch('onboardingTipsEmailEnabled', 'Onboarding Tips', 'E-mails')}
+      </Section>
+      {notificationsEnabled ? (
+        <Section title="Push Notifications">
+          {renderSwitch('newPurchasesEnabled', 'New Purchases', 'Push Notifications')}
+          {renderSwitch('expiringPurchases', 'Expiring Purchases', 'Push Notifications')}
+          {mealPlannerNotificationsEnabled ? (
+            <SettingsRow
+              name="Shopping Reminder"
+              onPress={() => navigation.navigate('MealPlannerReminderContainer')}
+              value={schedule ? schedule.toUpperCase() : undefined}
+              valueColor={THEME_GREEN}
+            />
+          ) : (
+            <SettingsRow
+              control={
+                <ThemeSwitch name="Shopping Reminder" onValueChange={onToggle} value={false} />
+              }
+              name="Shopping Reminder"
+            />
+          )}
+        </Section>
+      ) : (
+        <View style={styles.prompt}>
+          <Image
+            accessible={false}
+            source={require('../../../assets/images/push-notifications.png')}
+            style={{ height: 130, width: 200 }}
+          />
+          <Text style={styles.promptText}>
+            Turn on push notifications and never miss out again what to cook with the food you have.
+          </Text>
+          <ThemeButton
+            onPress={onRequestNotifications}
+            style={{ flexGrow: 0 }}
+            text="Allow notifications"
+          />
+        </View>
+      )}
+      <Section title="Reminders">
         <SettingsRow
           control={
             <ThemeSwitch
               name="Update Pantry"
               onValueChange={value =>
-                this.props.updateUserSetting({ name: 'updatePantryPromptEnabled', value })
+                dispatch(updateUserSetting({ name: 'updatePantryPromptEnabled', value }))
               }
-              value={asksToUpdatePantry}
+              value={!!me?.userSetting?.updatePantryPromptEnabled}
             />
           }
           name="Update Pantry"
         />
-      </SettingsPage>
-    );
-  }
+      </Section>
+    </SettingsPage>
+  );
 }
 
-export default connect(null, { openOptionsModal, updateUserSetting })(
-  withScheduleMealPlanner(
-    withEnableNotifications(
-      withUserQuery(withUpdateNotificationPreferencesMutation(NotificationsSettingsContainer)),
-    ),
+export default withScheduleMealPlanner(
+  withEnableNotifications(
+    withUserQuery(withUpdateNotificationPreferencesMutation(NotificationsSettingsContainer)),
   ),
 );
 

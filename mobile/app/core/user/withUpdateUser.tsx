@@ -82,7 +82,7 @@ export type WithUpdateUserMutation = ReturnType<typeof useUpdateUser>;
 export const withUpdateUserMutation = withHook(() => useUpdateUser(refetchUserAndProfile));
 export const withUpdateUserMutationNoSocialRefetch = withHook(() => useUpdateUser(refetchUser));
 
-const useUpdateNotificationPreferences = () => ({
+export const useUpdateNotificationPreferences = () => ({
   updateNotificationPreferencesMutation: useSend(
     UPDATE_NOTIFICATION_PREFERENCES_MUTATION,
     refetchUser,

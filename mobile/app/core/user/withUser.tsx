@@ -11,7 +11,7 @@ import {
   USER_SETTING_MUTATION,
 } from './userCatalog';
 
-const useUser = () => ({ userQuery: useQuery(USER_QUERY) });
+export const useUser = () => ({ userQuery: useQuery(USER_QUERY) });
 export type WithUserQuery = ReturnType<typeof useUser>;
 export const withUserQuery = withHook(useUser);
 

@@ -1,9 +1,9 @@
 import { client } from '../core/graphql/client';
-import { savePreferences } from './savePreferences';
+import { savePreference } from './preferences';
 
 test('the next preferences are sent once the user shows the last ones', async () => {
   const steps: string[] = [];
-  const save = (name: string) => savePreferences(async () => steps.push(name));
+  const save = (name: string) => savePreference(async () => steps.push(name));
   jest.spyOn(client, 'query').mockImplementation(async () => {
     steps.push('user');
     return { data: undefined } as never;
