@@ -129,7 +129,7 @@ function useUpdatePurchase() {
       refetchQueries: refetch ? [PANTRY_OVERVIEW, PANTRY_HISTORY] : [PANTRY_HISTORY],
       update: (cache, { data }) => {
         optimisticUpdatePurchaseInAllCoreIngredients(cache, data);
-        optimisticUpdatePurchases(cache, [purchaseId], listFilter(shownList));
+        if (status) optimisticUpdatePurchases(cache, [purchaseId], listFilter(shownList));
       },
     });
   return { updatePurchase };

@@ -123,8 +123,6 @@ export class ProductListContainerPure extends Component<Props, State> {
         this.props.updatePurchase({
           purchaseId: created.id,
           availableQuantityFloat: availableQuantity,
-          submittedSearchTerm: '',
-          activePurchaseCategoryFilters: [],
         }),
     });
   }

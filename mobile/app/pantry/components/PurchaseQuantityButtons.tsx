@@ -141,17 +141,10 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
 
     this.latestPress += 1;
     const press = this.latestPress;
-    const save = () =>
-      updatePurchase({
-        purchaseId: id,
-        availableQuantityFloat: quantity,
-        submittedSearchTerm: '',
-        activePurchaseCategoryFilters: [],
-      });
     const isSaved = await changePurchases({
       purchaseIds: [id],
       change: { availableQuantity: quantity },
-      save,
+      save: () => updatePurchase({ purchaseId: id, availableQuantityFloat: quantity }),
       pauseMs: PAUSE_AFTER_LAST_PRESS_MS,
     });
     if (press !== this.latestPress) return;
