@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { ToastService } from '../../core/toast/toastService';
@@ -57,7 +57,7 @@ test('a mark that could not be saved is taken back', async () => {
   await open({ toggleFavorite: () => answer });
   const pressed = fireEvent.press(screen.getByText('Save'));
   await screen.findByText('Saved');
-  fail(new Error('Network request failed'));
+  await act(async () => fail(new Error('Network request failed')));
   await pressed;
   await screen.findByText('Save');
   expect(told.mock.calls).toEqual([[LOST_NETWORK]]);
