@@ -1,17 +1,19 @@
 import { connection, type Page } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, one, run } from '../core/database.ts';
-import { notFound, refuse, refused } from '../core/errors.ts';
+import { idOf, notFound, refuse, refused } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { userById } from './accounts.ts';
+
+const LONGEST_REVIEW = 2000;
 
 type Subject = { planId?: string; productId?: string; recipeId?: string };
 type Rating = { id: number; userId: number };
 
 function subjectOf({ planId, productId, recipeId }: Subject): [type: string, id: number] {
-  if (planId) return ['PLAN', Number(planId)];
-  if (productId) return ['PRODUCT', Number(productId)];
-  if (recipeId) return ['RECIPE', Number(recipeId)];
+  if (planId) return ['PLAN', idOf(planId, 'Plan')];
+  if (productId) return ['PRODUCT', idOf(productId, 'Product')];
+  if (recipeId) return ['RECIPE', idOf(recipeId, 'Recipe')];
   return refuse('A rating is about a plan, a product or a recipe');
 }
 
@@ -53,6 +55,9 @@ export const ratingResolvers: Resolvers = {
       const user = context.requireUser();
       if (ratingScore != null && (ratingScore < 1 || ratingScore > 5)) {
         return refused('A rating goes from 1 to 5 stars');
+      }
+      if (review && review.length > LONGEST_REVIEW) {
+        return refused(`A review can have up to ${LONGEST_REVIEW} characters`);
       }
       run(
         `INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)

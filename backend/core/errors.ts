@@ -8,6 +8,10 @@ export function refuse(message: string, code = 'BAD_REQUEST'): never {
 /** For what doesn't exist, and for what belongs to another household: the caller can't tell them apart. */
 export const notFound = (what: string): never => refuse(`${what} not found`, 'NOT_FOUND');
 
+/** Ids are texts that hold a whole number; any other text names nothing. */
+export const idOf = (text: string, what: string) =>
+  /^\d+$/.test(text) ? Number(text) : notFound(what);
+
 /** Most changes answer a refusal instead of failing. */
 export const refused = (message: string) => ({ success: false, message });
 

@@ -3,7 +3,7 @@ import { outcome } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
-import { existingProduct } from '../products/productChanges.ts';
+import { existingIngredient, existingProduct } from '../products/productChanges.ts';
 import {
   addCategory,
   type CategoryChange,
@@ -64,7 +64,7 @@ export const mutations: Resolvers = {
       const ids = namedPurchaseIds(id, args);
       changePurchases(id, ids, { status, quantity: availableQuantityFloat ?? availableQuantity });
       return {
-        purchase: purchaseId && purchaseOf(id, purchaseId),
+        purchase: purchaseId ? purchaseOf(id, purchaseId) : null,
         purchaseList: purchaseList && rowsInOrder('purchases', ids),
       };
     },
@@ -140,7 +140,7 @@ export const mutations: Resolvers = {
         run(
           'REPLACE INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
           id,
-          coreIngredientId,
+          existingIngredient(coreIngredientId).id,
           existingProduct(preferredProductId).id,
         );
       } else {

@@ -15,6 +15,10 @@ const LABEL_POSITION = 1000;
 export const existingProduct = (id: unknown): Product =>
   one<Product>('SELECT * FROM products WHERE id = ?', Number(id)) ?? notFound('Product');
 
+export const existingIngredient = (id: unknown): CoreIngredient =>
+  one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', Number(id)) ??
+  notFound('Ingredient');
+
 function nameOf({ productName, brand }: { productName: string; brand?: string | null }) {
   if (!productName.trim()) refuse('A product needs a name');
   if (isTooLong(productName) || isTooLong(brand)) refuse(TEXT_TOO_LONG);
@@ -101,10 +105,7 @@ function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
       Number(categoryId),
     ) ??
       notFound('Category'));
-  const ingredient =
-    coreIngredientId &&
-    (one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', Number(coreIngredientId)) ??
-      notFound('Ingredient'));
+  const ingredient = coreIngredientId && existingIngredient(coreIngredientId);
   return {
     ...(category && { categoryId: category.id }),
     ...(ingredient && { coreIngredientId: ingredient.id }),

@@ -1,4 +1,5 @@
 import { addRow } from '../core/database.ts';
+import { idOf } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 
 export const resolvers: Resolvers = {
@@ -6,7 +7,7 @@ export const resolvers: Resolvers = {
     cookedRecipeMutation(_, { recipeId, confirmed, prompted, timeSpent }, context) {
       const id = addRow('cookedRecipes', {
         userId: context.requireUser().id,
-        recipeId: Number(recipeId),
+        recipeId: idOf(recipeId, 'Recipe'),
         confirmed,
         prompted: prompted ?? false,
         timeSpent,

@@ -1,0 +1,187 @@
+import assert from 'node:assert/strict';
+import {
+  type GraphQLInputType,
+  type GraphQLOutputType,
+  getNamedType,
+  getNullableType,
+  graphql,
+  isInputObjectType,
+  isListType,
+  isObjectType,
+} from 'graphql';
+import { userByEmail } from '../accounts/accounts.ts';
+import { categoriesOf } from '../pantry/categories.ts';
+import { contextOf, type User } from './context.ts';
+import { addRow, all, one, run } from './database.ts';
+import { assembleSchema } from './schema.ts';
+import './testing.ts';
+
+// For tests that try every query and mutation: a new one is tried as soon as it stands in the schema.
+
+const schema = await assembleSchema();
+export const operations = [
+  ...Object.values(schema.getQueryType()?.getFields() ?? {}).map(
+    field => ['query', field] as const,
+  ),
+  ...Object.values(schema.getMutationType()?.getFields() ?? {}).map(
+    field => ['mutation', field] as const,
+  ),
+];
+
+export type Operation = (typeof operations)[number];
+
+/** All that she and her household have, as far as it has a text, says that it is private. */
+export const nora = userByEmail('nora@larderix.example') as User;
+const { id: userId, householdId } = nora;
+
+const idIn = (table: string, condition = `householdId = ${householdId}`) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${condition}`)?.id;
+
+categoriesOf(householdId);
+const updatedAt = new Date().toISOString();
+addRow('pantryCategories', { householdId, name: 'Private shelf', updatedAt });
+run(
+  "UPDATE purchases SET harvestedName = 'private', invoiceId = 1 WHERE householdId = ?",
+  householdId,
+);
+run("UPDATE shoppingListItems SET title = 'private' WHERE householdId = ?", householdId);
+run("UPDATE households SET inviteCode = 'PRIVATE' WHERE id = ?", householdId);
+run(
+  "UPDATE users SET email = 'private@larderix.example', phoneNumber = 'private' WHERE id = ?",
+  userId,
+);
+run("UPDATE onboardingSteps SET extraData = 'private' WHERE userId = ?", userId);
+addRow('searches', { userId, searchType: 'PRODUCT', searchTerm: 'private' });
+addRow('recipeFilterSearches', { userId, filters: '{"courseFilters":["private"]}' });
+addRow('barcodeScans', { userId, scanType: 'PANTRY', scannedUpc: 'private' });
+addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: updatedAt });
+addRow('devices', { id: 'private', userId, registrationToken: 'private' });
+addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });
+addRow('questionAnswers', { userId, question: 'ALLERGENS', answerList: '["private"]' });
+const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', zipCode: '' };
+const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: '' });
+const rating = { userId, subjectType: 'PRODUCT', subjectId: 1, recordedAt: updatedAt };
+
+/** These hold numbers, or what everybody may read. */
+const WITHOUT_SECRETS = [
+  'cookedRecipes',
+  'dislikedIngredients',
+  'favoriteProducts',
+  'preferredProducts',
+  'productImages',
+  'ratingLikes',
+  'ratings',
+];
+
+for (const [column, owner] of Object.entries({ householdId, userId })) {
+  const tables = all<{ name: string }>(
+    `SELECT tables.name FROM sqlite_master AS tables JOIN pragma_table_info(tables.name) AS columns
+     WHERE tables.type = 'table' AND columns.name = ?`,
+    column,
+  );
+  for (const { name } of tables) {
+    if (WITHOUT_SECRETS.includes(name) || name === 'users') continue;
+    const rows = all(`SELECT * FROM ${name} WHERE ${column} = ?`, owner);
+    assert.match(
+      JSON.stringify(rows),
+      /private/i,
+      `${name} needs a row of Nora's that says private`,
+    );
+  }
+}
+
+const purchaseId = idIn('purchases');
+const categoryId = idIn('pantryCategories', "name = 'Private shelf'");
+const productId = idIn('products', `publishedById = ${userId}`);
+
+/** By argument, or by field and argument: what belongs to the household wherever something can. */
+export const ARGUMENTS: Record<string, unknown> = {
+  'household.id': householdId,
+  id: purchaseId,
+  ids: [purchaseId],
+  purchaseId,
+  purchaseList: [purchaseId],
+  invoiceIds: [1],
+  categoryId,
+  categoryIds: [categoryId],
+  orderedCategoriesIds: [categoryId],
+  itemIds: [idIn('shoppingListItems')],
+  productId,
+  product_Id: productId,
+  productIds: [productId],
+  products: [productId],
+  preferredProductId: productId,
+  householdId,
+  userId: String(userId),
+  socialProfileUserId: userId,
+  addressId,
+  ratingId: addRow('ratings', rating),
+  status: 'Consumed',
+  expirationDate: 'March 5th, 2031',
+  after: '',
+  // These belong to nobody.
+  coreIngredientId: 1,
+  coreIngredientIds: [1],
+  ingredientIds: [1],
+  storeId: 1,
+  storeConnectionId: 1,
+  planId: 1,
+  recipeId: 1,
+  recipeIngredientId: 1,
+  shoppingCartItemId: 1,
+  messageToUserId: 1,
+};
+
+function valueFor(field: string, name: string, input: GraphQLInputType): unknown {
+  const known = ARGUMENTS[`${field}.${name}`] ?? ARGUMENTS[name];
+  if (known !== undefined) return known;
+  const type = getNullableType(input);
+  if (isListType(type)) return [valueFor(field, name, type.ofType)];
+  if (isInputObjectType(type)) {
+    const fields = Object.values(type.getFields());
+    return Object.fromEntries(fields.map(({ name, type }) => [name, valueFor(field, name, type)]));
+  }
+  assert.notEqual(String(type), 'ID', `ARGUMENTS lacks what ${field}(${name}) may name`);
+  return { Int: 1, Float: 1, Boolean: true }[String(type)] ?? 'text';
+}
+
+/** Selects all there is, but no type within itself; nothing for an object without anything else. */
+function everythingIn(output: GraphQLOutputType, around: string[] = []): string | null {
+  const type = getNamedType(output);
+  if (!isObjectType(type)) return '';
+  if (around.includes(type.name)) return null;
+  const selected = Object.values(type.getFields()).flatMap(field => {
+    const below = everythingIn(field.type, [...around, type.name]);
+    return below === null ? [] : `${field.name} ${below}`;
+  });
+  return selected.length > 0 ? `{ ${selected.join(' ')} }` : null;
+}
+
+/** Arguments with which Nora would succeed. */
+export const argumentsOf = ([, { name: field, args }]: Operation) =>
+  Object.fromEntries(args.map(({ name, type }) => [name, valueFor(field, name, type)]));
+
+/** Answers what was read and what was refused; anything else that goes wrong is a fault. */
+export async function attempt(
+  user: User | null,
+  [kind, field]: Operation,
+  values: Record<string, unknown>,
+) {
+  const given = field.args.filter(({ name }) => name in values);
+  const list = (texts: string[]) => (texts.length > 0 ? `(${texts.join(', ')})` : '');
+  const { errors = [], data } = await graphql({
+    schema,
+    source: `${kind} ${list(given.map(({ name, type }) => `$${name}: ${type}`))} {
+      ${field.name} ${list(given.map(({ name }) => `${name}: $${name}`))} ${everythingIn(field.type)}
+    }`,
+    variableValues: values,
+    contextValue: contextOf(user),
+  });
+  for (const { message, extensions } of errors) {
+    assert.ok(
+      extensions.code,
+      `${field.name}(${JSON.stringify(values).slice(0, 200)}): ${message}`,
+    );
+  }
+  return { answer: JSON.stringify(data ?? null), refusals: errors.map(({ message }) => message) };
+}

@@ -1,0 +1,44 @@
+import { test } from 'node:test';
+import { type GraphQLInputType, getNullableType, isInputObjectType, isListType } from 'graphql';
+import { userById } from '../accounts/accounts.ts';
+import { db } from './database.ts';
+import { argumentsOf, attempt, nora, operations } from './everyOperation.ts';
+
+const ODD: Record<string, unknown[]> = {
+  ID: ['', 'x', '-1', '999999999'],
+  Int: [-1, 2 ** 31 - 1],
+  Float: [-1, 1e308],
+  String: ['', '\u0000😀%"', 'a b '.repeat(5000)],
+  Boolean: [],
+};
+
+/** What the schema lets through, but no person means. */
+function oddValues(input: GraphQLInputType, usual: unknown): unknown[] {
+  const type = getNullableType(input);
+  const absent = type === input ? [null] : [];
+  if (isListType(type)) {
+    return [...absent, [], ...oddValues(type.ofType, usual).map(value => [value])];
+  }
+  if (isInputObjectType(type)) {
+    const known = usual as Record<string, unknown>;
+    return Object.values(type.getFields()).flatMap(field =>
+      oddValues(field.type, known[field.name]).map(value => ({ ...known, [field.name]: value })),
+    );
+  }
+  return [...absent, ...(ODD[String(type)] ?? [])];
+}
+
+test('whatever an argument holds, nothing breaks', async () => {
+  for (const operation of operations) {
+    const [, { args }] = operation;
+    const usual = argumentsOf(operation);
+    const trials = args.flatMap(({ name, type }) =>
+      oddValues(type, usual[name]).map(value => ({ ...usual, [name]: value })),
+    );
+    for (const values of [usual, ...trials]) {
+      db.exec('BEGIN');
+      await attempt(userById(nora.id) ?? null, operation, values);
+      db.exec('ROLLBACK');
+    }
+  }
+});
