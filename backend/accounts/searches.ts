@@ -1,6 +1,7 @@
 import type { User } from '../core/context.ts';
 import { all, run, transaction } from '../core/database.ts';
 import type { Resolvers } from '../core/schema.ts';
+import { isTooLong } from './accounts.ts';
 
 type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PRODUCTS';
 
@@ -8,8 +9,9 @@ const KEPT = 20;
 
 /** Called by the searches themselves: the application never reports what was searched for. */
 export function recordSearch(user: User, searchType: SearchType, term?: string | null) {
-  if (!term?.trim()) return;
-  remember('searches', user.id, { searchType, searchTerm: term });
+  const searchTerm = term?.trim();
+  if (!searchTerm || isTooLong(searchTerm)) return;
+  remember('searches', user.id, { searchType, searchTerm });
 }
 
 /** `filters` are the filled-in fields of `RecipeFilterSearchNode`. */

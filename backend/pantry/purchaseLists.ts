@@ -2,7 +2,7 @@ import type { Page } from '../core/connections.ts';
 import type { Household } from '../core/context.ts';
 import { all, db, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { given, IN_NAMED_CATEGORIES, wordBeginnings } from '../products/productLists.ts';
+import { chosenNames, IN_NAMED_CATEGORIES, wordBeginnings } from '../products/productLists.ts';
 import { KEEPS_OWN_SORTING, type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
@@ -81,7 +81,7 @@ export function householdPurchases(household: Household, filter: PurchaseFilter,
   if (words)
     where('productId IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)', words);
 
-  const categories = given(filter.activeProductCategoryFilters);
+  const categories = chosenNames(filter.activeProductCategoryFilters);
   if (categories.length > 0) where(...inCategories(categories));
   if (coreIngredientIds) {
     where(

@@ -20,7 +20,7 @@ export const resolvers: Resolvers = {
   Mutation: {
     questionAnswerMutation(
       _,
-      answer: { questionText: string; questionKey?: string; answerList?: string[] },
+      answer: { questionText: string; questionKey?: string; answerList?: (string | null)[] },
       context,
     ) {
       run(
@@ -28,7 +28,7 @@ export const resolvers: Resolvers = {
          ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`,
         context.requireUser().id,
         answer.questionKey ?? answer.questionText,
-        JSON.stringify(answer.answerList ?? []),
+        JSON.stringify((answer.answerList ?? []).filter(text => text !== null)),
       );
       return { success: true };
     },

@@ -4,9 +4,16 @@ import { one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import type { Product } from './tables.ts';
 
+/** More are looked for in vain: each makes the search slower. */
+const MOST_WORDS = 20;
+
 /** Finds words by their beginnings, in any order: "ch mil" finds "Chocolate Milk". */
 export const wordBeginnings = (text: string) =>
-  (text.match(/[\p{L}\p{N}]+/gu) ?? []).map(word => `"${word}"*`).join(' ');
+  // An accent may be a character of its own behind its letter.
+  (text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? [])
+    .slice(0, MOST_WORDS)
+    .map(word => `"${word}"*`)
+    .join(' ');
 
 /** In one of the categories that are named (as JSON), or in one below them. */
 export const IN_NAMED_CATEGORIES = `categoryId IN (
@@ -15,7 +22,7 @@ export const IN_NAMED_CATEGORIES = `categoryId IN (
   LEFT JOIN productCategories AS parent ON parent.id = category.parentId
   WHERE named.value IN (category.name, parent.name))`;
 
-export const given = (names?: readonly (string | null)[] | null) =>
+export const chosenNames = (names?: readonly (string | null)[] | null) =>
   (names ?? []).filter(name => Boolean(name));
 
 type Search = {
@@ -38,7 +45,7 @@ export function productSearch(search: Search, page: Page, user: User) {
     values.push(...its);
   };
 
-  const categories = given([
+  const categories = chosenNames([
     ...(search.activeProductCategoryFilters ?? []),
     ...(search.activeProductSubcategoryFilters ?? []),
   ]);

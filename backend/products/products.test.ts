@@ -56,6 +56,9 @@ test('search goes by the beginnings of words, the plainest name first', async ()
     'Whole Milk',
   ]);
   assert.deepEqual(await found(nora, 'searchTerm: "choc mi"'), ['Chocolate Milk']);
+  assert.deepEqual(await found(nora, `searchTerm: "${'chôc mï'.normalize('NFD')}"`), [
+    'Chocolate Milk',
+  ]);
   assert.deepEqual(await found(nora, 'searchTerm: "%\\" OR 1"'), []);
   const cheese = await found(nora, 'activeProductSubcategoryFilters: ["Cheese"]');
   const dairy = await found(nora, 'activeProductCategoryFilters: ["Dairy"]');

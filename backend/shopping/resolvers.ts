@@ -1,6 +1,7 @@
-import { userById } from '../accounts/accounts.ts';
+import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
+import { refused } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { productById } from '../products/productNodes.ts';
@@ -49,22 +50,22 @@ export const resolvers: Resolvers = {
     addManualStringShoppingListItem(_, { manualString }, context) {
       const user = context.requireUser();
       const title = manualString.trim();
-      if (!title) return { success: false, message: 'Write what you need' };
+      if (!title) return refused('Write what you need');
+      if (isTooLong(title)) return refused(TEXT_TOO_LONG);
       const known = one(
         'SELECT 1 FROM shoppingListItems WHERE householdId = ? AND title = ? COLLATE NOCASE',
         user.householdId,
         title,
       );
-      if (known) return { success: false, message: 'The ingredient is already in your list' };
+      if (known) return refused('The ingredient is already in your list');
       addItem(user, { title, itemType: 'MANUAL_STRING' });
       announceList(user.householdId);
       return success;
     },
     updateShoppingListItems(_, { itemIds, title, quantity, onTheList }, context) {
       const { id: householdId } = context.requireHousehold();
-      if (quantity != null && !(quantity > 0)) {
-        return { success: false, message: 'A quantity is more than 0' };
-      }
+      if (quantity != null && !(quantity > 0)) return refused('A quantity is more than 0');
+      if (isTooLong(title)) return refused(TEXT_TOO_LONG);
       transaction(() => {
         for (const itemId of itemIds ?? []) {
           const item = listItemById(householdId, itemId);
