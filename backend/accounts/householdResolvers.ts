@@ -9,6 +9,7 @@ import {
   householdById,
   householdByInviteCode,
   moveMember,
+  removeMember,
 } from './households.ts';
 
 /** Outsiders are shown who lives there; the other fields stay empty for them. */
@@ -54,7 +55,7 @@ export const householdResolvers: Resolvers = {
       }
       if (member?.householdId !== household.id)
         return { message: 'Not a member of your household' };
-      giveNewHousehold(member, 'deleted');
+      removeMember(member);
       return renewed(context);
     },
     leaveHouseholdMutation(_, __, context) {

@@ -25,14 +25,18 @@ test('a member joins by code, is removed by the admin alone, and never lacks a h
     (await myHousehold(nora)).pantryCount,
     (await myHousehold(grace)).pantryCount,
   ];
-  const { data } = await ask<{ checkHouseholdInviteCodeMutation: { household: Household } }>(
-    grace,
-    `mutation ($code: String!) {
-      checkHouseholdInviteCodeMutation(inviteCode: $code) { household { ${HOUSEHOLD} } }
-    }`,
-    { code: ` ${(await myHousehold(nora)).inviteCode?.toLowerCase()} ` },
-  );
-  const invitation = data.checkHouseholdInviteCodeMutation.household;
+  const code = ` ${(await myHousehold(nora)).inviteCode?.toLowerCase()} `;
+  const invited = async () =>
+    (
+      await ask<{ checkHouseholdInviteCodeMutation: { household: Household } }>(
+        grace,
+        `mutation ($code: String!) {
+          checkHouseholdInviteCodeMutation(inviteCode: $code) { household { ${HOUSEHOLD} } }
+        }`,
+        { code },
+      )
+    ).data.checkHouseholdInviteCodeMutation.household;
+  const invitation = await invited();
   assert.deepEqual(names(invitation), ['Nora', 'Sam']);
   assert.equal(invitation.inviteCode, null, 'outsiders are not told the code');
   assert.equal(invitation.pantryCount, null, 'nor how much there is');
@@ -52,6 +56,10 @@ test('a member joins by code, is removed by the admin alone, and never lacks a h
   assert.deepEqual(names(await myHousehold(nora)), ['Nora', 'Sam']);
   assert.deepEqual(names(await myHousehold(grace)), ['Grace']);
   assert.equal((await myHousehold(nora)).pantryCount, ours, 'what she brought is gone');
+
+  assert.equal(await invited(), null, 'the code that she knows is no longer good');
+  await ask(grace, join, { id: invitation.id });
+  assert.deepEqual(names(await myHousehold(grace)), ['Grace'], 'nor is the invitation link');
 
   await ask(nora, 'mutation { leaveHouseholdMutation { message } }');
   assert.equal((await myHousehold(sam)).admin.firstName, 'Sam', 'the household is handed on');

@@ -51,6 +51,18 @@ export function giveNewHousehold(user: User, purchases: MemberMove['purchases'])
   return created;
 }
 
+/** Who is sent away still knows the household's code and id, and either would let them in again: both change. */
+export function removeMember(member: User) {
+  const id = householdId();
+  run(
+    'UPDATE households SET id = ?, inviteCode = ? WHERE id = ?',
+    id,
+    inviteCode(),
+    member.householdId,
+  );
+  giveNewHousehold({ ...member, householdId: id }, 'deleted');
+}
+
 /** Whoever has been there longest takes over from an admin who left; nobody left, no household. */
 export function tidyHousehold(id: number) {
   const members = membersOf(id);

@@ -1,7 +1,8 @@
 import { db } from '../core/database.ts';
 
 // What belongs to a household or a user goes with them: tables of other features refer to these two
-// with ON DELETE CASCADE, or ON DELETE SET NULL where the row outlives the user.
+// with ON DELETE CASCADE, or ON DELETE SET NULL where the row outlives the user. A household's id changes
+// when somebody is sent away, so it needs ON UPDATE CASCADE, too.
 db.exec(`
   CREATE TABLE IF NOT EXISTS households (
     id INTEGER PRIMARY KEY,
@@ -16,7 +17,7 @@ db.exec(`
   );
   CREATE TABLE IF NOT EXISTS users (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
-    householdId INTEGER NOT NULL REFERENCES households(id),
+    householdId INTEGER NOT NULL REFERENCES households(id) ON UPDATE CASCADE,
     email TEXT UNIQUE COLLATE NOCASE,
     emailConfirmed INTEGER NOT NULL DEFAULT 0,
     passwordHash TEXT,

@@ -37,7 +37,7 @@ export type PantryCategory = {
 db.exec(`
   CREATE TABLE IF NOT EXISTS purchases (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
-    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     status TEXT NOT NULL DEFAULT 'IN_STOCK',
@@ -65,7 +65,7 @@ db.exec(`
 
   CREATE TABLE IF NOT EXISTS pantryCategories (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
-    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     name TEXT NOT NULL,
     isDefault INTEGER NOT NULL DEFAULT 0,
     isActive INTEGER NOT NULL DEFAULT 1,
@@ -82,7 +82,7 @@ db.exec(`
   CREATE INDEX IF NOT EXISTS filingsByPurchase ON filedPurchases (purchaseId);
 
   CREATE TABLE IF NOT EXISTS preferredProducts (
-    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     PRIMARY KEY (householdId, ingredientId)

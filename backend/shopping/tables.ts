@@ -13,7 +13,7 @@ export type ShoppingListItem = {
 db.exec(`
   CREATE TABLE IF NOT EXISTS shoppingListItems (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
-    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
     productId INTEGER REFERENCES products(id) ON DELETE CASCADE,
     title TEXT NOT NULL,
