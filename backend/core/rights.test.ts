@@ -5,7 +5,14 @@ import { createUser, userById } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
 import type { User } from './context.ts';
 import { all, db } from './database.ts';
-import { ARGUMENTS, argumentsOf, attempt, nora, operations } from './everyOperation.ts';
+import {
+  ARGUMENTS,
+  argumentsOf,
+  attempt,
+  nora,
+  type Operation,
+  operations,
+} from './everyOperation.ts';
 
 const OPEN_TO_ALL = [
   'me',
@@ -45,12 +52,28 @@ test('who is not signed in gets no answer', async () => {
   }
 });
 
+/** Once lived with Nora, and knows every id of her household. */
+function formerMember() {
+  const guest = createUser({ householdId: nora.householdId, isRegistered: 0 });
+  giveNewHousehold(guest, 'deleted');
+  return userById(guest.id) as User;
+}
+
+test('of another household one sees who lives there, and nothing else', async () => {
+  const household = operations.find(([, { name }]) => name === 'household') as Operation;
+  const { answer } = await attempt(formerMember(), household, argumentsOf(household));
+  const seen = JSON.parse(answer).household;
+  const filledIn = (node: object) =>
+    Object.entries(node).flatMap(([field, value]) => (value === null ? [] : field));
+  assert.deepEqual(filledIn(seen), ['id', 'name', 'admin', 'users']);
+  const ofPerson = ['id', 'firstName', 'lastName', 'profilePictureUrl', 'profilePictureThumbUrl'];
+  assert.deepEqual(filledIn(seen.admin), [...ofPerson, 'profileBio']);
+});
+
 test('a former member reads and changes nothing of the household', async () => {
   const { householdId } = nora;
   const before = everyRow();
-  const guest = createUser({ householdId, isRegistered: 0 });
-  giveNewHousehold(guest, 'deleted');
-  const stranger = userById(guest.id) as User;
+  const stranger = formerMember();
 
   for (const operation of operations) {
     const [, { name, args }] = operation;
