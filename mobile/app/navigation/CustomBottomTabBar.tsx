@@ -50,7 +50,6 @@ export class CustomBottomTabBar
 
     return (
       <TouchableOpacity
-        accessibilityLabel={label}
         accessibilityRole="tab"
         aria-selected={isCurrent}
         activeOpacity={0.7}
