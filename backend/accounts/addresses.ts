@@ -1,5 +1,5 @@
 import { addRow, all, changeRow, given, one } from '../core/database.ts';
-import { refused } from '../core/errors.ts';
+import { notOk, refused, success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { changeUser } from './accounts.ts';
 
@@ -30,7 +30,7 @@ export const addressResolvers: Resolvers = {
         return refused('Please enter a valid ZIP code');
       }
       changeUser(id, given({ zipCode: zipCode?.trim(), ipAddress, timeZone }));
-      return { success: true };
+      return success;
     },
     saveUserDeliveryAddress(_, { addressId, ...address }, context) {
       const userId = context.requireUser().id;
@@ -43,7 +43,7 @@ export const addressResolvers: Resolvers = {
         addressId,
         userId,
       );
-      if (!own) return { ok: false, message: 'This address no longer exists' };
+      if (!own) return notOk('This address no longer exists');
       changeRow('deliveryAddresses', Number(addressId), address);
       return { ok: true };
     },

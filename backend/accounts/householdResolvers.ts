@@ -1,6 +1,6 @@
 import type { Context, Household } from '../core/context.ts';
 import { changeRow, given, one } from '../core/database.ts';
-import { notFound, refused } from '../core/errors.ts';
+import { notFound, notOk, refused, success } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { userById } from './accounts.ts';
@@ -38,7 +38,7 @@ export const householdResolvers: Resolvers = {
       const household = householdByInviteCode(inviteCode);
       return household
         ? { ok: true, household: visibleTo(context, household) }
-        : { ok: false, message: 'The code does not match a household' };
+        : notOk('The code does not match a household');
     },
     addUserToHouseholdMutation(_, { householdId }: { householdId: string }, context) {
       const user = context.requireUser();
@@ -80,14 +80,14 @@ export const householdResolvers: Resolvers = {
       if (substitutionLevel != null) {
         announce(id, { payload_type: 'new_recipes', recalculating_recipes: false });
       }
-      return { success: true };
+      return success;
     },
     setPreferredStore(_, { storeId }: { storeId: string }, context) {
       const { id } = context.requireHousehold();
       const store = one<{ id: number }>('SELECT id FROM stores WHERE id = ?', storeId);
       if (!store) return refused('This store is not available');
       changeRow('households', id, { preferredStoreId: store.id });
-      return { success: true };
+      return success;
     },
   },
 };

@@ -1,6 +1,6 @@
 import type { Context, User } from '../core/context.ts';
 import { changeRow, given } from '../core/database.ts';
-import { refused } from '../core/errors.ts';
+import { refused, success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
 import {
@@ -90,7 +90,7 @@ export const profileResolvers: Resolvers = {
       const profilePictureUrl = uploadedPath(url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
       changeUser(id, { profilePictureUrl });
-      return { success: true };
+      return success;
     },
   },
 };

@@ -1,7 +1,7 @@
 import { connection, type Page } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, one, run } from '../core/database.ts';
-import { idOf, notFound, refuse, refused } from '../core/errors.ts';
+import { idOf, notFound, refuse, refused, success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { userById } from './accounts.ts';
 
@@ -90,7 +90,7 @@ export const ratingResolvers: Resolvers = {
         rating.id,
         user.id,
       );
-      return { success: true };
+      return success;
     },
   },
 };

@@ -1,6 +1,6 @@
 import type { Context, User } from '../core/context.ts';
-import { one, run } from '../core/database.ts';
-import { refused } from '../core/errors.ts';
+import { one } from '../core/database.ts';
+import { notOk, refused, success } from '../core/errors.ts';
 import { sendMail } from '../core/mail.ts';
 import type { Resolvers } from '../core/schema.ts';
 import {
@@ -28,8 +28,6 @@ type Registration = {
   isRegistered?: boolean | null;
 };
 type AppleCredential = { identityToken: string; firstName?: string; lastName?: string };
-
-const notOk = (message: string) => ({ ok: false, message });
 
 /** The application recognises these sentences. */
 const NO_SUCH_USER = 'No such user';
@@ -92,7 +90,7 @@ async function associate(identity: SocialIdentity | null, context: Context) {
     lastName: identity.lastName || guest.lastName,
     isRegistered: 1,
   });
-  return { success: true };
+  return success;
 }
 
 export const signInResolvers: Resolvers = {
@@ -152,23 +150,7 @@ export const signInResolvers: Resolvers = {
     deleteAccountMutation(_, __, context) {
       deleteUser(context.requireUser());
       context.user = null;
-      return { success: true };
-    },
-    fcmDeviceMutation(
-      _,
-      device: { deviceId: string; deviceType?: string; registrationToken: string },
-      context,
-    ) {
-      run(
-        'REPLACE INTO devices (id, userId, deviceType, registrationToken) VALUES (?, ?, ?, ?)',
-        device.deviceId,
-        context.requireUser().id,
-        device.deviceType,
-        device.registrationToken,
-      );
-      return {
-        fcmDevice: { id: device.deviceId, registrationToken: device.registrationToken },
-      };
+      return success;
     },
   },
 };

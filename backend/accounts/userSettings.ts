@@ -1,5 +1,5 @@
 import { changeRow, given, one, run, type Value } from '../core/database.ts';
-import { refuse, refused } from '../core/errors.ts';
+import { refuse, refused, success } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { changeUser } from './accounts.ts';
@@ -24,7 +24,7 @@ export const userSettingResolvers: Resolvers = {
       if (typeof changes.disableSubstitutes === 'boolean') {
         announce(householdId, { payload_type: 'new_recipes', recalculating_recipes: false });
       }
-      return { success: true };
+      return success;
     },
 
     updateNotificationPreferencesMutation(
@@ -55,9 +55,25 @@ export const userSettingResolvers: Resolvers = {
       };
     },
 
+    fcmDeviceMutation(
+      _,
+      device: { deviceId: string; deviceType?: string; registrationToken: string },
+      context,
+    ) {
+      run(
+        'REPLACE INTO devices (id, userId, deviceType, registrationToken) VALUES (?, ?, ?, ?)',
+        device.deviceId,
+        context.requireUser().id,
+        device.deviceType,
+        device.registrationToken,
+      );
+      return {
+        fcmDevice: { id: device.deviceId, registrationToken: device.registrationToken },
+      };
+    },
     notificationsEnabledMutation(_, { enabled }: { enabled?: boolean }, context) {
       changeUser(context.requireUser().id, { notificationsEnabled: enabled });
-      return { success: true };
+      return success;
     },
   },
 };

@@ -14,12 +14,16 @@ export const idOf = (text: string, what: string) =>
 
 /** Most changes answer a refusal instead of failing. */
 export const refused = (message: string) => ({ success: false, message });
+export const success = { success: true };
+
+/** Some of the accounts' changes say it in another word. */
+export const notOk = (message: string) => ({ ok: false, message });
 
 /** Turns what a change refuses into its answer. */
 export function outcome(change: () => unknown) {
   try {
     const answer = change();
-    return { success: true, ...(typeof answer === 'object' ? answer : null) };
+    return { ...success, ...(typeof answer === 'object' ? answer : null) };
   } catch (error) {
     if (!(error instanceof GraphQLError)) throw error;
     return refused(error.message);

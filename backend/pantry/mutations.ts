@@ -1,5 +1,5 @@
 import { all, run, transaction } from '../core/database.ts';
-import { outcome } from '../core/errors.ts';
+import { outcome, refused, success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
@@ -30,8 +30,6 @@ import {
   setExpirationDate,
   setFrozen,
 } from './purchases.ts';
-
-const success = { success: true };
 
 const changeCategories = (householdId: number, change: (householdId: number) => void) =>
   outcome(() => {
@@ -83,7 +81,7 @@ export const mutations: Resolvers = {
     consumePurchaseByProduct(_, { productId }, context) {
       const { id } = context.requireHousehold();
       const purchase = purchaseInStock(id, productId);
-      if (!purchase) return { success: false, message: 'The product is not in your pantry' };
+      if (!purchase) return refused('The product is not in your pantry');
       changePurchases(id, [purchase.id], { status: 'Consumed' });
       return success;
     },

@@ -1,5 +1,6 @@
 import type { Context } from '../core/context.ts';
 import { one, run } from '../core/database.ts';
+import { success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 
 const answerTo = (question: string) => (_: unknown, __: unknown, context: Context) =>
@@ -30,7 +31,7 @@ export const resolvers: Resolvers = {
         answer.questionKey ?? answer.questionText,
         JSON.stringify((answer.answerList ?? []).filter(text => text !== null)),
       );
-      return { success: true };
+      return success;
     },
   },
 };

@@ -1,6 +1,7 @@
 import type { Page } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
+import { success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import {
@@ -105,7 +106,7 @@ export const barcodeResolvers: Resolvers = {
       const product = productByBarcode(barcodeUpc);
       const held = product && purchaseInStock(user.householdId, product.id);
       recordScan(user, barcodeUpc, { scanType: 'PANTRY', purchaseId: held?.id });
-      return { success: true };
+      return success;
     },
     clearBarcodeScanHistory(_, { scanType }, context) {
       run(
@@ -113,7 +114,7 @@ export const barcodeResolvers: Resolvers = {
         context.requireUser().id,
         scanType,
       );
-      return { success: true };
+      return success;
     },
   },
   BarcodeScanNode: {

@@ -1,10 +1,9 @@
 import { wholeList } from '../core/connections.ts';
 import { all, run } from '../core/database.ts';
+import { success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
-
-const success = { success: true };
 
 export const ingredientResolvers: Resolvers = {
   Query: {

@@ -1,7 +1,7 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { wholeList } from '../core/connections.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
-import { outcome } from '../core/errors.ts';
+import { outcome, success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { expectPicture } from '../core/uploads.ts';
 import { buyProducts } from '../pantry/purchases.ts';
@@ -18,8 +18,6 @@ import {
 import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
 import { productLink, productNodes } from './productNodes.ts';
 import type { ProductCategory } from './tables.ts';
-
-const success = { success: true };
 
 const productResolvers: Resolvers = {
   Query: {

@@ -1,14 +1,12 @@
 import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
-import { refused } from '../core/errors.ts';
+import { refused, success } from '../core/errors.ts';
 import type { Resolvers } from '../core/schema.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { productById } from '../products/productNodes.ts';
 import { addItem, addProductsToList, announceList, listItemById } from './listItems.ts';
 import type { ShoppingListItem } from './tables.ts';
-
-const success = { success: true };
 
 export const resolvers: Resolvers = {
   Query: {
