@@ -88,7 +88,7 @@ export async function startServer(port = settings.port) {
     });
   });
 
-  const channels = new WebSocketServer({ noServer: true });
+  const channels = new WebSocketServer({ noServer: true, maxPayload: 1024 });
   server.on('upgrade', async (request, socket, head) => {
     // A caller may be gone before the answer; unheard, that error would end the server.
     socket.on('error', () => socket.destroy());

@@ -40,10 +40,10 @@ const changeCategories = (householdId: number, change: (householdId: number) => 
 export const mutations: Resolvers = {
   Mutation: {
     createPurchase(_, { productId }, context) {
-      const [id] = buyProducts(context.requireUser(), [productId]);
-      return id
-        ? { purchase: purchaseOf(context.requireHousehold().id, id) }
-        : { message: nothingBought(1) };
+      const user = context.requireUser();
+      existingProduct(productId);
+      const [id] = buyProducts(user, [productId]);
+      return id ? { purchase: purchaseOf(user.householdId, id) } : { message: nothingBought(1) };
     },
     createPurchases(_, { productIds }, context) {
       const purchaseIds = buyProducts(context.requireUser(), productIds ?? []);

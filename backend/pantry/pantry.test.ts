@@ -96,6 +96,8 @@ test('a product is bought once: what is in the pantry already is refused with a 
     added: false,
     purchaseIds: [],
   });
+  const buyGoneProduct = change(nora, 'createPurchase(productId: 99999) { message }');
+  await assert.rejects(buyGoneProduct, /Product not found/);
   const { product: bagels } = nodes(
     await purchases(nora, 'historyFilter: true, searchTerm: "bag"'),
   )[0];

@@ -88,7 +88,7 @@ export const purchaseNodes: Resolvers = {
   HouseholdNode: {
     totalQmePurchaseValue: ofOwnHousehold(household => medicalExpenses(household, '')),
     annualQmePurchaseValue: ofOwnHousehold(household =>
-      medicalExpenses(household, String(new Date().getFullYear())),
+      medicalExpenses(household, String(new Date().getUTCFullYear())),
     ),
     pantryCount: ofOwnHousehold(
       ({ id }) =>

@@ -57,7 +57,7 @@ export function productSearch(search: Search, page: Page, user: User) {
   }
 
   const words = wordBeginnings(search.searchTerm ?? '');
-  if (!words) return listed('(1 - isDefault) || productName', conditions, values, page);
+  if (!words) return listed('(1 - isDefault) || lower(productName)', conditions, values, page);
   where('id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)', words);
   return listed(
     // Names that begin as the text does come first, then names, then brands; the plainest at the top.
@@ -86,7 +86,12 @@ export function relatedProducts({ productId, sameBrand }: Related, page: Page, u
   const conditions = [LISTED_FOR, 'id <> ?'];
   const values = [user.householdId, productId];
   if (sameBrand) {
-    return listed('productName', [...conditions, 'brand = ?'], [...values, product?.brand], page);
+    return listed(
+      'lower(productName)',
+      [...conditions, 'brand = ?'],
+      [...values, product?.brand],
+      page,
+    );
   }
   return listed(
     // The same kind of food first, then its neighbours on the shelf.
