@@ -1,21 +1,11 @@
 import type { Page } from '../core/connections.ts';
 import type { Household } from '../core/context.ts';
-import { all, db, one, type Value } from '../core/database.ts';
+import { all, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { chosenNames, IN_NAMED_CATEGORIES, wordBeginnings } from '../products/productLists.ts';
-import { KEEPS_OWN_SORTING, type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
+import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
-
-// Not stored with the database, so that it always fits the code that reads it.
-db.exec(`
-  CREATE TEMP VIEW stock AS
-    SELECT purchases.*, productName, coreIngredientId, canExpire
-    FROM purchases
-    JOIN products ON products.id = productId
-    LEFT JOIN productCategories ON productCategories.id = categoryId
-    WHERE status = 'IN_STOCK'
-`);
 
 const sorted = (
   from: string,
@@ -119,52 +109,3 @@ export const purchaseIdsOfCategory = (category: PantryCategory) => {
     ...values,
   ).map(({ id }) => id);
 };
-
-const idsInOrder = ({ sortKey, descending }: Sorting) => {
-  const direction = descending ? 'DESC' : 'ASC';
-  return `json_group_array(id ORDER BY ${sortKey} ${direction}, id ${direction})`;
-};
-
-/**
- * The ids of what stands in each category, by category id. The stock is read once for all of them:
- * asking for one category after the other takes several times as long.
- */
-export function categoryContents(
-  householdId: number,
-  categories: PantryCategory[],
-  sortType?: string | null,
-) {
-  const chosenSorting = ({ isDefault, name }: PantryCategory) =>
-    sortingOf(name, isDefault && KEEPS_OWN_SORTING.includes(name) ? null : sortType);
-  const sortings = [...new Set(categories.map(chosenSorting))];
-  const lists = Object.entries(TAKES_IN).map(
-    ([name, rule]) => `json_group_array(id) FILTER (WHERE ${rule}) AS "${name}"`,
-  );
-  const orders = sortings.map((sorting, index) => `${idsInOrder(sorting)} AS "order ${index}"`);
-  const read = one<Record<string, string>>(
-    `SELECT ${[...lists, ...orders].join(', ')} FROM stock WHERE householdId = ?`,
-    householdId,
-  );
-  const filed = all<{ categoryId: number; ids: string }>(
-    `SELECT categoryId, json_group_array(id) AS ids
-     FROM purchases JOIN filedPurchases ON purchaseId = id
-     WHERE householdId = ? AND status = 'IN_STOCK' GROUP BY categoryId`,
-    householdId,
-  );
-  const idsIn = (list?: string): number[] => (list ? JSON.parse(list) : []);
-  const byHand = new Map(filed.map(({ categoryId, ids }) => [categoryId, idsIn(ids)]));
-  const places = new Map(
-    sortings.map((sorting, index) => [
-      sorting,
-      new Map(idsIn(read?.[`order ${index}`]).map((id, place) => [id, place])),
-    ]),
-  );
-
-  const contents = categories.map((category): [number, number[]] => {
-    const { id, name, isDefault } = category;
-    const ids = new Set([...(isDefault ? idsIn(read?.[name]) : []), ...(byHand.get(id) ?? [])]);
-    const placeOf = (purchase: number) => places.get(chosenSorting(category))?.get(purchase) ?? 0;
-    return [id, [...ids].sort((a, b) => placeOf(a) - placeOf(b))];
-  });
-  return new Map(contents);
-}

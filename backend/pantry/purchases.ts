@@ -2,6 +2,7 @@ import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction, type Value } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
+import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { fileByProduct } from './categories.ts';
 import { expiryOf, freezing, keepingTime, writtenDate } from './expiry.ts';
@@ -12,6 +13,8 @@ const MOST_ITEMS = 9999;
 
 export const announcePantry = (householdId: number) =>
   announce(householdId, { payload_type: 'new_recipes', refresh_pantry: true });
+
+export const purchaseById = rowLoader<Purchase>('purchases');
 
 export const purchaseOf = (householdId: number, id: unknown) =>
   one<Purchase>(

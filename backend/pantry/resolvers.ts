@@ -1,6 +1,7 @@
 import type { Resolvers } from '../core/schema.ts';
+import { householdTotals } from './householdTotals.ts';
 import { mutations } from './mutations.ts';
 import { purchaseNodes } from './purchaseNodes.ts';
 import { queries } from './queries.ts';
 
-export const resolvers: Resolvers[] = [queries, mutations, purchaseNodes];
+export const resolvers: Resolvers[] = [queries, mutations, purchaseNodes, householdTotals];

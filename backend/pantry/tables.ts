@@ -88,3 +88,13 @@ db.exec(`
     PRIMARY KEY (householdId, ingredientId)
   );
 `);
+
+// Not stored with the database, so that it always fits the code that reads it.
+db.exec(`
+  CREATE TEMP VIEW stock AS
+    SELECT purchases.*, productName, coreIngredientId, canExpire
+    FROM purchases
+    JOIN products ON products.id = productId
+    LEFT JOIN productCategories ON productCategories.id = categoryId
+    WHERE status = 'IN_STOCK'
+`);

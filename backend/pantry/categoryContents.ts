@@ -1,0 +1,89 @@
+import type { User } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
+import { KEEPS_OWN_SORTING, type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
+import { purchaseById } from './purchases.ts';
+import type { PantryCategory } from './tables.ts';
+
+const idsInOrder = ({ sortKey, descending }: Sorting) => {
+  const direction = descending ? 'DESC' : 'ASC';
+  return `json_group_array(id ORDER BY ${sortKey} ${direction}, id ${direction})`;
+};
+
+/**
+ * The ids of what stands in each category, by category id. The stock is read once for all of them:
+ * asking for one category after the other takes several times as long.
+ */
+function categoryContents(
+  householdId: number,
+  categories: PantryCategory[],
+  sortType?: string | null,
+) {
+  const chosenSorting = ({ isDefault, name }: PantryCategory) =>
+    sortingOf(name, isDefault && KEEPS_OWN_SORTING.includes(name) ? null : sortType);
+  const sortings = [...new Set(categories.map(chosenSorting))];
+  const lists = Object.entries(TAKES_IN).map(
+    ([name, rule]) => `json_group_array(id) FILTER (WHERE ${rule}) AS "${name}"`,
+  );
+  const orders = sortings.map((sorting, index) => `${idsInOrder(sorting)} AS "order ${index}"`);
+  const read = one<Record<string, string>>(
+    `SELECT ${[...lists, ...orders].join(', ')} FROM stock WHERE householdId = ?`,
+    householdId,
+  );
+  const filed = all<{ categoryId: number; ids: string }>(
+    `SELECT categoryId, json_group_array(id) AS ids
+     FROM purchases JOIN filedPurchases ON purchaseId = id
+     WHERE householdId = ? AND status = 'IN_STOCK' GROUP BY categoryId`,
+    householdId,
+  );
+  const idsIn = (list?: string): number[] => (list ? JSON.parse(list) : []);
+  const byHand = new Map(filed.map(({ categoryId, ids }) => [categoryId, idsIn(ids)]));
+  const places = new Map(
+    sortings.map((sorting, index) => [
+      sorting,
+      new Map(idsIn(read?.[`order ${index}`]).map((id, place) => [id, place])),
+    ]),
+  );
+
+  const contents = categories.map((category): [number, number[]] => {
+    const { id, name, isDefault } = category;
+    const ids = new Set([...(isDefault ? idsIn(read?.[name]) : []), ...(byHand.get(id) ?? [])]);
+    const placeOf = (purchase: number) => places.get(chosenSorting(category))?.get(purchase) ?? 0;
+    return [id, [...ids].sort((a, b) => placeOf(a) - placeOf(b))];
+  });
+  return new Map(contents);
+}
+
+const chosenSortType = ({ id }: User) =>
+  one<{ purchaseSortType: string | null }>(
+    'SELECT purchaseSortType FROM userSettings WHERE id = ?',
+    id,
+  )?.purchaseSortType;
+
+/** The user's categories with what stands in them. Only who asks for purchases or their number pays for them. */
+export function withContents(
+  categories: PantryCategory[],
+  user: User,
+  firstPurchases?: number | null,
+) {
+  let contents: Map<number, number[]> | undefined;
+  const idsIn = (category: PantryCategory) => {
+    contents ??= categoryContents(user.householdId, categories, chosenSortType(user));
+    return contents.get(category.id) ?? [];
+  };
+  return categories.map(category => ({
+    ...category,
+    totalCount: () => idsIn(category).length,
+    purchases: () => {
+      const ids = idsIn(category);
+      const shown = ids.slice(0, firstPurchases ?? undefined);
+      return {
+        edges: shown.map(purchase => ({
+          node: purchaseById(purchase),
+          cursor: String(purchase),
+        })),
+        pageInfo: { hasNextPage: ids.length > shown.length, hasPreviousPage: false },
+        totalCount: ids.length,
+      };
+    },
+  }));
+}

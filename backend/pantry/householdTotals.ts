@@ -1,0 +1,43 @@
+import type { Context, Household } from '../core/context.ts';
+import { one } from '../core/database.ts';
+import type { Resolvers } from '../core/schema.ts';
+
+/** Outsiders may see a household's members, but not what it has. */
+const ofOwnHousehold =
+  <Answer>(read: (household: Household) => Answer) =>
+  (household: Household, _: unknown, { user }: Context) =>
+    user?.householdId === household.id ? read(household) : null;
+
+/** What the household has paid for products that health accounts reimburse. */
+const medicalExpenses = ({ id }: Household, since: string) =>
+  one<{ total: number }>(
+    `SELECT total(price) AS total FROM purchases
+     WHERE householdId = ? AND purchaseDate >= ? AND productId IN (
+       SELECT products.id FROM products JOIN productCategories ON productCategories.id = categoryId
+       WHERE productCategories.name = 'Health Care')`,
+    id,
+    since,
+  )?.total;
+
+export const householdTotals: Resolvers = {
+  HouseholdNode: {
+    totalQmePurchaseValue: ofOwnHousehold(household => medicalExpenses(household, '')),
+    annualQmePurchaseValue: ofOwnHousehold(household =>
+      medicalExpenses(household, String(new Date().getUTCFullYear())),
+    ),
+    pantryCount: ofOwnHousehold(
+      ({ id }) =>
+        one<{ total: number }>(
+          "SELECT count(*) AS total FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
+          id,
+        )?.total,
+    ),
+    coreIngredientCount: ofOwnHousehold(
+      ({ id }) =>
+        one<{ total: number }>(
+          'SELECT count(DISTINCT coreIngredientId) AS total FROM stock WHERE householdId = ?',
+          id,
+        )?.total,
+    ),
+  },
+};
