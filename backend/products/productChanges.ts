@@ -31,10 +31,14 @@ const LARGEST_SIZE = 1_000_000;
 type Size = { weight?: number | null; unit?: string | null };
 
 /** The size as it was entered, and in grams or millilitres. No unit is written as "" or "Null". */
-function sizeOf({ weight, unit: name }: Size) {
+function sizeOf(entered: Size, before?: Product) {
+  const { weight = before?.weight, unit: name } = entered;
   if (weight != null && !(weight >= 0 && weight <= LARGEST_SIZE))
     refuse('No package has this size');
-  const unit = one<Unit>('SELECT * FROM units WHERE name = ?', name);
+  const unit =
+    name === undefined
+      ? one<Unit>('SELECT * FROM units WHERE id = ?', before?.defaultUnitId)
+      : one<Unit>('SELECT * FROM units WHERE name = ?', name);
   const quantity = weight && unit?.gramsOrMl ? weight * unit.gramsOrMl : null;
   return { weight, quantityInGramsOrMl: quantity, defaultUnitId: unit?.id ?? null };
 }
@@ -131,7 +135,7 @@ export function editProductDetails(user: User, product: Product, details: Produc
     changeRow('products', product.id, {
       ...(describes && nameOf(details)),
       ...kind,
-      ...(weight !== undefined || unit !== undefined ? sizeOf({ weight, unit }) : {}),
+      ...sizeOf(details, product),
     });
     if (changesKind) productChangedItsKind(product.id);
   });

@@ -108,6 +108,8 @@ test('only who added a product changes it; everyone may say what kind of food an
   assert.equal((await edit(grace, 'productName: "Mine"')).success, false);
   assert.equal((await edit(nora, 'productName: "Beet Soup"')).success, true);
   assert.equal((await productById(id))?.quantityInGramsOrMl, 1000, 'the size stays');
+  await edit(nora, 'productName: "Beet Soup", weight: 2');
+  assert.equal((await productById(id))?.quantityInGramsOrMl, 2000, 'two of the same unit');
 
   const { data } = await ask<{
     allIngredients: {
