@@ -6,7 +6,7 @@ import { loadTheRest } from '../components/common/loadLater';
 import { TryAgain } from '../components/common/TryAgain';
 import { client, forgetServerData } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
-import { sendDelayedSaves } from '../core/session/pendingSaves';
+import { sendDelayedSaves } from '../core/session/savesInOrder';
 import type { AppStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';

@@ -6,7 +6,7 @@ import {
 } from '../../core/actions/actionTypes';
 import { updateHouseholdSetting, updateUserSetting } from '../../core/actions/settingsActions';
 import { client } from '../../core/graphql/client';
-import { sendPendingSaves } from '../../core/session/pendingSaves';
+import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';

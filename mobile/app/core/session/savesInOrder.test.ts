@@ -1,5 +1,4 @@
-import { sendPendingSaves } from './pendingSaves';
-import { saveAfterPause, saveInOrder, saveUnlessUndone } from './savesInOrder';
+import { saveAfterPause, saveInOrder, saveUnlessUndone, sendPendingSaves } from './savesInOrder';
 
 const settle = () => new Promise(resolve => setTimeout(resolve));
 

@@ -1,59 +1,54 @@
-import { saveBeforeLogOut, saveLater } from './pendingSaves';
+/** A change that is sent later: when its time has come, or when something hurries it. */
+type Waiting = {
+  things: readonly string[];
+  send: () => Promise<unknown>;
+  timer: ReturnType<typeof setTimeout>;
+  /** For a change that nobody misses once a newer one of the same things takes its place. */
+  onReplaced?: () => void;
+};
 
+const waiting = new Set<Waiting>();
+/** The newest change of each thing that has been sent and not answered yet. */
 const underWay = new Map<string, Promise<unknown>>();
-const waiting = new Map<string, { sendNow: () => void; giveWay: () => void }>();
 
-/**
- * Sends a change once all earlier ones of the same things have been answered, so that the last one
- * made is the last one stored. An earlier one that still waits goes first.
- */
-export function saveInOrder<Answer>(things: readonly string[], save: () => Promise<Answer>) {
-  for (const thing of things) waiting.get(thing)?.sendNow();
-  const earlier = things.flatMap(thing => underWay.get(thing) ?? []);
-  const sent = earlier.length > 0 ? Promise.allSettled(earlier).then(save) : save();
+const waitingFor = (things: readonly string[]) =>
+  [...waiting].filter(change => change.things.some(thing => things.includes(thing)));
 
-  const finish = () => {
-    forget();
-    for (const thing of things) if (underWay.get(thing) === sent) underWay.delete(thing);
-  };
-  // An answer that comes after the log-out is dropped: nobody may go on waiting for it.
-  const forget = saveBeforeLogOut(() => {
-    finish();
-    return sent;
-  });
-  for (const thing of things) underWay.set(thing, sent);
-  sent.then(finish, finish);
-  return sent;
+/** Answers whether that was still possible. */
+function callOff(change: Waiting) {
+  clearTimeout(change.timer);
+  return waiting.delete(change);
 }
 
-/** Answers how to call it off, which tells whether that was still possible. */
+const sendNow = (change: Waiting) => (callOff(change) ? change.send() : undefined);
+
 function sendLater(
   things: readonly string[],
   send: () => Promise<unknown>,
   delayMs: number,
   onReplaced?: () => void,
 ) {
-  const stopWaiting = () => {
-    for (const thing of things) waiting.delete(thing);
+  const timer = setTimeout(() => sendNow(change), delayMs);
+  const change: Waiting = { things, send, timer, onReplaced };
+  waiting.add(change);
+  return change;
+}
+
+/**
+ * Sends a change once all earlier ones of the same things have been answered, so that the last one
+ * made is the last one stored. An earlier one that still waits goes first.
+ */
+export function saveInOrder<Answer>(things: readonly string[], save: () => Promise<Answer>) {
+  for (const change of waitingFor(things)) sendNow(change);
+  const earlier = things.flatMap(thing => underWay.get(thing) ?? []);
+  const sent = earlier.length > 0 ? Promise.allSettled(earlier).then(save) : save();
+  for (const thing of things) underWay.set(thing, sent);
+
+  const finish = () => {
+    for (const thing of things) if (underWay.get(thing) === sent) underWay.delete(thing);
   };
-  const callOffSave = saveLater(() => {
-    stopWaiting();
-    return send();
-  }, delayMs);
-  const callOff = () => {
-    const wasWaiting = callOffSave();
-    if (wasWaiting) stopWaiting();
-    return wasWaiting;
-  };
-  const sendNow = () => {
-    if (callOff()) send();
-  };
-  const beReplaced = () => {
-    if (callOff()) onReplaced?.();
-  };
-  const change = { sendNow, giveWay: onReplaced ? beReplaced : sendNow };
-  for (const thing of things) waiting.set(thing, change);
-  return callOff;
+  sent.then(finish, finish);
+  return sent;
 }
 
 /** For quick presses: only the last one of a burst is sent, the others answer nothing. */
@@ -63,7 +58,10 @@ export const saveAfterPause = <Answer>(
   pauseMs: number,
 ) =>
   new Promise<Answer | undefined>(resolve => {
-    for (const thing of things) waiting.get(thing)?.giveWay();
+    for (const change of waitingFor(things)) {
+      if (!change.onReplaced) sendNow(change);
+      else if (callOff(change)) change.onReplaced();
+    }
     const send = () => {
       const sent = saveInOrder(things, save);
       resolve(sent);
@@ -81,6 +79,25 @@ export function saveUnlessUndone(
   save: () => Promise<unknown>,
   undoWindowMs: number,
 ) {
-  for (const thing of things) waiting.get(thing)?.sendNow();
-  return sendLater(things, save, undoWindowMs);
+  for (const change of waitingFor(things)) sendNow(change);
+  const change = sendLater(things, save, undoWindowMs);
+  return () => callOff(change);
+}
+
+/** Sends at once what still waits for its time; answers whether there was anything. */
+export function sendDelayedSaves() {
+  const isAnyWaiting = waiting.size > 0;
+  for (const change of waiting) sendNow(change);
+  return isAnyWaiting;
+}
+
+/**
+ * Before the user is signed out: ends when everything has been saved. An answer that comes after
+ * the log-out is dropped, so nothing may go on waiting for it.
+ */
+export function sendPendingSaves() {
+  const hurried = [...waiting].map(async change => sendNow(change));
+  const all = Promise.allSettled([...hurried, ...underWay.values()]);
+  underWay.clear();
+  return all;
 }

@@ -7,7 +7,7 @@ import { changeLoginState, hideCheckedSlItems, login, resetLoginState } from '..
 import { client, initializeDeviceUUID, persistor } from '../graphql/client';
 import { getToken, isFacebookAuthSet } from '../storage/records';
 import { settled, startFlow } from '../store/testing';
-import { saveBeforeLogOut } from './pendingSaves';
+import { saveInOrder, saveUnlessUndone } from './savesInOrder';
 import { changeLoginStateFlow, refreshTokenFlow, resetLoginStateFlow } from './sessionFlows';
 
 jest.mock('expo-crypto', () => jest.requireActual('node:crypto'));
@@ -44,13 +44,11 @@ test('signing out leaves nothing of the user behind, whatever fails on the way',
   store.dispatch(hideCheckedSlItems());
   readUser('fresh token');
   await persistor.persist();
-  const forget = saveBeforeLogOut(() => {
-    throw new Error('a change that could not be sent');
-  });
+  const fail = () => Promise.reject(new Error('a change that could not be sent'));
+  saveUnlessUndone(['milk'], fail, 10_000);
 
   store.dispatch(changeLoginState(false));
   await settled();
-  forget();
   const keys = await keyValueStorage.getAllKeys();
   const left = await Promise.all(keys.map(key => keyValueStorage.getItem(key)));
   expect(left.sort()).toEqual([deviceUuid, 'true'].sort());
@@ -66,21 +64,19 @@ test('signing out while the token is still being written is not missed', async (
 });
 
 test('signing in while the log-out still waits for a save opens the new session at once', async () => {
-  const forget = saveBeforeLogOut(() => new Promise(() => {}));
+  saveInOrder(['milk'], () => new Promise(() => {}));
   store.dispatch(changeLoginState(false));
   store.dispatch(changeLoginState(true, 'second token'));
   await settled();
-  forget();
   expect(await storedToken()).toBe('second token');
   expect(store.getState().authProps.loggedIn).toBe(true);
 });
 
 test('what still waits to be saved goes out under the token of its user', async () => {
   const tokens: unknown[] = [];
-  const forget = saveBeforeLogOut(async () => tokens.push(await getToken()));
+  saveUnlessUndone(['milk'], async () => tokens.push(await getToken()), 10_000);
   store.dispatch(resetLoginState('other token'));
   await settled();
-  forget();
   expect(tokens).toEqual(['first token']);
   expect(await storedToken()).toBe('other token');
 });

@@ -23,7 +23,7 @@ import { SAD_TOAST_ERROR_TYPE, type SadToastErrorType } from '../theme/constants
 import { USER_QUERY } from '../user/userCatalog';
 import { duringSession } from './duringSession';
 import { onEach } from './onEach';
-import { sendPendingSaves } from './pendingSaves';
+import { sendPendingSaves } from './savesInOrder';
 
 type LoginStateChange = ReturnType<typeof changeLoginState>;
 

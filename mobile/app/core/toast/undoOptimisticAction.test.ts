@@ -1,4 +1,4 @@
-import { sendPendingSaves } from '../session/pendingSaves';
+import { sendPendingSaves } from '../session/savesInOrder';
 import { ToastService } from './toastService';
 import { undoOptimisticAction } from './undoOptimisticAction';
 

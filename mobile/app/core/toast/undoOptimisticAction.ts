@@ -1,5 +1,5 @@
 import { logError } from '../logging/log';
-import { saveLater } from '../session/pendingSaves';
+import { saveUnlessUndone } from '../session/savesInOrder';
 import { ToastService } from './toastService';
 
 const UNDO_WINDOW_MS = 2000;
@@ -22,13 +22,14 @@ export function undoOptimisticAction({
   optimisticActionCallback,
   undoActionCallback,
 }: UndoableAction) {
-  const callOff = saveLater(async () => {
+  const act = async () => {
     try {
       await actionCallback();
     } catch (error) {
       logError(error);
     }
-  }, UNDO_WINDOW_MS);
+  };
+  const callOff = saveUnlessUndone([], act, UNDO_WINDOW_MS);
 
   optimisticActionCallback();
   const undo = () => {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import { pass, renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
-import { sendPendingSaves } from '../../core/session/pendingSaves';
+import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { ToastService } from '../../core/toast/toastService';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { knownPurchase } from '../testing';

@@ -4,7 +4,7 @@ import { promptUpdatePantry, updatePurchase } from '../../core/actions/pantryAct
 import { client } from '../../core/graphql/client';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
-import { sendPendingSaves } from '../../core/session/pendingSaves';
+import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';

@@ -1,8 +1,7 @@
 import { Component } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
-import { saveLater } from '../../core/session/pendingSaves';
-import { saveAfterPause, saveInOrder } from '../../core/session/savesInOrder';
+import { saveAfterPause, saveInOrder, saveUnlessUndone } from '../../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../core/utils/device';
 import {
@@ -118,7 +117,7 @@ export class ShoppingListProductQuantityButtonsPure extends Component<Props, Sta
       this.setState({ quantity });
       this.props.onUndoRemove?.();
     };
-    const callOff = saveLater(async () => {
+    const removeItem = async () => {
       try {
         await saveInOrder(lineOf(item), async () => {
           const { data } = await this.props.deleteShoppingListItems({ itemIds: [item.id] });
@@ -129,7 +128,8 @@ export class ShoppingListProductQuantityButtonsPure extends Component<Props, Sta
         showFailure(error);
         stay();
       }
-    }, UNDO_WINDOW_MS);
+    };
+    const callOff = saveUnlessUndone(lineOf(item), removeItem, UNDO_WINDOW_MS);
     onRemove?.(() => {
       if (callOff()) stay();
     });
