@@ -9,13 +9,13 @@ export const pageSize = ({ first }: Page) =>
   Math.min(Math.max(first ?? MOST_PER_PAGE, 0), MOST_PER_PAGE);
 
 /**
- * One page of a list, as `edges`, `pageInfo` and `totalCount`.
+ * A list, or the page of it that was asked for, as `edges`, `pageInfo` and `totalCount`.
  * A cursor names the row it stands on, so that rows added before it don't shift the next page.
  */
-export function connection<Node extends { id?: unknown }>(nodes: Node[], page: Page = {}) {
-  const { after } = page;
+export function connection<Node extends { id?: unknown }>(nodes: Node[], page?: Page) {
+  const after = page?.after;
   const start = after ? placeAfter(nodes, after) : 0;
-  const end = Math.min(nodes.length, start + pageSize(page));
+  const end = page ? Math.min(nodes.length, start + pageSize(page)) : nodes.length;
   const edges = nodes
     .slice(start, end)
     .map((node, index) => ({ node, cursor: `${start + index}:${node.id ?? ''}` }));

@@ -1,0 +1,12 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { connection } from './connections.ts';
+
+test('a page has its limit, but what can’t be asked for in pages is answered whole', () => {
+  const nodes = Array.from({ length: 600 }, (_, id) => ({ id }));
+  assert.equal(connection(nodes).edges.length, 600);
+  const first = connection(nodes, {});
+  assert.equal(first.edges.length, 500);
+  const second = connection(nodes, { after: first.pageInfo.endCursor });
+  assert.deepEqual([second.edges[0].node.id, second.edges.length], [500, 100]);
+});
