@@ -3,6 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FilterButton } from '../../components/common/FilterButton';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filters/filterChips';
+import {
+  type WithAdvancedRecipeFilters,
+  withAdvancedRecipeFilters,
+} from '../../core/filters/withAdvancedRecipeFilters';
 import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -11,17 +16,12 @@ import {
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import {
-  type WithAdvancedRecipeFilters,
-  withAdvancedRecipeFilters,
-} from '../../core/store/withAdvancedRecipeFilters';
 import { Refusal } from '../../core/toast/failures';
 import {
   type WithUpdateUserMutation,
   withUpdateUserMutationNoSocialRefetch,
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/utils/filterChips';
 import { allergensFilterOptions, dietFilterOptions } from '../../recipeSearch/filterOptions';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';

@@ -6,7 +6,7 @@ import {
   ACTIVE_FILTER_BUTTON_TEXT_STYLE,
   FILTER_BUTTON_STYLE,
   FILTER_BUTTON_TEXT_STYLE,
-} from '../../core/utils/filterChips';
+} from '../../core/filters/filterChips';
 import { CollapsibleContent } from '../common/CollapsibleContent';
 import { DatePicker } from '../common/DatePicker';
 import { FilterButton } from '../common/FilterButton';

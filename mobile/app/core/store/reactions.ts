@@ -1,7 +1,7 @@
 import type { Middleware, UnknownAction } from 'redux';
 import { HIDE_CHECKED_SL_ITEMS } from '../actions/actionTypes';
+import { trackFilters } from '../filters/filterAnalytics';
 import { ToastService } from '../toast/toastService';
-import { trackFilters } from './filterAnalytics';
 import type { RootState } from './state';
 
 /** What the user and the analytics hear about a change; the reducers stay free of it. */

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { IconButton } from '../../components/common/IconButton';
-import type { FilterSliceSource } from '../../core/store/filterSliceBinding';
-import { type WithProductFilters, withProductFilters } from '../../core/store/withProductFilters';
+import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
+import { type WithProductFilters, withProductFilters } from '../../core/filters/withProductFilters';
 import { numberWithCommas } from '../../core/utils/format';
 
 /** The back end stops counting here. */

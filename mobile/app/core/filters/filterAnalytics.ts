@@ -31,8 +31,8 @@ import {
 import { track } from '../analytics/track';
 import { logError } from '../logging/log';
 import { currentScreenName } from '../navigation/navigationState';
-import { isLimited, type RecipeFilterState } from './slices/recipeFilter';
-import type { RootState } from './state';
+import { isLimited, type RecipeFilterState } from '../store/slices/recipeFilter';
+import type { RootState } from '../store/state';
 
 const RECIPE_FILTERS = ['recipeFilter', 'planRecipeFilter', 'collectionRecipeFilter'] as const;
 

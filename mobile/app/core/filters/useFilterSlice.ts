@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
-import type { RootState } from './state';
+import type { RootState } from '../store/state';
 
 /** Where a screen says which filter slice it works on. */
 export type FilterSliceSource = {
@@ -13,15 +13,11 @@ export function getSliceName({ route, filterReducerName }: FilterSliceSource, fa
   return params?.filterReducerName || filterReducerName || fallback;
 }
 
-type Creator = (...values: never[]) => { type: string };
-
-/** A module of action creators without the constants beside them. */
-type CreatorsOf<Catalog> = {
-  [Name in keyof Catalog as Catalog[Name] extends Creator ? Name : never]: Catalog[Name];
-};
-
-type Bound<Creators> = {
-  [Name in keyof Creators]: Creators[Name] extends (...values: infer Values) => unknown
+/** The creators of a catalog, without the constants beside them, as functions that dispatch. */
+type Dispatching<Catalog> = {
+  [Name in keyof Catalog as Catalog[Name] extends (...values: never[]) => unknown
+    ? Name
+    : never]: Catalog[Name] extends (...values: infer Values) => unknown
     ? (...values: Values) => void
     : never;
 };
@@ -31,18 +27,15 @@ function useCreatorsOfSlice<Catalog extends object>(catalog: Catalog, slice: str
   const dispatch = useDispatch();
   return useMemo(() => {
     const creators = Object.entries(catalog).filter(([, value]) => typeof value === 'function');
-    const bound = creators.map(([name, creator]) => {
+    const dispatching = creators.map(([name, creator]) => {
       const send = (...values: unknown[]) => {
         // The slice comes after all of the creator's own arguments, also those left out.
-        const given = Array.from(
-          { length: Math.max(values.length, creator.length) },
-          (_, position) => values[position],
-        );
-        dispatch(creator(...given, slice));
+        const leftOut = Array(Math.max(creator.length - values.length, 0)).fill(undefined);
+        dispatch(creator(...values, ...leftOut, slice));
       };
       return [name, send];
     });
-    return Object.fromEntries(bound) as Bound<CreatorsOf<Catalog>>;
+    return Object.fromEntries(dispatching) as Dispatching<Catalog>;
   }, [catalog, dispatch, slice]);
 }
 
@@ -59,3 +52,9 @@ export function useFilterSlice<
   const filters = useSelector((state: RootState) => state[filterReducerName as Main]);
   return { ...filters, ...creators, filterReducerName };
 }
+
+/** What a tap on an option does: it chooses the option, or clears the one that is chosen. */
+export const toggle =
+  (chosen: readonly string[], add: (value: string) => void, remove: (value: string) => void) =>
+  (value: string) =>
+    chosen.includes(value) ? remove(value) : add(value);

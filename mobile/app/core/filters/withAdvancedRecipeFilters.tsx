@@ -1,15 +1,10 @@
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { alert } from '../../platform/alert';
 import { cookNowToggled, type FilterRange } from '../actions/recipeFilterActions';
+import { INITIAL_STATE } from '../store/slices/recipeFilter';
 import { withHook } from '../withHook';
-import { toggle } from './filterToggles';
-import { INITIAL_STATE } from './slices/recipeFilter';
-import type { RootState } from './state';
-import {
-  type RecipeFilterSource,
-  useRecipeFilters,
-  type WithRecipeFilters,
-} from './withRecipeFilters';
+import { type FilterSliceSource, toggle } from './useFilterSlice';
+import { useRecipeFilters, type WithRecipeFilters } from './withRecipeFilters';
 
 const MOST_INGREDIENTS = 3;
 
@@ -20,7 +15,6 @@ const { minIngredients, maxIngredients, minPrice, maxPrice } = INITIAL_STATE;
 const toggleRange = (range: FilterRange, chosenMaximum: number, unlimited: FilterRange) =>
   range[1] === chosenMaximum ? unlimited : range;
 
-/** What a tap on an option does: it chooses the option, or clears the one that is chosen. */
 const togglesOf = (filters: WithRecipeFilters) => ({
   updateCuisineFilters: toggle(
     filters.cuisineFilters,
@@ -81,16 +75,12 @@ const togglesOf = (filters: WithRecipeFilters) => ({
     filters.changePriceFilter(toggleRange(range, filters.maxPrice, [minPrice, maxPrice])),
 });
 
-function useAdvancedRecipeFilters(source: RecipeFilterSource) {
-  const filters = useRecipeFilters(source);
+function useAdvancedRecipeFilters({ route, filterReducerName }: FilterSliceSource) {
+  const filters = useRecipeFilters({ route, filterReducerName });
   const dispatch = useDispatch();
-  const { cookNowFilter } = useSelector(
-    (state: RootState) => state[filters.filterReducerName as 'recipeFilter'],
-  );
   return {
     ...filters,
     ...togglesOf(filters),
-    cookNowFilter,
     /** Other than the slice's own actions it reaches the main filter unless a slice is named. */
     cookNowToggled: (isOn: boolean, slice?: string) => {
       dispatch(cookNowToggled(isOn, slice));

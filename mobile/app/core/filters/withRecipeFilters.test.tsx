@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { REFRESH_ALLERGENS_DIETS } from '../actions/recipeFilterActions';
-import { startFlow } from './testing';
+import { startFlow } from '../store/testing';
 import { type WithRecipeFilters, withRecipeFilters } from './withRecipeFilters';
 
 test('a screen reads and changes the slice that its route names', async () => {

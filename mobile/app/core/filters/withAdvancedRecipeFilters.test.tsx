@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import * as alerts from '../../platform/alert';
-import { startFlow } from './testing';
+import { startFlow } from '../store/testing';
 import {
   type WithAdvancedRecipeFilters,
   withAdvancedRecipeFilters,

@@ -1,16 +1,14 @@
 import * as recipeFilterActions from '../actions/recipeFilterActions';
 import * as recipeSearchActions from '../actions/recipeSearchActions';
 import { withHook } from '../withHook';
-import { type FilterSliceSource, getSliceName, useFilterSlice } from './filterSliceBinding';
+import { type FilterSliceSource, getSliceName, useFilterSlice } from './useFilterSlice';
 
 const CATALOG = { ...recipeSearchActions, ...recipeFilterActions };
-
-export type RecipeFilterSource = FilterSliceSource & { cookNowFilter?: boolean };
 
 export const getFilterReducerName = (props: FilterSliceSource) =>
   getSliceName(props, recipeFilterActions.DEFAULT_REDUCER_NAME);
 
-export function useRecipeFilters(source: RecipeFilterSource) {
+export function useRecipeFilters(source: FilterSliceSource & { cookNowFilter?: boolean }) {
   const slice = useFilterSlice(source, CATALOG, recipeFilterActions.DEFAULT_REDUCER_NAME);
   return { ...slice, cookNowFilter: source.cookNowFilter ?? slice.cookNowFilter };
 }

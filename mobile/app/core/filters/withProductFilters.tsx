@@ -7,7 +7,7 @@ import {
   totalCountUpdated,
 } from '../actions/recipeFilterActions';
 import { withHook } from '../withHook';
-import { type FilterSliceSource, useFilterSlice } from './filterSliceBinding';
+import { type FilterSliceSource, useFilterSlice } from './useFilterSlice';
 
 const CATALOG = {
   ...productFilterActions,

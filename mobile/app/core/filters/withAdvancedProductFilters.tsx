@@ -1,9 +1,7 @@
 import { withHook } from '../withHook';
-import type { FilterSliceSource } from './filterSliceBinding';
-import { toggle } from './filterToggles';
+import { type FilterSliceSource, toggle } from './useFilterSlice';
 import { useProductFilters, type WithProductFilters } from './withProductFilters';
 
-/** What a tap on an option does: it chooses the option, or clears the one that is chosen. */
 const togglesOf = (filters: WithProductFilters) => ({
   updateDietFilters: toggle(
     filters.dietFilters,

@@ -4,8 +4,8 @@ import * as productSearch from '../actions/productSearchActions';
 import * as recipe from '../actions/recipeFilterActions';
 import * as recipeSearch from '../actions/recipeSearchActions';
 import * as analytics from '../analytics/track';
-import { configureStore } from './configureStore';
-import { rootReducer } from './rootReducer';
+import { configureStore } from '../store/configureStore';
+import { rootReducer } from '../store/rootReducer';
 
 const MAIN = 'recipeFilter';
 const start = rootReducer(undefined, { type: 'START' });
