@@ -1,9 +1,22 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { openTab, sendCredentials, signIn, tap } from './steps.ts';
+import { asksFor, openTab, sendCredentials, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
+
+async function register(page: Page, email: string) {
+  await page.getByTestId('getStartedButton').click();
+  await tap(page, 'Sign up with E-mail');
+  await sendCredentials(page, email, 'fig jam');
+}
+
+async function enterName(page: Page, firstName: string, lastName: string) {
+  await page.getByLabel('FIRST NAME').fill(firstName);
+  await page.getByLabel('LAST NAME').fill(lastName);
+  await page.keyboard.press('Enter');
+}
 
 test('a forgotten password is replaced with the code from the mail', async () => {
   const sam = await household.person();
@@ -32,18 +45,12 @@ test('a forgotten password is replaced with the code from the mail', async () =>
 
 test('who registers is signed in, and the address is theirs', async () => {
   const wanda = await household.person();
-  await wanda.getByTestId('getStartedButton').click();
-  await wanda.getByText('Sign up with E-mail').click();
-  await sendCredentials(wanda, 'wanda@larderix.example', 'fig jam');
-  await wanda.getByLabel('FIRST NAME').fill('Wanda');
-  await wanda.getByLabel('LAST NAME').fill('Fig');
-  await wanda.keyboard.press('Enter');
+  await register(wanda, 'wanda@larderix.example');
+  await enterName(wanda, 'Wanda', 'Fig');
   await wanda.getByTestId('welcome').waitFor({ state: 'detached' });
 
   const other = await household.person();
-  await other.getByTestId('getStartedButton').click();
-  await other.getByText('Sign up with E-mail').click();
-  await sendCredentials(other, 'wanda@larderix.example', 'another');
+  await register(other, 'wanda@larderix.example');
   await other.getByText('THAT E-MAIL IS ALREADY REGISTERED').waitFor();
 });
 
@@ -52,7 +59,7 @@ test('a guest registers on the way to the profile', async () => {
   // No screen makes guests: the seeded one comes in with somebody else's log-in.
   const token = await household.pull('token', { user: 'guest' });
   await gil.route('**/graphql', async route => {
-    if (route.request().postDataJSON().operationName !== 'loginUser') return route.continue();
+    if (!asksFor('loginUser', route.request())) return route.continue();
     const answer = await (await route.fetch()).json();
     answer.data.loginUser.user.token = token;
     await route.fulfill({ json: answer });
@@ -66,9 +73,7 @@ test('a guest registers on the way to the profile', async () => {
   await openTab(gil, 'PROFILE');
   await tap(gil, 'Sign up with E-mail');
   await sendCredentials(gil, 'gil@larderix.example', 'fig jam');
-  await gil.getByLabel('FIRST NAME').fill('Gil');
-  await gil.getByLabel('LAST NAME').fill('Sorrel');
-  await gil.keyboard.press('Enter');
+  await enterName(gil, 'Gil', 'Sorrel');
   await openTab(gil, 'PROFILE');
   await gil.getByText('Gil Sorrel').waitFor();
 });

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, openSettings, openTab, signIn, tap } from './steps.ts';
+import { goBack, leavePantryAsItIs, openSettings, openTab, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -42,8 +42,7 @@ test('an invitation link from before the sign-in can be declined', async () => {
 
 test('Grace moves in with Nora by her code, and out again', async () => {
   const [nora, grace] = await Promise.all([household.member('nora'), household.member('grace')]);
-  await tap(grace, 'Done updating my pantry');
-  await tap(grace, 'Continue Without Updating');
+  await leavePantryAsItIs(grace);
   await openSettings(nora, 'Household');
   await tap(nora, 'Send Invite');
   const code = await nora.getByTestId('inviteCode').innerText();

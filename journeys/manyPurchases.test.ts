@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { goBack, shown, tap } from './steps.ts';
+import { goBack, leavePantryAsItIs, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -74,8 +74,7 @@ test('Nora sorts the dairy shelf and takes out three things at once', async () =
 
 test('Grace empties a category, and sees what the others have lost by it', async () => {
   const grace = await household.member('grace');
-  await tap(grace, 'Done updating my pantry');
-  await tap(grace, 'Continue Without Updating');
+  await leavePantryAsItIs(grace);
   await tap(grace, 'All');
   await shown(grace, 'Free Range Eggs').waitFor();
   await goBack(grace);

@@ -3,12 +3,9 @@ import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { tap } from './steps.ts';
+import { answerTo, goBack, labelled, scrollTo, shown, tap } from './steps.ts';
 
 const household = await Household.open();
-
-const labelled = (page: Page, label: string) =>
-  page.getByLabel(label, { exact: true }).filter({ visible: true }).last();
 
 async function addToPantry(page: Page, way: string) {
   await labelled(page, 'Add to pantry').click();
@@ -27,11 +24,7 @@ async function addPhoto(page: Page, button: RegExp, picture: string) {
 /** Drags the second photo onto the place of the first. */
 async function makeSecondPhotoTheCover(page: Page) {
   const place = async (caption: string) => {
-    const box = await page
-      .getByText(caption, { exact: true })
-      .filter({ visible: true })
-      .last()
-      .boundingBox();
+    const box = await shown(page, caption).boundingBox();
     assert.ok(box);
     return { x: box.x, y: box.y - 80 };
   };
@@ -49,11 +42,7 @@ test('Nora tells what food her pickled beets are, and they leave the unmatched o
   const nora = await household.member('nora');
   await nora.getByText('Recently Added').waitFor();
   const category = nora.getByText('Missing Ingredient Match').filter({ visible: true });
-  await nora.mouse.move(180, 400);
-  for (let pages = 0; pages < 20 && !(await category.count()); pages++) {
-    await nora.mouse.wheel(0, 400);
-    await nora.waitForTimeout(150);
-  }
+  await scrollTo(nora, category);
   await category.click();
   await tap(nora, 'Select ingredient match');
   await tap(nora, 'CATEGORY');
@@ -64,7 +53,7 @@ test('Nora tells what food her pickled beets are, and they leave the unmatched o
   await tap(nora, 'Carrots');
   await labelled(nora, 'Next').click();
   await nora.getByText('IN YOUR PANTRY').waitFor();
-  await labelled(nora, 'Back').click();
+  await goBack(nora);
   await nora.getByText(/There aren't any items/).waitFor();
 });
 
@@ -101,10 +90,10 @@ test('Sam counts three cartons of milk before the first one is saved', async () 
   await sam.getByPlaceholder('Search all products').fill('Milk');
   await sam.keyboard.press('Enter');
   await labelled(sam, 'Add Milk').click();
+  const saved = answerTo(sam, 'updatePurchaseMutation');
   await sam.getByLabel('More').first().click();
   await sam.getByLabel('More').first().click();
-  await sam.waitForTimeout(2000);
-
+  await saved;
   await sam.reload();
   await sam.getByLabel('Milk', { exact: true }).filter({ hasText: '3' }).first().waitFor();
 });

@@ -1,20 +1,14 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { signIn, signOut, tap } from './steps.ts';
+import { goBack, labelled, shown, signIn, signOut, tap } from './steps.ts';
 
 const household = await Household.open();
-
-const waitFor = (page: Page, text: string) =>
-  page.getByText(text, { exact: true }).last().waitFor();
-const button = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true });
-const more = (page: Page) => button(page, 'More').last().click();
 
 async function openMilk(page: Page) {
   await tap(page, 'Dairy');
   await tap(page, 'Whole Milk');
-  await waitFor(page, 'Product Details');
+  await shown(page, 'Product Details').waitFor();
 }
 
 test('Nora changes her milk in every way, and Sam sees it', async () => {
@@ -22,50 +16,49 @@ test('Nora changes her milk in every way, and Sam sees it', async () => {
   await openMilk(sam);
   await openMilk(nora);
 
-  await more(nora);
-  await more(nora);
-  await waitFor(sam, '70%');
+  await labelled(nora, 'More').click();
+  await labelled(nora, 'More').click();
+  await shown(sam, '70%').waitFor();
 
   const nextYear = new Date().getFullYear() + 1;
   await tap(nora, 'EDIT EXP. DATE');
   await nora.getByLabel('Year').press('ArrowDown');
-  await nora.waitForTimeout(500);
   await tap(nora, 'Confirm');
   await sam.getByText(new RegExp(`^Expires on .*${nextYear}$`)).waitFor();
 
   await nora.getByRole('switch', { name: 'Frozen' }).click();
-  await waitFor(sam, 'FROZEN');
+  await shown(sam, 'FROZEN').waitFor();
 
   await tap(nora, 'Remove');
-  await waitFor(sam, 'CONSUMED');
+  await shown(sam, 'CONSUMED').waitFor();
   await tap(nora, 'UNDO');
-  await waitFor(sam, 'QUANTITY');
-  await waitFor(nora, 'QUANTITY');
+  await shown(sam, 'QUANTITY').waitFor();
+  await shown(nora, 'QUANTITY').waitFor();
 
   await tap(nora, 'DAIRY');
   await nora.getByRole('checkbox', { name: 'Snacks' }).click();
   await tap(nora, 'Done');
-  await button(nora, 'Close').last().click();
-  await button(nora, 'Back').last().click();
+  await labelled(nora, 'Close').click();
+  await goBack(nora);
   await tap(nora, 'Snacks');
-  await waitFor(nora, 'Whole Milk');
+  await shown(nora, 'Whole Milk').waitFor();
 });
 
 test('without a network the stored quantity comes back', async () => {
   const nora = await household.member('nora');
   await tap(nora, 'Bakery');
-  await waitFor(nora, '50%');
+  await shown(nora, '50%').waitFor();
   await nora.context().setOffline(true);
-  await button(nora, 'More').first().click();
-  await waitFor(nora, '60%');
-  await waitFor(nora, 'Lost network connection. Please, try again later.');
-  await waitFor(nora, '50%');
+  await nora.getByLabel('More').first().click();
+  await shown(nora, '60%').waitFor();
+  await shown(nora, 'Lost network connection. Please, try again later.').waitFor();
+  await shown(nora, '50%').waitFor();
 });
 
 test('what can still be undone is done before signing out', async () => {
   const nora = await household.member('nora');
   await tap(nora, 'Bakery');
-  await waitFor(nora, 'Whole Wheat Bread');
+  await shown(nora, 'Whole Wheat Bread').waitFor();
   await nora.getByRole('button', { name: 'REMOVE' }).first().click();
   await signOut(nora);
 

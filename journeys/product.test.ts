@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { shown, signIn, tap } from './steps.ts';
+import { scrollTo, shown, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -25,14 +25,7 @@ test('Nora looks at her bread, wants more of it, and finds what is like it', asy
   await shown(nora, 'Saved').waitFor();
   await nora.getByText('REMOVE FROM LIST').waitFor();
 
-  await nora.mouse.move(180, 300);
-  const related = nora.getByText('Related Products');
-  // The first turns of the wheel may still reach the screen that is leaving.
-  for (let turns = 0; turns < 10 && !(await related.count()); turns++) {
-    await nora.mouse.wheel(0, 400);
-    await nora.waitForTimeout(300);
-  }
-  await related.waitFor();
+  await scrollTo(nora, nora.getByText('Related Products'));
   await nora.getByText('More by Golden Sheaf').waitFor();
   await tap(nora, 'Details');
   await tap(nora, 'Bread & Tortillas');

@@ -2,24 +2,19 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household, OTHER_MACHINE } from './household.ts';
-import { goBack, signIn, signOut, tap } from './steps.ts';
+import { answerTo, asksFor, goBack, signIn, signOut, tap } from './steps.ts';
 
 const household = await Household.open();
 
 const SHELF = 'Fruits & Vegetables';
 const A_SECOND = { timeout: 1000 };
 
-const asksFor = (operation: string, body: string | null) =>
-  JSON.parse(body ?? '{}').operationName === operation;
-
 test('Sam sees what Nora takes out, also after the back end was away', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
   const samCounts = (count: number) =>
     sam.getByRole('button', { name: SHELF, exact: true }).getByText(`${count} ITEMS`);
   const takeOneOut = async () => {
-    const saved = nora.waitForResponse(answer =>
-      asksFor('updatePurchaseMutation', answer.request().postData()),
-    );
+    const saved = answerTo(nora, 'updatePurchaseMutation');
     await nora.getByRole('button', { name: 'REMOVE' }).first().click();
     await saved;
   };
@@ -129,7 +124,7 @@ test('a session that was ended elsewhere leads to the first screen, and says so'
 test('who gets no answer can play until there is one', async () => {
   const grace = await household.person();
   await grace.route('**/graphql', route =>
-    asksFor('User', route.request().postData()) ? route.abort() : route.continue(),
+    asksFor('User', route.request()) ? route.abort() : route.continue(),
   );
   await signIn(grace, 'grace@larderix.example');
   await tap(grace, 'Try again');

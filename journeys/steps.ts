@@ -1,13 +1,26 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page, Request } from 'playwright-core';
 
-/** What says `text` on the uppermost screen that does; screens below it stay in the page. */
-export const shown = (page: Page, text: string) =>
-  page.getByText(text, { exact: true }).filter({ visible: true }).last();
+/** The uppermost of those that are shown; screens below the open one stay in the page. */
+const uppermost = (found: Locator) => found.filter({ visible: true }).last();
+
+export const shown = (page: Page, text: string) => uppermost(page.getByText(text, { exact: true }));
+
+export const labelled = (page: Page, label: string) =>
+  uppermost(page.getByLabel(label, { exact: true }));
 
 export const tap = (page: Page, text: string) => shown(page, text).click();
 
-export const goBack = (page: Page) =>
-  page.getByLabel('Back').filter({ visible: true }).last().click();
+export const goBack = (page: Page) => labelled(page, 'Back').click();
+
+/** Turns the wheel until `found` is there: a long list draws only what is near. */
+export async function scrollTo(page: Page, found: Locator) {
+  await page.mouse.move(180, 400);
+  for (let turns = 0; turns < 30 && !(await found.count()); turns++) {
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(150);
+  }
+  await found.waitFor();
+}
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
@@ -36,3 +49,16 @@ export async function signOut(page: Page) {
   await tap(page, 'Logout');
   await page.getByTestId('getStartedButton').waitFor();
 }
+
+/** A household is asked first when food has expired and nobody has taken any out for days. */
+export async function leavePantryAsItIs(page: Page) {
+  await tap(page, 'Done updating my pantry');
+  await tap(page, 'Continue Without Updating');
+}
+
+export const asksFor = (operation: string, request: Request) =>
+  request.url().endsWith('/graphql') && request.postDataJSON()?.operationName === operation;
+
+/** Resolves with the next answer: what was sent is stored then. */
+export const answerTo = (page: Page, operation: string) =>
+  page.waitForResponse(answer => asksFor(operation, answer.request()));
