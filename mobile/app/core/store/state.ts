@@ -1,39 +1,53 @@
-import type { AuthPropsState } from './slices/authProps';
-import type { CollectionsState } from './slices/collections';
-import type { DynamicLinkState } from './slices/dynamicLink';
-import type { HouseholdState } from './slices/household';
-import type { ModalState } from './slices/modal';
-import type { OnboardingPropsState } from './slices/onboardingProps';
-import type { PlanState } from './slices/plan';
-import type { ProductFilterState } from './slices/productFilter';
-import type { ProductOptionsCardsState } from './slices/productOptionsCards';
-import type { ProductPropsState } from './slices/productProps';
-import type { ProductSearchPropsState } from './slices/productSearchProps';
-import type { ProfileState } from './slices/profile';
-import type { RecipeState } from './slices/recipe';
-import type { RecipeFilterState } from './slices/recipeFilter';
-import type { ShoppingState } from './slices/shopping';
-import type { StoreState } from './slices/store';
-import type { TooltipState } from './slices/tooltip';
+import {
+  combineReducers,
+  type Reducer,
+  type StateFromReducersMapObject,
+  type UnknownAction,
+} from 'redux';
+import { authProps } from './slices/authProps';
+import { collections } from './slices/collections';
+import { dynamicLink } from './slices/dynamicLink';
+import { household } from './slices/household';
+import { modal } from './slices/modal';
+import { onboardingProps } from './slices/onboardingProps';
+import { plan } from './slices/plan';
+import { getReducer as getProductFilterReducer } from './slices/productFilter';
+import { productOptionsCards } from './slices/productOptionsCards';
+import { productProps } from './slices/productProps';
+import { productSearchProps } from './slices/productSearchProps';
+import { profile } from './slices/profile';
+import { recipe } from './slices/recipe';
+import { getReducer as getRecipeFilterReducer } from './slices/recipeFilter';
+import { shopping } from './slices/shopping';
+import { store } from './slices/store';
+import { tooltip } from './slices/tooltip';
 
-export type RootState = {
-  recipeFilter: RecipeFilterState;
-  planRecipeFilter: RecipeFilterState;
-  collectionRecipeFilter: RecipeFilterState;
-  productFilter: ProductFilterState;
-  productProps: ProductPropsState;
-  productSearchProps: ProductSearchPropsState;
-  onboardingProps: OnboardingPropsState;
-  authProps: AuthPropsState;
-  dynamicLink: DynamicLinkState;
-  modal: ModalState;
-  tooltip: TooltipState;
-  productOptionsCards: ProductOptionsCardsState;
-  shopping: ShoppingState;
-  profile: ProfileState;
-  recipe: RecipeState;
-  household: HouseholdState;
-  collections: CollectionsState;
-  plan: PlanState;
-  store: StoreState;
+const SLICES = {
+  recipeFilter: getRecipeFilterReducer(),
+  planRecipeFilter: getRecipeFilterReducer('planRecipeFilter', { cookNowFilter: false }),
+  collectionRecipeFilter: getRecipeFilterReducer('collectionRecipeFilter', {
+    cookNowFilter: false,
+  }),
+  productFilter: getProductFilterReducer(),
+  productProps,
+  productSearchProps,
+  onboardingProps,
+  authProps,
+  dynamicLink,
+  modal,
+  tooltip,
+  productOptionsCards,
+  shopping,
+  profile,
+  recipe,
+  household,
+  collections,
+  plan,
+  store,
 };
+
+// An alias of this type couldn't be indexed with a slice that is only known at run time.
+export interface RootState extends StateFromReducersMapObject<typeof SLICES> {}
+
+// Each slice names the actions that it answers; the store takes every action there is.
+export const reduceSlices = combineReducers(SLICES) as unknown as Reducer<RootState, UnknownAction>;

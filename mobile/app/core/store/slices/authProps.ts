@@ -7,7 +7,7 @@ import {
 } from '../../actions/householdInvitationActions';
 import type { changeLoginState, resetLoginState } from '../../actions/sessionActions';
 
-export type AuthPropsState = {
+type AuthPropsState = {
   /** Chooses between the signed-in and the signed-out screens. */
   loggedIn: boolean;
   /** The household of the last invitation that a link brought. */

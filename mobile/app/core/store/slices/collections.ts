@@ -1,4 +1,4 @@
-export type CollectionsState = { currentTimeOfDayContext: string };
+type CollectionsState = { currentTimeOfDayContext: string };
 
 const INITIAL_STATE: CollectionsState = { currentTimeOfDayContext: '' };
 

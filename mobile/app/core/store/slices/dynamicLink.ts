@@ -1,7 +1,7 @@
 import { CLICKED_DYNAMIC_LINK } from '../../actions/actionTypes';
 import type { clickedDynamicLink } from '../../actions/linkActions';
 
-export type DynamicLinkState = { linkOpened: boolean };
+type DynamicLinkState = { linkOpened: boolean };
 
 const INITIAL_STATE: DynamicLinkState = { linkOpened: false };
 

@@ -5,7 +5,7 @@ import type {
   updatedHouseholdCoreIngredients,
 } from '../../actions/pantryActions';
 
-export type HouseholdState = {
+type HouseholdState = {
   householdCoreIngredientsById: Readonly<Record<string, NonNullable<CoreIngredientEdge>>>;
   /** Milliseconds; set with every new index, null while none was ever loaded. */
   hash: number | null;

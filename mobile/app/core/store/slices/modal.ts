@@ -22,7 +22,7 @@ import type {
   unlockShowcaseModal,
 } from '../../actions/modalActions';
 
-export type ModalState = ModalRequest & {
+type ModalState = ModalRequest & {
   modalVisible: boolean;
   /** Drawn above the main modal, the oldest first. */
   additionalModals: readonly (ModalRequest & { id: string })[];

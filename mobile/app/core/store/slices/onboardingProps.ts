@@ -7,7 +7,7 @@ import {
   type selectProductsIntroModalVisible,
 } from '../../actions/onboardingActions';
 
-export type OnboardingPropsState = {
+type OnboardingPropsState = {
   selectProductsIntroModalVisible: boolean;
   selectProductsIntroModalDisabled: boolean;
   planIntroGetStartedModalVisible?: boolean;

@@ -23,8 +23,9 @@ import {
   type switchPlanLayout,
   type viewingPlan,
 } from '../../actions/planActions';
+import type { ScreenChange } from '../../navigation/screenTracking';
 
-export type PlanState = {
+type PlanState = {
   viewingPlan: PlanRecord | null;
   /** The category that the user is adding items to. */
   currentCategory: PlanCategoryRecord | null;
@@ -55,10 +56,7 @@ type Answered =
       | typeof addPlanOptimisticProduct
       | typeof removePlanOptimisticProduct
     >
-  | {
-      type: typeof SCREEN_CHANGED | typeof SCREEN_CHANGED_BACK;
-      payload: { screenName?: string };
-    };
+  | ScreenChange;
 
 export function plan(state = INITIAL_STATE, action: Answered): PlanState {
   switch (action.type) {

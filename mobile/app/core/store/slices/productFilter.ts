@@ -32,7 +32,7 @@ import {
   removeFrom,
 } from './filterSlice';
 
-export type ProductFilterState = {
+type ProductFilterState = {
   filterCount: number;
   totalCount: number;
   loadingResults: boolean;

@@ -11,7 +11,7 @@ import type {
   ProductOptions,
 } from '../../actions/productActions';
 
-export type ProductOptionsCardsState = {
+type ProductOptionsCardsState = {
   visibleOptions: Readonly<Record<string, ProductOptions & { id: string }>>;
 };
 

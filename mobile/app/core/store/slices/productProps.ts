@@ -1,4 +1,4 @@
-export type ProductPropsState = { activePurchaseCategoryFilters: readonly string[] };
+type ProductPropsState = { activePurchaseCategoryFilters: readonly string[] };
 
 const INITIAL_STATE: ProductPropsState = { activePurchaseCategoryFilters: [] };
 

@@ -3,7 +3,7 @@ import {
   PRODUCT_SEARCH_TERM_SUBMITTED,
 } from '../../actions/productSearchActions';
 
-export type ProductSearchPropsState = { searchTerm: string; submittedSearchTerm: string };
+type ProductSearchPropsState = { searchTerm: string; submittedSearchTerm: string };
 
 const INITIAL_STATE: ProductSearchPropsState = { searchTerm: '', submittedSearchTerm: '' };
 

@@ -9,7 +9,7 @@ import type {
   uploadProfilePictureSuccess,
 } from '../../actions/profileActions';
 
-export type ProfileState = { uploadingProfilePicture: boolean };
+type ProfileState = { uploadingProfilePicture: boolean };
 
 const INITIAL_STATE: ProfileState = { uploadingProfilePicture: false };
 

@@ -10,7 +10,7 @@ import type {
   toggleHideIngredientsInDirections,
 } from '../../actions/recipeActions';
 
-export type RecipeState = {
+type RecipeState = {
   /** The preview of each recipe that is being imported, nothing once its import is over. */
   loadingImportRecipeIds: Readonly<Record<string, RecipeRecord | null | undefined>>;
   /** The factor by which the user scaled each recipe. */

@@ -24,7 +24,7 @@ import type {
 import { client } from '../../graphql/client';
 import { USER_QUERY } from '../../user/userCatalog';
 
-export type ShoppingState = {
+type ShoppingState = {
   hideChecked: boolean;
   /** The signature under which each cart began to load; 0 counts as not loading. */
   loadingCartIds: Readonly<Record<string, number>> | null;

@@ -20,7 +20,7 @@ type ConnectionOrders = {
   nextPageArgs?: unknown;
 };
 
-export type StoreState = {
+type StoreState = {
   orderIdsForStoreConnection: Readonly<Record<string, ConnectionOrders>>;
   updatingStoreConnectionsStatus: Readonly<Record<string, boolean>>;
 };

@@ -1,7 +1,7 @@
 import { SET_TOOLTIP_AS_SEEN } from '../../actions/actionTypes';
 import type { setTooltipAsSeen } from '../../actions/modalActions';
 
-export type TooltipState = { tooltipIdsShown: Readonly<Record<string, true>> };
+type TooltipState = { tooltipIdsShown: Readonly<Record<string, true>> };
 
 const INITIAL_STATE: TooltipState = { tooltipIdsShown: {} };
 
