@@ -19,11 +19,11 @@ import { configureStore } from '../core/store/configureStore';
 import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import { LoggedInStack } from './LoggedInStack';
-import { PlaceholderScreen } from './PlaceholderScreen';
+import { PlaceholderScreen } from './screens/PlaceholderScreen';
 
 jest.mock('../pantry/routes', () => ({ pantryScreens: {} }));
 jest.mock('../products/routes', () => ({ productScreens: {} }));
-jest.mock('./PlaceholderScreen', () => ({ PlaceholderScreen: jest.fn(() => null) }));
+jest.mock('./screens/PlaceholderScreen', () => ({ PlaceholderScreen: jest.fn(() => null) }));
 
 const { navigate, pushStack, goBack } = NavigationService;
 const state = () => NavigationService.getNavigator()?.getRootState();

@@ -1,9 +1,10 @@
 import { withAndroidBackHandler } from '../components/common/withAndroidBackHandler';
 import { withTryAgainHandler } from '../components/common/withTryAgainHandler';
 import { OnboardingStack } from './OnboardingStack';
+import { returningRouter } from './routers';
 import { ROOT_ROUTES } from './routeTables';
-import { Stack, screensFor } from './screens';
-import { atOnce, customNavigationOptions, returningRouter } from './stackOptions';
+import { Stack, screensFor } from './screensFor';
+import { atOnce, customNavigationOptions } from './stackOptions';
 import { TabStack, Tabs } from './TabNavigators';
 import { type NavigationListeners, TrackedNavigation } from './TrackedNavigation';
 

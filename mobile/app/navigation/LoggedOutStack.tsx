@@ -1,6 +1,6 @@
+import { returningRouter } from './routers';
 import { AuthRoutes } from './routeTables';
-import { Stack, screensFor } from './screens';
-import { returningRouter } from './stackOptions';
+import { Stack, screensFor } from './screensFor';
 import { type NavigationListeners, TrackedNavigation } from './TrackedNavigation';
 
 const screens = screensFor(['WelcomeContainer', ...AuthRoutes]);

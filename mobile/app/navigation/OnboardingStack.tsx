@@ -1,6 +1,7 @@
+import { returningRouter } from './routers';
 import { ONBOARDING_ROUTES } from './routeTables';
-import { Stack, screensFor } from './screens';
-import { BOUNDED_CARD, returningRouter } from './stackOptions';
+import { Stack, screensFor } from './screensFor';
+import { BOUNDED_CARD } from './stackOptions';
 
 const screens = screensFor(ONBOARDING_ROUTES);
 

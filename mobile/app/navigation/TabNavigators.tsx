@@ -1,15 +1,9 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import type {
-  NavigationAction,
-  ParamListBase,
-  PartialState,
-  Router,
-  TabNavigationState,
-} from '@react-navigation/native';
 import { CustomBottomTabBar } from './CustomBottomTabBar';
-import { INITIAL_TAB, TAB_NAMES, TAB_ROUTES, type TabName, tabOfRoute } from './routeTables';
-import { Stack, screensFor } from './screens';
-import { customNavigationOptions, limitedRouter } from './stackOptions';
+import { limitedRouter, screenOpeningRouter } from './routers';
+import { INITIAL_TAB, TAB_NAMES, TAB_ROUTES, type TabName } from './routeTables';
+import { Stack, screensFor } from './screensFor';
+import { customNavigationOptions } from './stackOptions';
 
 const screensOfTab = Object.fromEntries(
   TAB_NAMES.map(tab => [tab, screensFor(TAB_ROUTES[tab])]),
@@ -28,30 +22,6 @@ export function TabStack({ route }: { route: { name: string } }) {
     </Stack.Navigator>
   );
 }
-
-type TabState = TabNavigationState<ParamListBase>;
-
-/** The tab that a screen belongs to, with that screen open above the tab's first one. */
-const inItsTab = (route: PartialState<TabState>['routes'][number]) => {
-  const tab = tabOfRoute(route.name);
-  if (!tab || tab === route.name) return route;
-  const [first] = TAB_ROUTES[tab];
-  return {
-    name: tab,
-    state: { routes: first === route.name ? [route] : [{ name: first }, route] },
-  };
-};
-
-/** Lets the tabs be opened at any screen that one of them knows, not only at a tab. */
-const screenOpeningRouter = <Action extends NavigationAction>(
-  router: Router<TabState, Action>,
-): Pick<Router<TabState, Action>, 'getRehydratedState'> => ({
-  getRehydratedState: (state, options) =>
-    router.getRehydratedState(
-      state.stale === false ? state : { ...state, routes: state.routes.map(inItsTab) },
-      options,
-    ),
-});
 
 const Tab = createBottomTabNavigator();
 

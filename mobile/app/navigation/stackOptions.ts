@@ -1,8 +1,6 @@
-import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
 import type { StackCardStyleInterpolator, StackNavigationOptions } from '@react-navigation/stack';
 import { Animated } from 'react-native';
-import { holdsRoute } from '../core/navigation/navigationState';
-import type { RecipeCardMeasures, RouteParams, ShellParams } from '../core/navigation/routeParams';
+import type { RecipeCardMeasures, ShellParams } from '../core/navigation/routeParams';
 import { PLATFORM_LOOK } from '../platform/look';
 
 type TransitionSpec = NonNullable<StackNavigationOptions['transitionSpec']>['open'];
@@ -94,40 +92,3 @@ export const customNavigationOptions = ({ route }: { route: Route }): StackNavig
   cardStyle: { ...BOUNDED_CARD, backgroundColor: 'transparent' },
   ...transitionOf(route.name, route.params ?? {}),
 });
-
-type StackState = StackNavigationState<RouteParams>;
-type Rules<Action extends NavigationAction> = Pick<Router<StackState, Action>, 'getStateForAction'>;
-
-const LEAVING = ['GO_BACK', 'POP', 'REPLACE'];
-
-/**
- * Navigating to a screen that is open returns to it, and what it was given stays. A screen that the
- * user has left, such as one that waited for an answer, can't close the one that is in front now.
- */
-export const returningRouter = <Action extends NavigationAction>(
-  router: Router<StackState, Action>,
-): Rules<Action> => ({
-  getStateForAction: (state, action, options) => {
-    const { type, source } = action;
-    if (LEAVING.includes(type) && source && !holdsRoute(state, source)) return state;
-    const returning = { ...action, payload: { ...action.payload, pop: true, merge: true } };
-    return router.getStateForAction(state, type === 'NAVIGATE' ? returning : action, options);
-  },
-});
-
-const MOST_SCREENS = 11;
-
-/** Also forgets the oldest screen above the first when a stack grows too deep. */
-export const limitedRouter = <Action extends NavigationAction>(
-  router: Router<StackState, Action>,
-): Rules<Action> => {
-  const { getStateForAction } = returningRouter(router);
-  return {
-    getStateForAction: (state, action, options) => {
-      const next = getStateForAction(state, action, options);
-      if (!next?.index || next.index < MOST_SCREENS) return next;
-      const routes = next.routes.filter((_, position) => position !== 1);
-      return { ...next, routes, index: routes.length - 1 } as StackState;
-    },
-  };
-};

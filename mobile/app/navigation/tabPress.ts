@@ -35,35 +35,18 @@ export const onTabPress = ({
   else defaultHandler();
 };
 
-export const onPlanTabPress = (press: TabPress) =>
-  onTabPress({
-    ...press,
-    getListYOffset: getPlanListYOffset,
-    scrollToTop: scrollPlanListToTop,
-  });
+const tabPressFor = (getListYOffset: () => number, scrollToTop: () => void) => (press: TabPress) =>
+  onTabPress({ ...press, getListYOffset, scrollToTop });
 
-export const onShopTabPress = (press: TabPress) =>
-  onTabPress({
-    ...press,
-    getListYOffset: getShopListYOffset,
-    scrollToTop: scrollShopListToTop,
-  });
+export const onPlanTabPress = tabPressFor(getPlanListYOffset, scrollPlanListToTop);
+export const onShopTabPress = tabPressFor(getShopListYOffset, scrollShopListToTop);
+export const onRecipesTabPress = tabPressFor(getRecipesListYOffset, scrollRecipesListToTop);
 
+const onPantryListPress = tabPressFor(getPurchasesListYOffset, scrollPurcahsesListToTop);
 export const onPantryTabPress = (press: TabPress) => {
   getPurchaseSearchContainerRef()?.stopSearch();
-  onTabPress({
-    ...press,
-    getListYOffset: getPurchasesListYOffset,
-    scrollToTop: scrollPurcahsesListToTop,
-  });
+  onPantryListPress(press);
 };
-
-export const onRecipesTabPress = (press: TabPress) =>
-  onTabPress({
-    ...press,
-    getListYOffset: getRecipesListYOffset,
-    scrollToTop: scrollRecipesListToTop,
-  });
 
 /** A guest is asked to sign up first. */
 export const onProfileTabPress = ({ defaultHandler }: TabPress) => {

@@ -1,6 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { configureStore } from '../core/store/configureStore';
-import { withDynamicLink } from '../navigation/withDynamicLink';
+import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { keepSplashScreen } from '../platform/splashScreen';
 import { setToolkitDefaults } from '../platform/toolkitDefaults';
 import { App } from './App';

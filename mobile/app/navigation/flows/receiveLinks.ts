@@ -1,4 +1,4 @@
-import { receivedHouseholdInvitation } from '../core/actions/householdInvitationActions';
+import { receivedHouseholdInvitation } from '../../core/actions/householdInvitationActions';
 import {
   clickedDynamicLink,
   openImportRecipeLink,
@@ -6,12 +6,12 @@ import {
   openProductLink,
   openRecipeLink,
   receivedResetPassword,
-} from '../core/actions/linkActions';
-import { logError } from '../core/logging/log';
-import { appStore } from '../core/store/appStore';
-import { incomingLinks } from '../platform/incomingLinks';
-import type { Incoming } from '../platform/incomingLinks.types';
-import { settings } from '../platform/settings';
+} from '../../core/actions/linkActions';
+import { logError } from '../../core/logging/log';
+import { appStore } from '../../core/store/appStore';
+import { incomingLinks } from '../../platform/incomingLinks';
+import type { Incoming } from '../../platform/incomingLinks.types';
+import { settings } from '../../platform/settings';
 
 // Wakes the application for something shared, which arrives by itself.
 const SHARE_WAKE_UP = 'LarderixShare';

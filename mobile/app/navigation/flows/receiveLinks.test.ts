@@ -2,13 +2,13 @@ import {
   HANDLE_IMPORT_RECIPE_LINK,
   HANDLE_PRODUCT_LINK,
   HANDLE_RECIPE_LINK,
-} from '../core/actions/actionTypes';
-import { RECEIVED_HOUSEHOLD_INVIATION } from '../core/actions/householdInvitationActions';
-import { appStore } from '../core/store/appStore';
-import { settled } from '../core/store/testing';
-import { incomingLinks } from '../platform/incomingLinks';
-import type { Incoming } from '../platform/incomingLinks.types';
-import { settings } from '../platform/settings';
+} from '../../core/actions/actionTypes';
+import { RECEIVED_HOUSEHOLD_INVIATION } from '../../core/actions/householdInvitationActions';
+import { appStore } from '../../core/store/appStore';
+import { settled } from '../../core/store/testing';
+import { incomingLinks } from '../../platform/incomingLinks';
+import type { Incoming } from '../../platform/incomingLinks.types';
+import { settings } from '../../platform/settings';
 import { receiveLinks } from './receiveLinks';
 
 const HOME = settings.websiteUrl;

@@ -1,11 +1,11 @@
-import { openModal } from '../core/actions/modalActions';
-import { track } from '../core/analytics/track';
-import { client } from '../core/graphql/client';
-import { logError } from '../core/logging/log';
-import { appStore } from '../core/store/appStore';
-import { PromptUpdatePantryRecipe } from '../pantry/components/PromptUpdatePantryRecipe';
-import { COOKED_RECIPE_MUTATION } from '../recipes/catalog/cookedRecipesCatalog';
-import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
+import { openModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { appStore } from '../../core/store/appStore';
+import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
+import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
+import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 
 /** For the link "I Cooked This!" of a printed recipe: records it, and asks what it used up. */
 export async function promptDynamicLinkCookedRecipe(recipeId: string) {

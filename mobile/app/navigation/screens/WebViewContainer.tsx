@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { WebView } from '../components/common/WebView';
-import type { ScreenProps } from '../core/navigation/routeParams';
+import { WebView } from '../../components/common/WebView';
+import type { ScreenProps } from '../../core/navigation/routeParams';
 
 /** Any web page as a screen; the opener can learn when the user leaves it. */
 export default function WebViewContainer({ route }: ScreenProps<'WebViewContainer'>) {

@@ -1,10 +1,10 @@
-import { login, logUserOut, updateNotificationsEnabled } from '../core/actions';
-import { client } from '../core/graphql/client';
-import { NavigationService } from '../core/navigation/navigationService';
-import { settled, startFlow } from '../core/store/testing';
-import { setPlanContainerRef } from '../plans/planContainerRef';
-import { notifications } from '../platform/notifications';
-import type { NotificationData } from '../platform/notifications.types';
+import { login, logUserOut, updateNotificationsEnabled } from '../../core/actions';
+import { client } from '../../core/graphql/client';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { settled, startFlow } from '../../core/store/testing';
+import { setPlanContainerRef } from '../../plans/planContainerRef';
+import { notifications } from '../../platform/notifications';
+import type { NotificationData } from '../../platform/notifications.types';
 import { rootPushNotifications } from './notificationFlows';
 
 const connection = {

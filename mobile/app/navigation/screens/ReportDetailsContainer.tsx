@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
-import SimpleHeader from '../components/common/SimpleHeader';
-import { ThemeButton } from '../components/common/ThemeButton';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
 import {
   type WithKeyboardHeight,
   withKeyboardHeight,
-} from '../components/common/withKeyboardHeight';
-import type { ScreenProps } from '../core/navigation/routeParams';
-import { THEME_GREEN } from '../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../core/theme/constants';
+} from '../../components/common/withKeyboardHeight';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 
 const MAX_LENGTH = 200;
 const ABOVE_EDGE = 10;

@@ -5,16 +5,16 @@ import { setBuiltScreens } from '../core/navigation/builtScreens';
 import type { RouteName, RouteParams, ScreenTable } from '../core/navigation/routeParams';
 import { pantryScreens } from '../pantry/routes';
 import { productScreens } from '../products/routes';
-import { PlaceholderScreen } from './PlaceholderScreen';
+import { PlaceholderScreen } from './screens/PlaceholderScreen';
 
 /** The screens by route name; a route that no feature has a screen for shows the placeholder. */
 const screens: ScreenTable = {
   ...accountScreens,
   ...pantryScreens,
   ...productScreens,
-  ReportContainer: () => require('./ReportContainer').default,
-  ReportDetailsContainer: () => require('./ReportDetailsContainer').default,
-  WebViewContainer: () => require('./WebViewContainer').default,
+  ReportContainer: () => require('./screens/ReportContainer').default,
+  ReportDetailsContainer: () => require('./screens/ReportDetailsContainer').default,
+  WebViewContainer: () => require('./screens/WebViewContainer').default,
 };
 
 setBuiltScreens(screens);

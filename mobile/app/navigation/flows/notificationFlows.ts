@@ -1,20 +1,20 @@
 import { eventChannel } from 'redux-saga';
 import { all, call, delay, race, take } from 'typed-redux-saga';
-import { LOGIN, LOGOUT, UPDATE_NOTIFICATIONS_ENABLED } from '../core/actions/actionTypes';
+import { LOGIN, LOGOUT, UPDATE_NOTIFICATIONS_ENABLED } from '../../core/actions/actionTypes';
 import {
   NOTIFICATIONS_ENABLED_MUTATION,
   OPEN_NOTIFICATION_MUTATION,
-} from '../core/analytics/usageCatalog';
-import { client } from '../core/graphql/client';
-import { logError, logger } from '../core/logging/log';
-import { NavigationService } from '../core/navigation/navigationService';
-import { duringSession } from '../core/session/duringSession';
-import { hasNotificationPermissions } from '../core/utils/notificationPermissions';
-import { getPlanContainerRef } from '../plans/planContainerRef';
-import { notifications } from '../platform/notifications';
-import type { NotificationData } from '../platform/notifications.types';
-import { getImportedCollectionId } from '../recipes/getImportedCollectionId';
-import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
+} from '../../core/analytics/usageCatalog';
+import { client } from '../../core/graphql/client';
+import { logError, logger } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { duringSession } from '../../core/session/duringSession';
+import { hasNotificationPermissions } from '../../core/utils/notificationPermissions';
+import { getPlanContainerRef } from '../../plans/planContainerRef';
+import { notifications } from '../../platform/notifications';
+import type { NotificationData } from '../../platform/notifications.types';
+import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
+import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 
 const LAUNCH_DELAY_MS = 1000;
 const PLAN_SCREEN_DELAY_MS = 500;

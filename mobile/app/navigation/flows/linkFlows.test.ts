@@ -1,18 +1,18 @@
-import { login } from '../core/actions';
+import { login } from '../../core/actions';
 import {
   CONSUMED_HOUSEHOLD_INVIATION,
   receivedHouseholdInvitation,
-} from '../core/actions/householdInvitationActions';
+} from '../../core/actions/householdInvitationActions';
 import {
   openProductLink,
   openRecipeLink,
   receivedResetPassword,
-} from '../core/actions/linkActions';
-import { client } from '../core/graphql/client';
-import { NavigationService } from '../core/navigation/navigationService';
-import { settled, startFlow } from '../core/store/testing';
-import { ToastService } from '../core/toast/toastService';
-import { knowRosa, rosasHousehold } from '../core/user/testing';
+} from '../../core/actions/linkActions';
+import { client } from '../../core/graphql/client';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { settled, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import { rootDynamicLinks } from './linkFlows';
 
 const navigate = jest.spyOn(NavigationService, 'navigate');

@@ -7,13 +7,13 @@ import {
   HANDLE_TEMPLATE_PLAN_LINK,
   LOGIN,
   RECEIVED_RESET_PASSWORD,
-} from '../core/actions/actionTypes';
+} from '../../core/actions/actionTypes';
 import {
   changeHouseholdRequest,
   consumedHouseholdInvitation,
   RECEIVED_HOUSEHOLD_INVIATION,
   type receivedHouseholdInvitation,
-} from '../core/actions/householdInvitationActions';
+} from '../../core/actions/householdInvitationActions';
 import type {
   clickedDynamicLink as clicked,
   openImportRecipeLink,
@@ -21,16 +21,16 @@ import type {
   openProductLink,
   openRecipeLink,
   receivedResetPassword,
-} from '../core/actions/linkActions';
-import { track } from '../core/analytics/track';
-import { DYNAMIC_LINK_CLICK_MUTATION } from '../core/analytics/usageCatalog';
-import { client } from '../core/graphql/client';
-import { logError } from '../core/logging/log';
-import { NavigationService, navToTabs } from '../core/navigation/navigationService';
-import { areTabsOpen, currentScreenName } from '../core/navigation/navigationState';
-import { onEach } from '../core/session/onEach';
-import { ToastService } from '../core/toast/toastService';
-import { USER_QUERY } from '../core/user/userCatalog';
+} from '../../core/actions/linkActions';
+import { track } from '../../core/analytics/track';
+import { DYNAMIC_LINK_CLICK_MUTATION } from '../../core/analytics/usageCatalog';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
+import { areTabsOpen, currentScreenName } from '../../core/navigation/navigationState';
+import { onEach } from '../../core/session/onEach';
+import { ToastService } from '../../core/toast/toastService';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 
 const LOOK_AGAIN_MS = 2000;

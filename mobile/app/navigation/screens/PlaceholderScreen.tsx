@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import SimpleHeader from '../components/common/SimpleHeader';
-import type { RouteName, ScreenProps } from '../core/navigation/routeParams';
-import { AppColors } from '../core/theme/colors';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import type { RouteName, ScreenProps } from '../../core/navigation/routeParams';
+import { AppColors } from '../../core/theme/colors';
 
 const TAB_TITLES: { [Route in RouteName]?: string } = {
   PlanContainer: 'Plan',

@@ -2,10 +2,10 @@ import { ApolloProvider } from '@apollo/client/react';
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { FoundSomethingWrong } from '../components/common/FoundSomethingWrong';
-import { client } from '../core/graphql/client';
-import type { RouteParams } from '../core/navigation/routeParams';
-import { ToastService } from '../core/toast/toastService';
+import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
+import { client } from '../../core/graphql/client';
+import type { RouteParams } from '../../core/navigation/routeParams';
+import { ToastService } from '../../core/toast/toastService';
 import ReportContainer from './ReportContainer';
 import ReportDetailsContainer from './ReportDetailsContainer';
 

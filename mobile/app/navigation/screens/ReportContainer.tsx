@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { ReportList } from '../components/common/ReportList';
-import SimpleHeader from '../components/common/SimpleHeader';
-import type { ScreenProps } from '../core/navigation/routeParams';
+import { ReportList } from '../../components/common/ReportList';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import type { ScreenProps } from '../../core/navigation/routeParams';
 
 export default function ReportContainer({ route }: ScreenProps<'ReportContainer'>) {
   return (

@@ -1,0 +1,74 @@
+import type {
+  NavigationAction,
+  ParamListBase,
+  PartialState,
+  Router,
+  StackNavigationState,
+  TabNavigationState,
+} from '@react-navigation/native';
+import { holdsRoute } from '../core/navigation/navigationState';
+import type { RouteParams } from '../core/navigation/routeParams';
+import { TAB_ROUTES, tabOfRoute } from './routeTables';
+
+// Rules that navigators add to those of the package, each given as its `UNSTABLE_router`.
+
+type StackState = StackNavigationState<RouteParams>;
+type Rules<Action extends NavigationAction> = Pick<Router<StackState, Action>, 'getStateForAction'>;
+
+const LEAVING = ['GO_BACK', 'POP', 'REPLACE'];
+
+/**
+ * Navigating to a screen that is open returns to it, and what it was given stays. A screen that the
+ * user has left, such as one that waited for an answer, can't close the one that is in front now.
+ */
+export const returningRouter = <Action extends NavigationAction>(
+  router: Router<StackState, Action>,
+): Rules<Action> => ({
+  getStateForAction: (state, action, options) => {
+    const { type, source } = action;
+    if (LEAVING.includes(type) && source && !holdsRoute(state, source)) return state;
+    const returning = { ...action, payload: { ...action.payload, pop: true, merge: true } };
+    return router.getStateForAction(state, type === 'NAVIGATE' ? returning : action, options);
+  },
+});
+
+const MOST_SCREENS = 11;
+
+/** Also forgets the oldest screen above the first when a stack grows too deep. */
+export const limitedRouter = <Action extends NavigationAction>(
+  router: Router<StackState, Action>,
+): Rules<Action> => {
+  const { getStateForAction } = returningRouter(router);
+  return {
+    getStateForAction: (state, action, options) => {
+      const next = getStateForAction(state, action, options);
+      if (!next?.index || next.index < MOST_SCREENS) return next;
+      const routes = next.routes.filter((_, position) => position !== 1);
+      return { ...next, routes, index: routes.length - 1 } as StackState;
+    },
+  };
+};
+
+type TabState = TabNavigationState<ParamListBase>;
+
+/** The tab that a screen belongs to, with that screen open above the tab's first one. */
+const inItsTab = (route: PartialState<TabState>['routes'][number]) => {
+  const tab = tabOfRoute(route.name);
+  if (!tab || tab === route.name) return route;
+  const [first] = TAB_ROUTES[tab];
+  return {
+    name: tab,
+    state: { routes: first === route.name ? [route] : [{ name: first }, route] },
+  };
+};
+
+/** Lets the tabs be opened at any screen that one of them knows, not only at a tab. */
+export const screenOpeningRouter = <Action extends NavigationAction>(
+  router: Router<TabState, Action>,
+): Pick<Router<TabState, Action>, 'getRehydratedState'> => ({
+  getRehydratedState: (state, options) =>
+    router.getRehydratedState(
+      state.stale === false ? state : { ...state, routes: state.routes.map(inItsTab) },
+      options,
+    ),
+});
