@@ -33,9 +33,7 @@ async function makeSecondPhotoTheCover(page: Page) {
   await page.mouse.down();
   await page.waitForTimeout(100);
   await page.mouse.move(first.x, first.y, { steps: 15 });
-  await page.waitForTimeout(300);
   await page.mouse.up();
-  await page.waitForTimeout(500);
 }
 
 test('Nora tells what food her pickled beets are, and they leave the unmatched ones', async () => {
