@@ -143,13 +143,8 @@ const UNIT_SYSTEM_QUERY = graphql(`
 `);
 
 export function getPreferredUnitSystem(): UnitSystem {
-  try {
-    const user = client.readQuery({ query: UNIT_SYSTEM_QUERY })?.me;
-    return user?.userSetting?.unitSystem === 'METRIC' ? 'METRIC' : 'CUSTOMARY';
-  } catch {
-    // Nobody has signed in yet.
-    return 'CUSTOMARY';
-  }
+  const user = client.readQuery({ query: UNIT_SYSTEM_QUERY })?.me;
+  return user?.userSetting?.unitSystem === 'METRIC' ? 'METRIC' : 'CUSTOMARY';
 }
 
 type IngredientAmount = {

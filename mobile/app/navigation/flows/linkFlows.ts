@@ -38,22 +38,15 @@ const LOOK_FOR_SCREENS_MS = 100;
 /** The first screens come to rest before a link that launched the application opens its own. */
 const LAUNCH_DELAY_MS = 1500;
 
-function getUserFromCache() {
-  try {
-    return client.readQuery({ query: USER_QUERY })?.me;
-  } catch (error) {
-    logError(error);
-    return undefined;
-  }
-}
+const getUserFromCache = () => client.readQuery({ query: USER_QUERY })?.me;
 
 const isUserKnown = () => Boolean(getUserFromCache());
 
 /** A session opens its tabs by replacing everything else: what came earlier would be gone. */
 const canOpenInTabs = () => isUserKnown() && areTabsOpen();
 
-/** False also while a session is starting. */
-const isScreenOpen = () => {
+/** Whether there is a screen that stays: the one that starts a session leads on by itself. */
+const isPastStart = () => {
   const screen = currentScreenName();
   return screen !== undefined && screen !== 'LoggedInScreen';
 };
@@ -104,7 +97,7 @@ export function* openImportRecipe() {
 
 /** The start screen waits for this before it leads on; later it would only lead back to the tabs. */
 function* consumeInvitation() {
-  if (!isScreenOpen()) yield* put(consumedHouseholdInvitation());
+  if (!isPastStart()) yield* put(consumedHouseholdInvitation());
 }
 
 export function* openHouseholdInvitation() {
@@ -112,7 +105,7 @@ export function* openHouseholdInvitation() {
     RECEIVED_HOUSEHOLD_INVIATION,
     function* ({ payload: id }) {
       try {
-        if (!isUserKnown() || !isScreenOpen()) yield* take(LOGIN);
+        if (!isUserKnown() || !isPastStart()) yield* take(LOGIN);
         if (getUserFromCache()?.household?.id === id) {
           ToastService.showToast('You already belong to that household.');
           yield* consumeInvitation();
@@ -132,7 +125,7 @@ export function* openSetNewPasswordFlow() {
   yield* onEach<ReturnType<typeof receivedResetPassword>>(
     RECEIVED_RESET_PASSWORD,
     function* ({ payload: { token, uid } }) {
-      yield* until(isScreenOpen, LOOK_FOR_SCREENS_MS);
+      yield* until(isPastStart, LOOK_FOR_SCREENS_MS);
       NavigationService.navigate('SetNewPasswordContainer', { token, uid });
     },
   );

@@ -88,18 +88,9 @@ export function* handleNotification(notification: NotificationData) {
   }
 }
 
-async function readLaunchNotification() {
-  try {
-    return await notifications.getLaunchNotification();
-  } catch (error) {
-    logError(error);
-    return undefined;
-  }
-}
-
 export function* handleInitialNotificationFlow() {
   // Read at the start: later it could be a message that was opened while nobody was signed in.
-  const reading = readLaunchNotification();
+  const reading = notifications.getLaunchNotification().catch(logError);
   yield* take(LOGIN);
   const notification = yield* call(() => reading);
   if (!notification) return;
@@ -130,10 +121,7 @@ export function* onNotificationOpenFlow() {
 async function syncNotificationsEnabled() {
   try {
     const enabled = await hasNotificationPermissions();
-    await client.mutate({
-      mutation: NOTIFICATIONS_ENABLED_MUTATION,
-      variables: { enabled },
-    });
+    await client.mutate({ mutation: NOTIFICATIONS_ENABLED_MUTATION, variables: { enabled } });
   } catch (error) {
     // The back end keeps what it last heard; the next sign-in tells it again.
     logger.error(error);

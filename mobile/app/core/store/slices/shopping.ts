@@ -61,15 +61,8 @@ type Answered = ReturnType<
   | typeof updatedShoppingCarts
 >;
 
-function getPreferredStoreId() {
-  try {
-    const user = client.readQuery({ query: USER_QUERY });
-    return user?.me?.household?.preferredStore?.id;
-  } catch {
-    // Without a cached user no store is preferred yet; the next answer about carts asks again.
-    return undefined;
-  }
-}
+const getPreferredStoreId = () =>
+  client.readQuery({ query: USER_QUERY })?.me?.household?.preferredStore?.id;
 
 function withDefaultCart(state: ShoppingState, carts: readonly CartEdge[] | null | undefined) {
   const storeId = getPreferredStoreId();
