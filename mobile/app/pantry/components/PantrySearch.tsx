@@ -1,8 +1,9 @@
-import { Component, type ReactNode } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
+import { useSearch } from '../useSearch';
 import PurchaseSearchInnerContainer from './PurchaseSearchInnerContainer';
 import { WayOut } from './WayOut';
 
@@ -14,89 +15,63 @@ type Props = {
   rightButtons: ReactNode;
   /** Leaves the screen; without it there is a way back only while searching. */
   onBack?: () => void;
+  ref?: Ref<{ stopSearch: () => void }>;
 };
-
-type State = {
-  /** What the search field shows. */
-  searchQuery: string;
-  submittedSearchQuery: string;
-  /** The suggestions are shown. */
-  searchActive: boolean;
-};
-
-const NO_SEARCH: State = { searchQuery: '', submittedSearchQuery: '', searchActive: false };
 
 /** A screen of the pantry with a search of the whole pantry at its top. */
-export class PantrySearch extends Component<Props, State> {
-  state = NO_SEARCH;
+export function PantrySearch({ children, header, rightButtons, onBack, ref }: Props) {
+  const search = useSearch(recordProductSearch);
+  const { submitted, isSuggesting } = search;
+  const isSearching = isSuggesting || !!submitted;
+  const field = useRef<TextInputInstance>(null);
 
-  private searchField: TextInputInstance | null = null;
+  const stopSearch = () => {
+    if (isSuggesting) Keyboard.dismiss();
+    search.clear();
+    search.setSuggesting(false);
+  };
+  useImperativeHandle(ref, () => ({ stopSearch }));
 
-  private changeSearch = (searchQuery: string) => this.setState({ searchQuery });
-
-  private startSearch = () => this.setState({ searchActive: true });
-
-  submitSearch = (query = this.state.searchQuery) => {
-    this.setState({ searchActive: false, searchQuery: query, submittedSearchQuery: query });
-    recordProductSearch(query);
+  const resetSearch = () => {
+    search.clear();
+    search.setSuggesting(true);
+    field.current?.focus();
   };
 
-  stopSearch = () => {
-    if (this.state.searchActive) Keyboard.dismiss();
-    this.setState(NO_SEARCH);
-  };
-
-  private resetSearch = () => {
-    this.setState({ ...NO_SEARCH, searchActive: true });
-    this.searchField?.focus();
-  };
-
-  private renderBody() {
-    const { searchActive, searchQuery, submittedSearchQuery } = this.state;
-    if (searchActive) {
+  const renderBody = () => {
+    if (isSuggesting) {
       return (
         <RecentSearchesContainer
           fillScreen
-          searchTerm={searchQuery}
+          searchTerm={search.typed}
           searchType={PRODUCT_SEARCH}
-          submitSearch={this.submitSearch}
+          submitSearch={search.submit}
         />
       );
     }
-    if (submittedSearchQuery) {
-      return <PurchaseSearchInnerContainer submittedSearchTerm={submittedSearchQuery} />;
-    }
-    return this.props.children;
-  }
+    return submitted ? <PurchaseSearchInnerContainer submittedSearchTerm={submitted} /> : children;
+  };
 
-  render() {
-    const { header, rightButtons, onBack } = this.props;
-    const { searchActive, searchQuery, submittedSearchQuery } = this.state;
-    const isSearching = searchActive || !!submittedSearchQuery;
-    return (
-      <View style={styles.screen}>
-        {isSearching && <WayOut onBack={this.stopSearch} />}
-        {header || (
-          <SearchHeader
-            back={isSearching || !!onBack}
-            getRef={({ _root }) => {
-              this.searchField = _root;
-            }}
-            onBack={isSearching ? this.stopSearch : onBack}
-            onChangeText={this.changeSearch}
-            onFocus={this.startSearch}
-            onResetSearch={this.resetSearch}
-            onSubmit={() => this.submitSearch()}
-            placeholder="Search your pantry"
-            rightButtons={rightButtons}
-            style={!isSearching && !onBack && styles.firstScreenHeader}
-            value={searchQuery}
-          />
-        )}
-        <View style={styles.body}>{this.renderBody()}</View>
-      </View>
-    );
-  }
+  return (
+    <View style={styles.screen}>
+      {isSearching && <WayOut onBack={stopSearch} />}
+      {header || (
+        <SearchHeader
+          {...search.field}
+          back={isSearching || !!onBack}
+          getRef={({ _root }) => {
+            field.current = _root;
+          }}
+          onBack={isSearching ? stopSearch : onBack}
+          onResetSearch={resetSearch}
+          placeholder="Search your pantry"
+          rightButtons={rightButtons}
+          style={!isSearching && !onBack && styles.firstScreenHeader}
+        />
+      )}
+      <View style={styles.body}>{renderBody()}</View>
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

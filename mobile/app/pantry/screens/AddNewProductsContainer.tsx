@@ -1,4 +1,4 @@
-import { Component } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, type TextInputInstance, TouchableOpacity, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { isBuilt } from '../../core/navigation/builtScreens';
@@ -8,126 +8,86 @@ import { RecentSearchesContainer } from '../../products/components/RecentSearche
 import { ProductCategoryContainer } from '../components/ProductCategoryContainer';
 import { ProductListContainer } from '../components/ProductListContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
-
-type State = {
-  /** What the search field shows. */
-  searchTerm: string;
-  submittedSearchTerm: string;
-  showCategories: boolean;
-  /** The field has the focus: searches are suggested. */
-  activeSearch: boolean;
-};
-
-const NO_FILTERS: string[] = [];
+import { useSearch } from '../useSearch';
 
 /** Finds products to put into the pantry: by a search, or from one of the categories. */
-export default class AddNewProductsContainer extends Component<
-  ScreenProps<'AddNewProductsContainer'>,
-  State
-> {
-  private firstSearch = this.props.route.params?.searchTerm ?? '';
-  private searchField: TextInputInstance | null = null;
+export default function AddNewProductsContainer({
+  navigation,
+  route,
+}: ScreenProps<'AddNewProductsContainer'>) {
+  const [firstTerm] = useState(route.params?.searchTerm || undefined);
+  const search = useSearch(recordProductSearch, firstTerm);
+  const field = useRef<TextInputInstance>(null);
 
-  state: State = {
-    searchTerm: this.firstSearch,
-    submittedSearchTerm: this.firstSearch,
-    showCategories: !this.firstSearch,
-    activeSearch: false,
+  useEffect(() => {
+    if (firstTerm) recordProductSearch(firstTerm);
+  }, [firstTerm]);
+
+  const resetSearch = () => {
+    search.clear();
+    field.current?.focus();
   };
 
-  componentDidMount() {
-    if (this.firstSearch) recordProductSearch(this.firstSearch);
-  }
+  const openScanner = () => navigation.navigate('BarcodeScanner');
 
-  private submitSearch = (query: string) => {
-    this.setState({
-      searchTerm: query,
-      submittedSearchTerm: query,
-      showCategories: false,
-      activeSearch: false,
-    });
-    recordProductSearch(query);
-  };
-
-  private resetSearch = () => {
-    this.setState({ searchTerm: '', submittedSearchTerm: '', showCategories: true });
-    this.searchField?.focus();
-  };
-
-  private openScanner = () => this.props.navigation.navigate('BarcodeScanner');
-
-  private openCategory = (category: string) =>
-    this.props.navigation.navigate('CategoryProductsContainer', {
-      category,
-      resetSearch: this.resetSearch,
-    });
-
-  private renderBody() {
-    const { searchTerm, submittedSearchTerm, showCategories, activeSearch } = this.state;
-    if (activeSearch) {
+  const renderBody = () => {
+    if (search.isSuggesting) {
       return (
         <View style={styles.body} {...keepsFieldFocus}>
           <RecentSearchesContainer
             fillScreen
-            searchTerm={searchTerm}
+            searchTerm={search.typed}
             searchType={PRODUCT_SEARCH}
-            submitSearch={this.submitSearch}
+            submitSearch={search.submit}
           />
         </View>
       );
     }
-    if (showCategories) {
+    if (search.submitted === undefined) {
       return (
         <ProductCategoryContainer
-          onOpenCategory={this.openCategory}
-          onOpenScanner={this.openScanner}
+          onOpenCategory={category =>
+            navigation.navigate('CategoryProductsContainer', { category, resetSearch })
+          }
+          onOpenScanner={openScanner}
         />
       );
     }
     return (
       <ProductListContainer
-        activeProductCategoryFilters={NO_FILTERS}
-        submittedSearchTerm={submittedSearchTerm}
+        activeProductCategoryFilters={[]}
+        submittedSearchTerm={search.submitted}
       />
     );
-  }
+  };
 
-  render() {
-    const { searchTerm } = this.state;
-    return (
-      <View style={styles.screen}>
-        <SearchHeader
-          back
-          getRef={({ _root }) => {
-            this.searchField = _root;
-          }}
-          onBlur={() => this.setState({ activeSearch: false })}
-          onChangeText={text => this.setState({ searchTerm: text })}
-          onFocus={() => this.setState({ activeSearch: true })}
-          onResetSearch={this.resetSearch}
-          onSubmit={() => this.submitSearch(searchTerm)}
-          placeholder="Search all products"
-          rightButtons={
-            isBuilt('BarcodeScanner') && (
-              <TouchableOpacity
-                accessibilityLabel="Scan a barcode"
-                accessibilityRole="button"
-                onPress={this.openScanner}
-                style={styles.scanner}
-              >
-                <Image
-                  source={require('../../../assets/icons/barcode.png')}
-                  style={styles.barcode}
-                />
-              </TouchableOpacity>
-            )
-          }
-          value={searchTerm}
-        />
-        {this.renderBody()}
-      </View>
-    );
-  }
+  return (
+    <View style={styles.screen}>
+      <SearchHeader
+        {...search.field}
+        back
+        getRef={({ _root }) => {
+          field.current = _root;
+        }}
+        onBlur={() => search.setSuggesting(false)}
+        onResetSearch={resetSearch}
+        placeholder="Search all products"
+        rightButtons={
+          isBuilt('BarcodeScanner') && (
+            <TouchableOpacity
+              accessibilityLabel="Scan a barcode"
+              accessibilityRole="button"
+              onPress={openScanner}
+              style={styles.scanner}
+            >
+              <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
+            </TouchableOpacity>
+          )
+        }
+      />
+      {renderBody()}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { Component } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -6,91 +6,61 @@ import { RecentSearchesContainer } from '../../products/components/RecentSearche
 import { ProductListContainer } from '../components/ProductListContainer';
 import { WayOut } from '../components/WayOut';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
-
-type State = {
-  activeProductCategoryFilters: string[];
-  searchTerm: string;
-  submittedSearchTerm: string;
-  /** Suggestions take the place of the products until a search is submitted. */
-  searchToggled: boolean;
-};
+import { useSearch } from '../useSearch';
 
 /** The products of one category, to put into the pantry. A search leaves the category. */
-export default class CategoryProductsContainer extends Component<
-  ScreenProps<'CategoryProductsContainer'>,
-  State
-> {
-  private category = this.props.route.params?.category;
-  private isSearchReset = false;
+export default function CategoryProductsContainer({
+  navigation,
+  route,
+}: ScreenProps<'CategoryProductsContainer'>) {
+  const { category, resetSearch } = route.params ?? {};
+  const search = useSearch(recordProductSearch);
+  const { submitted = '', isSuggesting } = search;
+  const showsCategory = category && search.submitted === undefined;
 
-  state: State = {
-    activeProductCategoryFilters: this.category ? [this.category] : [],
-    searchTerm: '',
-    submittedSearchTerm: '',
-    searchToggled: false,
-  };
+  const onceLeft = useRef<() => void>(undefined);
+  useEffect(
+    () => () => {
+      // The screen before it has come back by then, and can take the focus.
+      if (onceLeft.current) setTimeout(onceLeft.current);
+    },
+    [],
+  );
 
-  componentWillUnmount() {
-    // The screen before it has come back by then, and can take the focus.
-    const { resetSearch } = this.props.route.params ?? {};
-    if (this.isSearchReset && resetSearch) setTimeout(resetSearch);
-  }
-
-  private submitSearch = (query: string) => {
-    this.setState({
-      activeProductCategoryFilters: [],
-      searchTerm: query,
-      submittedSearchTerm: query,
-      searchToggled: false,
-    });
-    recordProductSearch(query);
-  };
-
-  private resetSearch = () => {
-    this.isSearchReset = true;
-    this.props.navigation.goBack();
-  };
-
-  private stopSearch = () => {
+  const stopSuggesting = () => {
     Keyboard.dismiss();
-    this.setState(({ submittedSearchTerm }) => ({
-      searchTerm: submittedSearchTerm,
-      searchToggled: false,
-    }));
+    search.setTyped(submitted);
+    search.setSuggesting(false);
   };
 
-  render() {
-    const { activeProductCategoryFilters, searchTerm, submittedSearchTerm, searchToggled } =
-      this.state;
-    return (
-      <View style={styles.screen}>
-        <SearchHeader
-          back
-          onBack={() => this.props.navigation.popTo('PurchaseSearchContainer')}
-          onChangeText={text => this.setState({ searchTerm: text })}
-          onFocus={() => this.setState({ searchToggled: true })}
-          onResetSearch={this.resetSearch}
-          onSubmit={() => this.submitSearch(searchTerm)}
-          placeholder="Search all products"
-          value={searchTerm}
+  return (
+    <View style={styles.screen}>
+      <SearchHeader
+        {...search.field}
+        back
+        onBack={() => navigation.popTo('PurchaseSearchContainer')}
+        onResetSearch={() => {
+          onceLeft.current = resetSearch;
+          navigation.goBack();
+        }}
+        placeholder="Search all products"
+      />
+      {isSuggesting && <WayOut onBack={stopSuggesting} />}
+      {isSuggesting ? (
+        <RecentSearchesContainer
+          fillScreen
+          searchTerm={search.typed}
+          searchType={PRODUCT_SEARCH}
+          submitSearch={search.submit}
         />
-        {searchToggled && <WayOut onBack={this.stopSearch} />}
-        {searchToggled ? (
-          <RecentSearchesContainer
-            fillScreen
-            searchTerm={searchTerm}
-            searchType={PRODUCT_SEARCH}
-            submitSearch={this.submitSearch}
-          />
-        ) : (
-          <ProductListContainer
-            activeProductCategoryFilters={activeProductCategoryFilters}
-            submittedSearchTerm={submittedSearchTerm}
-          />
-        )}
-      </View>
-    );
-  }
+      ) : (
+        <ProductListContainer
+          activeProductCategoryFilters={showsCategory ? [category] : []}
+          submittedSearchTerm={submitted}
+        />
+      )}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({ screen: { backgroundColor: 'white', flex: 1 } });

@@ -45,7 +45,7 @@ const LIST_HEADER = (
 
 /** The pantry tab: what the household has, and every way of adding to it. */
 export class PurchaseSearchContainer extends Component<Props> {
-  private search = createRef<PantrySearch>();
+  private search = createRef<{ stopSearch: () => void }>();
   private endOfSearch?: ReturnType<typeof setTimeout>;
 
   componentDidMount() {
