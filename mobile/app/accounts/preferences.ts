@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { client } from '../core/graphql/client';
 import { refetch } from '../core/graphql/refetchQuerySilent';
 import { saveInOrder } from '../core/session/savesInOrder';
 import { showFailure } from '../core/toast/failures';
+import { knownUser } from '../core/user/currentUser';
 import { type CurrentUser, USER_QUERY } from '../core/user/userCatalog';
 
 /** Sends a change; some need others of the user's preferences beside it. */
@@ -11,7 +11,7 @@ type Send = (user?: CurrentUser | null) => Promise<unknown>;
 /** Sends after all earlier changes, and ends once the cached user shows what is stored. */
 export const savePreference = (send: Send) =>
   saveInOrder(['preferences'], async () => {
-    await send(client.readQuery({ query: USER_QUERY })?.me);
+    await send(knownUser());
     await refetch(USER_QUERY);
   });
 

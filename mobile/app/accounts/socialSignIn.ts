@@ -1,10 +1,9 @@
 import dayjs from 'dayjs';
 import { changeLoginState, resetLoginState } from '../core/actions/sessionActions';
 import { createAlias, track } from '../core/analytics/track';
-import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
-import { USER_QUERY } from '../core/user/userCatalog';
+import { fetchUser } from '../core/user/currentUser';
 import { alert } from '../platform/alert';
 
 type Network = 'apple' | 'facebook';
@@ -39,5 +38,5 @@ export async function continueAfterAssociation(answer: Answer & { success?: bool
   // The identity has an account of its own already: that one opens in the guest's place.
   if (token) appStore.dispatch(resetLoginState(token));
   else if (success === false) showRefusal(message);
-  else await client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+  else await fetchUser();
 }

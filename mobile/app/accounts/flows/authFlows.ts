@@ -1,6 +1,5 @@
 import { all, call, delay, race, select, take } from 'typed-redux-saga';
 import { LOGIN, LOGOUT } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { getCurrentOnboardingStatusWithInfo } from '../../core/onboarding/onboardingProgress';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
@@ -11,14 +10,14 @@ import {
   sadToastLogFlow,
 } from '../../core/session/sessionFlows';
 import type { RootState } from '../../core/store/state';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import { knownUser } from '../../core/user/currentUser';
 import { promptToRegister } from '../promptToRegister';
 
 const SESSIONS_BEFORE_PROMPT = 10;
 const SCREEN_SETTLES_MS = 1000;
 
 const isGuestOfLongStanding = () => {
-  const user = client.readQuery({ query: USER_QUERY })?.me;
+  const user = knownUser();
   if (!getCurrentOnboardingStatusWithInfo().chooseOnboardingPath?.completed) return false;
   return user?.isRegistered === false && (user.sessionCount ?? 0) >= SESSIONS_BEFORE_PROMPT;
 };

@@ -12,6 +12,7 @@ import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { knownUser } from '../../core/user/currentUser';
 import {
   UPDATE_HOUSEHOLD_MUTATION,
   USER_QUERY,
@@ -60,7 +61,7 @@ const HOUSEHOLD_SETTINGS: Kind = {
 };
 
 function shownValue({ record }: Kind, name: string) {
-  const settings = client.readQuery({ query: USER_QUERY })?.me?.[record];
+  const settings = knownUser()?.[record];
   if (!settings) throw new Error(`No ${record} is known yet`);
   return (settings as Record<string, unknown>)[name] as Value;
 }

@@ -7,7 +7,7 @@ import { createAlias, track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import { fetchUser } from '../../core/user/currentUser';
 import {
   type WithUpdateUserMutation,
   withUpdateUserMutation,
@@ -195,7 +195,7 @@ export class RegisterContainer extends Component<Props, State> {
     } else if (ok === false) {
       alert(message ?? 'Registration failed. Please, try again later.');
     } else {
-      await client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+      await fetchUser();
       this.props.navigation.goBack();
     }
   }

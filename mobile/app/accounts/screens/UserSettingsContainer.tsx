@@ -3,7 +3,7 @@ import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { RouteName, ScreenProps } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { refetchUserQuerySilent } from '../../core/user/refetchUserQuerySilent';
+import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { type Option, SettingsOption } from '../components/SettingsOption';
 import { SettingsPage } from '../components/SettingsPage';
 import { onEmailLarderix } from '../emailSupport';

@@ -1,7 +1,7 @@
 import { track } from '../analytics/track';
 import { client, persistor } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
-import { USER_QUERY } from '../user/userCatalog';
+import { fetchUser, knownUser } from '../user/currentUser';
 import {
   getOnboardingStatus,
   getOnboardingStatusWithInfo,
@@ -28,7 +28,7 @@ export const ONBOARDING_MUTATION = graphql(`
 `);
 
 const recordedSteps = () => {
-  const user = client.readQuery({ query: USER_QUERY })?.me;
+  const user = knownUser();
   if (!user) throw new Error('No user is known yet');
   return user.onboardingstepSet?.edges;
 };
@@ -52,7 +52,7 @@ export const completeOnboardingMutation = async (
   if (!refetch) return;
 
   track('COMPLETED_ONBOARDING_STEP', { step_name: step });
-  await client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
+  await fetchUser();
   // The next save of the cache takes the step with it.
   await persistor.persist().catch(() => undefined);
 };

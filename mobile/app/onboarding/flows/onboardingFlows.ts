@@ -16,7 +16,6 @@ import {
   selectProductsIntroModalVisible,
   startOnboardingStep,
 } from '../../core/actions/onboardingActions';
-import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenChange } from '../../core/navigation/screenTracking';
@@ -27,8 +26,7 @@ import {
 import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onboardingSteps';
 import { onEach } from '../../core/session/onEach';
 import type { RootState } from '../../core/store/state';
-import { isAdmin } from '../../core/user/isAdmin';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import { fetchUser, isAdmin } from '../../core/user/currentUser';
 
 const {
   CHOOSE_ONBOARDING_PATH,
@@ -81,8 +79,7 @@ export function* handleOnboardingInvitedToHouseholdFlow() {
     function* () {
       const { consumed } = yield* answerToInvitation();
       if (!consumed) return;
-      const read = { query: USER_QUERY, fetchPolicy: 'network-only' } as const;
-      yield* call(() => client.query(read));
+      yield* call(fetchUser);
       yield* put(startOnboardingStep(CHOOSE_ONBOARDING_PATH));
     },
     navToTabs,

@@ -4,7 +4,7 @@ import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { duringSession } from '../../core/session/duringSession';
-import { refetchUserQuerySilent } from '../../core/user/refetchUserQuerySilent';
+import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
