@@ -4,10 +4,11 @@ import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
+import { openAbove } from '../../components/common/openAbove';
 import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useWayOut } from '../../components/common/useWayOut';
-import { closeAdditionalModal, openAdditionalModal } from '../../core/actions/modalActions';
+import { closeAdditionalModal } from '../../core/actions/modalActions';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { ToastService } from '../../core/toast/toastService';
@@ -19,8 +20,6 @@ import {
 } from '../catalog/withPantryCategories';
 import { saveCategoryOrder } from '../changeCategories';
 import CreateCategoryContainer from './CreateCategoryContainer';
-
-const FORM_ID = 'CreateCategoryContainer';
 
 type Props = WithAllPantryCategories & {
   /** Receives the categories as they stand when the list is left. */
@@ -102,17 +101,12 @@ function EditPantryCategoriesListContainer({
     if (orderChanged.current) saveCategoryOrder(categories);
     orderChanged.current = true;
     const position = category?.node.isActive ? shown.indexOf(category) : null;
-    dispatch(
-      openAdditionalModal({
-        id: FORM_ID,
-        content: (
-          <CreateCategoryContainer
-            category={category && { ...category.node, position }}
-            close={() => dispatch(closeAdditionalModal(FORM_ID))}
-          />
-        ),
-      }),
-    );
+    openAbove('CreateCategoryContainer', closeForm => (
+      <CreateCategoryContainer
+        category={category && { ...category.node, position }}
+        close={closeForm}
+      />
+    ));
   };
 
   const reorder = (reordered: EditableCategoryEdge[]) => {

@@ -1,16 +1,13 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactElement, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { Image, SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
+import { openAbove } from '../../components/common/openAbove';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import {
-  closeAdditionalModal,
-  closeModal,
-  openAdditionalModal,
-} from '../../core/actions/modalActions';
+import { closeModal } from '../../core/actions/modalActions';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/recipeActions';
 import { track } from '../../core/analytics/track';
@@ -76,19 +73,10 @@ function PromptUpdatePantrySheet({
   const dispatch = useDispatch();
   const lists = useLists({ purchases, loading });
 
-  const openAbove = (id: string, content: ReactElement) =>
-    dispatch(openAdditionalModal({ id, content }));
-
   const onOpenDetails = (purchase: Purchase) =>
-    openAbove(
-      'EditPurchaseItemModal',
-      <EditPurchaseItemModal
-        close={() => dispatch(closeAdditionalModal('EditPurchaseItemModal'))}
-        disableCategories
-        disableNav
-        purchase={purchase}
-      />,
-    );
+    openAbove('EditPurchaseItemModal', close => (
+      <EditPurchaseItemModal close={close} disableCategories disableNav purchase={purchase} />
+    ));
 
   const removePurchases = async (list: readonly Purchase[]) => {
     const purchaseList = idsOf(list);
@@ -109,15 +97,14 @@ function PromptUpdatePantrySheet({
   };
 
   const onRemoveAll = (list: readonly Purchase[], title: string) =>
-    openAbove(
-      'confirmRemoveAllPurchasesModal',
+    openAbove('confirmRemoveAllPurchasesModal', close => (
       <ConfrimRemoveAllPurchasesModal
         category={title.toLowerCase()}
-        close={() => dispatch(closeAdditionalModal('confirmRemoveAllPurchasesModal'))}
+        close={close}
         onContinue={() => removePurchases(list)}
         purchasesCount={list.filter(isInStock).length}
-      />,
-    );
+      />
+    ));
 
   const onClose = () => {
     const { rateApp, updateExpirationDate } = getCurrentOnboardingStatus();
@@ -135,13 +122,9 @@ function PromptUpdatePantrySheet({
       dispatch(closeModal());
       return;
     }
-    openAbove(
-      'UpdateExpirationDatesModal',
-      <UpdateExpirationDatesModal
-        close={() => dispatch(closeAdditionalModal('UpdateExpirationDatesModal'))}
-        expiredPurchasesCount={expired.length}
-      />,
-    );
+    openAbove('UpdateExpirationDatesModal', close => (
+      <UpdateExpirationDatesModal close={close} expiredPurchasesCount={expired.length} />
+    ));
   };
 
   const renderBody = () => {

@@ -9,9 +9,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { openAbove } from '../../components/common/openAbove';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { closeAdditionalModal, openAdditionalModal } from '../../core/actions/modalActions';
-import { appStore } from '../../core/store/appStore';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { hasChanged } from '../../core/utils/compare';
 import { getTimeAgo } from '../../core/utils/format';
@@ -26,7 +25,6 @@ import PurchaseQuantityButtons, {
   type PurchaseQuantityButtonsProps,
 } from './PurchaseQuantityButtons';
 
-const EDIT_SHEET_ID = 'EditPurchaseItemModal';
 const LONGEST_NAME = 45;
 
 type Props<Edge extends PurchaseEdge> = Pick<
@@ -138,15 +136,15 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
     const node = inStock
       ? { ...purchase.node, availableQuantity: quantity || purchase.node.availableQuantity }
       : { ...purchase.node, status: 'CONSUMED' };
-    const content = (
+    const drawSheet = (close?: () => void) => (
       <EditPurchaseItemModal
-        close={() => appStore.dispatch(closeAdditionalModal(EDIT_SHEET_ID))}
+        close={close}
         onUpdatePurchase={this.optimisticUpdatePurchase}
         purchase={node}
       />
     );
-    if (openOptionsModal) openOptionsModal({ content });
-    else appStore.dispatch(openAdditionalModal({ id: EDIT_SHEET_ID, content }));
+    if (openOptionsModal) openOptionsModal({ content: drawSheet() });
+    else openAbove('EditPurchaseItemModal', drawSheet);
   }
 
   private optimisticUpdatePurchase = (changed?: PurchaseRecord) => {

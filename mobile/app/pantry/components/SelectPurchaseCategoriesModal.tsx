@@ -3,14 +3,11 @@ import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-nati
 import { useDispatch } from 'react-redux';
 import { CustomImage } from '../../components/common/CustomImage';
 import Loading from '../../components/common/Loading';
+import { openAbove } from '../../components/common/openAbove';
 import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useWayOut } from '../../components/common/useWayOut';
-import {
-  closeAdditionalModal,
-  closeModal,
-  openAdditionalModal,
-} from '../../core/actions/modalActions';
+import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
@@ -29,7 +26,6 @@ import {
 import type { CategoryEdge, PurchaseRecord } from '../purchaseRecord';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
-const EDITOR_ID = 'SelectPurchaseCategoriesModal';
 const MOST_PICTURES = 10;
 /** What belongs here is worked out, not chosen. */
 const NOT_OFFERED = ['All', 'Missing Ingredient Match', 'Uncategorized'];
@@ -145,19 +141,14 @@ export function SelectPurchaseCategoriesModalPure({
   useWayOut(leave);
 
   const editCategories = () =>
-    dispatch(
-      openAdditionalModal({
-        id: EDITOR_ID,
-        content: (
-          <EditPantryCategoriesListContainer
-            close={() => dispatch(closeAdditionalModal(EDITOR_ID))}
-            saveCategories={(categories: EditableCategoryEdge[]) =>
-              setOrdered({ edges: categories, instead: known })
-            }
-          />
-        ),
-      }),
-    );
+    openAbove('SelectPurchaseCategoriesModal', closeEditor => (
+      <EditPantryCategoriesListContainer
+        close={closeEditor}
+        saveCategories={(categories: EditableCategoryEdge[]) =>
+          setOrdered({ edges: categories, instead: known })
+        }
+      />
+    ));
 
   const toggle = ({ node }: EditableCategoryEdge) =>
     setTicks(before => new Map(before).set(node.id, !before.get(node.id)));
