@@ -69,12 +69,12 @@ function* announceMessage(message: GeneralWebsocketMessage) {
   }
 }
 
-/** Hands on the messages of one socket until it fails. */
+/** Hands on the messages of one socket, after those given as `first`, until it fails. */
 export function* followSocket(
-  address: string,
   takeMessage: (message: GeneralWebsocketMessage) => unknown,
   first?: readonly GeneralWebsocketMessage[],
 ) {
+  const address = yield* call(() => getChannelAddress('general'));
   const channel = getWSChannel(address, first);
   try {
     while (true) {
@@ -100,8 +100,7 @@ function* stayConnected() {
   let missed: typeof MISSED_MEANWHILE = [];
   while (true) {
     try {
-      const address = yield* call(() => getChannelAddress('general'));
-      yield* call(followSocket, address, announceMessage, missed);
+      yield* call(followSocket, announceMessage, missed);
       missed = MISSED_MEANWHILE;
       yield* put({ type: WEBSOCKET_ERROR });
       yield* delay(RECONNECT_AFTER_MS);

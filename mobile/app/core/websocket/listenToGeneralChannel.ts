@@ -1,7 +1,6 @@
 import { runSaga } from 'redux-saga';
 import { call, delay } from 'typed-redux-saga';
 import { logError } from '../logging/log';
-import { getChannelAddress } from './channel';
 import { followSocket, type GeneralWebsocketMessage, RECONNECT_AFTER_MS } from './generalChannel';
 
 export type GeneralChannelListener = (message: GeneralWebsocketMessage) => void;
@@ -9,8 +8,7 @@ export type GeneralChannelListener = (message: GeneralWebsocketMessage) => void;
 function* listen(listener: GeneralChannelListener) {
   while (true) {
     try {
-      const address = yield* call(() => getChannelAddress('general'));
-      yield* call(followSocket, address, listener);
+      yield* call(followSocket, listener);
     } catch (error) {
       logError(error);
     }
