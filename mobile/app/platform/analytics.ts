@@ -1,10 +1,19 @@
-import type { CreateAnalyticsClient } from './analytics.types';
+import type { Mixpanel } from 'mixpanel-react-native';
+import { Platform } from 'react-native';
+import { keyValueStorage } from './keyValueStorage';
+
+export type AnalyticsClient = Mixpanel;
 
 const COLLECTS_AUTOMATIC_EVENTS = true;
+const USES_NATIVE_MODULE = false;
 
-export const createAnalyticsClient: CreateAnalyticsClient = async projectToken => {
+/** The service's code is fetched by this call: without analytics it is never loaded. */
+export async function createAnalyticsClient(projectToken: string): Promise<AnalyticsClient> {
   const { Mixpanel } = await import('mixpanel-react-native');
-  const client = new Mixpanel(projectToken, COLLECTS_AUTOMATIC_EVENTS);
+  const client =
+    Platform.OS === 'web'
+      ? new Mixpanel(projectToken, COLLECTS_AUTOMATIC_EVENTS, USES_NATIVE_MODULE, keyValueStorage)
+      : new Mixpanel(projectToken, COLLECTS_AUTOMATIC_EVENTS);
   await client.init();
   return client;
-};
+}

@@ -1,5 +1,4 @@
 import * as platform from '../../platform/analytics';
-import type { AnalyticsClient } from '../../platform/analytics.types';
 import { settings } from '../../platform/settings';
 import { environment } from '../environment';
 import { logger } from '../logging/log';
@@ -12,9 +11,7 @@ beforeEach(async () => {
   jest.restoreAllMocks();
   service.track.mockReset();
   settings.analyticsToken = 'project';
-  jest
-    .spyOn(platform, 'createAnalyticsClient')
-    .mockResolvedValue(service as unknown as AnalyticsClient);
+  jest.spyOn(platform, 'createAnalyticsClient').mockResolvedValue(service as never);
   await initializeMixpanel();
 });
 

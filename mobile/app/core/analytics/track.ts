@@ -1,5 +1,4 @@
-import { createAnalyticsClient } from '../../platform/analytics';
-import type { AnalyticsClient } from '../../platform/analytics.types';
+import { type AnalyticsClient, createAnalyticsClient } from '../../platform/analytics';
 import { settings } from '../../platform/settings';
 import { environment } from '../environment';
 import { logError, logger } from '../logging/log';
