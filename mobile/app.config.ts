@@ -6,8 +6,8 @@ const facebookClientToken = process.env.LARDERIX_FACEBOOK_CLIENT_TOKEN;
 
 /**
  * Every setting of the application. Each can be set in the environment when the bundle is built;
- * an empty one switches its service off. The back end's addresses, when not set, are those of this
- * machine on the phone and of the page itself in the browser.
+ * an empty one switches its service off. Without `apiLocation` the back end is looked for on this
+ * machine by the phone, and where the page came from by the browser; the other addresses follow it.
  */
 const settings = {
   environment: process.env.LARDERIX_ENVIRONMENT ?? 'production',

@@ -3,7 +3,6 @@ import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 
 const repository = join(import.meta.dirname, '../..');
-const backEnd = `http://localhost:${process.env.PORT ?? 4000}`;
 
 const run = (command, args, folder, env) =>
   spawn(command, args, {
@@ -19,10 +18,7 @@ const processes = [
   run('expo', ['start', '--web'], 'mobile', {
     EXPO_OFFLINE: '1',
     LARDERIX_ENVIRONMENT: 'development',
-    LARDERIX_API_LOCATION: `${backEnd}/graphql`,
-    LARDERIX_BUCKET_URL: `${backEnd}/static/`,
-    LARDERIX_ADDRESS_ECHO_URL: `${backEnd}/address`,
-    LARDERIX_WEBSITE_URL: backEnd,
+    LARDERIX_API_LOCATION: `http://localhost:${process.env.PORT ?? 4000}/graphql`,
   }),
 ];
 
