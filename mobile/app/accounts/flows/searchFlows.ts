@@ -30,10 +30,9 @@ function* fetchRecentSearchesFlow() {
 }
 
 function* fetchRecentFiltersFlow() {
-  yield* onEach(FETCH_RECENT_FILTERS, function* () {
-    const read = { query: RECENT_RECIPE_FILTER_SEARCHES, fetchPolicy: 'network-only' } as const;
-    yield* call(() => client.query(read));
-  });
+  yield* onEach(FETCH_RECENT_FILTERS, () =>
+    client.query({ query: RECENT_RECIPE_FILTER_SEARCHES, fetchPolicy: 'network-only' }),
+  );
 }
 
 function addRecentSearch({ searchType, query }: RecentSearch) {
@@ -56,9 +55,7 @@ function addRecentSearch({ searchType, query }: RecentSearch) {
 function* optimisticAddRecentSearchFlow() {
   yield* onEach<ReturnType<typeof optimisticAddRecentSearch>>(
     OPTIMISTIC_ADD_RECENT_SEARCH,
-    function* ({ payload }) {
-      yield* call(addRecentSearch, payload);
-    },
+    ({ payload }) => addRecentSearch(payload),
   );
 }
 

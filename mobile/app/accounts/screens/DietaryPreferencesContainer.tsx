@@ -11,10 +11,7 @@ import {
 import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import {
-  completeOnboardingMutation,
-  getCurrentOnboardingStatus,
-} from '../../core/onboarding/onboardingProgress';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { Refusal } from '../../core/toast/failures';
 import {
@@ -40,16 +37,6 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
     {children}
   </View>
 );
-
-async function completeOnboardingStep() {
-  try {
-    if (getCurrentOnboardingStatus().setDietPreferences) return;
-    await completeOnboardingMutation(ONBOARDING_STEPS.SET_DIET_PREFERENCES);
-  } catch (error) {
-    // The next chip tries again.
-    logError(error);
-  }
-}
 
 export function DietaryPreferencesContainer({
   navigation,
@@ -86,7 +73,8 @@ export function DietaryPreferencesContainer({
           textStyle={getFilterButtonTextStyle(chosen, option[1], group)}
           updateFunction={value => {
             toggle(value);
-            completeOnboardingStep();
+            // After a failure the next chip tries again.
+            completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
           }}
         />
       ))}

@@ -4,10 +4,7 @@ import { track } from '../../core/analytics/track';
 import { shareMessage } from '../../core/documents/shareLink';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import {
-  completeOnboardingMutation,
-  getCurrentOnboardingStatus,
-} from '../../core/onboarding/onboardingProgress';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
@@ -44,9 +41,7 @@ function InviteToHousehold({ navigation, userQuery, onboardingMutation }: Props)
     shareInvite(household, inviteCode);
     try {
       await onboardingMutation({ onboardingStep: 'INVITE_TO_HOUSEHOLD', completed: true });
-      if (!getCurrentOnboardingStatus().inviteYourHousemates) {
-        await completeOnboardingMutation(ONBOARDING_STEPS.INVITE_YOUR_HOUSEMATES);
-      }
+      await completeOnce(ONBOARDING_STEPS.INVITE_YOUR_HOUSEMATES);
     } catch (error) {
       // The invitation went out; the checklist notices the next one.
       logError(error);

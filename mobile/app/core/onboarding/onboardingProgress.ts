@@ -5,6 +5,7 @@ import { fetchUser, knownUser } from '../user/currentUser';
 import {
   getOnboardingStatus,
   getOnboardingStatusWithInfo,
+  ONBOARDING_STEPS_MAPPING,
   type OnboardingStep,
 } from './onboardingSteps';
 
@@ -56,3 +57,9 @@ export const completeOnboardingMutation = async (
   // The next save of the cache takes the step with it.
   await persistor.persist().catch(() => undefined);
 };
+
+/** For what a user may do again and again: only the first time is a step. */
+export async function completeOnce(step: OnboardingStep) {
+  const isCompleted = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
+  if (!isCompleted) await completeOnboardingMutation(step);
+}

@@ -4,7 +4,7 @@ import { logError } from '../logging/log';
 /** Handles one action after the other. A failure ends its pass only; `rescue` then leads on. */
 export function* onEach<Action extends { type: string }>(
   types: string | string[],
-  handle: (action: Action) => Generator,
+  handle: (action: Action) => unknown,
   rescue?: () => void,
 ) {
   while (true) {

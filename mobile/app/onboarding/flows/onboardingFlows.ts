@@ -21,6 +21,7 @@ import { NavigationService, navToTabs } from '../../core/navigation/navigationSe
 import type { ScreenChange } from '../../core/navigation/screenTracking';
 import {
   completeOnboardingMutation,
+  completeOnce,
   getCurrentOnboardingStatus,
 } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onboardingSteps';
@@ -41,10 +42,6 @@ type StepAction<Payload> = { type: string; payload?: Payload };
 
 const startOf = (step: OnboardingStep) => startOnboardingStep(step).type;
 const completionOf = (step: OnboardingStep) => completeOnboardingStep(step).type;
-
-const recordInBackground = (step: OnboardingStep) => {
-  completeOnboardingMutation(step).catch(logError);
-};
 
 const isBackOnStartScreen = (action: { type: string }) =>
   action.type === SCREEN_CHANGED_BACK &&
@@ -159,23 +156,18 @@ export function* completeSelectProductsFlow() {
 }
 
 export function* joinHouseholdFlow() {
-  yield* onEach(completionOf(JOIN_HOUSEHOLD), function* () {
-    recordInBackground(JOIN_HOUSEHOLD);
-    yield* call(() => navToTabs());
+  yield* onEach(completionOf(JOIN_HOUSEHOLD), () => {
+    completeOnboardingMutation(JOIN_HOUSEHOLD).catch(logError);
+    navToTabs();
   });
 }
 
 export function* selectRequestedStoresFlow() {
-  yield* onEach(startOf(STORES_REQUESTED), function* () {
-    yield* call(() => NavigationService.navigate('StoreListContainer'));
-  });
+  yield* onEach(startOf(STORES_REQUESTED), () => NavigationService.navigate('StoreListContainer'));
 }
 
 export function* storeConnectionFlow() {
-  yield* onEach(completionOf(STORE_CONNECTION), function* () {
-    const { storeConnection } = getCurrentOnboardingStatus();
-    if (!storeConnection) yield* call(completeOnboardingMutation, STORE_CONNECTION);
-  });
+  yield* onEach(completionOf(STORE_CONNECTION), () => completeOnce(STORE_CONNECTION));
 }
 
 /** Lives as long as the application; each flow waits for its own actions. */
