@@ -40,6 +40,7 @@ import {
   withShoppingListProductQuery,
 } from '../../shopping/catalog/withShoppingList';
 import { isOnListAlready } from '../../shopping/isOnListAlready';
+import { removeFromList } from '../../shopping/removeFromList';
 import type { Product } from '../catalog/productsCatalog';
 import {
   type WithFavoriteProduct,
@@ -223,17 +224,8 @@ export class ProductContainerPure extends Component<Props, State> {
 
   removeFromShoppingList = async () => {
     const { listItem } = this;
-    if (!listItem) return;
-    try {
-      const { data } = await this.props.deleteShoppingListItems({ itemIds: [listItem.id] });
-      if (!data?.deleteShoppingListItems.success) {
-        throw new Refusal('Could not delete the product. Please, try again later.');
-      }
-      await this.props.shoppingListProductQuery.refetch();
-      ToastService.showToast('The product was deleted from your shopping list');
-    } catch (error) {
-      showFailure(error);
-    }
+    if (!listItem || !(await removeFromList(listItem.id, this.props))) return;
+    await this.props.shoppingListProductQuery.refetch().catch(showFailure);
   };
 
   addProductToPlan = () => {

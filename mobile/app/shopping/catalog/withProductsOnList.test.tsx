@@ -7,6 +7,7 @@ import { type WithProductsOnList, withAddProductsToShoppingList } from './withPr
 
 const mutate = jest.spyOn(client, 'mutate');
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const removalToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const actionToast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
 
@@ -43,7 +44,7 @@ test('an added product can be taken back', async () => {
   mutate.mockResolvedValueOnce({ data: { deleteShoppingListItems: { success: true } } } as never);
   await actionToast.mock.calls[0][2]();
   expect(mutate.mock.lastCall?.[0].variables).toEqual({ itemIds: ['12'] });
-  expect(toast).toHaveBeenCalledWith('The product was deleted from your shopping list');
+  expect(removalToast).toHaveBeenCalledWith('The product was deleted from your shopping list');
 });
 
 test('what went wrong is said', async () => {

@@ -6,6 +6,7 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { withHook } from '../../core/withHook';
 import { isOnListAlready } from '../isOnListAlready';
+import { removeFromList } from '../removeFromList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import {
   useAddProductsToShoppingList,
@@ -50,7 +51,7 @@ export const withAvailableSlProducts = withHook(useAvailableSlProducts);
 /** Both changes tell the user how they ended, and answer whether the list is now as asked. */
 function useProductsOnList() {
   const { addProductsToShoppingList } = useAddProductsToShoppingList();
-  const { deleteShoppingListItems } = useDeleteShoppingListItems();
+  const deletion = useDeleteShoppingListItems();
   const items = useItemsByProduct();
 
   // Rows that only ask whether a product is on the list needn't be drawn again for a new quantity.
@@ -63,21 +64,7 @@ function useProductsOnList() {
     [shown],
   );
 
-  async function onRemoveFromShoppingList(itemId: string) {
-    try {
-      const { data } = await deleteShoppingListItems({ itemIds: [itemId] });
-      const isDeleted = data?.deleteShoppingListItems.success ?? false;
-      ToastService.showToast(
-        isDeleted
-          ? 'The product was deleted from your shopping list'
-          : 'Could not delete the product. Please, try again later.',
-      );
-      return isDeleted;
-    } catch (error) {
-      showFailure(error);
-      return false;
-    }
-  }
+  const onRemoveFromShoppingList = (itemId: string) => removeFromList(itemId, deletion);
 
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
     try {

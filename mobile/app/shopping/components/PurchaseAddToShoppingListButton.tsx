@@ -16,6 +16,7 @@ import {
   withDeleteShoppingListItemsMutation,
 } from '../catalog/withShoppingList';
 import { isOnListAlready } from '../isOnListAlready';
+import { removeFromList } from '../removeFromList';
 import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
 
 type ListItem = { id: string; quantity?: number | null };
@@ -87,20 +88,8 @@ export class PurchaseAddToShoppingListButtonPure extends Component<Props, State>
     if (this.requestExecuting || !slItem) return;
     this.requestExecuting = true;
     this.setState({ slItem: null, removed: true });
-    const showAgain = () => this.setState({ slItem, removed: false });
-    try {
-      const { data } = await this.props.deleteShoppingListItems({ itemIds: [slItem.id] });
-      if (data?.deleteShoppingListItems.success) {
-        ToastService.showToastInModal('The product was deleted from your shopping list');
-        this.props.onRemove?.();
-      } else {
-        ToastService.showToastInModal('Could not delete the product. Please, try again later.');
-        showAgain();
-      }
-    } catch (error) {
-      showFailure(error);
-      showAgain();
-    }
+    if (await removeFromList(slItem.id, this.props)) this.props.onRemove?.();
+    else this.setState({ slItem, removed: false });
     this.requestExecuting = false;
   };
 
