@@ -1,0 +1,37 @@
+import type { WithNavigation } from '../../components/common/withNavigation';
+import { track } from '../../core/analytics/track';
+import { ImportedRecipeRowContainer } from '../../recipeSearch/components/ImportedRecipeRowContainer';
+import {
+  type PressedRecipe,
+  RecipeRowContainer,
+} from '../../recipeSearch/components/RecipeRowContainer';
+
+type Props = WithNavigation & {
+  user: { id: string; firstName?: string | null };
+};
+
+/** What somebody else cooks, writes and likes. */
+export function UserRecipes({ navigation, user: { id, firstName } }: Props) {
+  const navToRecipeDetail = (pressed: PressedRecipe) => {
+    const { recipe, measures, rowTitle, rowPosition, recipePosition } = pressed;
+    navigation.push('RecipeContainer', { recipe, measures });
+    track('SELECTED_RECIPE', {
+      screen: 'SocialProfileContainer',
+      row_title: rowTitle,
+      row_position: rowPosition,
+      recipe_position: recipePosition,
+      recipe_id: recipe.id,
+    });
+  };
+  const row = { viewingUserId: id, navToRecipeDetail };
+  // A social network may have kept the name for itself.
+  const title = firstName ? `${firstName}'s Recipes` : 'Recipes';
+  return (
+    <>
+      <RecipeRowContainer {...row} index={0} setType="created" title={title} />
+      <ImportedRecipeRowContainer {...row} index={1} />
+      <RecipeRowContainer {...row} index={2} setType="favorites" title="Saved Recipes" />
+      <RecipeRowContainer {...row} index={3} setType="cooked" title="Cooked Recipes" />
+    </>
+  );
+}
