@@ -107,12 +107,6 @@ export class RegisterContainer extends Component<Props, State> {
   onChangePassword = (password: string) =>
     this.setState({ password, passwordError: false, error: false });
 
-  onChangeFirstName = (firstName: string) =>
-    this.setState({ firstName, firstNameError: false, error: false });
-
-  onChangeLastName = (lastName: string) =>
-    this.setState({ lastName, lastNameError: false, error: false });
-
   onTryLogin = () => this.props.navigation.replace('LoginContainer', { dummyUser: this.dummyUser });
 
   goBack = () => {
@@ -223,7 +217,7 @@ export class RegisterContainer extends Component<Props, State> {
           autoFocus
           problem={firstNameError}
           name="FIRST NAME"
-          onChangeText={this.onChangeFirstName}
+          onChangeText={text => this.setState({ firstName: text, firstNameError: false })}
           onSubmitEditing={() => this.lastNameInput.current?.focusInput()}
           blurOnSubmit={false}
           value={firstName}
@@ -233,7 +227,7 @@ export class RegisterContainer extends Component<Props, State> {
           maxLength={LONGEST_TEXT}
           problem={lastNameError}
           name="LAST NAME"
-          onChangeText={this.onChangeLastName}
+          onChangeText={text => this.setState({ lastName: text, lastNameError: false })}
           onSubmitEditing={this.onRegister}
           ref={this.lastNameInput}
           value={lastName}
