@@ -1,6 +1,5 @@
 import { applyMiddleware, createStore } from 'redux';
 import createSagaMiddleware from 'redux-saga';
-import { thunk } from 'redux-thunk';
 import { all, call } from 'typed-redux-saga';
 import { logError } from '../logging/log';
 import { setAppStore } from './appStore';
@@ -31,11 +30,7 @@ export function configureStore(
   keepFields = keepStoredFields,
 ) {
   const flowRunner = createSagaMiddleware();
-  const store = createStore(
-    rootReducer,
-    preloadedState,
-    applyMiddleware(thunk, flowRunner, reactions),
-  );
+  const store = createStore(rootReducer, preloadedState, applyMiddleware(flowRunner, reactions));
   setAppStore(store, keepFields(store));
   flowRunner.run(rootFlow, roots);
   return store;
