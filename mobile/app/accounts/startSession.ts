@@ -1,7 +1,7 @@
 import { login } from '../core/actions/sessionActions';
 import { getMixpanelClient } from '../core/analytics/track';
 import { environment } from '../core/environment';
-import { initializeDeviceUUID } from '../core/graphql/client';
+import { initializeDeviceUUID } from '../core/graphql/deviceUuid';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';

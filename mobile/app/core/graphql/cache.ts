@@ -1,6 +1,6 @@
 import { InMemoryCache } from '@apollo/client';
 import { argumentsObjectFromField } from '@apollo/client/utilities/internal';
-import { PAGED_LIST } from './nextPage';
+import { PAGED_LIST } from './pagedList';
 
 // Every page of a list belongs to the one stored list.
 const PAGE_ARGUMENTS = ['after', 'endCursor'];

@@ -5,11 +5,11 @@ import { keyValueStorage } from '../../platform/keyValueStorage';
 import { changeLoginState } from '../actions/sessionActions';
 import { saveToken, signOut } from '../storage/records';
 import { type AppStore, setAppStore } from '../store/appStore';
-import { client, forgetServerData, initializeDeviceUUID, persistor } from './client';
+import { client, forgetServerData, persistor } from './client';
+import { initializeDeviceUUID } from './deviceUuid';
 import { outdateAnswersUnderWay } from './shareAnswers';
 
 jest.mock('../../platform/alert', () => ({ alert: jest.fn() }));
-jest.mock('expo-crypto', () => jest.requireActual('node:crypto'));
 
 const dispatch = jest.fn();
 let loggedIn = true;

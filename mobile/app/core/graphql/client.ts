@@ -6,8 +6,6 @@ import { startNewSession } from './dropLateAnswers';
 import { createLinks } from './links';
 import { outdateAnswersUnderWay } from './shareAnswers';
 
-export { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
-
 const cache = createCache();
 
 /** The copy of the cache in the device's storage: `persist` saves it now, `purge` deletes it. */

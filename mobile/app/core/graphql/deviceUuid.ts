@@ -1,5 +1,5 @@
-import { randomUUID } from 'expo-crypto';
 import { keyValueStorage } from '../../platform/keyValueStorage';
+import { randomUUID } from '../../platform/randomUUID';
 import { logError } from '../logging/log';
 
 const DEVICE_UUID_KEY = 'DEVICE_UUID_KEY';

@@ -4,13 +4,13 @@ import { facebookLogin } from '../../platform/facebookLogin';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { secureStorage } from '../../platform/secureStorage';
 import { changeLoginState, hideCheckedSlItems, login, resetLoginState } from '../actions';
-import { client, initializeDeviceUUID, persistor } from '../graphql/client';
+import { client, persistor } from '../graphql/client';
+import { initializeDeviceUUID } from '../graphql/deviceUuid';
 import { getToken, isFacebookAuthSet } from '../storage/records';
 import { settled, startFlow } from '../store/testing';
 import { saveInOrder, saveUnlessUndone } from './savesInOrder';
 import { changeLoginStateFlow, refreshTokenFlow, resetLoginStateFlow } from './sessionFlows';
 
-jest.mock('expo-crypto', () => jest.requireActual('node:crypto'));
 jest.mock('../../platform/facebookLogin', () => ({ facebookLogin: { logOut: jest.fn() } }));
 
 const storedToken = () => secureStorage.getItem('AUTH_TOKEN');

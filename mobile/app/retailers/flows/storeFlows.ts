@@ -1,6 +1,6 @@
 import { call, takeLatest } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_STORE_CONNECTION } from '../../core/actions/actionTypes';
-import { initializeDeviceUUID } from '../../core/graphql/client';
+import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { duringSession } from '../../core/session/duringSession';
 import { STORE_CONNECTIONS_QUERY } from '../catalog/storeConnectionsCatalog';
