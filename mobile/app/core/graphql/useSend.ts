@@ -1,4 +1,8 @@
-import type { ApolloClient, OperationVariables, TypedDocumentNode } from '@apollo/client';
+import type {
+  InternalRefetchQueriesInclude,
+  OperationVariables,
+  TypedDocumentNode,
+} from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 
 /**
@@ -8,7 +12,7 @@ import { useApolloClient } from '@apollo/client/react';
  */
 export function useSend<Data, Variables extends OperationVariables>(
   mutation: TypedDocumentNode<Data, Variables>,
-  refetch?: (values: Variables) => ApolloClient.QueryOptions[],
+  refetch?: (values: Variables) => InternalRefetchQueriesInclude,
 ) {
   const client = useApolloClient();
   return (values: Variables) =>

@@ -1,4 +1,4 @@
-import { useApolloClient } from '@apollo/client/react';
+import { useSend } from '../graphql/useSend';
 import { withHook } from '../withHook';
 import { CREATE_REPORT, type Report } from './reportCatalog';
 import { DIRECTIONS_WEBSITE_PROBLEM } from './reportOptions';
@@ -6,15 +6,8 @@ import { DIRECTIONS_WEBSITE_PROBLEM } from './reportOptions';
 const changesRecipe = ({ id, reportType, problem }: Report) =>
   !!id && reportType === 'RECIPE' && problem === DIRECTIONS_WEBSITE_PROBLEM;
 
-function useCreateReport() {
-  const client = useApolloClient();
-  const createReport = (report: Report) =>
-    client.mutate({
-      mutation: CREATE_REPORT,
-      variables: report,
-      refetchQueries: changesRecipe(report) ? ['recipeQuery'] : [],
-    });
-  return { createReport };
-}
+const useCreateReport = () => ({
+  createReport: useSend(CREATE_REPORT, report => (changesRecipe(report) ? ['recipeQuery'] : [])),
+});
 export type WithReport = ReturnType<typeof useCreateReport>;
 export const withReport = withHook(useCreateReport);
