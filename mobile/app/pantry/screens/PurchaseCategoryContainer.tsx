@@ -1,11 +1,8 @@
-import { Component } from 'react';
-import { StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
-import { connect } from 'react-redux';
+import { useState } from 'react';
+import { useDispatch } from 'react-redux';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { closeProductOptionsCardSingleton } from '../../core/actions/productActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
 import {
   type WithHouseholdPantryCategories,
   withHouseholdPantryCategoriesQuery,
@@ -17,126 +14,80 @@ import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
 import { PantrySearch } from '../components/PantrySearch';
 import PurchaseCategoryListContainer from '../components/PurchaseCategoryListContainer';
 import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
-import { WayOut } from '../components/WayOut';
+import { SelectionBar } from '../components/SelectionBar';
 import { getPurchaseSearchContainerRef } from '../purchaseSearchRef';
 
-const actions = { openOptionsModal, closeProductOptionsCardSingleton };
-
-type Props = ScreenProps<'PurchaseCategoryContainer'> &
-  WithHouseholdPantryCategories &
-  typeof actions;
-
-type State = {
-  /** What the user has changed of the category from here: the pantry no longer lists a hidden one. */
-  edited?: CategoryValues;
-  isEditingPantryItems: boolean;
-};
+type Props = ScreenProps<'PurchaseCategoryContainer'> & WithHouseholdPantryCategories;
 
 /** One category of the pantry. */
-export class PurchaseCategoryContainer extends Component<Props, State> {
-  state: State = { isEditingPantryItems: false };
+function PurchaseCategoryContainer({ navigation, route, householdPantryCategories }: Props) {
+  const dispatch = useDispatch();
+  // What was changed from here: the pantry no longer lists a category that was hidden.
+  const [edited, setEdited] = useState<CategoryValues>();
+  const [isSelecting, setSelecting] = useState(false);
 
-  /** The category as it is now: it may have been changed since the screen was opened. */
-  private getCategory() {
-    const { route, householdPantryCategories } = this.props;
-    const { node: opened } = route.params.category;
-    const listed = householdPantryCategories?.edges.find(({ node }) => node.id === opened.id);
-    const current = { ...opened, ...this.state.edited, ...listed?.node };
-    const { id, name, isDefault, isActive, position } = current;
-    return { id, name, isDefault, isActive, position };
-  }
+  const { node: opened } = route.params.category;
+  const listed = householdPantryCategories?.edges.find(({ node }) => node.id === opened.id);
+  const { id, name, isDefault, isActive, position } = { ...opened, ...edited, ...listed?.node };
+  const category = { id, name, isDefault, isActive, position };
 
-  private onCategoryEdited = (edited: CategoryValues) => this.setState({ edited });
-
-  private setIsEditingPantryItems = (isEditingPantryItems: boolean) => {
-    if (!isEditingPantryItems) this.props.closeProductOptionsCardSingleton();
-    this.setState({ isEditingPantryItems });
+  const changeSelecting = (isOn: boolean) => {
+    if (!isOn) dispatch(closeProductOptionsCardSingleton());
+    setSelecting(isOn);
   };
 
-  private onCancelEditingPantryItems = () => this.setIsEditingPantryItems(false);
-
-  private onEdit = () =>
-    this.props.openOptionsModal({
-      content: (
-        <CreateCategoryContainer
-          category={this.getCategory()}
-          onDelete={this.props.navigation.goBack}
-          onEdit={this.onCategoryEdited}
-          refetchPantry
-        />
-      ),
-    });
+  const openEditor = () =>
+    dispatch(
+      openOptionsModal({
+        content: (
+          <CreateCategoryContainer
+            category={category}
+            onDelete={navigation.goBack}
+            onEdit={setEdited}
+            refetchPantry
+          />
+        ),
+      }),
+    );
 
   /** The pantry's first screen knows every way of adding. */
-  private onAdd = () => {
-    this.props.navigation.goBack();
+  const addPurchases = () => {
+    navigation.goBack();
     getPurchaseSearchContainerRef()?.onOpenAddToPantryModal();
   };
 
-  private onCategoryOptions = () => {
-    const { navigation, route } = this.props;
+  const openOptions = () => {
     const content =
-      route.params.category.node.name === 'All' ? (
-        <PurchasesOptionsModal onAdd={this.onAdd} />
+      opened.name === 'All' ? (
+        <PurchasesOptionsModal onAdd={addPurchases} />
       ) : (
         <CategoryPurchasesOptionsModal
-          category={{ node: this.getCategory() }}
+          category={{ node: category }}
           onDelete={navigation.goBack}
-          onEdit={this.onCategoryEdited}
+          onEdit={setEdited}
         />
       );
-    this.props.openOptionsModal({ content });
+    dispatch(openOptionsModal({ content }));
   };
 
-  private renderSelectionHeader = () => (
-    <SafeAreaView edges={['top']} style={styles.selectionHeader}>
-      <WayOut onBack={this.onCancelEditingPantryItems} />
-      <TouchableOpacity
-        accessibilityRole="button"
-        hitSlop={10}
-        onPress={this.onCancelEditingPantryItems}
-      >
-        <Text style={styles.cancel}>CANCEL</Text>
-      </TouchableOpacity>
-    </SafeAreaView>
+  return (
+    <PantrySearch
+      header={
+        isSelecting && <SelectionBar cancelText="CANCEL" onCancel={() => changeSelecting(false)} />
+      }
+      onBack={navigation.goBack}
+      rightButtons={<PantryHeaderButtons onOptions={openOptions} optionsLabel="Category options" />}
+    >
+      <PurchaseCategoryListContainer
+        categoryId={id}
+        categoryName={name}
+        isDefault={isDefault}
+        isEditingPantryItems={isSelecting}
+        onEditPantryItems={changeSelecting}
+        onHeaderPressed={openEditor}
+      />
+    </PantrySearch>
   );
-
-  render() {
-    const { isEditingPantryItems } = this.state;
-    const { id, name, isDefault } = this.getCategory();
-    return (
-      <PantrySearch
-        header={isEditingPantryItems && this.renderSelectionHeader()}
-        onBack={this.props.navigation.goBack}
-        rightButtons={
-          <PantryHeaderButtons onOptions={this.onCategoryOptions} optionsLabel="Category options" />
-        }
-      >
-        <PurchaseCategoryListContainer
-          categoryId={id}
-          categoryName={name}
-          isDefault={isDefault}
-          isEditingPantryItems={isEditingPantryItems}
-          onEditPantryItems={this.setIsEditingPantryItems}
-          onHeaderPressed={this.onEdit}
-        />
-      </PantrySearch>
-    );
-  }
 }
 
-export default connect(
-  null,
-  actions,
-)(withHouseholdPantryCategoriesQuery(PurchaseCategoryContainer));
-
-const styles = StyleSheet.create({
-  selectionHeader: { alignItems: 'flex-start', paddingHorizontal: 20 },
-  cancel: {
-    color: THEME_GREEN,
-    fontFamily: 'Lato-Black',
-    fontSize: 14,
-    height: 65,
-    lineHeight: 55,
-  },
-});
+export default withHouseholdPantryCategoriesQuery(PurchaseCategoryContainer);

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { WayOut } from './WayOut';
+
+type Props = { cancelText: string; onCancel: () => void; children?: ReactNode };
+
+/** Takes the place of a screen's search field while something is selected. */
+export const SelectionBar = ({ cancelText, onCancel, children }: Props) => (
+  <SafeAreaView edges={['top']} style={styles.bar}>
+    <WayOut onBack={onCancel} />
+    <TouchableOpacity
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={onCancel}
+      style={styles.cancel}
+    >
+      <Text style={styles.cancelText}>{cancelText}</Text>
+    </TouchableOpacity>
+    {children}
+  </SafeAreaView>
+);
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: 'white', paddingHorizontal: 20 },
+  // As high as the search field, so that the list under it stays where it is.
+  cancel: { alignSelf: 'flex-start', height: 65, justifyContent: 'center', paddingBottom: 10 },
+  cancelText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
+});
