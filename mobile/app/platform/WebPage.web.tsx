@@ -1,12 +1,25 @@
 import { useEffect } from 'react';
 import { Linking, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import type { WebPageComponent } from './WebPage.types';
+import type { WebPageComponent, WebPageProps } from './WebPage.types';
 
-// Most sites refuse to be shown inside another page, so the browser opens them beside this one.
-export const WebPage: WebPageComponent = ({ source: { uri }, onNavigationStateChange }) => {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each address
+const ROOT = `${window.location.origin}/`;
+
+/** At the root lies the application itself, which would open inside itself. */
+const isOwnPage = (uri: string) => uri.startsWith(ROOT) && uri !== ROOT;
+
+type PageProps = Pick<WebPageProps, 'onLoadEnd'> & { uri: string };
+
+const OwnPage = ({ uri, onLoadEnd }: PageProps) => (
+  <iframe
+    onLoad={() => onLoadEnd({ nativeEvent: { url: uri } })}
+    src={uri}
+    style={{ border: 0, flex: 1 }}
+    title="Page"
+  />
+);
+
+function PageBeside({ uri }: Pick<PageProps, 'uri'>) {
   useEffect(() => {
-    onNavigationStateChange({ url: uri, canGoBack: false, canGoForward: false });
     // Without a press just before, the browser would take the tab for an advertisement.
     if (navigator.userActivation?.isActive) Linking.openURL(uri);
   }, [uri]);
@@ -23,6 +36,20 @@ export const WebPage: WebPageComponent = ({ source: { uri }, onNavigationStateCh
       </TouchableOpacity>
     </View>
   );
+}
+
+// Most sites refuse to be shown inside another page, so the browser opens them beside this one.
+export const WebPage: WebPageComponent = ({
+  source: { uri },
+  onLoadEnd,
+  onNavigationStateChange,
+}) => {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each address
+  useEffect(() => {
+    onNavigationStateChange({ url: uri, canGoBack: false, canGoForward: false });
+  }, [uri]);
+
+  return isOwnPage(uri) ? <OwnPage onLoadEnd={onLoadEnd} uri={uri} /> : <PageBeside uri={uri} />;
 };
 
 const styles = StyleSheet.create({
