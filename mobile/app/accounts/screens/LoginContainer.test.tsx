@@ -1,9 +1,7 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderWithStore, screenWith } from '../../components/common/testing';
 import * as alerts from '../../platform/alert';
 import { LoginContainer } from './LoginContainer';
-
-type Props = ComponentProps<typeof LoginContainer>;
 
 async function renderLogin(loginUser: jest.Mock, dummyUser?: boolean) {
   const props = {
@@ -13,7 +11,7 @@ async function renderLogin(loginUser: jest.Mock, dummyUser?: boolean) {
     navigation: { replace: jest.fn(), goBack: jest.fn() },
     route: { params: { dummyUser } },
   };
-  await render(<LoginContainer {...(props as unknown as Props)} />);
+  await renderWithStore(screenWith(LoginContainer, props));
   return props;
 }
 

@@ -1,13 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
 import { NotificationsSettingsContainer } from './NotificationsSettingsContainer';
-
-type Props = ComponentProps<typeof NotificationsSettingsContainer>;
 
 jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
 
@@ -37,7 +34,7 @@ async function open(update: () => Promise<unknown>) {
     scheduleMealPlanDayOfWeek: 6,
     scheduleMealPlanHour: 10,
   };
-  await renderWithStore(<NotificationsSettingsContainer {...(props as unknown as Props)} />);
+  await renderWithStore(screenWith(NotificationsSettingsContainer, props));
   return props.updateNotificationPreferencesMutation;
 }
 

@@ -1,12 +1,10 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderWithStore, screenWith } from '../../components/common/testing';
 import * as analytics from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import * as alerts from '../../platform/alert';
 import * as backButton from '../../platform/backButton';
 import { RegisterContainer } from './RegisterContainer';
-
-type Props = ComponentProps<typeof RegisterContainer>;
 
 const answerQueries = (query: () => Promise<unknown>) =>
   jest
@@ -34,7 +32,7 @@ async function renderRegistration({
     navigation: { replace: jest.fn(), goBack: jest.fn(), isFocused: () => true },
     route: { params: { dummyUser } },
   };
-  await render(<RegisterContainer {...(props as unknown as Props)} />);
+  await renderWithStore(screenWith(RegisterContainer, props));
   await fireEvent.changeText(screen.getByLabelText('EMAIL'), ' ana@larderix.test ');
   await fireEvent.changeText(screen.getByLabelText('PASSWORD'), 'secret');
   await fireEvent.press(screen.getByText('Continue'));

@@ -1,12 +1,9 @@
 import { NavigationContext } from '@react-navigation/native';
 import { screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/common/testing';
 import { setBuiltScreens } from '../../core/navigation/builtScreens';
 import { rosa } from '../../core/user/testing';
 import { SocialProfileContainer } from './SocialProfileContainer';
-
-type Props = ComponentProps<typeof SocialProfileContainer>;
 
 const EVERY_SCREEN = {
   StoreListContainer: () => () => null,
@@ -49,7 +46,7 @@ async function open({
   };
   await renderWithStore(
     <NavigationContext.Provider value={navigation as never}>
-      <SocialProfileContainer {...(props as unknown as Props)} />
+      {screenWith(SocialProfileContainer, props)}
     </NavigationContext.Provider>,
   );
 }

@@ -1,10 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { type ComponentProps, useState } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { useState } from 'react';
+import { renderWithStore, screenWith } from '../../components/common/testing';
 import { rosa, rosasHousehold } from '../../core/user/testing';
 import { SubstitutionSettingsContainer } from './SubstitutionSettingsContainer';
-
-type Props = ComponentProps<typeof SubstitutionSettingsContainer>;
 
 // The slider's stops grow and shrink.
 jest.useFakeTimers();
@@ -26,8 +24,8 @@ function Settings({ storedAtFirst }: { storedAtFirst: number | null }) {
   const userQuery = {
     data: { me: { ...rosa, household: { ...rosasHousehold, substitutionLevel } } },
   };
-  const props = { navigation, userQuery, updateHouseholdSetting } as unknown as Props;
-  return <SubstitutionSettingsContainer {...props} />;
+  const props = { navigation, userQuery, updateHouseholdSetting };
+  return screenWith(SubstitutionSettingsContainer, props);
 }
 
 beforeEach(() => updateHouseholdSetting.mockReset());

@@ -1,8 +1,5 @@
-import { ApolloProvider } from '@apollo/client/react';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
-import { renderWithStore } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { renderWithStore, screenWith } from '../../components/common/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa } from '../../core/user/testing';
@@ -22,15 +19,9 @@ const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 
 describe('the profile', () => {
-  type Props = ComponentProps<typeof EditProfileContainer>;
-
-  const screenFor = (me: object, updateUser: unknown) => {
-    const props = { navigation, updateUser, userQuery: { data: { me: { ...rosa, ...me } } } };
-    return (
-      <ApolloProvider client={client}>
-        <EditProfileContainer {...(props as unknown as Props)} />
-      </ApolloProvider>
-    );
+  const open = (updateUser: unknown) => {
+    const props = { navigation, updateUser, userQuery: { data: { me: rosa } } };
+    return renderWithStore(screenWith(EditProfileContainer, props));
   };
 
   test('what arrives while the user types replaces only what they left alone', async () => {
@@ -41,7 +32,7 @@ describe('the profile', () => {
           answer = resolve;
         }),
     );
-    await renderWithStore(screenFor({}, updateUser));
+    await open(updateUser);
     await type('FIRST NAME', 'Rosalind');
     await act(() => {
       screen.getByLabelText('FIRST NAME').props.onBlur();
@@ -64,7 +55,7 @@ describe('the profile', () => {
 
   test('a name of blanks alone is not sent', async () => {
     const updateUser = answering({});
-    await renderWithStore(screenFor({}, updateUser));
+    await open(updateUser);
     await type('LAST NAME', '  ');
     await fireEvent(screen.getByLabelText('LAST NAME'), 'blur');
     expect(updateUser).not.toHaveBeenCalled();
@@ -75,10 +66,7 @@ describe('the profile', () => {
 describe('the password', () => {
   async function change(answer: object, repeated = 'fresh bread') {
     const updateUser = answering(answer);
-    const props = { navigation, updateUser } as unknown as ComponentProps<
-      typeof ChangePasswordContainer
-    >;
-    await renderWithStore(<ChangePasswordContainer {...props} />);
+    await renderWithStore(screenWith(ChangePasswordContainer, { navigation, updateUser }));
     await type('CURRENT PASSWORD', 'stale bread');
     await type('NEW PASSWORD', 'fresh bread');
     await type('REPEAT NEW PASSWORD', repeated);
@@ -117,9 +105,7 @@ describe('the e-mail address', () => {
   ])('%s', async (_, email, answer, timesSent, timesLeft) => {
     const updateUser = answering(answer);
     const props = { navigation, updateUser, route: { params: { email: 'rosa@example.com' } } };
-    await renderWithStore(
-      <EditEmailContainer {...(props as unknown as ComponentProps<typeof EditEmailContainer>)} />,
-    );
+    await renderWithStore(screenWith(EditEmailContainer, props));
     await type('E-MAIL', email);
     await fireEvent.press(screen.getByText('Update'));
     await act(settled);

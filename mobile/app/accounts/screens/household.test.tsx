@@ -1,8 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
 import { Animated } from 'react-native';
 import { ModalOptions } from '../../components/common/ModalOptions';
-import { renderWithStore } from '../../components/common/testing';
+import { renderWithStore, screenWith } from '../../components/common/testing';
 import * as navigationService from '../../core/navigation/navigationService';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa, rosasHousehold } from '../../core/user/testing';
@@ -31,11 +30,7 @@ describe('the invite code', () => {
       navigation: { navigate: jest.fn() },
       route: { params: { onboarding: true } },
     };
-    await renderWithStore(
-      <HouseholdInviteCodeContainer
-        {...(props as unknown as ComponentProps<typeof HouseholdInviteCodeContainer>)}
-      />,
-    );
+    await renderWithStore(screenWith(HouseholdInviteCodeContainer, props));
     await fireEvent.changeText(screen.getByLabelText('INVITE CODE'), code);
     await fireEvent.press(screen.getByText('Submit'));
     return props;
@@ -97,9 +92,7 @@ test.each([
     route: {},
     userQuery: { refetch: jest.fn() },
   };
-  await renderWithStore(
-    <JoinHousehold {...(props as unknown as ComponentProps<typeof JoinHousehold>)} />,
-  );
+  await renderWithStore(screenWith(JoinHousehold, props));
   expect(screen.getByText('Joining The Okoro Household')).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Join this household'));
   await waitFor(() =>
@@ -120,7 +113,7 @@ describe('the members', () => {
     };
     await renderWithStore(
       <>
-        <HouseholdList {...(props as unknown as ComponentProps<typeof HouseholdList>)} />
+        {screenWith(HouseholdList, props)}
         <ModalOptions
           modalAnimatedValue={new Animated.Value(0)}
           zoomInBackground={whenDone => whenDone?.()}

@@ -1,5 +1,5 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderWithStore, screenWith } from '../../components/common/testing';
 import { ToastService } from '../../core/toast/toastService';
 import * as alerts from '../../platform/alert';
 import { EnterPasswordResetCodeContainer } from './EnterPasswordResetCodeContainer';
@@ -21,8 +21,8 @@ describe('asking for a code', () => {
     const props = {
       resetPasswordRequest: jest.fn(async () => ({ data: { resetPasswordRequest: answer } })),
       navigation: { push: jest.fn(), replace: jest.fn() },
-    } as unknown as ComponentProps<typeof ResetPasswordContainer>;
-    await render(<ResetPasswordContainer {...props} />);
+    };
+    await renderWithStore(screenWith(ResetPasswordContainer, props));
     await fireEvent.changeText(screen.getByLabelText('EMAIL'), ' ana@larderix.test ');
     await fireEvent.press(screen.getByText('Send recovery e-mail'));
     return props;
@@ -66,11 +66,7 @@ test.each([
     navigation: { push: jest.fn() },
     route: { params: { email: 'ana@larderix.test' } },
   };
-  await render(
-    <EnterPasswordResetCodeContainer
-      {...(props as unknown as ComponentProps<typeof EnterPasswordResetCodeContainer>)}
-    />,
-  );
+  await renderWithStore(screenWith(EnterPasswordResetCodeContainer, props));
   await fireEvent.changeText(screen.getByLabelText('RESET CODE'), ' 123456 ');
   await fireEvent.press(screen.getByText('Submit'));
   await waitFor(() => expect(screen.getByText('Submit')).toBeOnTheScreen());
@@ -82,15 +78,19 @@ test.each([
 describe('the new password', () => {
   const proof = { email: 'ana@larderix.test', resetCode: '123456' };
 
-  async function setPassword(answer: () => Promise<object>, params: object = proof) {
+  async function setPassword(
+    answer: () => Promise<object>,
+    params: object = proof,
+    repeated = 'new secret',
+  ) {
     const props = {
       resetPasswordMutation: jest.fn(answer),
       navigation: { replace: jest.fn() },
       route: { params },
-    } as unknown as ComponentProps<typeof SetNewPassword>;
-    await render(<SetNewPassword {...props} />);
+    };
+    await renderWithStore(screenWith(SetNewPassword, props));
     await fireEvent.changeText(screen.getByLabelText('NEW PASSWORD'), 'new secret');
-    await fireEvent.changeText(screen.getByLabelText('CONFIRM NEW PASSWORD'), 'new secret');
+    await fireEvent.changeText(screen.getByLabelText('CONFIRM NEW PASSWORD'), repeated);
     await fireEvent.press(screen.getByText('Submit'));
     return props;
   }
@@ -128,10 +128,7 @@ describe('the new password', () => {
   });
 
   test('that was mistyped is not sent', async () => {
-    const { resetPasswordMutation } = await setPassword(async () => ({}), proof);
-    jest.mocked(resetPasswordMutation).mockClear();
-    await fireEvent.changeText(screen.getByLabelText('CONFIRM NEW PASSWORD'), 'new sacred');
-    await fireEvent.press(screen.getByText('Submit'));
+    const { resetPasswordMutation } = await setPassword(offline, proof, 'new sacred');
     expect(screen.getByLabelText('Invalid')).toBeOnTheScreen();
     expect(resetPasswordMutation).not.toHaveBeenCalled();
   });

@@ -1,6 +1,6 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
+import { type ComponentType, createElement, type ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { client } from '../../core/graphql/client';
@@ -23,6 +23,10 @@ export async function renderWithStore(pieces: ReactElement) {
   );
   return store;
 }
+
+/** A screen that gets only what its test is about. */
+export const screenWith = <Props extends object>(Screen: ComponentType<Props>, given: object) =>
+  createElement(Screen, given as Props);
 
 export const pass = (milliseconds: number) =>
   act(async () => {
