@@ -1,4 +1,4 @@
-import { shareLink } from '../core/documents/shareLink';
+import { shareLink } from '../core/sharing/shareLink';
 
 export const sharePlan = ({ dynamicLink }: { dynamicLink?: string | null }) =>
   shareLink('plan', async () => dynamicLink);

@@ -1,4 +1,4 @@
-import { shareLink } from '../core/documents/shareLink';
+import { shareLink } from '../core/sharing/shareLink';
 import { getGraphqlClient } from '../core/graphql/client';
 import { PRODUCT_DYNAMIC_LINK_QUERY } from './catalog/productsCatalog';
 

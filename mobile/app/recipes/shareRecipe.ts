@@ -1,4 +1,4 @@
-import { shareLink } from '../core/documents/shareLink';
+import { shareLink } from '../core/sharing/shareLink';
 
 export const shareRecipe = ({ dynamicLink }: { id: string; dynamicLink?: string | null }) =>
   shareLink('recipe', async () => dynamicLink);

@@ -1,11 +1,11 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
-import { shareMessage } from '../../core/documents/shareLink';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { shareMessage } from '../../core/sharing/shareLink';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';

@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Linking } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
-import { shareMessage } from '../../core/documents/shareLink';
+import { shareMessage } from '../../core/sharing/shareLink';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { type ModalOption, OptionsModal } from './OptionsModal';
 

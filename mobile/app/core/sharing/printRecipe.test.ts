@@ -1,4 +1,4 @@
-import { toRecipePage } from './recipeDocument';
+import { toRecipePage } from './printRecipe';
 
 const recipe = {
   title: 'Soup & "Bread"',

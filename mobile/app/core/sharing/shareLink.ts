@@ -1,5 +1,6 @@
 import { shareText } from '../../platform/share';
 import { logError } from '../logging/log';
+import { showFailure } from '../toast/failures';
 import { ToastService } from '../toast/toastService';
 import type { Maybe } from '../utils/maybe';
 
@@ -22,7 +23,6 @@ export async function shareLink(
     const link = await findLink();
     if (link) await shareMessage(`I found this ${thing} on Larderix! ${link}`);
   } catch (error) {
-    ToastService.showNetworkErrorToast();
-    logError(error);
+    showFailure(error);
   }
 }

@@ -1,7 +1,7 @@
 import * as clipboard from '../../platform/clipboard';
 import { ToastService } from '../toast/toastService';
 import { groupSlItems, type SlItemEdge } from '../utils/listItems';
-import { copySlItems, type ShoppingListInput, toShoppingListPage } from './shoppingListDocuments';
+import { copySlItems, type ShoppingListInput, toShoppingListPage } from './shareShoppingList';
 
 const item = (title: string, fields: Partial<SlItemEdge['node']> = {}): SlItemEdge => ({
   node: { id: title, title, ...fields },
