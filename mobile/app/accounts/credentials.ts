@@ -7,7 +7,6 @@ export const LONGEST_TEXT = 100;
 /** What to say under the field, or false when nothing is wrong. */
 export const emailProblem = (email: string) => !isValidEmail(email) && 'INVALID E-MAIL FORMAT';
 
-const isPasswordTooShort = (password: string) => password.trim().length < MIN_PASSWORD_LENGTH;
-
 export const passwordProblem = (password: string) =>
-  isPasswordTooShort(password) && 'PASSWORD MUST BE AT LEAST 6 CHARACTERS LONG';
+  password.trim().length < MIN_PASSWORD_LENGTH &&
+  `PASSWORD MUST BE AT LEAST ${MIN_PASSWORD_LENGTH} CHARACTERS LONG`;

@@ -13,7 +13,7 @@ type Answer = { token?: string | null; message?: string | null };
 const NEW_ACCOUNT_MINUTES = 3;
 
 /** One mutation serves both: only the account's age tells a sign-up from a log-in. */
-export function trackSignUp({ id, dateJoined }: Account, network: Network) {
+function trackSignUp({ id, dateJoined }: Account, network: Network) {
   if (dateJoined && dayjs().diff(dateJoined, 'minute') < NEW_ACCOUNT_MINUTES) {
     createAlias(id);
     track('SIGN_UP', { sign_up_method: network });
@@ -27,7 +27,11 @@ function showRefusal(message?: string | null) {
   logError(new Error('A social sign-in was refused'));
 }
 
-export function openAccount({ token, message }: Answer = {}) {
+export function openAccount(
+  network: Network,
+  { user, token, message }: Answer & { user?: Account | null } = {},
+) {
+  if (user) trackSignUp(user, network);
   if (token) appStore.dispatch(changeLoginState(true, token));
   else showRefusal(message);
 }

@@ -2,7 +2,7 @@ import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
 import { withHook } from '../../core/withHook';
 import { appleLogin } from '../../platform/appleLogin';
-import { continueAfterAssociation, openAccount, trackSignUp } from '../socialSignIn';
+import { continueAfterAssociation, openAccount } from '../socialSignIn';
 import { APPLE_LOGIN_MUTATION, ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION } from './signInCatalog';
 
 function useAppleLogin() {
@@ -18,8 +18,7 @@ function useAppleLogin() {
         return;
       }
       const { data } = await signIn(credential);
-      if (data?.appleLogin.user) trackSignUp(data.appleLogin.user, 'apple');
-      openAccount(data?.appleLogin);
+      openAccount('apple', data?.appleLogin);
     } catch (error) {
       logError(error);
     }

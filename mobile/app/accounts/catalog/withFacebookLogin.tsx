@@ -4,7 +4,7 @@ import { isFacebookAuthSet } from '../../core/storage/records';
 import { withHook } from '../../core/withHook';
 import { alert } from '../../platform/alert';
 import { facebookLogin } from '../../platform/facebookLogin';
-import { continueAfterAssociation, openAccount, trackSignUp } from '../socialSignIn';
+import { continueAfterAssociation, openAccount } from '../socialSignIn';
 import { ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION, FACEBOOK_LOGIN_MUTATION } from './signInCatalog';
 
 const WITHOUT_TOKEN = {
@@ -30,8 +30,7 @@ function useFacebookLogin() {
       }
       const { data } = await socialLogin({ accessToken });
       if (data?.facebookLogin.token) await isFacebookAuthSet(true);
-      if (data?.facebookLogin.user) trackSignUp(data.facebookLogin.user, 'facebook');
-      openAccount(data?.facebookLogin);
+      openAccount('facebook', data?.facebookLogin);
     } catch (error) {
       alert('Login failed');
       logError(error);

@@ -1,7 +1,7 @@
 import type { ReactNode, RefObject } from 'react';
 import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { AuthSubmit } from './AuthForm';
-import { FormField } from './FormField';
+import { FormField, PasswordField } from './FormField';
 
 type Props = {
   email: string;
@@ -66,8 +66,7 @@ export function CredentialsForm({
       />
       {!error && (
         <>
-          <FormField
-            autoCapitalize="none"
+          <PasswordField
             autoComplete={isNewAccount ? 'new-password' : 'current-password'}
             blurOnSubmit={false}
             name="PASSWORD"
@@ -75,8 +74,6 @@ export function CredentialsForm({
             onSubmitEditing={onSubmit}
             problem={passwordError}
             ref={passwordInput}
-            returnKeyType="done"
-            secureTextEntry
             value={password}
           />
           {children}

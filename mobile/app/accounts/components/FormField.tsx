@@ -16,3 +16,7 @@ export const FormField = ({ problem = false, ...field }: Props) => (
     {...field}
   />
 );
+
+export const PasswordField = (props: Props) => (
+  <FormField autoCapitalize="none" returnKeyType="done" secureTextEntry {...props} />
+);

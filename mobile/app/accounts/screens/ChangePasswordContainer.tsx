@@ -6,7 +6,7 @@ import {
   type WithUpdateUserMutation,
   withUpdateUserMutation,
 } from '../../core/user/withUpdateUser';
-import { FormField } from '../components/FormField';
+import { PasswordField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';
 
@@ -71,16 +71,13 @@ export class ChangePasswordContainer extends Component<Props> {
     autoComplete: 'current-password' | 'new-password',
   ) {
     return (
-      <FormField
-        autoCapitalize="none"
+      <PasswordField
         autoComplete={autoComplete}
         autoFocus={field === 'oldPassword'}
         problem={this.state[`${field}Error`]}
         name={name}
         onChangeText={text => this.setState({ [field]: text, [`${field}Error`]: false })}
         onSubmitEditing={field === 'newPasswordRepeat' ? this.onSave : undefined}
-        returnKeyType="done"
-        secureTextEntry
         value={this.state[field]}
       />
     );

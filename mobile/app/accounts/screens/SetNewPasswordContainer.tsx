@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { type WithResetPassword, withResetPassword } from '../catalog/withPasswordReset';
 import { AuthForm, AuthSubmit } from '../components/AuthForm';
-import { FormField } from '../components/FormField';
+import { PasswordField } from '../components/FormField';
 import { Logo } from '../components/Logo';
 import { MIN_PASSWORD_LENGTH } from '../credentials';
 
@@ -67,20 +67,16 @@ export class SetNewPassword extends Component<Props, State> {
     const { password, confirmPassword, passwordError, passwordsNotEqual } = this.state;
     return (
       <AuthForm picture={<Logo />} title="Set a new password">
-        <FormField
-          autoCapitalize="none"
+        <PasswordField
           autoComplete="new-password"
           errorUnderline={false}
           problem={passwordError}
           name="NEW PASSWORD"
           onBlur={this.checkText}
           onChangeText={text => this.setState({ password: text })}
-          returnKeyType="done"
-          secureTextEntry
           value={password}
         />
-        <FormField
-          autoCapitalize="none"
+        <PasswordField
           autoComplete="new-password"
           errorUnderline={false}
           problem={passwordsNotEqual}
@@ -88,8 +84,6 @@ export class SetNewPassword extends Component<Props, State> {
           onBlur={this.checkConfirmation}
           onChangeText={text => this.setState({ confirmPassword: text })}
           onSubmitEditing={this.handleSubmit}
-          returnKeyType="done"
-          secureTextEntry
           value={confirmPassword}
         />
         <AuthSubmit onPress={this.handleSubmit} text="Submit" />

@@ -42,8 +42,8 @@ export const ONBOARDING_STEPS_MAPPING = {
 } as const;
 
 type RecordedStep = keyof typeof ONBOARDING_STEPS_MAPPING;
-type BackEndStep = 'RECORDED_APPLE_ADS_ATTRIBUTION' | 'REGISTERED_PURCHASES';
-export type OnboardingStep = Exclude<RecordedStep, BackEndStep>;
+const BACK_END_STEPS = ['RECORDED_APPLE_ADS_ATTRIBUTION', 'REGISTERED_PURCHASES'] as const;
+export type OnboardingStep = Exclude<RecordedStep, (typeof BACK_END_STEPS)[number]>;
 
 const namedAfterThemselves = <Name extends string>(names: Name[]) =>
   Object.fromEntries(names.map(name => [name, name])) as { readonly [Key in Name]: Key };
@@ -53,8 +53,7 @@ const isKnownStep = (step: string): step is RecordedStep => step in ONBOARDING_S
 /** The steps that the application itself starts, completes or waits for. */
 export const ONBOARDING_STEPS = namedAfterThemselves(
   Object.keys(ONBOARDING_STEPS_MAPPING).filter(
-    (step): step is OnboardingStep =>
-      step !== 'RECORDED_APPLE_ADS_ATTRIBUTION' && step !== 'REGISTERED_PURCHASES',
+    (step): step is OnboardingStep => !(BACK_END_STEPS as readonly string[]).includes(step),
   ),
 );
 
