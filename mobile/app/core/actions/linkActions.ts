@@ -17,25 +17,22 @@ type RecipeLink = {
   cooked?: boolean;
 };
 
-export const openRecipeLink = ({ recipeId, title, publisher, initial, cooked }: RecipeLink) =>
-  ({
-    type: HANDLE_RECIPE_LINK,
-    payload: { recipeId, title, publisher, initial, cooked },
-  }) as const;
+export const openRecipeLink = (payload: RecipeLink) =>
+  ({ type: HANDLE_RECIPE_LINK, payload }) as const;
 
 type ProductLink = { productId: string; title?: string; initial?: boolean };
 
-export const openProductLink = ({ productId, title, initial }: ProductLink) =>
-  ({ type: HANDLE_PRODUCT_LINK, payload: { productId, title, initial } }) as const;
+export const openProductLink = (payload: ProductLink) =>
+  ({ type: HANDLE_PRODUCT_LINK, payload }) as const;
 
-export const openPlanTemplateLink = ({ planId }: { planId: string }) =>
-  ({ type: HANDLE_TEMPLATE_PLAN_LINK, payload: { planId } }) as const;
+export const openPlanTemplateLink = (payload: { planId: string }) =>
+  ({ type: HANDLE_TEMPLATE_PLAN_LINK, payload }) as const;
 
-export const openImportRecipeLink = ({ url }: { url: string }) =>
-  ({ type: HANDLE_IMPORT_RECIPE_LINK, payload: { url } }) as const;
+export const openImportRecipeLink = (payload: { url: string }) =>
+  ({ type: HANDLE_IMPORT_RECIPE_LINK, payload }) as const;
 
-export const clickedDynamicLink = ({ rawUrl }: { rawUrl: string }) =>
-  ({ type: CLICKED_DYNAMIC_LINK, payload: { rawUrl } }) as const;
+export const clickedDynamicLink = (payload: { rawUrl: string }) =>
+  ({ type: CLICKED_DYNAMIC_LINK, payload }) as const;
 
 type ResetPasswordLink = { token?: string; uid?: string; initialLink?: boolean };
 

@@ -45,5 +45,5 @@ export const unlockShowcaseModal = () => ({ type: UNLOCK_SHOWCASE_MODAL }) as co
 export const openOptionsModal = ({ id, content, modalProps }: IdentifiedModalRequest) =>
   ({ type: OPEN_OPTIONS_MODAL, payload: { id, content, modalProps } }) as const;
 
-export const setTooltipAsSeen = ({ tooltipId }: { tooltipId: string }) =>
-  ({ type: SET_TOOLTIP_AS_SEEN, payload: { tooltipId } }) as const;
+export const setTooltipAsSeen = (payload: { tooltipId: string }) =>
+  ({ type: SET_TOOLTIP_AS_SEEN, payload }) as const;

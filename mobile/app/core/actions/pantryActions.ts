@@ -26,12 +26,6 @@ export type CoreIngredientEdge = {
 
 export type CoreIngredientConnection = { edges?: readonly CoreIngredientEdge[] | null };
 
-export const updatedHouseholdCoreIngredients = ({
-  householdPurchasesForAllCoreIngredients,
-}: {
+export const updatedHouseholdCoreIngredients = (payload: {
   householdPurchasesForAllCoreIngredients?: CoreIngredientConnection | null;
-}) =>
-  ({
-    type: UPDATED_HOUSEHOLD_CORE_INGREDIENTS,
-    payload: { householdPurchasesForAllCoreIngredients },
-  }) as const;
+}) => ({ type: UPDATED_HOUSEHOLD_CORE_INGREDIENTS, payload }) as const;

@@ -36,16 +36,16 @@ export const startPlanTutorial = (payload?: unknown) =>
 
 export const finishPlanTutorial = () => ({ type: FINISH_PLAN_TUTORIAL }) as const;
 
-export const startPlanning = ({ currentCategory }: { currentCategory: PlanCategoryRecord }) =>
-  ({ type: START_PLANNING, payload: { currentCategory } }) as const;
+export const startPlanning = (payload: { currentCategory: PlanCategoryRecord }) =>
+  ({ type: START_PLANNING, payload }) as const;
 
 export const stopPlanning = () => ({ type: STOP_PLANNING }) as const;
 
 export const setPlanOnboarding = (planOnboarding: boolean) =>
   ({ type: SET_PLAN_ONBOARDING, payload: { planOnboarding } }) as const;
 
-export const switchPlanLayout = ({ layout }: { layout: PlanLayout }) =>
-  ({ type: SWITCH_PLAN_LAYOUT, payload: { layout } }) as const;
+export const switchPlanLayout = (payload: { layout: PlanLayout }) =>
+  ({ type: SWITCH_PLAN_LAYOUT, payload }) as const;
 
 const optimisticProductId = (productId: string) => `optimistic_product_${productId}`;
 
@@ -75,8 +75,8 @@ type RecipeForPlan = {
 export const addRecipeToPlan = (payload: RecipeForPlan) =>
   ({ type: ADD_RECIPE_TO_PLAN, payload }) as const;
 
-export const addNoteToPlan = ({ note }: { note: string }) =>
-  ({ type: ADD_NOTE_TO_PLAN, payload: { note } }) as const;
+export const addNoteToPlan = (payload: { note: string }) =>
+  ({ type: ADD_NOTE_TO_PLAN, payload }) as const;
 
 type ProductForPlan = {
   productId: string;

@@ -7,11 +7,11 @@ import {
 /** What the card offers is the business of the card itself. */
 export type ProductOptions = object;
 
-export const openProductOptionsCardSingleton = ({ options }: { options?: ProductOptions }) =>
-  ({ type: OPEN_PRODUCT_OPTIONS_CARD_SINGLETON, payload: { options } }) as const;
+export const openProductOptionsCardSingleton = (payload: { options?: ProductOptions }) =>
+  ({ type: OPEN_PRODUCT_OPTIONS_CARD_SINGLETON, payload }) as const;
 
-export const closeProductOptionsCard = ({ id }: { id: string }) =>
-  ({ type: CLOSE_PRODUCT_OPTIONS_CARD, payload: { id } }) as const;
+export const closeProductOptionsCard = (payload: { id: string }) =>
+  ({ type: CLOSE_PRODUCT_OPTIONS_CARD, payload }) as const;
 
 export const closeProductOptionsCardSingleton = () =>
   ({ type: CLOSE_PRODUCT_OPTIONS_CARD_SINGLETON }) as const;

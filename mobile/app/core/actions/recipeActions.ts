@@ -18,40 +18,26 @@ export type RecipeRecord = {
 };
 
 /** Without a recipe the import is over. */
-export const setImportingRecipeLoading = ({
-  recipeId,
-  recipe,
-}: {
+export const setImportingRecipeLoading = (payload: {
   recipeId: string;
   recipe?: RecipeRecord | null;
-}) => ({ type: SET_IMPORTING_RECIPE_LOADING, payload: { recipeId, recipe } }) as const;
+}) => ({ type: SET_IMPORTING_RECIPE_LOADING, payload }) as const;
 
-export const setScaledRecipeServings = ({
-  recipeId,
-  scaleFactor,
-}: {
-  recipeId: string;
-  scaleFactor: number;
-}) => ({ type: SET_SCALED_RECIPE_SERVINGS, payload: { recipeId, scaleFactor } }) as const;
+export const setScaledRecipeServings = (payload: { recipeId: string; scaleFactor: number }) =>
+  ({ type: SET_SCALED_RECIPE_SERVINGS, payload }) as const;
 
-export const toggleHideIngredientsInDirections = ({
-  hideIngredientsInDirections,
-}: {
+export const toggleHideIngredientsInDirections = (payload: {
   hideIngredientsInDirections: boolean;
-}) =>
-  ({
-    type: TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS,
-    payload: { hideIngredientsInDirections },
-  }) as const;
+}) => ({ type: TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS, payload }) as const;
 
 export const changeRecipeTabs = (currentTab: string) =>
   ({ type: CHANGE_RECIPE_TABS, payload: { currentTab } }) as const;
 
-export const promptToRateCookedRecipe = ({ recipe }: { recipe: RecipeRecord }) =>
-  ({ type: PROMPT_TO_RATE_COOKED_RECIPE, payload: { recipe } }) as const;
+export const promptToRateCookedRecipe = (payload: { recipe: RecipeRecord }) =>
+  ({ type: PROMPT_TO_RATE_COOKED_RECIPE, payload }) as const;
 
-export const startTrackingRecipe = ({ recipe }: { recipe: RecipeRecord }) =>
-  ({ type: START_TRACKING_RECIPE, payload: { recipe } }) as const;
+export const startTrackingRecipe = (payload: { recipe: RecipeRecord }) =>
+  ({ type: START_TRACKING_RECIPE, payload }) as const;
 
 export const saveTrackingRecipe = ({
   recipe,

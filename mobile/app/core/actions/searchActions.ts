@@ -5,5 +5,5 @@ export const fetchRecentFilters = (payload?: unknown) =>
 
 export type RecentSearch = { searchType: string; query: string };
 
-export const optimisticAddRecentSearch = ({ searchType, query }: RecentSearch) =>
-  ({ type: OPTIMISTIC_ADD_RECENT_SEARCH, payload: { searchType, query } }) as const;
+export const optimisticAddRecentSearch = (payload: RecentSearch) =>
+  ({ type: OPTIMISTIC_ADD_RECENT_SEARCH, payload }) as const;

@@ -21,10 +21,10 @@ type SettingOf<Settings> = {
   [Name in keyof Settings]: { name: Name; value: Settings[Name] };
 }[keyof Settings];
 
-export const updateUserSetting = ({ name, value }: SettingOf<UserSettings>) =>
-  ({ type: UPDATE_USER_SETTING, payload: { name, value } }) as const;
+export const updateUserSetting = (payload: SettingOf<UserSettings>) =>
+  ({ type: UPDATE_USER_SETTING, payload }) as const;
 
-export const updateHouseholdSetting = ({ name, value }: SettingOf<HouseholdSettings>) =>
-  ({ type: UPDATE_HOUSEHOLD_SETTING, payload: { name, value } }) as const;
+export const updateHouseholdSetting = (payload: SettingOf<HouseholdSettings>) =>
+  ({ type: UPDATE_HOUSEHOLD_SETTING, payload }) as const;
 
 export const updateNotificationsEnabled = () => ({ type: UPDATE_NOTIFICATIONS_ENABLED }) as const;

@@ -24,8 +24,7 @@ export type CartsLoading = {
 };
 
 /** Without cart ids no cart counts as loading any more. */
-export const loadingCarts = ({ signature, cartIds, loading }: CartsLoading) =>
-  ({ type: LOADING_CARTS, payload: { signature, cartIds, loading } }) as const;
+export const loadingCarts = (payload: CartsLoading) => ({ type: LOADING_CARTS, payload }) as const;
 
 export const selectRecipe = ({ recipe }: { recipe?: RecipeRecord | null }) =>
   ({ type: SELECTED_RECIPE, payload: { selectedRecipe: recipe } }) as const;
@@ -47,20 +46,11 @@ type RecipeForShoppingList = {
   scaleFactor?: number;
 };
 
-export const addRecipeToShoppingList = ({
-  recipeId,
-  selectedRecipeIngredientIds,
-  rowTitle,
-  rowPosition,
-  scaleFactor,
-}: RecipeForShoppingList) =>
-  ({
-    type: ADD_RECIPE_TO_SHOPPING_LIST,
-    payload: { recipeId, selectedRecipeIngredientIds, rowTitle, rowPosition, scaleFactor },
-  }) as const;
+export const addRecipeToShoppingList = (payload: RecipeForShoppingList) =>
+  ({ type: ADD_RECIPE_TO_SHOPPING_LIST, payload }) as const;
 
-export const removeRecipeFromShoppingList = ({ recipeId }: { recipeId: string }) =>
-  ({ type: REMOVE_RECIPE_FROM_SHOPPING_LIST, payload: { recipeId } }) as const;
+export const removeRecipeFromShoppingList = (payload: { recipeId: string }) =>
+  ({ type: REMOVE_RECIPE_FROM_SHOPPING_LIST, payload }) as const;
 
 type CartItemUpdate = {
   cartId: string;
@@ -69,22 +59,14 @@ type CartItemUpdate = {
   increaseSlItemsQuantity?: boolean;
 };
 
-export const updateCartItem = ({
-  cartId,
-  itemId,
-  quantity,
-  increaseSlItemsQuantity,
-}: CartItemUpdate) =>
-  ({
-    type: UPDATE_CART_ITEM,
-    payload: { cartId, itemId, quantity, increaseSlItemsQuantity },
-  }) as const;
+export const updateCartItem = (payload: CartItemUpdate) =>
+  ({ type: UPDATE_CART_ITEM, payload }) as const;
 
-export const promptTransferredSlItems = ({ cartId }: { cartId: string }) =>
-  ({ type: PROMPT_TRANSFERRED_SL_ITEMS, payload: { cartId } }) as const;
+export const promptTransferredSlItems = (payload: { cartId: string }) =>
+  ({ type: PROMPT_TRANSFERRED_SL_ITEMS, payload }) as const;
 
-export const setCheckedOutSlItemIds = ({ slItemIds }: { slItemIds?: readonly string[] | null }) =>
-  ({ type: SET_CHECKED_OUT_SL_ITEM_IDS, payload: { slItemIds } }) as const;
+export const setCheckedOutSlItemIds = (payload: { slItemIds?: readonly string[] | null }) =>
+  ({ type: SET_CHECKED_OUT_SL_ITEM_IDS, payload }) as const;
 
 export const addRecommendedIngredient = (id: string) =>
   ({ type: ADD_RECOMMENDED_INGREDIENT, payload: { id } }) as const;
@@ -99,8 +81,5 @@ export type CartEdge = {
   } | null;
 } | null;
 
-export const updatedShoppingCarts = ({
-  shoppingCarts,
-}: {
-  shoppingCarts?: readonly CartEdge[] | null;
-}) => ({ type: UPDATED_SHOPPING_CARTS, payload: { shoppingCarts } }) as const;
+export const updatedShoppingCarts = (payload: { shoppingCarts?: readonly CartEdge[] | null }) =>
+  ({ type: UPDATED_SHOPPING_CARTS, payload }) as const;

@@ -9,19 +9,11 @@ import {
 
 export type StoreRecord = { id: string; name?: string | null };
 
-export const sendStoreWebviewInvoicesToServer = ({
-  store,
-  storeConnectionId,
-  isScheduledTask,
-}: {
+export const sendStoreWebviewInvoicesToServer = (payload: {
   store: StoreRecord;
   storeConnectionId: string;
   isScheduledTask?: boolean;
-}) =>
-  ({
-    type: SEND_STORE_WEBVIEW_INVOICES_TO_SERVER,
-    payload: { store, storeConnectionId, isScheduledTask },
-  }) as const;
+}) => ({ type: SEND_STORE_WEBVIEW_INVOICES_TO_SERVER, payload }) as const;
 
 /** Without a connection no connection counts as being updated any more. */
 export const setUpdatingStoreConnectionStatus = ({
@@ -36,11 +28,8 @@ export const setUpdatingStoreConnectionStatus = ({
     payload: { storeConnectionId, loading },
   }) as const;
 
-export const updateStoreConnectionScrapeAt = ({
-  storeConnectionId,
-}: {
-  storeConnectionId: string;
-}) => ({ type: UPDATE_STORE_CONNECTION_SCRAPE_AT, payload: { storeConnectionId } }) as const;
+export const updateStoreConnectionScrapeAt = (payload: { storeConnectionId: string }) =>
+  ({ type: UPDATE_STORE_CONNECTION_SCRAPE_AT, payload }) as const;
 
 export type UnprocessedOrders = {
   storeConnectionId: string;
@@ -54,24 +43,10 @@ export type UnprocessedOrders = {
 export const addUnprocessedOrderIdsForStoreConnection = (payload: UnprocessedOrders) =>
   ({ type: ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
-export const addProcessedOrderIdsForStoreConnection = ({
-  storeConnectionId,
-  orderIds,
-}: {
+export const addProcessedOrderIdsForStoreConnection = (payload: {
   storeConnectionId: string;
   orderIds: readonly string[];
-}) =>
-  ({
-    type: ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION,
-    payload: { storeConnectionId, orderIds },
-  }) as const;
+}) => ({ type: ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
-export const clearProcessedOrderIdsForStoreConnection = ({
-  storeConnectionId,
-}: {
-  storeConnectionId: string;
-}) =>
-  ({
-    type: CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION,
-    payload: { storeConnectionId },
-  }) as const;
+export const clearProcessedOrderIdsForStoreConnection = (payload: { storeConnectionId: string }) =>
+  ({ type: CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
