@@ -7,7 +7,7 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { getOnboardingStatus } from '../core/onboarding/onboardingSteps';
 import { appStore } from '../core/store/appStore';
 import type { CurrentUser } from '../core/user/userCatalog';
-import { delay } from '../core/utils/device';
+import { delay } from '../core/utils/delay';
 import { crashReports } from '../platform/crashReports';
 import { getPushRegistration } from '../platform/pushRegistration';
 import type { WithDeviceMutation } from './catalog/withDeviceMutation';

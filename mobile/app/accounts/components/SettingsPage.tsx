@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { RefreshControl } from '../../platform/RefreshControl';
 
 type Props = Pick<

@@ -4,7 +4,7 @@ import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
 import { loadFonts } from '../../platform/loadFonts';

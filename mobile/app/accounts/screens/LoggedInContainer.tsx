@@ -6,7 +6,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { changeLoginState, sadToastShown } from '../../core/actions/sessionActions';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { SAD_TOAST_ERROR_TYPE } from '../../core/theme/constants';
+import { SAD_TOAST_ERROR_TYPE } from '../../core/actions/sessionActions';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { type WithDeviceMutation, withDeviceMutation } from '../catalog/withDeviceMutation';
 import { startSession } from '../startSession';

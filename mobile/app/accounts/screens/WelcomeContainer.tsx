@@ -4,7 +4,7 @@ import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import { isIphoneX } from '../../core/utils/device';
+import { isIphoneX } from '../../platform/deviceFacts';
 import { Logo } from '../components/Logo';
 import { SignUpLogInModal } from '../components/SignUpLogInModal';
 
