@@ -19,7 +19,7 @@ import { SimpleConfirmModal } from '../components/SimpleConfirmModal';
 type Props = ScreenProps<'HouseholdListContainer'> & WithUserQuery & WithRemoveUserFromHousehold;
 
 /** Who shares the pantry, and the ways in and out. */
-export function HouseholdList({ navigation, userQuery, removeUserFromHousehold }: Props) {
+export function HouseholdListContainer({ navigation, userQuery, removeUserFromHousehold }: Props) {
   const dispatch = useDispatch();
   const me = userQuery.data?.me;
   const household = me?.household;
@@ -104,7 +104,7 @@ export function HouseholdList({ navigation, userQuery, removeUserFromHousehold }
   );
 }
 
-export default withRemoveUserFromHousehold(withUserQuery(HouseholdList));
+export default withRemoveUserFromHousehold(withUserQuery(HouseholdListContainer));
 
 const styles = StyleSheet.create({
   question: { fontSize: 20 },

@@ -32,7 +32,7 @@ export function shareInvite(household: { id: string }, inviteCode: string) {
 type Props = ScreenProps<'InviteToHouseholdContainer'> & WithUserQuery & WithOnboardingMutation;
 
 /** The code with which others join the household. */
-function InviteToHousehold({ navigation, userQuery, onboardingMutation }: Props) {
+function InviteToHouseholdContainer({ navigation, userQuery, onboardingMutation }: Props) {
   const household = userQuery.data?.me?.household;
   const inviteCode = household?.inviteCode;
 
@@ -76,7 +76,7 @@ function InviteToHousehold({ navigation, userQuery, onboardingMutation }: Props)
   );
 }
 
-export default withUserQuery(withOnboardingMutation(InviteToHousehold));
+export default withUserQuery(withOnboardingMutation(InviteToHouseholdContainer));
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: 30 },

@@ -33,7 +33,7 @@ const showNewHouseholdsThings = () => {
 };
 
 /** Shows who lives in a household before the user moves there. */
-export function JoinHousehold({
+export function JoinHouseholdContainer({
   route,
   navigation,
   userQuery,
@@ -107,7 +107,7 @@ export function JoinHousehold({
   );
 }
 
-export default withAddUserToHousehold(withUserQuery(withInvitingHousehold(JoinHousehold)));
+export default withAddUserToHousehold(withUserQuery(withInvitingHousehold(JoinHouseholdContainer)));
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

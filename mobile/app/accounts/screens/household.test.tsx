@@ -7,8 +7,8 @@ import { ToastService } from '../../core/toast/toastService';
 import { rosa, rosasHousehold } from '../../core/user/testing';
 import * as alerts from '../../platform/alert';
 import { HouseholdInviteCodeContainer } from './HouseholdInviteCodeContainer';
-import { HouseholdList } from './HouseholdListContainer';
-import { JoinHousehold } from './JoinHouseholdContainer';
+import { HouseholdListContainer } from './HouseholdListContainer';
+import { JoinHouseholdContainer } from './JoinHouseholdContainer';
 
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
@@ -92,7 +92,7 @@ test.each([
     route: {},
     userQuery: { refetch: jest.fn() },
   };
-  await renderWithStore(screenWith(JoinHousehold, props));
+  await renderWithStore(screenWith(JoinHouseholdContainer, props));
   expect(screen.getByText('Joining The Okoro Household')).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Join this household'));
   await waitFor(() =>
@@ -113,7 +113,7 @@ describe('the members', () => {
     };
     await renderWithStore(
       <>
-        {screenWith(HouseholdList, props)}
+        {screenWith(HouseholdListContainer, props)}
         <ModalOptions
           modalAnimatedValue={new Animated.Value(0)}
           zoomInBackground={whenDone => whenDone?.()}
