@@ -16,7 +16,7 @@ const DONE_FOR_NEW_ACCOUNTS = [
   'RATE_APP',
 ];
 
-export type OnboardingStep = {
+type OnboardingStep = {
   id: number;
   step: string;
   completed: number;
@@ -31,7 +31,7 @@ export const onboardingSteps = (userId: number) =>
     userId,
   );
 
-export function recordOnboardingStep(
+function recordOnboardingStep(
   userId: number,
   step: string,
   completed = true,

@@ -16,7 +16,7 @@ dayjs.extend(advancedFormat);
 const DAYS_KEPT_BY_FREEZING = 180;
 const WARNING_DAYS_BEFORE_OWN_DATE = 2;
 
-type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };
+export type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };
 
 type KeepingTime = { warning: number; expired: number };
 

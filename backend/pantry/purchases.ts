@@ -5,7 +5,7 @@ import { announce } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { fileByProduct } from './categories.ts';
-import { expiryOf, freezing, keepingTime, writtenDate } from './expiry.ts';
+import { type Days, expiryOf, freezing, keepingTime, writtenDate } from './expiry.ts';
 import { storedStatus } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';
 
@@ -42,8 +42,6 @@ export const ownPurchaseIds = (householdId: number, ids?: readonly (string | nul
     householdId,
     JSON.stringify((ids ?? []).map(Number)),
   ).map(({ id }) => id);
-
-type Days = { daysUntilExpirationWarning: number | null; daysUntilExpired: number | null };
 
 function keepingTimeOf(productId: number) {
   const kindOfFood = (table: string, column: string) =>

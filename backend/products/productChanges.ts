@@ -93,7 +93,7 @@ export function createProduct(user: User, details: NewProduct) {
   });
 }
 
-export type ProductDetails = Size & {
+type ProductDetails = Size & {
   productName: string;
   brand?: string | null;
   categoryId?: string | null;

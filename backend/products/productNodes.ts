@@ -8,7 +8,7 @@ import { fileAddress } from '../core/uploads.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 export const productById = rowLoader<Product>('products');
-export const categoryById = rowLoader<ProductCategory>('productCategories');
+const categoryById = rowLoader<ProductCategory>('productCategories');
 const planCategoryById = rowLoader('planCategories');
 export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 const unitById = rowLoader<Unit>('units');

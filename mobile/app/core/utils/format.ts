@@ -18,7 +18,7 @@ const isPast = (date: Maybe<string>) => !!date && dayjs().isAfter(dayjs(date));
 export function getPurchaseExpirationStatusString({
   node,
 }: PurchaseFreshness): PurchaseExpirationStatus {
-  // Freezing leaves the dates as they were, so they mean nothing for frozen food.
+  // Frozen food keeps, also when a date that was set by hand has passed.
   if (node.frozen) return 'frozen';
   if (isPast(node.expirationDate)) return 'expired';
   if (isPast(node.expirationWarning)) return 'warning';
