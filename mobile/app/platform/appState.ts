@@ -17,3 +17,5 @@ export const appState = {
     return () => subscription?.remove();
   },
 };
+
+export const isAppInBg = () => appState.current() !== 'active';

@@ -7,7 +7,7 @@ import {
 import { Platform } from 'react-native';
 
 /** One light tick, where the device has one and its settings allow it. */
-export function lightImpact() {
+export function triggerHapticFeedback() {
   // Android's own effects follow the system's setting; the general ones vibrate regardless.
   const impact =
     Platform.OS === 'android'

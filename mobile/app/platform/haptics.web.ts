@@ -1,1 +1,1 @@
-export function lightImpact() {}
+export function triggerHapticFeedback() {}

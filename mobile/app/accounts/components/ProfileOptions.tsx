@@ -6,11 +6,11 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import type { RouteName } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import type { WithUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
 import { ONBOARDING_CHECKLIST_ITEMS } from '../../onboarding/checklistItems';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { WithRecipeCollectionsMetaQuery } from '../../recipes/catalog/withRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
 import type {

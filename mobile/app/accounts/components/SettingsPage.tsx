@@ -2,8 +2,8 @@ import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { RefreshControl } from '../../platform/RefreshControl';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
 type Props = Pick<
   ComponentProps<typeof SimpleHeader>,

@@ -4,10 +4,10 @@ import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
 import { loadFonts } from '../../platform/loadFonts';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import {
   type StoreConnectionsQuery,
   type WithStoreConnectionsQuery,

@@ -3,10 +3,13 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { changeLoginState, sadToastShown } from '../../core/actions/sessionActions';
+import {
+  changeLoginState,
+  SAD_TOAST_ERROR_TYPE,
+  sadToastShown,
+} from '../../core/actions/sessionActions';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { SAD_TOAST_ERROR_TYPE } from '../../core/actions/sessionActions';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { type WithDeviceMutation, withDeviceMutation } from '../catalog/withDeviceMutation';
 import { startSession } from '../startSession';

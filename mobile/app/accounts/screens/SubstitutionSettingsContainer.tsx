@@ -15,11 +15,11 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { AppColors } from '../../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import { triggerHapticFeedback } from '../../platform/haptics';
 import { BUCKET_URL } from '../../core/utils/images';
+import { triggerHapticFeedback } from '../../platform/haptics';
 import { PLATFORM_LOOK } from '../../platform/look';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { LevelSlider } from '../components/LevelSlider';
 import { DEFAULT_SUBSTITUTION_LEVEL } from '../substitutionLevels';
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { screen } from '../../platform/screen';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useWayOut } from './useWayOut';
 
 // A smaller inset is filled by the modal's frame.

@@ -11,7 +11,7 @@ import {
   type ViewProps,
 } from 'react-native';
 import { track } from '../../core/analytics/track';
-import { triggerHapticFeedback } from '../../core/utils/device';
+import { triggerHapticFeedback } from '../../platform/haptics';
 import { Badge } from './Badge';
 
 type Props = ViewProps & {

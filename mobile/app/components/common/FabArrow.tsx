@@ -1,5 +1,5 @@
 import { Image, StyleSheet } from 'react-native';
-import { isIphoneX } from '../../core/utils/device';
+import { isIphoneX } from '../../platform/deviceFacts';
 import { Fab } from './Fab';
 import { type WithKeyboardHeight, withKeyboardHeight } from './withKeyboardHeight';
 

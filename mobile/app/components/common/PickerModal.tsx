@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { logError } from '../../core/logging/log';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { ToastService } from '../../core/toast/toastService';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import Loading from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { useClosePicker } from './useClosePicker';

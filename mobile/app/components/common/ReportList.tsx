@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { REPORT_OPTIONS } from '../../core/reports/reportOptions';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { ReportListItem, type ReportSubject } from './ReportListItem';
 
 export const ReportList = (subject: ReportSubject) => (

@@ -11,7 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { IconButton } from './IconButton';
 import { SEARCH_TEXT, SearchBox, SearchInput, type SearchInputProps } from './SearchInput';
 

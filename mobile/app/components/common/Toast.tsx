@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { followTabBar, getTabRef } from '../../core/navigation/tabBar';
 import type { RootState } from '../../core/store/state';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
-import { isIphoneX } from '../../core/utils/device';
+import { isIphoneX } from '../../platform/deviceFacts';
 import { keyboard } from '../../platform/keyboard';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { ToastComponent } from './ToastComponent';

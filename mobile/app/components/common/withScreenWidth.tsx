@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { MAX_MOBILE_WIDTH, SHORT_HEADER_MAX_WIDTH } from '../../core/theme/constants';
 import { withHook } from '../../core/withHook';
 import { screen } from '../../platform/screen';
+import { MAX_MOBILE_WIDTH, SHORT_HEADER_MAX_WIDTH } from '../../platform/screenLimits';
 
 export type WithScreenWidth = {
   fullScreenWidth: number;

@@ -1,9 +1,8 @@
 import { Component, type ComponentType } from 'react';
 import { connect } from 'react-redux';
 import { APP_CRASHED } from '../../core/actions/actionTypes';
-import { sadToastShown } from '../../core/actions/sessionActions';
+import { SAD_TOAST_ERROR_TYPE, sadToastShown } from '../../core/actions/sessionActions';
 import { logError } from '../../core/logging/log';
-import { SAD_TOAST_ERROR_TYPE } from '../../core/theme/constants';
 import { TryAgain } from './TryAgain';
 
 const RESTARTS_IN_A_ROW = 3;

@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { MAX_WEB_WIDTH } from '../../core/theme/constants';
+import { MAX_WEB_WIDTH } from '../../platform/screenLimits';
 import SimpleHeader from '../common/SimpleHeader';
 import { controls } from './controls';
 import { displays } from './displays';

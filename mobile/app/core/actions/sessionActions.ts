@@ -20,5 +20,14 @@ export const changeLoginState = (loggedIn = false, jwt?: string) =>
 export const resetLoginState = (jwt: string) =>
   ({ type: RESET_LOGIN_STATE, payload: { jwt } }) as const;
 
-export const sadToastShown = (payload: { type: string; error?: unknown }) =>
+/** The kind of error that `SAD_TOAST_SHOWN` reports. */
+export const SAD_TOAST_ERROR_TYPE = {
+  LOGIN_ERROR: 'LOGIN_ERROR',
+  CLIENT_NETWORK_ERROR: 'CLIENT_NETWORK_ERROR',
+  SERVER_NETWORK_ERROR: 'SERVER_NETWORK_ERROR',
+  APP_CRASH_ERROR: 'APP_CRASH_ERROR',
+} as const;
+export type SadToastErrorType = keyof typeof SAD_TOAST_ERROR_TYPE;
+
+export const sadToastShown = (payload: { type: SadToastErrorType; error?: unknown }) =>
   ({ type: SAD_TOAST_SHOWN, payload }) as const;

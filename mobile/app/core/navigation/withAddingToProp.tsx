@@ -1,7 +1,13 @@
 import { useState } from 'react';
-import { ADDING_TO } from '../theme/constants';
 import { withHook } from '../withHook';
 import { isPlanning } from './navigationState';
+
+/** Where an "add" action puts an item. */
+export const ADDING_TO = {
+  PLAN: 'PLAN',
+  CART: 'CART',
+  SHOPPING_LIST: 'SHOPPING_LIST',
+} as const;
 
 export type WithAddingTo = { addingTo: 'PLAN' | 'SHOPPING_LIST' };
 

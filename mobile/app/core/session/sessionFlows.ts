@@ -9,6 +9,8 @@ import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE, SAD_TOAST_SHOWN } from '../actio
 import {
   changeLoginState,
   type resetLoginState,
+  SAD_TOAST_ERROR_TYPE,
+  type SadToastErrorType,
   type sadToastShown,
 } from '../actions/sessionActions';
 import { track } from '../analytics/track';
@@ -19,7 +21,6 @@ import { resetShowcase } from '../onboarding/showcase';
 import { isFacebookAuthGet, isFacebookAuthSet, saveToken, signOut } from '../storage/records';
 import { statePersistor } from '../store/appStore';
 import type { RootState } from '../store/state';
-import { SAD_TOAST_ERROR_TYPE, type SadToastErrorType } from '../theme/constants';
 import { USER_QUERY } from '../user/userCatalog';
 import { duringSession } from './duringSession';
 import { onEach } from './onEach';
@@ -148,7 +149,7 @@ export function* refreshTokenFlow() {
   yield* duringSession(keepTokenFresh);
 }
 
-async function classifyError(type: string): Promise<SadToastErrorType | undefined> {
+async function classifyError(type: SadToastErrorType): Promise<SadToastErrorType | undefined> {
   if (type === SAD_TOAST_ERROR_TYPE.APP_CRASH_ERROR) return SAD_TOAST_ERROR_TYPE.APP_CRASH_ERROR;
   if (type !== SAD_TOAST_ERROR_TYPE.LOGIN_ERROR) return undefined;
   const isConnected = await isConnectedToNetwork().catch(() => false);

@@ -13,7 +13,7 @@ const STYLE = {
 function load(width: number, height: number, isIphoneX = false) {
   jest.resetModules();
   jest.doMock('../../platform/screen', () => ({ screen: { scalingWindow: { width, height } } }));
-  jest.doMock('../utils/device', () => ({ isIphoneX }));
+  jest.doMock('../../platform/deviceFacts', () => ({ isIphoneX }));
   jest
     .spyOn(PixelRatio, 'roundToNearestPixel')
     .mockImplementation(size => Math.round(size * 3) / 3);

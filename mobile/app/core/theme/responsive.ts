@@ -5,9 +5,9 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
+import { isIphoneX } from '../../platform/deviceFacts';
 import { screen } from '../../platform/screen';
 import { REFERENCE_SCREEN } from '../../platform/screenLimits';
-import { isIphoneX } from '../utils/device';
 
 const { width: windowWidth, height: windowHeight } = screen.scalingWindow;
 

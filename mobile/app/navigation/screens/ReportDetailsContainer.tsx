@@ -8,7 +8,7 @@ import {
 } from '../../components/common/withKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
 const MAX_LENGTH = 200;
 const ABOVE_EDGE = 10;

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
 import type { openOptionsModal } from '../../core/actions/modalActions';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
 import { PurchaseItem } from './PurchaseItem';

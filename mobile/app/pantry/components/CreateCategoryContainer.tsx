@@ -9,9 +9,9 @@ import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { useWayOut } from '../../components/common/useWayOut';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
 import { WARNING_RED } from '../../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { alert } from '../../platform/alert';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { PantryCategoryNode } from '../catalog/purchasesCatalog';
 import {
   type CategoryRefetches,

@@ -10,9 +10,9 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { useWayOut } from '../../components/common/useWayOut';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { ToastService } from '../../core/toast/toastService';
-import { lightImpact } from '../../platform/haptics';
+import { triggerHapticFeedback } from '../../platform/haptics';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 import {
   type WithAllPantryCategories,
@@ -137,7 +137,7 @@ function EditPantryCategoriesListContainer({
               inactiveItemOpacity={1}
               keyExtractor={({ node }) => node.id}
               onDragEnd={({ data }) => reorder(data)}
-              onDragStart={lightImpact}
+              onDragStart={triggerHapticFeedback}
               overDrag="vertical"
               renderItem={({ item, index }) => (
                 <ShownCategory category={item} onEdit={() => openForm(item)} place={index + 1} />

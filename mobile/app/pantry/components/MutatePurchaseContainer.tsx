@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { ToastService } from '../../core/toast/toastService';
 import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/format';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { isInStock, type PurchaseEdge } from '../purchaseRecord';
 import { ProductExpirationStatus } from './ProductExpirationStatus';
 import PurchaseQuantityButtons from './PurchaseQuantityButtons';

@@ -3,8 +3,8 @@ import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { isBuilt } from '../../core/navigation/builtScreens';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { BUCKET_URL } from '../../core/utils/images';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { PRODUCT_CATEGORY_TILES } from '../productCategoryTiles';
 
 type Props = { onOpenCategory: (category: string) => void; onOpenScanner: () => void };

@@ -12,8 +12,8 @@ import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { WARNING_RED } from '../../core/theme/colors';
-import { triggerHapticFeedback } from '../../core/utils/device';
 import { formatAvailableQuantity } from '../../core/utils/format';
+import { triggerHapticFeedback } from '../../platform/haptics';
 import { optimisticPurchaseUpdate, shownPurchase } from '../catalog/cachedPurchases';
 import {
   type WithUpdatePurchaseAdditionalInfo,

@@ -9,12 +9,12 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { useWayOut } from '../../components/common/useWayOut';
 import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { getImageUrl, getProductImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { fileInCache } from '../catalog/cachedPurchases';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 import {

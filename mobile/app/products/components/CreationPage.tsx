@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { FabArrow } from '../../components/common/FabArrow';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { renderProgressBar } from './creationSteps';
 
 type Props = Pick<

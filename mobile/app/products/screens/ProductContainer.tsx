@@ -17,7 +17,6 @@ import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import type { RootState } from '../../core/store/state';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { triggerHapticFeedback } from '../../core/utils/device';
 import { getProductImage, getProductImages } from '../../core/utils/images';
 import { ProductActionsCard } from '../../ingredients/components/ProductActionsCard';
 import {
@@ -31,6 +30,7 @@ import { MutatePurchaseContainer } from '../../pantry/components/MutatePurchaseC
 import MutatePurchaseModal from '../../pantry/components/MutatePurchaseModal';
 import { getExpirationWindow } from '../../pantry/expiration';
 import { isConsumed, isInStock, type PurchaseEdge, USED_UP } from '../../pantry/purchaseRecord';
+import { triggerHapticFeedback } from '../../platform/haptics';
 import {
   type WithAddProductsToShoppingList,
   type WithDeleteShoppingListItems,

@@ -4,7 +4,7 @@ import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { triggerHapticFeedback } from '../../core/utils/device';
+import { triggerHapticFeedback } from '../../platform/haptics';
 import {
   type WithAvailableSlProducts,
   withAvailableSlProducts,

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { saveAfterPause, saveInOrder, saveUnlessUndone } from '../../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { triggerHapticFeedback } from '../../core/utils/device';
+import { triggerHapticFeedback } from '../../platform/haptics';
 import {
   type WithProductsOnList,
   withAddProductsToShoppingList,

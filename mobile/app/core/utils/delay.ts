@@ -1,0 +1,2 @@
+export const delay = (milliseconds: number) =>
+  new Promise<void>(resolve => setTimeout(resolve, milliseconds));
