@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { getProductImage } from '../../core/utils/images';
-import { getPurchaseCircle } from '../../core/utils/purchaseCircle';
 import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 
 type Props = {

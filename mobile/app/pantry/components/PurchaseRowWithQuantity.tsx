@@ -10,12 +10,12 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { openAbove } from '../../components/common/openAbove';
+import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { hasChanged } from '../../core/utils/compare';
 import { getTimeAgo } from '../../core/utils/format';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
-import { getPurchaseCircle } from '../../core/utils/purchaseCircle';
 import { shortenTitle } from '../../core/utils/text';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
 import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
+import { getIsExpandedIcon } from '../../components/common/expandedIcon';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { getIsExpandedIcon } from '../../core/utils/expandedIcon';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import type { Product, ProductPurchaseEdge } from '../catalog/productsCatalog';
 import PurchaseHistory from './PurchaseHistory';

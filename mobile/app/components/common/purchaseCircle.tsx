@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { THEME_GREEN, WARNING_RED } from '../theme/colors';
+import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import {
   formatAvailableQuantity,
   getPurchaseExpirationStatusString,
   type PurchaseFreshness,
-} from './format';
+} from '../../core/utils/format';
 
 type Purchase = {
   node: PurchaseFreshness['node'] & {
