@@ -10,6 +10,7 @@ import {
 import { saveToken } from '../storage/records';
 import { settled, startFlow } from '../store/testing';
 import { rootWebsockets } from './generalChannel';
+import { listenToGeneralChannel } from './listenToGeneralChannel';
 
 class Socket {
   static readonly OPEN = 1;
@@ -116,4 +117,28 @@ test.each([
   await settled();
   expect(socket().close).toHaveBeenCalled();
   expect(Socket.all).toHaveLength(1);
+});
+
+test('a screen hears the channel on sockets of its own, until it is left', async () => {
+  const heard = jest.fn();
+  const stopListening = listenToGeneralChannel(heard);
+  await settled();
+  const [, late] = Socket.all;
+  jest.advanceTimersByTime(3000);
+  await settled();
+  expect(late.close).toHaveBeenCalled();
+  store.dispatch({ type: LOGOUT });
+
+  jest.advanceTimersByTime(3000);
+  await settled();
+  expect(Socket.all).toHaveLength(3);
+  socket().say({ payload_type: 'plan' });
+  await settled();
+  expect(heard.mock.calls).toEqual([[{ payload_type: 'plan' }]]);
+
+  stopListening();
+  jest.advanceTimersByTime(60_000);
+  await settled();
+  expect(socket().close).toHaveBeenCalled();
+  expect(Socket.all).toHaveLength(3);
 });
