@@ -4,7 +4,7 @@ import { rootLocation } from '../accounts/flows/locationFlows';
 import { rootProfile } from '../accounts/flows/profileFlows';
 import { rootSearches } from '../accounts/flows/searchFlows';
 import { rootSettings } from '../accounts/flows/settingsFlows';
-import { rootTutorials } from '../core/analytics/modalFlows';
+import { rootTutorials } from '../core/analytics/trackingFlows';
 import { rootNavigation } from '../core/navigation/navigationFlows';
 import type { Root } from '../core/store/configureStore';
 import { rootWebsockets } from '../core/websocket/generalChannel';

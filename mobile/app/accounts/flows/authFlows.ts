@@ -1,5 +1,6 @@
 import { all, call, delay, race, select, take } from 'typed-redux-saga';
 import { LOGIN, LOGOUT } from '../../core/actions/actionTypes';
+import { sadToastLogFlow } from '../../core/analytics/trackingFlows';
 import { logError } from '../../core/logging/log';
 import { getCurrentOnboardingStatusWithInfo } from '../../core/onboarding/onboardingProgress';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
@@ -7,7 +8,6 @@ import {
   changeLoginStateFlow,
   refreshTokenFlow,
   resetLoginStateFlow,
-  sadToastLogFlow,
 } from '../../core/session/sessionFlows';
 import type { RootState } from '../../core/store/state';
 import { knownUser } from '../../core/user/currentUser';

@@ -3,17 +3,9 @@ import { buffers, eventChannel } from 'redux-saga';
 import { actionChannel, call, delay, fork, put, race, select, take } from 'typed-redux-saga';
 import { crashReports } from '../../platform/crashReports';
 import { facebookLogin } from '../../platform/facebookLogin';
-import { isConnectedToNetwork } from '../../platform/network';
 import { otherTabs } from '../../platform/otherTabs';
-import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE, SAD_TOAST_SHOWN } from '../actions/actionTypes';
-import {
-  changeLoginState,
-  type resetLoginState,
-  SAD_TOAST_ERROR_TYPE,
-  type SadToastErrorType,
-  type sadToastShown,
-} from '../actions/sessionActions';
-import { track } from '../analytics/track';
+import { CHANGE_LOGIN_STATE, RESET_LOGIN_STATE } from '../actions/actionTypes';
+import { changeLoginState, type resetLoginState } from '../actions/sessionActions';
 import { client, forgetServerData, persistor } from '../graphql/client';
 import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
@@ -147,18 +139,4 @@ function* keepTokenFresh() {
 
 export function* refreshTokenFlow() {
   yield* duringSession(keepTokenFresh);
-}
-
-async function classifyError(type: SadToastErrorType): Promise<SadToastErrorType | undefined> {
-  if (type === SAD_TOAST_ERROR_TYPE.APP_CRASH_ERROR) return SAD_TOAST_ERROR_TYPE.APP_CRASH_ERROR;
-  if (type !== SAD_TOAST_ERROR_TYPE.LOGIN_ERROR) return undefined;
-  const isConnected = await isConnectedToNetwork().catch(() => false);
-  return SAD_TOAST_ERROR_TYPE[isConnected ? 'SERVER_NETWORK_ERROR' : 'CLIENT_NETWORK_ERROR'];
-}
-
-export function* sadToastLogFlow() {
-  yield* onEach<ReturnType<typeof sadToastShown>>(SAD_TOAST_SHOWN, function* ({ payload }) {
-    const kind = yield* call(classifyError, payload.type);
-    if (kind) track('SAD_TOAST', { screen_name: kind, error: String(payload.error) });
-  });
 }

@@ -1,7 +1,15 @@
 import { type ComponentType, isValidElement, type ReactNode } from 'react';
-import { takeEvery } from 'typed-redux-saga';
-import { OPEN_ADDITIONAL_MODAL, OPEN_MODAL, OPEN_OPTIONS_MODAL } from '../actions/actionTypes';
+import { call, takeEvery } from 'typed-redux-saga';
+import { isConnectedToNetwork } from '../../platform/network';
+import {
+  OPEN_ADDITIONAL_MODAL,
+  OPEN_MODAL,
+  OPEN_OPTIONS_MODAL,
+  SAD_TOAST_SHOWN,
+} from '../actions/actionTypes';
 import type { openAdditionalModal, openModal, openOptionsModal } from '../actions/modalActions';
+import type { SadToastErrorType, sadToastShown } from '../actions/sessionActions';
+import { onEach } from '../session/onEach';
 import { track } from './track';
 
 const getComponentName = (content: ReactNode) => {
@@ -26,6 +34,21 @@ function trackOpenedModal({ payload: { content } }: OpeningAction) {
 
 export function* trackOpenModalEvent() {
   yield* takeEvery([OPEN_MODAL, OPEN_ADDITIONAL_MODAL, OPEN_OPTIONS_MODAL], trackOpenedModal);
+}
+
+/** Says more than who shows the toast: whether the network or the back end is to blame. */
+async function classifyError(type: SadToastErrorType): Promise<SadToastErrorType | undefined> {
+  if (type === 'APP_CRASH_ERROR') return type;
+  if (type !== 'LOGIN_ERROR') return undefined;
+  const isConnected = await isConnectedToNetwork().catch(() => false);
+  return isConnected ? 'SERVER_NETWORK_ERROR' : 'CLIENT_NETWORK_ERROR';
+}
+
+export function* sadToastLogFlow() {
+  yield* onEach<ReturnType<typeof sadToastShown>>(SAD_TOAST_SHOWN, function* ({ payload }) {
+    const kind = yield* call(classifyError, payload.type);
+    if (kind) track('SAD_TOAST', { screen_name: kind, error: String(payload.error) });
+  });
 }
 
 export function* rootTutorials() {

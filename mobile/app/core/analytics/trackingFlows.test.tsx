@@ -1,8 +1,15 @@
 import type { ReactNode } from 'react';
-import { closeModal, openAdditionalModal, openModal, openOptionsModal } from '../actions';
-import { startFlow } from '../store/testing';
-import { rootTutorials } from './modalFlows';
+import * as network from '../../platform/network';
+import {
+  closeModal,
+  openAdditionalModal,
+  openModal,
+  openOptionsModal,
+  sadToastShown,
+} from '../actions';
+import { settled, startFlow } from '../store/testing';
 import * as analytics from './track';
+import { rootTutorials, sadToastLogFlow } from './trackingFlows';
 
 const SortModal = () => null;
 const WrappedModal = () => null;
@@ -22,4 +29,18 @@ test.each<[string, ReactNode, object[]]>([
   }
   const events = sent.map(properties => ['OPEN_MODAL', properties]);
   expect(track.mock.calls).toEqual([...events, ...events, ...events]);
+});
+
+test.each([
+  ['LOGIN_ERROR', true, 'SERVER_NETWORK_ERROR'],
+  ['LOGIN_ERROR', false, 'CLIENT_NETWORK_ERROR'],
+  ['APP_CRASH_ERROR', true, 'APP_CRASH_ERROR'],
+] as const)('%s with a network %p counts as %s', async (type, isConnected, kind) => {
+  jest.spyOn(network, 'isConnectedToNetwork').mockResolvedValue(isConnected);
+  const track = jest.spyOn(analytics, 'track').mockReset();
+  startFlow(sadToastLogFlow).dispatch(sadToastShown({ type, error: new Error('no answer') }));
+  await settled();
+  expect(track.mock.calls).toEqual([
+    ['SAD_TOAST', { screen_name: kind, error: 'Error: no answer' }],
+  ]);
 });
