@@ -1,5 +1,5 @@
-import { shareLink } from '../core/sharing/shareLink';
 import { getGraphqlClient } from '../core/graphql/client';
+import { shareLink } from '../core/sharing/shareLink';
 import { PRODUCT_DYNAMIC_LINK_QUERY } from './catalog/productsCatalog';
 
 async function requestLink(productId: string) {

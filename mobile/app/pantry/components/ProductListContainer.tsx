@@ -4,12 +4,13 @@ import { FlatList, StyleSheet } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { logError } from '../../core/logging/log';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { triggerHapticFeedback } from '../../core/utils/device';
+import { triggerHapticFeedback } from '../../platform/haptics';
 import { RefreshControl } from '../../platform/RefreshControl';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import { type WithProducts, withProductsQuery } from '../../products/catalog/withProducts';
 import {
@@ -141,11 +142,8 @@ export class ProductListContainerPure extends Component<Props, State> {
     this.props.navigation.push('ProductContainer', { node });
 
   private fetchMore = () => {
-    const { allProducts, error, fetchMore } = this.props;
-    if (this.state.loading || error || !allProducts?.pageInfo.hasNextPage) return;
-    fetchMore().catch(() => {
-      // The next scroll asks again.
-    });
+    const { allProducts, fetchMore } = this.props;
+    fetchNextPage(allProducts?.pageInfo.hasNextPage, fetchMore);
   };
 
   render() {

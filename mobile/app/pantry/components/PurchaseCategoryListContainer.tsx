@@ -1,26 +1,189 @@
-import type { ComponentType } from 'react';
-import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import {
+  closeProductOptionsCardSingleton,
+  openProductOptionsCardSingleton,
+} from '../../core/actions/productActions';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { useUser } from '../../core/user/withUser';
+import { withHook } from '../../core/withHook';
+import type { ProductOptionsCardOptions } from '../../products/productOptionsCards';
+import { askToDeleteAll } from '../askToDeleteAll';
 import {
   type WithCategoryPurchases,
   withHouseholdPurchasesForPantryCategory,
 } from '../catalog/withPantryCategories';
-import { PANTRY_CATEGORY_SORT } from '../categoryTables';
-import { type CategoryProps, PurchasesSearchList, sortDisabled } from './PurchasesSearchList';
+import {
+  type WithDeleteAllPurchases,
+  withDeleteAllPurchasesMutation,
+} from '../catalog/withPurchaseChanges';
+import {
+  DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT,
+  PANTRY_CATEGORY_SORT,
+  PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
+} from '../categoryTables';
+import { PANTRY_EDIT_CATEGORY_BUTTONS } from '../productOptionsButtons';
+import { isConsumed } from '../purchaseRecord';
+import type { Selection } from '../selection';
+import { CategoryListActions } from './CategoryListActions';
+import { CategoryListHeader } from './CategoryListHeader';
+import EmptyPurchaseList from './EmptyPurchaseList';
+import PantrySortOptionsModal from './PantrySortOptionsModal';
+import { ListEnd } from './PurchaseListFooter';
+import { PurchasesSearchList } from './PurchasesSearchList';
+import { renderSelectablePurchase } from './renderSelectablePurchase';
+import { SelectableProductsList } from './SelectableProductsList';
 
-type SortedCategoryProps = CategoryProps & { sortType: string | null };
+type Category = { categoryName: string; isDefault?: boolean | null };
+type PurchaseList = NonNullable<WithCategoryPurchases['householdPurchasesForPantryCategory']>;
+type Edge = PurchaseList['edges'][number];
 
-const CategoryPurchases = withHouseholdPurchasesForPantryCategory(
-  (props: WithCategoryPurchases & SortedCategoryProps) => (
-    <PurchasesSearchList {...props} purchases={props.householdPurchasesForPantryCategory} />
-  ),
-);
-
-const withSortType = (List: ComponentType<SortedCategoryProps>) =>
-  function SortedCategory({ userQuery, ...category }: CategoryProps & WithUserQuery) {
-    const chosen = userQuery.data?.me?.userSetting?.purchaseSortType;
-    const sortType = chosen || PANTRY_CATEGORY_SORT.EXPIRATION_WINDOW.value;
-    return <List {...category} sortType={sortDisabled(category) ? null : sortType} />;
+type Props = Category &
+  WithCategoryPurchases &
+  WithSortType &
+  WithDeleteAllPurchases & {
+    categoryId: string;
+    /** The user selects purchases; the screen around the list knows, for its header changes too. */
+    isEditingPantryItems: boolean;
+    onEditPantryItems: (isEditing: boolean) => void;
+    onHeaderPressed: () => void;
   };
 
+/** Some built-in categories are an order of their own. */
+const sortDisabled = ({ categoryName, isDefault }: Category) =>
+  !!isDefault && !!DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT[categoryName.toUpperCase()];
+
+function useSortType(category: Category) {
+  const chosen = useUser().userQuery.data?.me?.userSetting?.purchaseSortType;
+  const sortType = chosen || PANTRY_CATEGORY_SORT.EXPIRATION_WINDOW.value;
+  return { sortType: sortDisabled(category) ? null : sortType };
+}
+type WithSortType = ReturnType<typeof useSortType>;
+
+const keyExtractor = ({ node }: Edge) => node.id;
+
+/** What has been removed since the list was read still stands in it, to be bought again. */
+const countInStock = ({ totalCount, edges }: PurchaseList) =>
+  totalCount - edges.filter(({ node }) => isConsumed(node)).length;
+
 /** The purchases of one pantry category, in the order that the user likes. */
-export default withUserQuery(withSortType(CategoryPurchases));
+function PurchaseCategoryList({
+  categoryId,
+  categoryName,
+  isDefault,
+  sortType,
+  isEditingPantryItems,
+  onEditPantryItems,
+  onHeaderPressed,
+  deleteAllPurchases,
+  householdPurchasesForPantryCategory: purchases,
+  ...query
+}: Props) {
+  const dispatch = useDispatch();
+  const selectableList = useRef<SelectableProductsList<Edge>>(null);
+  const [isAllSelected, setAllSelected] = useState(false);
+  const stopEditing = () => onEditPantryItems(false);
+
+  const onSelect = () => {
+    if (!isEditingPantryItems) {
+      setAllSelected(false);
+      onEditPantryItems(true);
+      return;
+    }
+    if (isAllSelected) selectableList.current?.unselectAll();
+    else selectableList.current?.selectAll();
+    setAllSelected(!isAllSelected);
+  };
+
+  const onToggle = ({ selectedProductIds, selectedPurchaseIds, allSelected }: Selection) => {
+    if (selectedPurchaseIds.length === 0) {
+      dispatch(closeProductOptionsCardSingleton());
+      return;
+    }
+    const selected = new Set(selectedPurchaseIds);
+    const options: ProductOptionsCardOptions = {
+      allSelected,
+      selectedProducts: purchases?.edges
+        .map(({ node }) => node)
+        .filter(({ id }) => selected.has(id)),
+      ids: selectedProductIds,
+      purchaseIds: selectedPurchaseIds,
+      purchaseCategoryName: categoryName,
+      purchaseCategoryId: categoryId,
+      sortType,
+      customSideEffect: stopEditing,
+      buttonsSet: PANTRY_EDIT_CATEGORY_BUTTONS,
+    };
+    dispatch(openProductOptionsCardSingleton({ options }));
+  };
+
+  const footer = !!purchases?.edges.length && (
+    <CategoryListActions
+      categoryName={categoryName}
+      onAdd={() => {
+        const category = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[categoryName];
+        NavigationService.navigate('CategoryProductsContainer', { category });
+      }}
+      onDelete={() =>
+        askToDeleteAll({
+          category: { id: categoryId, name: categoryName },
+          deleteAllPurchases,
+          onDeleted: NavigationService.goBack,
+        })
+      }
+    />
+  );
+
+  const hasControls = !sortDisabled({ categoryName, isDefault });
+  const selectText = isAllSelected ? 'UNSELECT ALL' : 'SELECT ALL';
+  return (
+    <View style={styles.container}>
+      <CategoryListHeader
+        categoryName={categoryName}
+        onHeaderPressed={onHeaderPressed}
+        onSelect={hasControls ? onSelect : undefined}
+        onSort={
+          hasControls
+            ? () => dispatch(openOptionsModal({ content: <PantrySortOptionsModal /> }))
+            : undefined
+        }
+        selectText={isEditingPantryItems ? selectText : 'MULTI-SELECT'}
+        sortName={
+          Object.values(PANTRY_CATEGORY_SORT).find(({ value }) => value === sortType)?.short_name
+        }
+        totalCount={purchases && countInStock(purchases)}
+      />
+      {isEditingPantryItems && purchases ? (
+        <SelectableProductsList
+          fetchMore={() => fetchNextPage(purchases.pageInfo.hasNextPage, query.fetchMore)}
+          keyExtractor={keyExtractor}
+          ListEmptyComponent={<EmptyPurchaseList categoryName={categoryName} />}
+          ListFooterComponent={<ListEnd pageInfo={purchases.pageInfo}>{footer}</ListEnd>}
+          onToggle={onToggle}
+          products={purchases.edges}
+          ref={selectableList}
+          refetch={query.refetch}
+          renderItem={renderSelectablePurchase}
+          selectorKey="selectedPurchaseIdsDict"
+        />
+      ) : (
+        <PurchasesSearchList
+          {...query}
+          afterRemove={stopEditing}
+          categoryName={categoryName}
+          footer={footer}
+          purchases={purchases}
+        />
+      )}
+    </View>
+  );
+}
+
+export default withHook(useSortType)(
+  withHouseholdPurchasesForPantryCategory(withDeleteAllPurchasesMutation(PurchaseCategoryList)),
+);
+
+const styles = StyleSheet.create({ container: { backgroundColor: 'white', flex: 1 } });

@@ -8,6 +8,7 @@ import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import type { RootState } from '../../core/store/state';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
@@ -87,9 +88,9 @@ export class PurchaseHistoryListContainerPure extends Component<Props> {
     });
   };
 
-  private handleFetchMore = async () => {
-    const { loading, error, householdPurchases, fetchMore } = this.props;
-    if (!loading && !error && householdPurchases?.pageInfo.hasNextPage) await fetchMore();
+  private fetchMore = () => {
+    const { householdPurchases, fetchMore } = this.props;
+    return fetchNextPage(householdPurchases?.pageInfo.hasNextPage, fetchMore);
   };
 
   private openProduct = ({ node }: HouseholdPurchaseEdge) => {
@@ -104,7 +105,7 @@ export class PurchaseHistoryListContainerPure extends Component<Props> {
     if (!householdPurchases) return error ? <TryAgain onPress={refetch} /> : <Loading />;
     return (
       <SelectableProductsList
-        fetchMore={this.handleFetchMore}
+        fetchMore={this.fetchMore}
         keyExtractor={keyExtractor}
         ListEmptyComponent={
           <EmptyPurchaseList historyFilter submittedSearchTerm={submittedSearchTerm} />

@@ -7,6 +7,7 @@ import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import { openOptionsModal } from '../../core/actions/modalActions';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
@@ -56,14 +57,7 @@ export class PurchaseListContainerPure extends Component<Props, State> {
     this.setState({ refetching: false });
   };
 
-  private fetchMore = async () => {
-    if (!this.props.hasNextPage) return;
-    try {
-      await this.props.fetchMore();
-    } catch {
-      // The end of the list asks again when it is next reached.
-    }
-  };
+  private fetchMore = () => fetchNextPage(this.props.hasNextPage, this.props.fetchMore);
 
   private addProducts = (category: string) => {
     const { navigation, resetSearch } = this.props;

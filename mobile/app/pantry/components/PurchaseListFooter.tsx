@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
@@ -18,21 +19,25 @@ export const PurchaseListFooterPure = withNavigation(({ navigation, searchTerm }
   ) : null,
 );
 
-type EndProps = {
-  pageInfo: { hasNextPage: boolean };
+type PageInfo = { hasNextPage: boolean };
+
+/** The end of a list that is read page by page; what it holds stands under the last page. */
+export const ListEnd = ({ pageInfo, children }: { pageInfo: PageInfo; children: ReactNode }) =>
+  pageInfo.hasNextPage ? <Loading style={styles.loading} /> : children;
+
+type FooterProps = {
+  pageInfo: PageInfo;
   /** The list shows what has left the pantry. */
   historyFilter?: boolean;
 };
 
-/** The end of a list that is read page by page. */
-export const PurchaseListFooter = ({ pageInfo, historyFilter }: EndProps) =>
-  pageInfo.hasNextPage ? (
-    <Loading style={styles.loading} />
-  ) : (
+export const PurchaseListFooter = ({ pageInfo, historyFilter }: FooterProps) => (
+  <ListEnd pageInfo={pageInfo}>
     <Text style={styles.end}>
       {historyFilter ? '  ' : 'These are all the products matching your query.'}
     </Text>
-  );
+  </ListEnd>
+);
 
 const styles = StyleSheet.create({
   link: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 25 },

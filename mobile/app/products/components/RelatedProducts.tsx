@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
-import { logError } from '../../core/logging/log';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import ProductsRow from '../../recipeSearch/components/ProductsRow';
 import { type WithRelatedProducts, withRelatedProducts } from '../catalog/withProducts';
 
@@ -18,9 +18,7 @@ export function RelatedProductsPure({ brand, relatedProductsQuery, fetchMore, na
   return (
     <View style={styles.row}>
       <ProductsRow
-        handleFetchMore={() => {
-          if (hasNextPage) fetchMore().catch(logError);
-        }}
+        handleFetchMore={() => fetchNextPage(hasNextPage, fetchMore)}
         loading={isFirstLoad}
         onOpen={product => navigation.push('ProductContainer', { node: { product } })}
         products={products}

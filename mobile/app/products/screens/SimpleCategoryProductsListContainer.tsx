@@ -2,10 +2,11 @@ import { Component } from 'react';
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { MAX_MOBILE_WIDTH } from '../../core/theme/constants';
 import { ToastService } from '../../core/toast/toastService';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import {
   type WithProductsOnList,
   withAddProductsToShoppingList,
@@ -33,14 +34,9 @@ export class SimpleCategoryProductsList extends Component<Props> {
     ToastService.showNetworkErrorToast();
   }
 
-  fetchMore = async () => {
+  fetchMore = () => {
     const { allProducts, fetchMore } = this.props;
-    if (!allProducts?.pageInfo.hasNextPage) return;
-    try {
-      await fetchMore();
-    } catch {
-      // The client has reported it; the next scroll to the end asks again.
-    }
+    return fetchNextPage(allProducts?.pageInfo.hasNextPage, fetchMore);
   };
 
   renderProduct = ({ item: { node } }: { item: ProductCardEdge }) => (
