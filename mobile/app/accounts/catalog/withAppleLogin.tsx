@@ -2,8 +2,8 @@ import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
 import { withHook } from '../../core/withHook';
 import { appleLogin } from '../../platform/appleLogin';
-import { continueAfterAssociation, openAccount } from '../socialSignIn';
 import { APPLE_LOGIN_MUTATION, ASSOCIATE_ACCOUNT_WITH_APPLE_MUTATION } from './signInCatalog';
+import { continueAfterAssociation, openAccount } from './socialSignIn';
 
 function useAppleLogin() {
   const signIn = useSend(APPLE_LOGIN_MUTATION);

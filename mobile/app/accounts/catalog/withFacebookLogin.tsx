@@ -4,8 +4,8 @@ import { isFacebookAuthSet } from '../../core/storage/records';
 import { withHook } from '../../core/withHook';
 import { alert } from '../../platform/alert';
 import { facebookLogin } from '../../platform/facebookLogin';
-import { continueAfterAssociation, openAccount } from '../socialSignIn';
 import { ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION, FACEBOOK_LOGIN_MUTATION } from './signInCatalog';
+import { continueAfterAssociation, openAccount } from './socialSignIn';
 
 const WITHOUT_TOKEN = {
   cancelled: 'Login cancelled',

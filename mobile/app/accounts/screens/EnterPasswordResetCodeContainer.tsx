@@ -2,7 +2,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import {
   type WithPasswordResetCodeRequest,
   withPasswordResetCodeRequest,
-} from '../catalog/withPasswordReset';
+} from '../catalog/withSignIn';
 import { OneFieldForm } from '../components/OneFieldForm';
 
 export function EnterPasswordResetCodeContainer({

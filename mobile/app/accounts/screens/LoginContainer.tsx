@@ -8,7 +8,7 @@ import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
-import { type WithLoginUser, withLoginUser } from '../catalog/withLoginUser';
+import { type WithLoginUser, withLoginUser } from '../catalog/withSignIn';
 import { AuthForm } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { emailProblem, passwordProblem } from '../credentials';

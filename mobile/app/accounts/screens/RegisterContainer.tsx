@@ -15,7 +15,7 @@ import {
 import { alert } from '../../platform/alert';
 import { onBackButton } from '../../platform/backButton';
 import { EMAIL_TAKEN_QUERY } from '../catalog/signInCatalog';
-import { type WithRegisterMutation, withRegisterMutation } from '../catalog/withRegister';
+import { type WithRegisterMutation, withRegisterMutation } from '../catalog/withSignIn';
 import { AuthForm, AuthSubmit } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { FormField } from '../components/FormField';

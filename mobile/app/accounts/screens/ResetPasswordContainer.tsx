@@ -1,9 +1,6 @@
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
-import {
-  type WithResetPasswordRequest,
-  withResetPasswordRequest,
-} from '../catalog/withPasswordReset';
+import { type WithResetPasswordRequest, withResetPasswordRequest } from '../catalog/withSignIn';
 import { OneFieldForm } from '../components/OneFieldForm';
 
 const FAILED = 'Resetting password failed. Please, try again later.';

@@ -2,7 +2,7 @@ import { Component } from 'react';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
-import { type WithResetPassword, withResetPassword } from '../catalog/withPasswordReset';
+import { type WithResetPassword, withResetPassword } from '../catalog/withSignIn';
 import { AuthForm, AuthSubmit } from '../components/AuthForm';
 import { PasswordField } from '../components/FormField';
 import { Logo } from '../components/Logo';

@@ -1,10 +1,27 @@
+import { useQuery } from '@apollo/client/react';
+import type { VariablesOf } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import {
+  EMAIL_TAKEN_QUERY,
+  LOGIN_USER_MUTATION,
   PASSWORD_RESET_CODE_MUTATION,
+  REGISTER_MUTATION,
   RESET_PASSWORD_MUTATION,
   RESET_PASSWORD_REQUEST_MUTATION,
 } from './signInCatalog';
+
+const useLoginUser = () => ({ loginUser: useSend(LOGIN_USER_MUTATION) });
+export type WithLoginUser = ReturnType<typeof useLoginUser>;
+export const withLoginUser = withHook(useLoginUser);
+
+const useRegister = () => ({ registerUser: useSend(REGISTER_MUTATION) });
+export type WithRegisterMutation = ReturnType<typeof useRegister>;
+export const withRegisterMutation = withHook(useRegister);
+
+export const withEmailTakenQuery = withHook(({ email }: VariablesOf<typeof EMAIL_TAKEN_QUERY>) => ({
+  emailTakenQuery: useQuery(EMAIL_TAKEN_QUERY, { variables: { email } }),
+}));
 
 function useResetPasswordRequest() {
   const send = useSend(RESET_PASSWORD_REQUEST_MUTATION);

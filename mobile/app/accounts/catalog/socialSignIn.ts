@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
-import { changeLoginState, resetLoginState } from '../core/actions/sessionActions';
-import { createAlias, track } from '../core/analytics/track';
-import { logError } from '../core/logging/log';
-import { appStore } from '../core/store/appStore';
-import { fetchUser } from '../core/user/currentUser';
-import { alert } from '../platform/alert';
+import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
+import { createAlias, track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import { appStore } from '../../core/store/appStore';
+import { fetchUser } from '../../core/user/currentUser';
+import { alert } from '../../platform/alert';
 
 type Network = 'apple' | 'facebook';
 type Account = { id: string; dateJoined?: string | null };
