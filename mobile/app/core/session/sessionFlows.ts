@@ -13,7 +13,7 @@ import { resetShowcase } from '../onboarding/showcase';
 import { isFacebookAuthGet, isFacebookAuthSet, saveToken, signOut } from '../storage/records';
 import { statePersistor } from '../store/appStore';
 import type { RootState } from '../store/state';
-import { USER_QUERY } from '../user/userCatalog';
+import { fetchUser } from '../user/currentUser';
 import { duringSession } from './duringSession';
 import { onEach } from './onEach';
 import { sendPendingSaves } from './savesInOrder';
@@ -114,7 +114,7 @@ const freshTokens = () =>
 function* refreshRestoredUser() {
   if (client.readQuery({ query: SESSION_TOKEN_QUERY })?.me?.token) return;
   try {
-    yield* call(() => client.query({ query: USER_QUERY, fetchPolicy: 'network-only' }));
+    yield* call(fetchUser);
   } catch (error) {
     logError(error);
   }

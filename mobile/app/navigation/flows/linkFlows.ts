@@ -30,7 +30,7 @@ import { NavigationService, navToTabs } from '../../core/navigation/navigationSe
 import { areTabsOpen, currentScreenName } from '../../core/navigation/navigationState';
 import { onEach } from '../../core/session/onEach';
 import { ToastService } from '../../core/toast/toastService';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import { knownUser } from '../../core/user/currentUser';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 
 const LOOK_AGAIN_MS = 2000;
@@ -38,12 +38,8 @@ const LOOK_FOR_SCREENS_MS = 100;
 /** The first screens come to rest before a link that launched the application opens its own. */
 const LAUNCH_DELAY_MS = 1500;
 
-const getUserFromCache = () => client.readQuery({ query: USER_QUERY })?.me;
-
-const isUserKnown = () => Boolean(getUserFromCache());
-
 /** A session opens its tabs by replacing everything else: what came earlier would be gone. */
-const canOpenInTabs = () => isUserKnown() && areTabsOpen();
+const canOpenInTabs = () => !!knownUser() && areTabsOpen();
 
 /** Whether there is a screen that stays: the one that starts a session leads on by itself. */
 const isPastStart = () => {
@@ -105,8 +101,8 @@ export function* openHouseholdInvitation() {
     RECEIVED_HOUSEHOLD_INVIATION,
     function* ({ payload: id }) {
       try {
-        if (!isUserKnown() || !isPastStart()) yield* take(LOGIN);
-        if (getUserFromCache()?.household?.id === id) {
+        if (!knownUser() || !isPastStart()) yield* take(LOGIN);
+        if (knownUser()?.household?.id === id) {
           ToastService.showToast('You already belong to that household.');
           yield* consumeInvitation();
         } else {
@@ -133,7 +129,7 @@ export function* openSetNewPasswordFlow() {
 
 export function* clickedDynamicLink() {
   yield* onEach<ReturnType<typeof clicked>>(CLICKED_DYNAMIC_LINK, function* ({ payload }) {
-    yield* until(isUserKnown);
+    yield* until(() => !!knownUser());
     const { rawUrl } = payload;
     const report = { mutation: DYNAMIC_LINK_CLICK_MUTATION, variables: { rawUrl } };
     yield* call(() => client.mutate(report));

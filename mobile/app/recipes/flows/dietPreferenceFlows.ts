@@ -19,7 +19,7 @@ import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { RootState } from '../../core/store/state';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import { knownUser } from '../../core/user/currentUser';
 import {
   REMOVE_DISLIKED_INGREDIENTS_MUTATION,
   USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
@@ -31,8 +31,7 @@ import {
   QUESTION_ANSWER_MUTATION,
 } from '../../plans/catalog/dietPreferencesCatalog';
 
-const isRemembered = () =>
-  !!client.readQuery({ query: USER_QUERY })?.me?.userSetting?.rememberDietsAllergens;
+const isRemembered = () => !!knownUser()?.userSetting?.rememberDietsAllergens;
 
 const mainFilter = ({ recipeFilter }: RootState) => recipeFilter;
 

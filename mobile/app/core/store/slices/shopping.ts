@@ -21,8 +21,7 @@ import type {
   swappingCartItem,
   updatedShoppingCarts,
 } from '../../actions/shoppingActions';
-import { client } from '../../graphql/client';
-import { USER_QUERY } from '../../user/userCatalog';
+import { knownUser } from '../../user/currentUser';
 
 type ShoppingState = {
   hideChecked: boolean;
@@ -61,11 +60,8 @@ type Answered = ReturnType<
   | typeof updatedShoppingCarts
 >;
 
-const getPreferredStoreId = () =>
-  client.readQuery({ query: USER_QUERY })?.me?.household?.preferredStore?.id;
-
 function withDefaultCart(state: ShoppingState, carts: readonly CartEdge[] | null | undefined) {
-  const storeId = getPreferredStoreId();
+  const storeId = knownUser()?.household?.preferredStore?.id;
   const cart = storeId && carts?.find(edge => edge?.node?.store?.id === storeId)?.node;
   if (!cart) return state;
   const ids = new Set((cart.coreIngredientIdList ?? []).filter(id => id !== null));
