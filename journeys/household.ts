@@ -68,7 +68,7 @@ export class Household {
       },
       stdio: ['ignore', 'ignore', 'inherit'],
     });
-    for (let tries = 0; tries < 200; tries++) {
+    for (let tries = 0; tries < 200 && this.backEnd.exitCode === null; tries++) {
       try {
         await fetch(this.address);
         return;
@@ -76,7 +76,7 @@ export class Household {
         await new Promise(later => setTimeout(later, 100));
       }
     }
-    throw new Error('The back end did not start within 20 seconds');
+    throw new Error('The back end did not start');
   }
 
   async stopBackEnd() {
