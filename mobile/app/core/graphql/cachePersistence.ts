@@ -2,6 +2,7 @@ import type { InMemoryCache, NormalizedCacheObject } from '@apollo/client';
 import { appState } from '../../platform/appState';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { logError } from '../logging/log';
+import { inTurn } from '../storage/inTurn';
 
 const STORED_CACHE = 'graphql-cache';
 const MAX_STORED_CHARACTERS = 100_000_000;
@@ -17,20 +18,14 @@ function withoutToken(records: NormalizedCacheObject) {
 }
 
 export function persistCache(cache: InMemoryCache) {
-  let lastStep: Promise<unknown> = Promise.resolve();
-  /** One after the other: a copy still being written can't outlive a purge. */
-  const inTurn = (step: () => Promise<void>) => {
-    const done = lastStep.then(step);
-    lastStep = done.catch(() => {});
-    return done;
-  };
+  const changeCopy = inTurn();
 
-  const purge = () => inTurn(() => keyValueStorage.removeItem(STORED_CACHE));
+  const purge = () => changeCopy(() => keyValueStorage.removeItem(STORED_CACHE));
 
   const persist = () => {
     const copy = JSON.stringify(withoutToken(cache.extract()));
     if (copy.length > MAX_STORED_CHARACTERS) return purge();
-    return inTurn(() => keyValueStorage.setItem(STORED_CACHE, copy));
+    return changeCopy(() => keyValueStorage.setItem(STORED_CACHE, copy));
   };
 
   const restore = async () => {

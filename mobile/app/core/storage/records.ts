@@ -2,6 +2,7 @@ import { keyValueStorage } from '../../platform/keyValueStorage';
 import { secureStorage } from '../../platform/secureStorage';
 import { logUserOut } from '../actions/sessionActions';
 import { appStore } from '../store/appStore';
+import { inTurn } from './inTurn';
 import { openLegacyCredentials } from './legacyCredentials';
 
 const AUTH_TOKEN = 'AUTH_TOKEN';
@@ -41,21 +42,17 @@ const parsed = <Value>(text: string | null): Value | null =>
 // Held in memory, so that the first request after signing in doesn't wait for the storage.
 // Undefined until the stored one has been read.
 let sessionToken: string | null | undefined;
-let lastTokenWrite: Promise<unknown> = Promise.resolve();
+const changeStoredToken = inTurn();
 
-/** Writes follow each other, and each stores what holds by then: a late one can't undo a log-out. */
-function storeSessionToken() {
-  const write = async () => {
+/** Each write stores what holds by then. */
+const storeSessionToken = () =>
+  changeStoredToken(async () => {
     if (sessionToken) return secureStorage.setItem(AUTH_TOKEN, sessionToken);
     await Promise.all([
       secureStorage.removeItem(AUTH_TOKEN),
       keyValueStorage.removeItem(AUTH_TOKEN),
     ]);
-  };
-  const written = lastTokenWrite.then(write);
-  lastTokenWrite = written.catch(() => {});
-  return written;
-}
+  });
 
 export async function getToken() {
   if (sessionToken === undefined) {
