@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { Rating } from '../../components/common/Rating';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { formatAvailableQuantity } from '../../core/utils/format';
-import { getProductQuantity } from '../../core/utils/units';
+import { getProductQuantity } from '../../core/utils/productSize';
 import type { Product } from '../catalog/productsCatalog';
 
 type NamedProduct = Partial<

@@ -7,7 +7,7 @@ import { track } from '../../core/analytics/track';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { getProductQuantityObj } from '../../core/utils/units';
+import { getProductQuantityObj } from '../../core/utils/productSize';
 import { type WithUnits, withUnitsQuery } from '../../shopping/catalog/withShoppingList';
 import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
 import { CreationForm, CreationPage } from '../components/CreationPage';

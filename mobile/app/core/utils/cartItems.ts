@@ -1,0 +1,101 @@
+import type { Maybe } from './maybe';
+import { capitalize } from './text';
+import { type ConvertedQuantity, convertQuantityInGramsOrMl } from './units';
+
+type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
+
+type CartProduct = {
+  id: string;
+  default?: Maybe<boolean>;
+  quantityInGramsOrMl?: Maybe<number>;
+  defaultUnit?: Maybe<Unit>;
+};
+
+/** A line of the list that a cart line fills. */
+type LinkedSlItem = {
+  title?: Maybe<string>;
+  quantityInGramsOrMl?: Maybe<number>;
+  group?: Maybe<{ coreIngredient?: Maybe<{ id?: Maybe<string>; name?: Maybe<string> }> }>;
+  coreIngredient?: Maybe<{ id?: Maybe<string>; defaultUnit?: Maybe<Unit> }>;
+  product?: Maybe<{ id: string; default?: Maybe<boolean> }>;
+};
+
+export type CartItemEdge<Item extends LinkedSlItem = LinkedSlItem> = {
+  node: {
+    swapped?: Maybe<boolean>;
+    price?: Maybe<number>;
+    quantity?: Maybe<number>;
+    product?: Maybe<CartProduct>;
+    shoppingCartItemShoppingListItems?: Maybe<{ edges: readonly { node: Item }[] }>;
+  };
+};
+
+const getLinkedSlItems = <Item extends LinkedSlItem>(cartItem: Maybe<CartItemEdge<Item>>) =>
+  (cartItem?.node.shoppingCartItemShoppingListItems?.edges ?? []).map(({ node }) => node);
+
+export function getSlItemsUnitType(cartItem: CartItemEdge) {
+  const defaultUnit = getLinkedSlItems(cartItem)[0]?.coreIngredient?.defaultUnit;
+  return defaultUnit ? defaultUnit.unitType : 'MASS';
+}
+
+export function getSlItemQuantity(cartItem: CartItemEdge) {
+  const gramsOrMl = getLinkedSlItems(cartItem).reduce(
+    (sum, item) => sum + (item.quantityInGramsOrMl ?? 0),
+    0,
+  );
+  if (!gramsOrMl) return undefined;
+  return convertQuantityInGramsOrMl(gramsOrMl, undefined, getSlItemsUnitType(cartItem));
+}
+
+export function getSlItemFormattedQuantity(cartItem: Maybe<CartItemEdge>) {
+  const quantity = cartItem && getSlItemQuantity(cartItem);
+  return quantity ? ` - ${quantity.value} ${quantity.unit}` : '';
+}
+
+export function getSlItemName(cartItem: CartItemEdge) {
+  const [item] = getLinkedSlItems(cartItem);
+  return capitalize(item?.group?.coreIngredient?.name ?? item?.title ?? '');
+}
+
+/** By this a screen finds the cart line that fills a line of the list. */
+export function getSlItemCoreIngredientIdOrTitle(cartItem: Maybe<CartItemEdge>) {
+  const [item] = getLinkedSlItems(cartItem);
+  return item?.group?.coreIngredient?.id ?? item?.coreIngredient?.id ?? item?.title;
+}
+
+type WithPackageSize = { productWeight?: string; pricePerUnit?: string };
+
+/** Adds the package's size, and its price per ounce or fluid ounce where there is one. */
+export function withSlItemUnits<Item extends object>(
+  size: Maybe<ConvertedQuantity>,
+  item: Item,
+  price: Maybe<number>,
+): Item & WithPackageSize {
+  if (!size?.value) return item;
+  const productWeight = `${size.value} ${size.unit}`;
+  const perUnit = (price ?? Number.NaN) / Number(size.value);
+  return Number.isFinite(perUnit)
+    ? { ...item, productWeight, pricePerUnit: `$${perUnit.toFixed(2)}/${size.unit}` }
+    : { ...item, productWeight };
+}
+
+export const withSlItemUnitForCartItems = <Edge extends CartItemEdge>(cartItems: readonly Edge[]) =>
+  cartItems.map((cartItem): Edge & WithPackageSize => {
+    const { product, price, quantity } = cartItem.node;
+    if (!product) return cartItem;
+    const { quantityInGramsOrMl, defaultUnit } = product;
+    // Packages are compared by their price, so even heavy ones stay in ounces.
+    const size = convertQuantityInGramsOrMl(quantityInGramsOrMl, defaultUnit?.name, null, true);
+    return withSlItemUnits(size, cartItem, price == null ? price : price / (quantity ?? 0));
+  });
+
+/** The product that the list asked for, when the retailer's cart holds another one instead. */
+export function getSubstitutedProduct<Item extends LinkedSlItem>(
+  cartItem: CartItemEdge<Item>,
+): Item['product'] {
+  const { swapped, product } = cartItem.node;
+  if (swapped || !product) return undefined;
+  const wanted = getLinkedSlItems(cartItem).flatMap(item => item.product ?? []);
+  if (wanted.some(({ id }) => id === product.id)) return undefined;
+  return wanted[0]?.default ? undefined : wanted[0];
+}

@@ -1,0 +1,91 @@
+import { client } from '../graphql/client';
+import { knowRosa } from '../user/testing';
+import {
+  getIngredientFraction,
+  getIngredientUnitQuantityString,
+  getPreferredUnitSystem,
+} from './ingredientAmounts';
+
+const prefer = (unitSystem: string | null) =>
+  knowRosa({
+    userSetting: {
+      id: '1',
+      purchaseSortType: null,
+      updatePantryPromptEnabled: true,
+      disableSubstitutes: false,
+      rememberDietsAllergens: true,
+      unitSystem,
+    },
+  });
+
+const cups = (imperialUnitQuantity: number, quantityInGramsOrMl?: number) => ({
+  unitName: 'cups',
+  unitType: 'VOLUME',
+  imperialUnitQuantity,
+  quantityInGramsOrMl,
+});
+const grams = (amount: number) => ({
+  unitName: 'grams',
+  unitType: 'MASS',
+  imperialUnitQuantity: amount,
+  quantityInGramsOrMl: amount,
+});
+const pound = {
+  unitName: 'pound',
+  unitType: 'MASS',
+  imperialUnitQuantity: 1,
+  quantityInGramsOrMl: 453.6,
+};
+const milk = { coreIngredient: { defaultUnit: { defaultAbbreviationPlural: 'mL' } } };
+const abbreviated = {
+  unitOfMeasurement: { defaultAbbreviationSingular: 'tsp', defaultAbbreviationPlural: 'tsps' },
+};
+
+test.each([
+  ['2 cups', cups(2, 473.2), 1, '2 cups', '470 milliliters'],
+  ['2 cups of an ingredient counted in mL', { ...cups(2, 473.2), ...milk }, 1, '2 cups', '470 mL'],
+  ['10 cups', { ...cups(10, 2366), ...milk }, 1, '10 cups', '2.37 liters'],
+  ['1 1/2 cups, doubled', cups(1.5, 354.9), 2, '3 cups', '710 milliliters'],
+  ['2 cups of unknown weight', cups(2), 1, '2 cups', '2 cups'],
+  ['a pound', pound, 1, '1 pound', '450 grams'],
+  ['200 grams', grams(200), 1, '7 1/8 ounces', '200 grams'],
+  ['500 grams, doubled', grams(500), 2, '2 1/4 pounds', '1000 grams'],
+  [
+    'a spoon',
+    { unitName: 'teaspoon', imperialUnitQuantity: 1, ...abbreviated },
+    1,
+    '1 tsp',
+    '1 tsp',
+  ],
+  [
+    'spoons',
+    { unitName: 'teaspoon', imperialUnitQuantity: 1, ...abbreviated },
+    2,
+    '2 tsps',
+    '2 tsps',
+  ],
+  ['eggs, three tenths thrice', { imperialUnitQuantity: 0.1 }, 3, '0.3', '0.3'],
+  ['salt to taste', {}, 1, '', ''],
+])('%s', (_, ingredient, scale, customary, metric) => {
+  prefer('CUSTOMARY');
+  expect(getIngredientUnitQuantityString({ node: ingredient }, scale)).toBe(customary);
+  prefer('METRIC');
+  expect(getIngredientUnitQuantityString(ingredient, scale)).toBe(metric);
+  expect(getIngredientUnitQuantityString(ingredient, scale, 'CUSTOMARY')).toBe(customary);
+});
+
+test('US units hold until someone has chosen others', () => {
+  client.cache.reset();
+  expect(getPreferredUnitSystem()).toBe('CUSTOMARY');
+  prefer(null);
+  expect(getPreferredUnitSystem()).toBe('CUSTOMARY');
+});
+
+test.each([
+  ['its own amount', undefined, undefined, true, '2 1/2 cups'],
+  ['another amount and unit', 1, 'cup', true, '1 cup'],
+  ['the bare amount', 0, undefined, false, '2 1/2'],
+])('an ingredient with %s', (_, quantity, unitName, withUnit, text) => {
+  expect(getIngredientFraction(cups(2.5), quantity, unitName, withUnit)).toBe(text);
+  expect(getIngredientFraction({ unitName: 'cups' })).toBe('');
+});

@@ -1,0 +1,135 @@
+import { logError } from '../logging/log';
+import { knownUser } from '../user/currentUser';
+import type { Maybe } from './maybe';
+import {
+  convertQuantityInGramsOrMlVerbose,
+  decimalToHumanReadable,
+  pluralize,
+  roundToHundredths,
+  type UnitType,
+} from './units';
+
+export type UnitSystem = 'CUSTOMARY' | 'METRIC';
+
+const METRIC_ROUNDING_STEP = 10;
+const LARGE_METRIC_UNIT = 1000;
+
+const withPlurals = (units: string[]) => units.flatMap(unit => [unit, `${unit}s`]);
+
+const METRIC_UNITS = new Set(withPlurals(['gram', 'kilogram', 'milliliter', 'liter']));
+const IMPERIAL_UNITS = new Set([
+  ...withPlurals(['ounce', 'pound', 'fluid ounce', 'cup', 'quart', 'gallon', 'pint']),
+  ...withPlurals(['handful', 'scoop', 'bowl', 'glug']),
+  'dash',
+  'dashes',
+]);
+
+export const getPreferredUnitSystem = (): UnitSystem =>
+  knownUser()?.userSetting?.unitSystem === 'METRIC' ? 'METRIC' : 'CUSTOMARY';
+
+type IngredientAmount = {
+  unitName?: Maybe<string>;
+  /** The count in that unit. */
+  qty?: Maybe<number>;
+  /** The same amount in grams or millilitres, where it is known. */
+  qgml?: Maybe<number>;
+  unitType?: UnitType;
+  defaultAbbreviationSingular?: Maybe<string>;
+  defaultAbbreviationPlural?: Maybe<string>;
+  /** Of the unit in which the ingredient is usually counted. */
+  defaultUnitAbbrevPlural?: Maybe<string>;
+};
+
+function toMetricText(gramsOrMl: number, unitType: UnitType, abbreviation: Maybe<string>) {
+  const isMass = unitType === 'MASS';
+  if (gramsOrMl >= LARGE_METRIC_UNIT) {
+    const amount = roundToHundredths(gramsOrMl / LARGE_METRIC_UNIT);
+    return pluralize(amount, isMass ? 'kilogram' : 'liter');
+  }
+  const amount = Math.round(gramsOrMl / METRIC_ROUNDING_STEP) * METRIC_ROUNDING_STEP;
+  return abbreviation
+    ? `${amount} ${abbreviation}`
+    : pluralize(amount, isMass ? 'gram' : 'milliliter');
+}
+
+export function getIngredientStringForPreferredUnitSystem(
+  { unitName, qty, qgml, unitType, ...abbreviations }: IngredientAmount,
+  unitSystem = getPreferredUnitSystem(),
+) {
+  if (!unitName) return qty ? `${Number(qty.toFixed(3))}` : '';
+
+  // An amount whose weight isn't known is shown as it was written.
+  if (qgml != null && !Number.isNaN(qgml)) {
+    if (METRIC_UNITS.has(unitName) && unitSystem === 'CUSTOMARY') {
+      const converted = convertQuantityInGramsOrMlVerbose(qgml, unitName, unitType);
+      if (converted) return `${decimalToHumanReadable(converted.value)} ${converted.unit}`;
+    }
+    if (IMPERIAL_UNITS.has(unitName) && unitSystem === 'METRIC') {
+      return toMetricText(qgml, unitType, abbreviations.defaultUnitAbbrevPlural);
+    }
+  }
+
+  const { defaultAbbreviationSingular, defaultAbbreviationPlural } = abbreviations;
+  const unit = (qty === 1 && defaultAbbreviationSingular) || defaultAbbreviationPlural || unitName;
+  return `${decimalToHumanReadable(qty ?? 0)} ${unit}`;
+}
+
+type RecipeIngredient = {
+  unitName?: Maybe<string>;
+  unitType?: UnitType;
+  imperialUnitQuantity?: Maybe<number>;
+  quantityInGramsOrMl?: Maybe<number>;
+  unitOfMeasurement?: Maybe<{
+    defaultAbbreviationSingular?: Maybe<string>;
+    defaultAbbreviationPlural?: Maybe<string>;
+  }>;
+  coreIngredient?: Maybe<{
+    defaultUnit?: Maybe<{ unitType?: UnitType; defaultAbbreviationPlural?: Maybe<string> }>;
+  }>;
+};
+type EdgeOrNode<Node> = Node | { node: Node };
+
+const toNode = <Node extends object>(record: EdgeOrNode<Node>) =>
+  'node' in record ? record.node : record;
+
+/** Without `withUnit` and a unit name of the caller's, the bare amount. */
+export function getIngredientFraction(
+  ingredient: EdgeOrNode<RecipeIngredient>,
+  quantity?: Maybe<number>,
+  unitName?: Maybe<string>,
+  withUnit = true,
+) {
+  const node = toNode(ingredient);
+  const amount = quantity || node.imperialUnitQuantity;
+  if (amount == null) return '';
+  const fraction = decimalToHumanReadable(amount);
+  return unitName || withUnit ? `${fraction} ${unitName || node.unitName || ''}` : fraction;
+}
+
+/** A recipe line's amount in the user's units, or in those of the given system. */
+export function getIngredientUnitQuantityString(
+  ingredient: EdgeOrNode<RecipeIngredient>,
+  scale = 1,
+  unitSystem?: UnitSystem,
+) {
+  try {
+    const node = toNode(ingredient);
+    const { quantityInGramsOrMl, unitOfMeasurement } = node;
+    const defaultUnit = node.coreIngredient?.defaultUnit;
+    return getIngredientStringForPreferredUnitSystem(
+      {
+        unitName: node.unitName,
+        unitType: defaultUnit?.unitType || node.unitType,
+        qgml: quantityInGramsOrMl == null ? undefined : quantityInGramsOrMl * scale,
+        qty: (node.imperialUnitQuantity ?? 0) * scale,
+        defaultAbbreviationSingular: unitOfMeasurement?.defaultAbbreviationSingular,
+        defaultAbbreviationPlural: unitOfMeasurement?.defaultAbbreviationPlural,
+        defaultUnitAbbrevPlural: defaultUnit?.defaultAbbreviationPlural,
+      },
+      unitSystem,
+    );
+  } catch (error) {
+    logError(error);
+    return '';
+  }
+}

@@ -1,0 +1,44 @@
+import type { Maybe } from './maybe';
+import { type ConvertedQuantity, convertQuantityInGramsOrMl, type UnitType } from './units';
+
+type SizedProduct = {
+  quantityInGramsOrMl?: Maybe<number>;
+  defaultUnit?: Maybe<{ name?: Maybe<string>; unitType?: UnitType }>;
+};
+
+export function getProductQuantityObj({
+  quantityInGramsOrMl,
+  defaultUnit,
+}: SizedProduct): ConvertedQuantity | { value: 0; unit: '' } {
+  const unitType = defaultUnit?.unitType ?? (defaultUnit?.name ? undefined : 'MASS');
+  const size = convertQuantityInGramsOrMl(quantityInGramsOrMl, defaultUnit?.name, unitType);
+  return size?.value ? size : { value: 0, unit: '' };
+}
+
+export function getProductQuantity(product: SizedProduct) {
+  const { value, unit } = getProductQuantityObj(product);
+  return value ? `${value} ${unit}` : '';
+}
+
+export const getProductQuantityType = ({ defaultUnit }: SizedProduct) =>
+  !defaultUnit || defaultUnit.unitType === 'MASS' ? 'g' : 'ml';
+
+/** The size of several packages, written behind a product's name: " - 24 oz". */
+export function getProductFormattedQuantity(
+  { node: { product } }: { node: { product?: Maybe<SizedProduct> } },
+  packages: number,
+) {
+  const gramsOrMl = (product?.quantityInGramsOrMl ?? 0) * packages;
+  if (!gramsOrMl) return '';
+  const unitType = product?.defaultUnit ? product.defaultUnit.unitType : 'MASS';
+  const size = convertQuantityInGramsOrMl(gramsOrMl, undefined, unitType);
+  return size ? ` - ${size.value} ${size.unit}` : '';
+}
+
+type NutrientEdge = { node: { value?: Maybe<number>; nutrient?: Maybe<{ name?: Maybe<string> }> } };
+
+export const getProductKcal = (product: {
+  productnutrientSet?: Maybe<{ edges: readonly NutrientEdge[] }>;
+}) =>
+  product.productnutrientSet?.edges.find(({ node }) => node.nutrient?.name === 'Calories')?.node
+    .value;
