@@ -5,7 +5,6 @@ import { logError } from '../logging/log';
 import { setAppStore } from './appStore';
 import { reactions } from './reactions';
 import { rootReducer } from './rootReducer';
-import type { RootState } from './state';
 import { keepStoredFields } from './storedSlices';
 
 export type Root = () => Generator;
@@ -24,13 +23,9 @@ export function* rootFlow(roots: readonly Root[]) {
 }
 
 /** Makes the one store. Its flows wait for actions before anything can send one. */
-export function configureStore(
-  roots: readonly Root[],
-  preloadedState?: RootState,
-  keepFields = keepStoredFields,
-) {
+export function configureStore(roots: readonly Root[], keepFields = keepStoredFields) {
   const flowRunner = createSagaMiddleware();
-  const store = createStore(rootReducer, preloadedState, applyMiddleware(flowRunner, reactions));
+  const store = createStore(rootReducer, applyMiddleware(flowRunner, reactions));
   setAppStore(store, keepFields(store));
   flowRunner.run(rootFlow, roots);
   return store;

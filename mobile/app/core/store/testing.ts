@@ -1,12 +1,10 @@
 import { setImmediate } from 'node:timers';
 import { configureStore, type Root } from './configureStore';
-import type { RootState } from './state';
 
 const keepNothing = () => ({ purge: async () => {} });
 
 /** A real store that runs this one flow and knows nothing of earlier ones; `appStore` leads to it. */
-export const startFlow = (root: Root, preloadedState?: RootState) =>
-  configureStore([root], preloadedState, keepNothing);
+export const startFlow = (root: Root) => configureStore([root], keepNothing);
 
 const ROUNDS = 5;
 
