@@ -7,7 +7,7 @@ const statusBarHeight = StatusBar.currentHeight ?? 0;
 /** Where the two phones look different. The browser looks like Android. */
 export const PLATFORM_LOOK = Platform.select({
   ios: {
-    tabBarHeight: { plain: 48, notched: 80 },
+    toastAboveTabs: isIphoneX ? 80 : 48,
     touchLockColor: 'transparent',
     headerTextButtonWidth: undefined,
     selectedHourFontSize: 16,
@@ -22,7 +22,7 @@ export const PLATFORM_LOOK = Platform.select({
     productPictures: { minHeight: 0, top: 0 },
   } as const,
   default: {
-    tabBarHeight: { plain: 59, notched: 59 },
+    toastAboveTabs: 59,
     touchLockColor: 'rgba(0, 0, 0, 0.1)',
     headerTextButtonWidth: 80,
     selectedHourFontSize: 24,

@@ -1,7 +1,7 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 
 /** A JPEG copy that fits within the given pixels; answers its local address. */
-export async function resizePicture(picture: string, maxWidth: number, maxHeight = maxWidth) {
+export async function resizePicture(picture: string, maxWidth: number, maxHeight: number) {
   const original = await ImageManipulator.manipulate(picture).renderAsync();
   const { width, height } = original;
   const scale = Math.min(1, maxWidth / width, maxHeight / height);

@@ -132,8 +132,7 @@ export class ToastsPool
   private distanceFromBottom() {
     const { keyboardHeight } = this.state;
     if (keyboardHeight) return keyboard.coversWindow ? keyboardHeight : 0;
-    if (!this.isTabBarVisible()) return 0;
-    return PLATFORM_LOOK.tabBarHeight[isIphoneX ? 'notched' : 'plain'];
+    return this.isTabBarVisible() ? PLATFORM_LOOK.toastAboveTabs : 0;
   }
 
   render() {
