@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { ToastService } from '../../core/toast/toastService';
@@ -61,4 +61,17 @@ test('a mark that could not be saved is taken back', async () => {
   await pressed;
   await screen.findByText('Save');
   expect(told.mock.calls).toEqual([[LOST_NETWORK]]);
+});
+
+test.each([
+  ['ADD TO PANTRY', 'createPurchase'],
+  ['ADD TO LIST', 'addProductsToShoppingList'],
+  ['Save', 'toggleFavorite'],
+])('a double tap on "%s" sends one change', async (name, change) => {
+  const send = jest.fn(() => new Promise(() => {}));
+  await open({ [change]: send });
+  const user = userEvent.setup();
+  await user.press(screen.getByText(name));
+  await user.press(screen.getByText(name === 'Save' ? 'Saved' : name));
+  expect(send).toHaveBeenCalledTimes(1);
 });

@@ -1,11 +1,9 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Component } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { type ConnectedProps, connect } from 'react-redux';
 import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
 import { Loading } from '../../components/common/Loading';
 import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
-import { ThemeButton } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { addProductToPlan } from '../../core/actions/planActions';
@@ -18,6 +16,7 @@ import type { RootState } from '../../core/store/state';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage, getProductImages } from '../../core/utils/images';
+import { oneAtATime } from '../../core/utils/oneAtATime';
 import { ProductActionsCard } from '../../ingredients/components/ProductActionsCard';
 import {
   type WithCreatePurchase,
@@ -56,6 +55,7 @@ import ProductMeta from '../components/ProductMeta';
 import ProductOptionsModal from '../components/ProductOptionsModal';
 import ProductStorePrices from '../components/ProductStorePrices';
 import RelatedProducts from '../components/RelatedProducts';
+import { SwapProductButton } from '../components/SwapProductButton';
 import { UploadProductImageButton } from '../components/UploadProductImageButton';
 import { getCurrentPurchase } from '../currentPurchase';
 import { refreshProduct } from '../refreshProduct';
@@ -87,7 +87,6 @@ type State = {
   /** What the Save button was pressed for, until the back end has answered. */
   isFavorite?: boolean;
   isSharing: boolean;
-  isSwapping: boolean;
   isReading: boolean;
 };
 
@@ -98,7 +97,7 @@ const errorOf = ({ productQuery, purchaseHistoryQuery }: Props) =>
   productQuery.error ?? purchaseHistoryQuery.error;
 
 export class ProductContainerPure extends Component<Props, State> {
-  state: State = { isSharing: false, isSwapping: false, isReading: false };
+  state: State = { isSharing: false, isReading: false };
 
   componentDidMount() {
     const { id } = this.props.route.params.node;
@@ -173,7 +172,7 @@ export class ProductContainerPure extends Component<Props, State> {
     came_from: 'ProductContainer',
   });
 
-  onCreatePurchase = async () => {
+  onCreatePurchase = oneAtATime(async () => {
     track('PURCHASE_ADDED', this.purchaseEvent());
     try {
       const { data } = await this.props.createPurchase({ productId: this.held.id });
@@ -185,7 +184,7 @@ export class ProductContainerPure extends Component<Props, State> {
     } catch (error) {
       showFailure(error);
     }
-  };
+  });
 
   onRemovePurchase = async () => {
     const purchaseId = this.purchase?.node.id;
@@ -206,7 +205,7 @@ export class ProductContainerPure extends Component<Props, State> {
     });
   };
 
-  addToShoppingList = async () => {
+  addToShoppingList = oneAtATime(async () => {
     try {
       const { data } = await this.props.addProductsToShoppingList({ productIds: [this.held.id] });
       const answer = data?.addProductsToShoppingList;
@@ -220,13 +219,13 @@ export class ProductContainerPure extends Component<Props, State> {
     } catch (error) {
       showFailure(error);
     }
-  };
+  });
 
-  removeFromShoppingList = async () => {
+  removeFromShoppingList = oneAtATime(async () => {
     const { listItem } = this;
     if (!listItem || !(await removeFromList(listItem.id, this.props))) return;
     await this.props.shoppingListProductQuery.refetch().catch(showFailure);
-  };
+  });
 
   addProductToPlan = () => {
     const { product } = this;
@@ -235,7 +234,7 @@ export class ProductContainerPure extends Component<Props, State> {
     this.props.addProductToPlan({ productId: product.id, categoryId, product });
   };
 
-  toggleFavorite = async () => {
+  toggleFavorite = oneAtATime(async () => {
     const { product } = this;
     if (!product) return;
     triggerHapticFeedback();
@@ -247,7 +246,7 @@ export class ProductContainerPure extends Component<Props, State> {
       showFailure(error);
     }
     this.setState({ isFavorite: undefined });
-  };
+  });
 
   onShare = async () => {
     const { product } = this;
@@ -256,19 +255,6 @@ export class ProductContainerPure extends Component<Props, State> {
     await shareProduct(product);
     track('SHARE', { content: 'product', medium: 'url', identifier: product.id });
     this.setState({ isSharing: false });
-  };
-
-  onSwapProduct = async () => {
-    this.setState({ isSwapping: true });
-    try {
-      if (await this.props.route.params.onSwapProduct?.()) {
-        NavigationService.goBack();
-        return;
-      }
-    } catch (error) {
-      showFailure(error);
-    }
-    this.setState({ isSwapping: false });
   };
 
   openOptions = (addTo: boolean) => {
@@ -364,27 +350,6 @@ export class ProductContainerPure extends Component<Props, State> {
     />
   );
 
-  renderSwapProduct() {
-    const { isSwapping } = this.state;
-    return (
-      <View style={styles.swap}>
-        <ThemeButton
-          disabled={isSwapping || !this.product}
-          icon={
-            isSwapping ? (
-              <Loading color="white" size="small" spinner />
-            ) : (
-              <FontAwesome color="white" name="exchange" size={16} />
-            )
-          }
-          iconStyle={styles.swapIcon}
-          onPress={this.onSwapProduct}
-          text={this.props.route.params.notCandidate ? 'Swap this Product' : 'Swap to this Product'}
-        />
-      </View>
-    );
-  }
-
   renderContent() {
     const { productQuery, purchaseHistoryQuery, route } = this.props;
     const { purchases, purchase } = this;
@@ -398,7 +363,11 @@ export class ProductContainerPure extends Component<Props, State> {
       <>
         <ProductMeta onAddTo={this.onAddTo} product={product} purchase={purchase} />
         {route.params.onSwapProduct ? (
-          this.renderSwapProduct()
+          <SwapProductButton
+            disabled={!this.product}
+            notCandidate={route.params.notCandidate}
+            onSwapProduct={route.params.onSwapProduct}
+          />
         ) : (
           <MutatePurchaseContainer
             border
@@ -484,7 +453,5 @@ export default (screen: ScreenProps<'ProductContainer'>) => (
 const styles = StyleSheet.create({
   pictures: { paddingTop: 15 },
   picture: { borderRadius: 10, height: 200, width: 200 },
-  swap: { height: 75, paddingHorizontal: 20, paddingVertical: 5 },
-  swapIcon: { marginRight: 10 },
   roomToScroll: { height: 330 },
 });
