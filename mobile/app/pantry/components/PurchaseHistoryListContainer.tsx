@@ -1,6 +1,6 @@
-import { Component, createRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { connect } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
@@ -15,7 +15,6 @@ import { pluralize } from '../../core/utils/units';
 import {
   getVisibleOptions,
   type ProductOptionsCardOptions,
-  type SelectItems,
 } from '../../products/productOptionsCards';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
 import {
@@ -28,127 +27,110 @@ import EmptyPurchaseList from './EmptyPurchaseList';
 import { PurchaseListFooter } from './PurchaseListFooter';
 import { SelectableProductsList } from './SelectableProductsList';
 
-type Props = WithFilteredPurchases &
-  WithNavigation & {
-    submittedSearchTerm: string;
-    isCardOpen: boolean;
-    openProductOptionsCardSingleton: (request: { options: ProductOptionsCardOptions }) => void;
-    closeProductOptionsCardSingleton: () => void;
-  };
+type SearchProps = { submittedSearchTerm: string };
+type Props = WithFilteredPurchases & WithNavigation & SearchProps;
 
 const HISTORY_ROW = { historyFilter: true };
 const getHistoryRow = () => HISTORY_ROW;
 const keyExtractor = ({ node }: HouseholdPurchaseEdge) => node.id;
+const isSelecting = (state: RootState) => 'singleton' in getVisibleOptions(state);
 
 /** What the household has used up, the latest first. */
-export class PurchaseHistoryListContainerPure extends Component<Props> {
-  private list = createRef<SelectableProductsList<HouseholdPurchaseEdge>>();
+export function PurchaseHistoryListContainerPure({
+  householdPurchases,
+  error,
+  refetch,
+  fetchMore,
+  submittedSearchTerm,
+  navigation,
+}: Props) {
+  const dispatch = useDispatch();
+  const isCardOpen = useSelector(isSelecting);
+  const list = useRef<SelectableProductsList<HouseholdPurchaseEdge>>(null);
 
-  componentDidMount() {
-    if (this.props.error) showFailure(this.props.error);
-  }
+  useEffect(() => {
+    if (error) showFailure(error);
+  }, [error]);
 
-  componentDidUpdate({ submittedSearchTerm, error }: Props) {
-    if (this.props.error && this.props.error !== error) showFailure(this.props.error);
-    if (this.props.submittedSearchTerm !== submittedSearchTerm) this.resetSelection();
-  }
+  useEffect(
+    () => () => {
+      dispatch(closeProductOptionsCardSingleton());
+    },
+    [dispatch],
+  );
 
-  componentWillUnmount() {
-    this.props.closeProductOptionsCardSingleton();
-  }
-
-  private resetSelection() {
-    this.props.closeProductOptionsCardSingleton();
-    this.list.current?.unselectAllNoToggle();
-  }
-
-  // The card's "Undo" may come when this list is gone.
-  private selectItems: SelectItems = (...items) => this.list.current?.selectItems(...items);
-  private unselectAll = () => this.list.current?.unselectAll();
-
-  private onToggle = ({ selectedProductIds, selectedPurchaseIds }: Selection) => {
+  const onToggle = ({ selectedProductIds, selectedPurchaseIds }: Selection) => {
     const count = selectedPurchaseIds.length;
     if (count === 0) {
-      this.props.closeProductOptionsCardSingleton();
+      dispatch(closeProductOptionsCardSingleton());
       return;
     }
-    this.props.openProductOptionsCardSingleton({
-      options: {
-        ids: selectedProductIds,
-        purchaseIds: selectedPurchaseIds,
-        text: `${pluralize(count, 'purchase')} selected`,
-        buttonsSet: PAST_PURCHASES_BUTTONS,
-        cameFrom: 'Past purchases',
-        submittedSearchTerm: this.props.submittedSearchTerm,
-        activePurchaseCategoryFilters: [],
-        selectItems: this.selectItems,
-        unselectAll: this.unselectAll,
-        refetch: this.props.refetch,
-      },
-    });
+    const options: ProductOptionsCardOptions = {
+      ids: selectedProductIds,
+      purchaseIds: selectedPurchaseIds,
+      text: `${pluralize(count, 'purchase')} selected`,
+      buttonsSet: PAST_PURCHASES_BUTTONS,
+      cameFrom: 'Past purchases',
+      submittedSearchTerm,
+      activePurchaseCategoryFilters: [],
+      // The card's "Undo" may come when this list is gone.
+      selectItems: (...items) => list.current?.selectItems(...items),
+      unselectAll: () => list.current?.unselectAll(),
+      refetch,
+    };
+    dispatch(openProductOptionsCardSingleton({ options }));
   };
 
-  private fetchMore = () => {
-    const { householdPurchases, fetchMore } = this.props;
-    return fetchNextPage(householdPurchases?.pageInfo.hasNextPage, fetchMore);
-  };
+  // Always the same function: rows are drawn again for another one.
+  const openProduct = useCallback(
+    ({ node }: HouseholdPurchaseEdge) => {
+      const { product } = node;
+      if (product) navigation.navigate('ProductContainer', { node: { ...node, product } });
+    },
+    [navigation],
+  );
 
-  private openProduct = ({ node }: HouseholdPurchaseEdge) => {
-    const { product } = node;
-    if (product) {
-      this.props.navigation.navigate('ProductContainer', { node: { ...node, product } });
-    }
-  };
-
-  private renderList() {
-    const { householdPurchases, error, refetch, submittedSearchTerm } = this.props;
+  const renderList = () => {
     if (!householdPurchases) return error ? <TryAgain onPress={refetch} /> : <Loading />;
+    const { edges, pageInfo } = householdPurchases;
     return (
       <SelectableProductsList
-        fetchMore={this.fetchMore}
+        fetchMore={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
         keyExtractor={keyExtractor}
         ListEmptyComponent={
           <EmptyPurchaseList historyFilter submittedSearchTerm={submittedSearchTerm} />
         }
-        ListFooterComponent={
-          <PurchaseListFooter historyFilter pageInfo={householdPurchases.pageInfo} />
-        }
-        navToProductDetail={this.openProduct}
-        onToggle={this.onToggle}
+        ListFooterComponent={<PurchaseListFooter historyFilter pageInfo={pageInfo} />}
+        navToProductDetail={openProduct}
+        onToggle={onToggle}
         productOptions={getHistoryRow}
-        products={householdPurchases.edges}
-        ref={this.list}
+        products={edges}
+        ref={list}
         refetch={refetch}
         selectorKey="selectedPurchaseIdsDict"
       />
     );
-  }
+  };
 
-  render() {
-    return (
-      <View style={styles.container}>
-        {!this.props.isCardOpen && (
-          <Text accessibilityRole="header" style={styles.title}>
-            Pantry History
-          </Text>
-        )}
-        {this.renderList()}
-      </View>
-    );
-  }
+  return (
+    <View style={styles.container}>
+      {!isCardOpen && (
+        <Text accessibilityRole="header" style={styles.title}>
+          Pantry History
+        </Text>
+      )}
+      {renderList()}
+    </View>
+  );
 }
 
 const WithHistory = withHouseholdPurchaseQueryWithFilter(
-  withNavigation(
-    connect((state: RootState) => ({ isCardOpen: 'singleton' in getVisibleOptions(state) }), {
-      openProductOptionsCardSingleton,
-      closeProductOptionsCardSingleton,
-    })(PurchaseHistoryListContainerPure),
-  ),
+  withNavigation(PurchaseHistoryListContainerPure),
 );
 
-export default ({ submittedSearchTerm }: { submittedSearchTerm: string }) => (
-  <WithHistory historyFilter submittedSearchTerm={submittedSearchTerm} />
+/** Another search begins with nothing selected. */
+export default ({ submittedSearchTerm }: SearchProps) => (
+  <WithHistory historyFilter key={submittedSearchTerm} submittedSearchTerm={submittedSearchTerm} />
 );
 
 const styles = StyleSheet.create({
