@@ -3,7 +3,7 @@ import { initializeMixpanel } from '../core/analytics/track';
 import { environment } from '../core/environment';
 import { initializeGraphqlClient } from '../core/graphql/client';
 import { logError, logger } from '../core/logging/log';
-import { getToken } from '../core/storage/records';
+import { getToken } from '../core/storage/sessionToken';
 import { appStore } from '../core/store/appStore';
 import { FONTS } from '../core/theme/fonts';
 import { crashReports } from '../platform/crashReports';

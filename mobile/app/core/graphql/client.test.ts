@@ -3,7 +3,7 @@ import { alert } from '../../platform/alert';
 import { crashReports } from '../../platform/crashReports';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { changeLoginState } from '../actions/sessionActions';
-import { saveToken, signOut } from '../storage/records';
+import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { client, forgetServerData, persistor } from './client';
 import { initializeDeviceUUID } from './deviceUuid';

@@ -8,7 +8,7 @@ import { crashReports } from '../../platform/crashReports';
 import { settings } from '../../platform/settings';
 import { changeLoginState } from '../actions/sessionActions';
 import { logError } from '../logging/log';
-import { getToken } from '../storage/records';
+import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';
 import { getDeviceUUID } from './deviceUuid';
 import { dropLateAnswers } from './dropLateAnswers';

@@ -1,10 +1,6 @@
 import { keyValueStorage } from '../../platform/keyValueStorage';
-import { secureStorage } from '../../platform/secureStorage';
 import { settings } from '../../platform/settings';
-import { type AppStore, setAppStore } from '../store/appStore';
 import * as records from './records';
-
-setAppStore({ dispatch: jest.fn() } as unknown as AppStore, { purge: async () => {} });
 
 test('sign-in details of earlier versions are opened once and then kept in secure storage', async () => {
   jest.replaceProperty(
@@ -27,20 +23,6 @@ test('sign-in details that cannot be opened stay where they are', async () => {
   await keyValueStorage.setItem('STORE_CREDS_7_13', 'U2FsdGVkX18C6jghrGnIAwG2Cw5uqyiy');
   await expect(records.getUserStoreCredentials('7', '13')).rejects.toThrow();
   expect(await keyValueStorage.getItem('STORE_CREDS_7_13')).not.toBeNull();
-});
-
-test('a token still being written when the user signs out is gone afterwards', async () => {
-  await keyValueStorage.setItem('AUTH_TOKEN', 'left by an earlier version');
-  const write = secureStorage.setItem;
-  jest.spyOn(secureStorage, 'setItem').mockImplementationOnce(async (key, value) => {
-    await new Promise(setImmediate);
-    await write(key, value);
-  });
-  records.saveToken('abc');
-  await records.signOut();
-  expect(await records.getToken()).toBeNull();
-  expect(await secureStorage.getItem('AUTH_TOKEN')).toBeNull();
-  expect(await keyValueStorage.getItem('AUTH_TOKEN')).toBeNull();
 });
 
 test('a cleared web storage is an empty record, one never written is none', async () => {

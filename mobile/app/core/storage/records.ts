@@ -1,11 +1,8 @@
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { secureStorage } from '../../platform/secureStorage';
-import { logUserOut } from '../actions/sessionActions';
-import { appStore } from '../store/appStore';
-import { inTurn } from './inTurn';
 import { openLegacyCredentials } from './legacyCredentials';
+import { readSecret } from './readSecret';
 
-const AUTH_TOKEN = 'AUTH_TOKEN';
 const IS_FACEBOOK = 'IS_FACEBOOK';
 const LAST_USER_INVOICES_CHECKED = 'LAST_USER_INVOICES_CHECKED';
 const LAST_USER_INVOICES_CHECKED_BACKGROUND = 'LAST_USER_INVOICES_CHECKED_BACKGROUND';
@@ -21,60 +18,8 @@ export type StoreCredentials = { email: string; password: string };
 type CookieDictionary = Record<string, { name: string; value: string }>;
 export type WebStorageTokens = Record<string, unknown>;
 
-const asStored = async (legacy: string) => legacy;
-
-/** Earlier versions kept secrets in plain storage: the first read moves them. */
-async function readSecret(key: string, openLegacy = asStored) {
-  const stored = await secureStorage.getItem(key);
-  if (stored !== null) return stored;
-  const legacy = await keyValueStorage.getItem(key);
-  if (legacy === null) return null;
-  const value = await openLegacy(legacy);
-  if (value === '') return null;
-  await secureStorage.setItem(key, value);
-  await keyValueStorage.removeItem(key);
-  return value;
-}
-
 const parsed = <Value>(text: string | null): Value | null =>
   text === null ? null : JSON.parse(text);
-
-// Held in memory, so that the first request after signing in doesn't wait for the storage.
-// Undefined until the stored one has been read.
-let sessionToken: string | null | undefined;
-const changeStoredToken = inTurn();
-
-/** Each write stores what holds by then. */
-const storeSessionToken = () =>
-  changeStoredToken(async () => {
-    if (sessionToken) return secureStorage.setItem(AUTH_TOKEN, sessionToken);
-    await Promise.all([
-      secureStorage.removeItem(AUTH_TOKEN),
-      keyValueStorage.removeItem(AUTH_TOKEN),
-    ]);
-  });
-
-export async function getToken() {
-  if (sessionToken === undefined) {
-    const stored = await readSecret(AUTH_TOKEN);
-    if (sessionToken === undefined) sessionToken = stored;
-  }
-  return sessionToken;
-}
-
-export function saveToken(token: string) {
-  sessionToken = token;
-  return storeSessionToken();
-}
-
-export async function signOut() {
-  try {
-    appStore.dispatch(logUserOut());
-  } finally {
-    sessionToken = null;
-    await storeSessionToken();
-  }
-}
 
 export const isFacebookAuthSet = (isFacebook: boolean) =>
   keyValueStorage.setItem(IS_FACEBOOK, JSON.stringify(isFacebook));

@@ -1,7 +1,7 @@
 import { buffers, eventChannel } from 'redux-saga';
 import { settings } from '../../platform/settings';
 import { logError } from '../logging/log';
-import { getToken } from '../storage/records';
+import { getToken } from '../storage/sessionToken';
 
 const CHECK_EVERY_MS = 3000;
 

@@ -7,7 +7,7 @@ import {
   WEBSOCKET_EVENT_PLAN,
   WEBSOCKET_EVENT_SHOPPING_LIST,
 } from '../actions/actionTypes';
-import { saveToken } from '../storage/records';
+import { saveToken } from '../storage/sessionToken';
 import { settled, startFlow } from '../store/testing';
 import { rootWebsockets } from './generalChannel';
 import { listenToGeneralChannel } from './listenToGeneralChannel';

@@ -1,0 +1,45 @@
+import { keyValueStorage } from '../../platform/keyValueStorage';
+import { secureStorage } from '../../platform/secureStorage';
+import { logUserOut } from '../actions/sessionActions';
+import { appStore } from '../store/appStore';
+import { inTurn } from './inTurn';
+import { readSecret } from './readSecret';
+
+const AUTH_TOKEN = 'AUTH_TOKEN';
+
+// Held in memory, so that the first request after signing in doesn't wait for the storage.
+// Undefined until the stored one has been read.
+let sessionToken: string | null | undefined;
+const changeStoredToken = inTurn();
+
+/** Each write stores what holds by then. */
+const storeSessionToken = () =>
+  changeStoredToken(async () => {
+    if (sessionToken) return secureStorage.setItem(AUTH_TOKEN, sessionToken);
+    await Promise.all([
+      secureStorage.removeItem(AUTH_TOKEN),
+      keyValueStorage.removeItem(AUTH_TOKEN),
+    ]);
+  });
+
+export async function getToken() {
+  if (sessionToken === undefined) {
+    const stored = await readSecret(AUTH_TOKEN);
+    if (sessionToken === undefined) sessionToken = stored;
+  }
+  return sessionToken;
+}
+
+export function saveToken(token: string) {
+  sessionToken = token;
+  return storeSessionToken();
+}
+
+export async function signOut() {
+  try {
+    appStore.dispatch(logUserOut());
+  } finally {
+    sessionToken = null;
+    await storeSessionToken();
+  }
+}
