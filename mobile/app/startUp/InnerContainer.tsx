@@ -1,4 +1,4 @@
-import { type ComponentProps, lazy, Suspense, useState } from 'react';
+import { type ComponentProps, lazy, Suspense } from 'react';
 import { Animated, StatusBar, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -20,6 +20,7 @@ import { WindowRoot } from '../platform/WindowRoot';
 import { ProductOptionsCardsContainer } from '../products/components/ProductOptionsCardsContainer';
 import { ContextMenu } from '../recipes/components/ContextMenu';
 import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebviewManager';
+import { useSheetMovement } from './useSheetMovement';
 
 const KitGallery = lazy(() => import('../components/gallery/KitGallery'));
 const isGalleryOpen =
@@ -27,39 +28,8 @@ const isGalleryOpen =
 
 const onNavigationStateChange = navigationMiddleware(appStore);
 
-const SHEET_SPRING = {
-  stiffness: 1500,
-  damping: 3000,
-  mass: 3,
-  overshootClamping: true,
-  restDisplacementThreshold: 0.01,
-  restSpeedThreshold: 0.01,
-};
-const SHEET_LEAVES_MS = 250;
-
 const between = (value: Animated.Value, closed: number, open: number) =>
   value.interpolate({ inputRange: [0, 1], outputRange: [closed, open], extrapolate: 'clamp' });
-
-/** The options sheet and the screen behind it move together: 0 without a sheet, 1 with one. */
-function useSheetMovement() {
-  const [modalAnimatedValue] = useState(() => new Animated.Value(0));
-  const [backgroundAnimatedValue] = useState(() => new Animated.Value(0));
-
-  const zoomOut = (whenDone?: () => void) =>
-    Animated.parallel([
-      Animated.spring(modalAnimatedValue, { toValue: 1, useNativeDriver: true, ...SHEET_SPRING }),
-      Animated.timing(backgroundAnimatedValue, { toValue: 1, useNativeDriver: true }),
-    ]).start(whenDone);
-
-  const leave = { toValue: 0, duration: SHEET_LEAVES_MS, useNativeDriver: true };
-  const zoomIn = (whenDone?: () => void) =>
-    Animated.parallel([
-      Animated.timing(modalAnimatedValue, leave),
-      Animated.timing(backgroundAnimatedValue, leave),
-    ]).start(whenDone);
-
-  return { modalAnimatedValue, backgroundAnimatedValue, zoomOut, zoomIn };
-}
 
 const isCovered = ({ modal }: RootState) =>
   modal.modalVisible || modal.optionsModal.modalVisible || modal.additionalModals.length > 0;
@@ -75,7 +45,7 @@ const Background = (view: ComponentProps<typeof Animated.View>) => (
 /** The stack of screens and, above it, what any screen can open by an action. */
 export function InnerContainer() {
   const loggedIn = useSelector(({ authProps }: RootState) => authProps.loggedIn);
-  const { modalAnimatedValue, backgroundAnimatedValue, zoomOut, zoomIn } = useSheetMovement();
+  const { backgroundAnimatedValue, ...sheet } = useSheetMovement();
   const Stack = loggedIn ? LoggedInStack : LoggedOutStack;
 
   return (
@@ -109,11 +79,7 @@ export function InnerContainer() {
           pointerEvents="none"
           style={[styles.dimmer, { opacity: between(backgroundAnimatedValue, 0, 0.8) }]}
         />
-        <ModalOptions
-          modalAnimatedValue={modalAnimatedValue}
-          zoomInBackground={zoomIn}
-          zoomOutBackground={zoomOut}
-        />
+        <ModalOptions {...sheet} />
         <ModalGeneric />
         <Toast getRef={ToastService.setToastRef} />
         <ContextMenu />

@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { Animated } from 'react-native';
+
+const SHEET_SPRING = {
+  stiffness: 1500,
+  damping: 3000,
+  mass: 3,
+  overshootClamping: true,
+  restDisplacementThreshold: 0.01,
+  restSpeedThreshold: 0.01,
+};
+const SHEET_LEAVES_MS = 250;
+
+/** The options sheet and the screen behind it move together: 0 without a sheet, 1 with one. */
+export function useSheetMovement() {
+  const [modalAnimatedValue] = useState(() => new Animated.Value(0));
+  const [backgroundAnimatedValue] = useState(() => new Animated.Value(0));
+
+  const zoomOutBackground = (whenDone?: () => void) =>
+    Animated.parallel([
+      Animated.spring(modalAnimatedValue, { toValue: 1, useNativeDriver: true, ...SHEET_SPRING }),
+      Animated.timing(backgroundAnimatedValue, { toValue: 1, useNativeDriver: true }),
+    ]).start(whenDone);
+
+  const leave = { toValue: 0, duration: SHEET_LEAVES_MS, useNativeDriver: true };
+  const zoomInBackground = (whenDone?: () => void) =>
+    Animated.parallel([
+      Animated.timing(modalAnimatedValue, leave),
+      Animated.timing(backgroundAnimatedValue, leave),
+    ]).start(whenDone);
+
+  return { modalAnimatedValue, backgroundAnimatedValue, zoomOutBackground, zoomInBackground };
+}
