@@ -7,7 +7,7 @@ afterEach(() => jest.useRealTimers());
 
 test('a pulled list shows that it is being read until it has been', async () => {
   const { promise, resolve } = Promise.withResolvers<void>();
-  await render(<RefreshControl onRefresh={() => promise} refreshing={false} />);
+  await render(<RefreshControl onRefresh={() => promise} />);
   const { latestRef } = PhoneRefreshControl as unknown as {
     latestRef: { props: RefreshControlProps };
   };

@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export type RefreshControlProps = {
   onRefresh: () => unknown;
   /** Set while the list is read again for another reason than the pull. */
-  refreshing: boolean;
+  refreshing?: boolean;
   /** Given by the list that the control belongs to. */
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;

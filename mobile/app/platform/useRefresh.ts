@@ -6,7 +6,7 @@ const SHORTEST_SPIN_MS = 500;
 /** Tells that a list is being read from the pull until it has been, and long enough to be seen. */
 export function useRefresh({
   onRefresh,
-  refreshing,
+  refreshing = false,
 }: Pick<RefreshControlProps, 'onRefresh' | 'refreshing'>) {
   const [isReading, setIsReading] = useState(false);
   const refresh = async () => {

@@ -27,7 +27,7 @@ export const SettingsPage = ({ isLoading, onRefresh, children, ...header }: Prop
         automaticallyAdjustKeyboardInsets
         contentContainerStyle={styles.list}
         keyboardShouldPersistTaps="handled"
-        refreshControl={onRefresh && <RefreshControl onRefresh={onRefresh} refreshing={false} />}
+        refreshControl={onRefresh && <RefreshControl onRefresh={onRefresh} />}
       >
         {children}
       </ScrollView>

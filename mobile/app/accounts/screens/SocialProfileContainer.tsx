@@ -77,7 +77,7 @@ export function SocialProfileContainer(props: Props) {
         <ScrollView
           onScroll={setProfileListYOffset}
           ref={isFirstScreen ? setProfileListRef : undefined}
-          refreshControl={<RefreshControl onRefresh={onRefetch} refreshing={false} />}
+          refreshControl={<RefreshControl onRefresh={onRefetch} />}
           scrollEventThrottle={1}
           showsVerticalScrollIndicator={false}
         >

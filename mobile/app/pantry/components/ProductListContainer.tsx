@@ -168,7 +168,7 @@ export class ProductListContainerPure extends Component<Props, State> {
         }
         onEndReached={this.fetchMore}
         onEndReachedThreshold={0.4}
-        refreshControl={<RefreshControl onRefresh={refetch} refreshing={false} />}
+        refreshControl={<RefreshControl onRefresh={refetch} />}
         renderItem={({ item: { node } }) => (
           <AddableProductRow
             onAdd={this.onAdd}

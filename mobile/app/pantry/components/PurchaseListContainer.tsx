@@ -120,9 +120,7 @@ export class PurchaseListContainerPure extends Component<Props, State> {
         onEndReachedThreshold={0.5}
         onScroll={onScroll}
         ref={getRef}
-        refreshControl={
-          <RefreshControl onRefresh={this.refresh} refreshing={this.state.refetching} />
-        }
+        refreshControl={<RefreshControl onRefresh={this.refresh} />}
         renderItem={this.renderRow}
         scrollEventThrottle={1}
       />

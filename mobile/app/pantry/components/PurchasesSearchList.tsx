@@ -102,7 +102,7 @@ export function PurchasesSearchList({
         maintainVisibleContentPosition={NO_ANCHOR}
         onEndReached={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
         onEndReachedThreshold={0.5}
-        refreshControl={<RefreshControl onRefresh={refetch} refreshing={false} />}
+        refreshControl={<RefreshControl onRefresh={refetch} />}
         renderItem={renderRow}
         showsVerticalScrollIndicator={false}
       />
