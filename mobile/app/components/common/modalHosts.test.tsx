@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Animated, Text } from 'react-native';
 import {
   closeAdditionalModal,
@@ -55,6 +55,18 @@ test('a sheet keeps its content until it is down', async () => {
   expect(screen.getByText('First')).toBeTruthy();
   await pass(LEAVES_MS);
   expect(screen.queryByText('First')).toBeNull();
+});
+
+test('a double tap that opens a sheet presses nothing on it', async () => {
+  const press = jest.fn();
+  const dispatch = await openHosts();
+  await dispatch(openOptionsModal({ content: <Text onPress={press}>Remove</Text> }));
+  await pass(130);
+  await fireEvent.press(screen.getByText('Remove'));
+  expect(press).not.toHaveBeenCalled();
+  await pass(100);
+  await fireEvent.press(screen.getByText('Remove'));
+  expect(press).toHaveBeenCalledTimes(1);
 });
 
 test('a sheet that opens while the last one leaves is not taken away with it', async () => {
