@@ -42,7 +42,6 @@ test('of two subcategories with one name, the one under the chosen category is s
   const props = {
     route: { params: { node: { product: { id: '8' } } } },
     navigation: { goBack: jest.fn() },
-    productQuery: { data: { product: bass } },
     readProduct: jest.fn(async () => bass),
     readCategories: jest.fn(async () => categories),
     refreshPantry: jest.fn(),
