@@ -12,17 +12,18 @@ import { triggerHapticFeedback } from '../../platform/haptics';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
-import { type WithProducts, withProductsQuery } from '../../products/catalog/withProducts';
+import {
+  type WithProducts,
+  type WithReadPurchasesOfProducts,
+  withProductsQuery,
+  withReadPurchasesOfProducts,
+} from '../../products/catalog/withProducts';
 import {
   type WithCreatePurchase,
   type WithUpdatePurchaseAdditionalInfo,
   withCreateMutation,
   withUpdatePurchaseAdditionalInfo,
 } from '../catalog/withPurchaseChanges';
-import {
-  type WithReadPurchasesOfProducts,
-  withReadPurchasesOfProducts,
-} from '../catalog/withReadPurchasesOfProducts';
 import { changePurchases } from '../changePurchases';
 import { AddableProductRow, type ListedPurchase, type OpenedProduct } from './AddableProductRow';
 import { ProductListHeader } from './ProductListHeader';

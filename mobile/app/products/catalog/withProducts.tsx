@@ -11,6 +11,7 @@ import {
   PRODUCTS_QUERY,
   PURCHASE_HISTORY_QUERY,
   PURCHASES_BY_IDS_QUERY,
+  PURCHASES_BY_PRODUCT_IDS_QUERY,
   RELATED_PRODUCTS_QUERY,
   SELECT_PRODUCTS_MUTATION,
   SPICE_PRODUCTS_QUERY,
@@ -91,6 +92,23 @@ type PurchasesProps = { purchaseIds: string[]; invoiceIds?: string[] };
 export const withPurchasesQuery = withHook(({ purchaseIds, invoiceIds }: PurchasesProps) => ({
   purchasesQuery: useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } }),
 }));
+
+function useReadPurchasesOfProducts() {
+  const client = useApolloClient();
+  return {
+    /** What the pantry holds of these products, read anew at every call. */
+    readPurchasesOfProducts: async (productIds: string[]) => {
+      const { data } = await client.query({
+        query: PURCHASES_BY_PRODUCT_IDS_QUERY,
+        variables: { productIds },
+        fetchPolicy: 'network-only',
+      });
+      return data?.purchasesByProductIds.edges.map(({ node }) => node) ?? [];
+    },
+  };
+}
+export type WithReadPurchasesOfProducts = ReturnType<typeof useReadPurchasesOfProducts>;
+export const withReadPurchasesOfProducts = withHook(useReadPurchasesOfProducts);
 
 function useSpiceProducts() {
   const { data, loading, error } = useQuery(SPICE_PRODUCTS_QUERY);
