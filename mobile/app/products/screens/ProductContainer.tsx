@@ -38,8 +38,7 @@ import {
   withDeleteShoppingListItemsMutation,
   withShoppingListProductQuery,
 } from '../../shopping/catalog/withShoppingList';
-import { isOnListAlready } from '../../shopping/isOnListAlready';
-import { removeFromList } from '../../shopping/removeFromList';
+import { addToList, removeFromList } from '../../shopping/changeList';
 import type { Product } from '../catalog/productsCatalog';
 import {
   type WithFavoriteProduct,
@@ -206,19 +205,13 @@ export class ProductContainerPure extends Component<Props, State> {
   };
 
   addToShoppingList = oneAtATime(async () => {
-    try {
-      const { data } = await this.props.addProductsToShoppingList({ productIds: [this.held.id] });
-      const answer = data?.addProductsToShoppingList;
-      if (isOnListAlready(answer?.message)) {
-        ToastService.showToast(answer.message);
-      } else if (answer?.success) {
-        ToastService.showToast('The product was added to your shopping list');
-        track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'product', came_from: 'productDetails' });
-      } else throw new Refusal('Could not add the product. Please, try again later.');
-      await this.props.shoppingListProductQuery.refetch();
-    } catch (error) {
-      showFailure(error);
+    const added = await addToList(this.held.id, this.props);
+    if (!added) return;
+    if (added.isNew) {
+      ToastService.showToast('The product was added to your shopping list');
+      track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'product', came_from: 'productDetails' });
     }
+    await this.props.shoppingListProductQuery.refetch().catch(showFailure);
   });
 
   removeFromShoppingList = oneAtATime(async () => {

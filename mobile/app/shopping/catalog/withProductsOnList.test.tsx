@@ -6,8 +6,7 @@ import { listed, setList } from '../testing';
 import { type WithProductsOnList, withAddProductsToShoppingList } from './withProductsOnList';
 
 const mutate = jest.spyOn(client, 'mutate');
-const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-const removalToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const actionToast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
 
@@ -44,7 +43,7 @@ test('an added product can be taken back', async () => {
   mutate.mockResolvedValueOnce({ data: { deleteShoppingListItems: { success: true } } } as never);
   await actionToast.mock.calls[0][2]();
   expect(mutate.mock.lastCall?.[0].variables).toEqual({ itemIds: ['12'] });
-  expect(removalToast).toHaveBeenCalledWith('The product was deleted from your shopping list');
+  expect(toast).toHaveBeenCalledWith('The product was deleted from your shopping list');
 });
 
 test('what went wrong is said', async () => {

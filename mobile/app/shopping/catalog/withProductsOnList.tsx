@@ -1,12 +1,9 @@
 import { useMemo, useState } from 'react';
 import { track } from '../../core/analytics/track';
-import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
-import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { withHook } from '../../core/withHook';
-import { isOnListAlready } from '../isOnListAlready';
-import { removeFromList } from '../removeFromList';
+import { addToList, removeFromList } from '../changeList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import {
   useAddProductsToShoppingList,
@@ -50,7 +47,7 @@ export const withAvailableSlProducts = withHook(useAvailableSlProducts);
 
 /** Both changes tell the user how they ended, and answer whether the list is now as asked. */
 function useProductsOnList() {
-  const { addProductsToShoppingList } = useAddProductsToShoppingList();
+  const addition = useAddProductsToShoppingList();
   const deletion = useDeleteShoppingListItems();
   const items = useItemsByProduct();
 
@@ -67,36 +64,22 @@ function useProductsOnList() {
   const onRemoveFromShoppingList = (itemId: string) => removeFromList(itemId, deletion);
 
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
-    try {
-      const { data } = await addProductsToShoppingList({ productIds: [productId] });
-      const answer = data?.addProductsToShoppingList;
-      if (isOnListAlready(answer?.message)) {
-        ToastService.showToast(answer.message);
-        return true;
-      }
-      if (!answer?.success) {
-        ToastService.showToast('Could not add the product. Please, try again later.');
-        logError(`Product ${productId} was not added to the shopping list: ${answer?.message}`);
-        return false;
-      }
-      const [itemId] = answer.itemIds;
-      const added = 'The product was added to your shopping list';
-      if (itemId) {
-        ToastService.showToastWithAction(added, 'Undo', () => onRemoveFromShoppingList(itemId));
-      } else ToastService.showToast(added);
-      track('ADDED_TO_SHOPPING_LIST', {
-        count: 1,
-        type: 'product',
-        came_from: currentScreenName(),
-        row_position: rowPosition,
-        row_title: rowTitle,
-        product_id: productId,
-      });
-      return true;
-    } catch (error) {
-      showFailure(error);
-      return false;
-    }
+    const added = await addToList(productId, addition);
+    if (!added?.isNew) return !!added;
+    const { itemId } = added;
+    const text = 'The product was added to your shopping list';
+    if (itemId) {
+      ToastService.showToastWithAction(text, 'Undo', () => onRemoveFromShoppingList(itemId));
+    } else ToastService.showToast(text);
+    track('ADDED_TO_SHOPPING_LIST', {
+      count: 1,
+      type: 'product',
+      came_from: currentScreenName(),
+      row_position: rowPosition,
+      row_title: rowTitle,
+      product_id: productId,
+    });
+    return true;
   }
 
   return { ...membership, onAddToShoppingList, onRemoveFromShoppingList };

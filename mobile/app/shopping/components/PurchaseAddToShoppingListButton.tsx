@@ -2,8 +2,6 @@ import { Component } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { showFailure } from '../../core/toast/failures';
-import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import {
   type WithAvailableSlProducts,
@@ -15,9 +13,10 @@ import {
   withAddProductsToShoppingListMutation,
   withDeleteShoppingListItemsMutation,
 } from '../catalog/withShoppingList';
-import { isOnListAlready } from '../isOnListAlready';
-import { removeFromList } from '../removeFromList';
+import { addToList, removeFromList } from '../changeList';
 import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
+
+const ALREADY_THERE = 'The product is already on your shopping list';
 
 type ListItem = { id: string; quantity?: number | null };
 
@@ -62,21 +61,10 @@ export class PurchaseAddToShoppingListButtonPure extends Component<Props, State>
     if (this.requestExecuting || !productId) return;
     this.requestExecuting = true;
     this.setState({ loadingAdd: true, removed: false });
-    try {
-      const { data } = await this.props.addProductsToShoppingList({ productIds: [productId] });
-      const answer = data?.addProductsToShoppingList;
-      const isKnown = isOnListAlready(answer?.message);
-      const itemId = answer?.itemIds[0];
-      if (isKnown) ToastService.showToastInModal('The product is already on your shopping list');
-      else if (!answer?.success) {
-        ToastService.showToastInModal('Could not add the product. Please, try again later.');
-      }
-      if (itemId && (isKnown || answer?.success)) {
-        this.props.onAdd?.(itemId);
-        this.setState({ slItem: { id: itemId, quantity: 1 } });
-      }
-    } catch (error) {
-      showFailure(error);
+    const added = await addToList(productId, this.props, ALREADY_THERE);
+    if (added?.itemId) {
+      this.props.onAdd?.(added.itemId);
+      this.setState({ slItem: { id: added.itemId, quantity: 1 } });
     }
     this.requestExecuting = false;
     this.setState({ loadingAdd: false });
