@@ -17,3 +17,9 @@ test.each([
   expect(toast.mock.calls).toEqual(words ? [[words]] : []);
   expect(networkToast).toHaveBeenCalledTimes(words ? 0 : 1);
 });
+
+test('no toast about the network follows the alert that the session is over', () => {
+  const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReset();
+  showFailure(answered('UNAUTHENTICATED', 'Signature has expired'));
+  expect(networkToast).not.toHaveBeenCalled();
+});

@@ -19,6 +19,11 @@ export function expectSuccess(outcome?: Outcome | null) {
 /** Of errors whose message the back end wrote for the user. */
 const TOLD_CODES: unknown[] = ['BAD_REQUEST', 'NOT_FOUND'];
 
+/** The end of a session has its own alert, and leads to the first screen. */
+const endsSession = (error: unknown) =>
+  CombinedGraphQLErrors.is(error) &&
+  error.errors.some(({ extensions }) => extensions?.code === 'UNAUTHENTICATED');
+
 function reasonOf(error: unknown) {
   if (error instanceof Refusal) return error.message;
   if (!CombinedGraphQLErrors.is(error)) return undefined;
@@ -28,6 +33,7 @@ function reasonOf(error: unknown) {
 /** Tells the user why something was not done: the back end's reason, else the lost network. */
 export function showFailure(error: unknown) {
   logError(error);
+  if (endsSession(error)) return;
   const reason = reasonOf(error);
   if (reason) ToastService.showToast(reason);
   else ToastService.showNetworkErrorToast();
