@@ -2,10 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
-import { openDatePicker } from '../../components/common/openPickers';
-import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import {
   closeAdditionalModal,
   closeModal,
@@ -29,13 +26,14 @@ import {
   withUpdateExpirationMutation,
   withUpdatePurchases,
 } from '../catalog/withPurchaseChanges';
-import { formatExpirationDate } from '../expiration';
 import { editingOf } from '../purchaseEditing';
 import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../purchaseRecord';
 import { ConsumedSection } from './ConsumedSection';
+import { ExpiryRows } from './ExpiryRows';
 import { MutatePurchaseContainer } from './MutatePurchaseContainer';
 import MutatePurchaseModal from './MutatePurchaseModal';
 import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
+import { SheetRow } from './SheetRow';
 
 const BACK_IN_STOCK = { status: 'IN_STOCK', availableQuantity: 1 } as const;
 
@@ -53,13 +51,6 @@ type Props = WithUpdatePurchases &
     disableNav?: boolean;
     disableCategories?: boolean;
   };
-
-const Row = ({ children, name }: { children: ReactNode; name: string }) => (
-  <View style={styles.row}>
-    <Text style={styles.rowName}>{name}</Text>
-    {children}
-  </View>
-);
 
 /** Everything that can be changed about one purchase. */
 export function EditPurchaseItemModalPure({
@@ -79,7 +70,7 @@ export function EditPurchaseItemModalPure({
   const [currentCategories, setCurrentCategories] = useState(
     openedPurchase.pantrycategorySet?.edges ?? [],
   );
-  const { id = '', product, expirationDate, expirationWarning, frozen } = purchase;
+  const { id = '', product } = purchase;
   const consumed = isConsumed(purchase);
   const quantity = consumed ? 0 : (purchase.availableQuantity ?? 0);
 
@@ -126,11 +117,11 @@ export function EditPurchaseItemModalPure({
     dispatch(closeModal());
   };
 
-  const openAbove = (content: ReactNode) => dispatch(openAdditionalModal({ content }));
+  const openSheet = (content: ReactNode) => dispatch(openAdditionalModal({ content }));
   const closeAll = () => dispatch(closeAdditionalModal());
 
   const onEditExpDate = () => {
-    openAbove(
+    openSheet(
       <MutatePurchaseModal
         close={closeAll}
         imageUri={getProductImage(product)}
@@ -142,7 +133,7 @@ export function EditPurchaseItemModalPure({
   };
 
   const onSelectCategories = () =>
-    openAbove(
+    openSheet(
       <SelectPurchaseCategoriesModal
         close={closeAll}
         currentCategories={currentCategories}
@@ -164,35 +155,8 @@ export function EditPurchaseItemModalPure({
       </View>
     );
 
-  const renderExpiryRows = () => (
-    <>
-      <ShowcaseElement
-        hOffset={-16}
-        id={SHOWCASE_ONBOARDING_IDS.EDIT_EXP_DATE}
-        measureDelay={1000}
-        rectangle
-        tooltipText="Larderix estimates expiration dates for products or you can set an exact date."
-        wOffset={-16}
-        xOffset={8}
-        yOffset={8}
-      >
-        <TouchableOpacity
-          accessibilityRole="button"
-          onPress={() => openDatePicker({ onSelect: changeExpirationDate })}
-        >
-          <Row name={`Expires on ${formatExpirationDate(expirationDate, 'MMM. Do, YYYY')}`}>
-            <Text style={styles.link}>EDIT EXP. DATE</Text>
-          </Row>
-        </TouchableOpacity>
-      </ShowcaseElement>
-      <Row name="Frozen">
-        <ThemeSwitch name="Frozen" onValueChange={toggleFrozen} value={!!frozen} />
-      </Row>
-    </>
-  );
-
   const renderCategoryRow = () => (
-    <Row name="Categories">
+    <SheetRow name="Categories">
       <TouchableOpacity
         accessibilityRole="button"
         hitSlop={12}
@@ -206,7 +170,7 @@ export function EditPurchaseItemModalPure({
             .toUpperCase() || 'SELECT CATEGORY'}
         </Text>
       </TouchableOpacity>
-    </Row>
+    </SheetRow>
   );
 
   const renderButtons = () => {
@@ -273,7 +237,13 @@ export function EditPurchaseItemModalPure({
       ) : (
         renderQuantityRow()
       )}
-      {!consumed && !!expirationWarning && renderExpiryRows()}
+      {!consumed && !!purchase.expirationWarning && (
+        <ExpiryRows
+          onChangeDate={changeExpirationDate}
+          onToggleFrozen={toggleFrozen}
+          purchase={purchase}
+        />
+      )}
       {!consumed && !disableCategories && renderCategoryRow()}
       {renderButtons()}
     </BottomPanel>
@@ -291,17 +261,6 @@ const styles = StyleSheet.create({
   meta: { flex: 1, paddingRight: 10 },
   icon: { height: 24, tintColor: '#333', width: 24 },
   quantity: { height: 100, justifyContent: 'center' },
-  row: {
-    alignItems: 'center',
-    borderTopColor: '#EEEEEE',
-    borderTopWidth: 1,
-    flexDirection: 'row',
-    gap: 20,
-    justifyContent: 'space-between',
-    minHeight: 56,
-    paddingHorizontal: 20,
-  },
-  rowName: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
   categories: { alignItems: 'flex-end', flex: 1 },
   link: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12, textAlign: 'right' },
   buttons: {

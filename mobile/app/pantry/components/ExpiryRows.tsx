@@ -1,0 +1,50 @@
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { openDatePicker } from '../../components/common/openPickers';
+import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { formatExpirationDate } from '../expiration';
+import type { PurchaseRecord } from '../purchaseRecord';
+import { SheetRow } from './SheetRow';
+
+type Props = {
+  purchase: PurchaseRecord;
+  /** Takes the date picker's text. */
+  onChangeDate: (dateText: string) => void;
+  onToggleFrozen: () => void;
+};
+
+/** When a purchase expires, and what changes it: an exact date, or the freezer. */
+export const ExpiryRows = ({ purchase, onChangeDate, onToggleFrozen }: Props) => (
+  <>
+    <ShowcaseElement
+      hOffset={-16}
+      id={SHOWCASE_ONBOARDING_IDS.EDIT_EXP_DATE}
+      measureDelay={1000}
+      rectangle
+      tooltipText="Larderix estimates expiration dates for products or you can set an exact date."
+      wOffset={-16}
+      xOffset={8}
+      yOffset={8}
+    >
+      <TouchableOpacity
+        accessibilityRole="button"
+        onPress={() => openDatePicker({ onSelect: onChangeDate })}
+      >
+        <SheetRow
+          name={`Expires on ${formatExpirationDate(purchase.expirationDate, 'MMM. Do, YYYY')}`}
+        >
+          <Text style={styles.link}>EDIT EXP. DATE</Text>
+        </SheetRow>
+      </TouchableOpacity>
+    </ShowcaseElement>
+    <SheetRow name="Frozen">
+      <ThemeSwitch name="Frozen" onValueChange={onToggleFrozen} value={!!purchase.frozen} />
+    </SheetRow>
+  </>
+);
+
+const styles = StyleSheet.create({
+  link: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+});

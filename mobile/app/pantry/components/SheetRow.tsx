@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+/** One line of a sheet: what it is about, and at the right what changes it. */
+export const SheetRow = ({ name, children }: { name: string; children: ReactNode }) => (
+  <View style={styles.row}>
+    <Text style={styles.name}>{name}</Text>
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderTopColor: '#EEEEEE',
+    borderTopWidth: 1,
+    flexDirection: 'row',
+    gap: 20,
+    justifyContent: 'space-between',
+    minHeight: 56,
+    paddingHorizontal: 20,
+  },
+  name: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
+});
