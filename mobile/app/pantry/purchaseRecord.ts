@@ -25,6 +25,9 @@ export type PurchaseRecord = {
   pantrycategorySet?: Maybe<{ edges: readonly CategoryEdge[] }>;
 };
 
+/** One that the back end has answered. */
+export type StoredPurchase = PurchaseRecord & { id: string };
+
 export type PurchaseEdge = { node: PurchaseRecord };
 
 /** Statuses are answered as "IN_STOCK" and sent as "In Stock". */

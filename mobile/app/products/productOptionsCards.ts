@@ -1,6 +1,6 @@
 import type { RootState } from '../core/store/state';
 import type { ProductOptionsButtonsSet } from '../pantry/productOptionsButtons';
-import type { PurchaseRecord } from '../pantry/purchaseRecord';
+import type { StoredPurchase } from '../pantry/purchaseRecord';
 
 /** Marks items in a screen's list, in addition to the marked ones or in their place. */
 export type SelectItems = (
@@ -16,7 +16,7 @@ export type ProductOptionsCardOptions = {
   /** The selected products and purchases. */
   ids: string[];
   purchaseIds: string[];
-  selectedProducts?: (PurchaseRecord & { id: string })[];
+  selectedProducts?: StoredPurchase[];
   /** The whole list of the screen is selected. */
   allSelected?: boolean;
   /** What the selection's header says. */

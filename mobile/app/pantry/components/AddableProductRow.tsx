@@ -3,13 +3,13 @@ import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import ProductItem from '../../products/components/ProductItem';
 import { shownPurchase } from '../catalog/cachedPurchases';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
-import { isInStock, type PurchaseRecord } from '../purchaseRecord';
+import { isInStock, type StoredPurchase } from '../purchaseRecord';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Product = ProductCardEdge['node'];
 
 /** From the tap on "add" until the back end has answered, the purchase exists only here. */
-export type ListedPurchase = PurchaseRecord & { id: string; optimisticPurchase?: true };
+export type ListedPurchase = StoredPurchase & { optimisticPurchase?: true };
 
 /** What the product screen is opened with. */
 export type OpenedProduct = Omit<Partial<ListedPurchase>, 'status'> & {

@@ -9,12 +9,12 @@ import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
-import type { PurchaseRecord } from '../purchaseRecord';
+import type { StoredPurchase } from '../purchaseRecord';
 import EmptyPurchaseList from './EmptyPurchaseList';
 import { ListEnd, PurchaseListFooterPure } from './PurchaseListFooter';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
-type Edge = { node: PurchaseRecord & { id: string } };
+type Edge = { node: StoredPurchase };
 
 type Props = {
   purchases?: { edges: readonly Edge[]; pageInfo: { hasNextPage: boolean } };

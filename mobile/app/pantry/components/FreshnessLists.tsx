@@ -1,0 +1,137 @@
+import { useMemo, useState } from 'react';
+import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { openAbove } from '../../components/common/openAbove';
+import { track } from '../../core/analytics/track';
+import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { getPurchaseExpirationStatusString } from '../../core/utils/format';
+import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
+import { type WithUpdatePurchases, withUpdatePurchases } from '../catalog/withPurchaseChanges';
+import { changePurchases } from '../changePurchases';
+import { isInStock, type StoredPurchase, USED_UP } from '../purchaseRecord';
+import { refetchPantry } from '../refetchPantry';
+import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
+import EditPurchaseItemModal from './EditPurchaseItemModal';
+import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
+
+const LISTS = [
+  { title: 'Expired', color: WARNING_RED, holds: ['expired'] },
+  { title: 'Warning', color: '#F6D600', holds: ['warning'] },
+  { title: 'Good', color: THEME_GREEN, holds: ['good', 'frozen'] },
+];
+
+const NOTHING: readonly StoredPurchase[] = [];
+
+/** The first purchases that arrive stay, each in the list where it began: rows don't jump about. */
+export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING) {
+  const [first, setFirst] = useState(NOTHING);
+  if (first.length === 0 && purchases.length > 0) setFirst(purchases);
+  const current = useCurrentPurchases(first);
+  return useMemo(() => {
+    const statuses = first.map(node => getPurchaseExpirationStatusString({ node }));
+    return LISTS.map(({ holds, ...list }) => ({
+      ...list,
+      data: current.filter((_, index) => holds.includes(statuses[index])),
+    })).filter(({ data }) => data.length > 0);
+  }, [first, current]);
+}
+
+type Props = WithUpdatePurchases & { lists: ReturnType<typeof useFreshnessLists> };
+
+/** Purchases by their freshness, each list with a way to take out all of it. */
+export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Props) => {
+  const onOpenDetails = (purchase: StoredPurchase) =>
+    openAbove('EditPurchaseItemModal', close => (
+      <EditPurchaseItemModal close={close} disableCategories disableNav purchase={purchase} />
+    ));
+
+  const removePurchases = async (list: readonly StoredPurchase[]) => {
+    const purchaseList = list.map(({ id }) => id);
+    const isSaved = await changePurchases({
+      purchaseIds: purchaseList,
+      change: USED_UP,
+      save: () => updatePurchase({ purchaseList, status: 'Consumed' }),
+    });
+    if (!isSaved) return;
+    for (const { product } of list) {
+      track('PURCHASE_REMOVED', {
+        product_id: product?.id,
+        search_term: 'prompt_update_pantry',
+        came_from: 'Prompt update pantry modal',
+      });
+    }
+    refetchPantry();
+  };
+
+  const onRemoveAll = (list: readonly StoredPurchase[], title: string) =>
+    openAbove('confirmRemoveAllPurchasesModal', close => (
+      <ConfrimRemoveAllPurchasesModal
+        category={title.toLowerCase()}
+        close={close}
+        onContinue={() => removePurchases(list)}
+        purchasesCount={list.filter(isInStock).length}
+      />
+    ));
+
+  return (
+    <SectionList
+      contentContainerStyle={styles.lists}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <PurchaseRowWithQuantity
+          addToShoppingList
+          additionalCircleStyle={styles.circle}
+          additionalDeleteButton={false}
+          deleteTextButton
+          expirationText
+          forceNavToProductDetail
+          largeImageFile={item.product?.largeImageFile}
+          navToProductDetail={({ node }) => onOpenDetails(node)}
+          productName={item.product?.productName}
+          purchase={{ node: item }}
+        />
+      )}
+      renderSectionHeader={({ section: { title, color, data } }) => (
+        <View style={styles.listHeader}>
+          <View style={[styles.count, { backgroundColor: color }]}>
+            <Text style={styles.countText}>{data.length}</Text>
+          </View>
+          <Text style={styles.listTitle}>{title}</Text>
+          {data.some(isInStock) && (
+            <TouchableOpacity
+              accessibilityRole="button"
+              hitSlop={12}
+              onPress={() => onRemoveAll(data, title)}
+            >
+              <Text style={styles.removeAll}>REMOVE ALL</Text>
+            </TouchableOpacity>
+          )}
+        </View>
+      )}
+      sections={lists}
+      stickySectionHeadersEnabled={false}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  lists: { paddingBottom: 120 },
+  listHeader: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 10,
+    paddingBottom: 5,
+    paddingHorizontal: 15,
+    paddingTop: 20,
+  },
+  count: {
+    alignItems: 'center',
+    borderRadius: 12,
+    height: 24,
+    justifyContent: 'center',
+    width: 24,
+  },
+  countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
+  listTitle: { color: '#333', flex: 1, fontFamily: 'Lato-Black', fontSize: 17 },
+  removeAll: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  circle: { left: 60 },
+});
