@@ -3,6 +3,7 @@ import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
@@ -12,12 +13,27 @@ import { PANTRY_HISTORY } from '../../pantry/catalog/purchasesCatalog';
 import { refetchPantry } from '../../pantry/refetchPantry';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 
+/** Every product's screen that is open tells whether the product is in the pantry. */
+const refreshOpenProducts = () =>
+  client
+    .refetchQueries({
+      updateCache: cache =>
+        cache.modify({
+          fields: {
+            householdPurchases: (list, { storeFieldName, INVALIDATE }) =>
+              storeFieldName.includes('product_Id') ? INVALIDATE : list,
+          },
+        }),
+    })
+    .catch(logError);
+
 const refreshPantry = () =>
   Promise.all([
     refetchPantry(),
     refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY),
     // Tells the screen of a purchase, too, that somebody else has just used it up.
     refetchQuerySilent(PANTRY_HISTORY.query, PANTRY_HISTORY.variables),
+    refreshOpenProducts(),
   ]);
 
 function showRecalculation(recalculatingRecipes: boolean) {
