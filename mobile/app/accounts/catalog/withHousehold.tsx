@@ -63,6 +63,14 @@ const REMOVE_USER_FROM_HOUSEHOLD_MUTATION = graphql(`
   }
 `);
 
+const LEAVE_HOUSEHOLD_MUTATION = graphql(`
+  mutation leaveHouseholdMutation {
+    leaveHouseholdMutation {
+      message
+    }
+  }
+`);
+
 export type HouseholdMember = Omit<
   NonNullable<ResultOf<typeof HOUSEHOLD_QUERY>['household']>['users']['edges'][number]['node'],
   'lastName'
@@ -97,3 +105,10 @@ const useRemoveUserFromHousehold = () => ({
 });
 export type WithRemoveUserFromHousehold = ReturnType<typeof useRemoveUserFromHousehold>;
 export const withRemoveUserFromHousehold = withHook(useRemoveUserFromHousehold);
+
+function useLeaveHousehold() {
+  const send = useSend(LEAVE_HOUSEHOLD_MUTATION, () => [{ query: USER_QUERY }]);
+  return { leaveHouseholdMutation: () => send({}) };
+}
+export type WithLeaveHousehold = ReturnType<typeof useLeaveHousehold>;
+export const withLeaveHouseholdMutation = withHook(useLeaveHousehold);

@@ -11,10 +11,7 @@ import {
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
-import {
-  type WithLeaveHousehold,
-  withLeaveHouseholdMutation,
-} from '../../pantry/catalog/withIngredients';
+import { type WithLeaveHousehold, withLeaveHouseholdMutation } from '../catalog/withHousehold';
 
 function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
   const [loading, setLoading] = useState(false);

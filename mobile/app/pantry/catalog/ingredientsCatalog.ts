@@ -143,11 +143,3 @@ export const REMOVE_DISLIKED_INGREDIENTS_MUTATION = graphql(`
     }
   }
 `);
-
-export const LEAVE_HOUSEHOLD_MUTATION = graphql(`
-  mutation leaveHouseholdMutation {
-    leaveHouseholdMutation {
-      message
-    }
-  }
-`);

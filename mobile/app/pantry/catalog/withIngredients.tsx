@@ -1,11 +1,9 @@
 import { useQuery } from '@apollo/client/react';
 import { useSend } from '../../core/graphql/useSend';
-import { USER_QUERY } from '../../core/user/userCatalog';
 import { withHook } from '../../core/withHook';
 import {
   ADD_DISLIKED_INGREDIENTS_MUTATION,
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
-  LEAVE_HOUSEHOLD_MUTATION,
   QUERY_CORE_INGREDIENTS,
   QUERY_CORE_INGREDIENTS_WITH_CATEGORY,
   SET_PREFERRED_PRODUCT_MUTATION,
@@ -45,10 +43,3 @@ const useAddDislikedIngredients = () => ({
   ]),
 });
 export const withAddDislikedIngredientsMutation = withHook(useAddDislikedIngredients);
-
-function useLeaveHousehold() {
-  const send = useSend(LEAVE_HOUSEHOLD_MUTATION, () => [{ query: USER_QUERY }]);
-  return { leaveHouseholdMutation: () => send({}) };
-}
-export type WithLeaveHousehold = ReturnType<typeof useLeaveHousehold>;
-export const withLeaveHouseholdMutation = withHook(useLeaveHousehold);
