@@ -4,6 +4,7 @@ import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { withHook } from '../../core/withHook';
 
 const CHECK_HOUSEHOLD_INVITE_CODE_MUTATION = graphql(`
