@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { CustomImage } from '../../components/common/CustomImage';
 import Loading from '../../components/common/Loading';
@@ -8,7 +8,6 @@ import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useWayOut } from '../../components/common/useWayOut';
 import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
-import { THEME_GREEN } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { getImageUrl, getProductImage } from '../../core/utils/images';
@@ -24,6 +23,7 @@ import {
   withSetPurchaseCategoriesMutation,
 } from '../catalog/withPantryCategories';
 import type { CategoryEdge, PurchaseRecord } from '../purchaseRecord';
+import { CategoryItem } from './CategoryItem';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
 const MOST_PICTURES = 10;
@@ -47,31 +47,6 @@ type Props = WithSetPurchaseCategories &
     saveCategories?: (categories: readonly CategoryEdge[]) => void;
     close?: () => void;
   };
-
-type CategoryItemProps = {
-  item: EditableCategoryEdge;
-  index: number;
-  selected: boolean;
-  onToggle: (item: EditableCategoryEdge) => void;
-};
-
-const CategoryItem = ({ item, index, selected, onToggle }: CategoryItemProps) => (
-  <TouchableOpacity
-    accessibilityRole="checkbox"
-    activeOpacity={0.8}
-    aria-checked={selected}
-    onPress={() => onToggle(item)}
-    style={styles.category}
-  >
-    <Text style={styles.position}>{index + 1}</Text>
-    <Text numberOfLines={1} style={styles.categoryName}>
-      {item.node.name}
-    </Text>
-    <View style={[styles.tick, selected && styles.ticked]}>
-      {selected && <Text style={styles.tickMark}>✓</Text>}
-    </View>
-  </TouchableOpacity>
-);
 
 const filedText = (count: number, names: string[]) =>
   `${pluralize(count, 'product')} added to ${names.join(', ')}`;
@@ -233,24 +208,5 @@ const styles = StyleSheet.create({
     paddingVertical: 15,
   },
   divider: { backgroundColor: '#EEEEEE', height: 1 },
-  category: {
-    alignItems: 'center',
-    flexDirection: 'row',
-    minHeight: 54,
-    paddingHorizontal: 20,
-  },
-  position: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14, width: 32 },
-  categoryName: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
-  tick: {
-    alignItems: 'center',
-    borderColor: '#D0D5DD',
-    borderRadius: 13,
-    borderWidth: 2,
-    height: 26,
-    justifyContent: 'center',
-    width: 26,
-  },
-  ticked: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
-  tickMark: { color: 'white', fontFamily: 'Lato-Black', fontSize: 14, lineHeight: 18 },
   done: { flexGrow: 0, flexShrink: 0, marginBottom: 20 },
 });
