@@ -23,7 +23,7 @@ import {
   withSetPurchaseCategoriesMutation,
 } from '../catalog/withPantryCategories';
 import type { CategoryEdge, PurchaseRecord } from '../purchaseRecord';
-import { CategoryItem } from './CategoryItem';
+import { CategoryCheckbox } from './CategoryCheckbox';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
 const MOST_PICTURES = 10;
@@ -174,7 +174,7 @@ export function SelectPurchaseCategoriesModalPure({
         )}
         <View style={styles.divider} />
         {offered.map((item, index) => (
-          <CategoryItem
+          <CategoryCheckbox
             index={index}
             item={item}
             key={item.node.id}
