@@ -23,7 +23,7 @@ import {
   withSetPurchaseCategoriesMutation,
 } from '../catalog/withPantryCategories';
 import type { CategoryEdge, PurchaseRecord } from '../purchaseRecord';
-import { CategoryCheckbox } from './CategoryCheckbox';
+import { CategoryItem } from './CategoryItem';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
 const MOST_PICTURES = 10;
@@ -174,7 +174,7 @@ export function SelectPurchaseCategoriesModalPure({
         )}
         <View style={styles.divider} />
         {offered.map((item, index) => (
-          <CategoryCheckbox
+          <CategoryItem
             index={index}
             item={item}
             key={item.node.id}

@@ -10,7 +10,7 @@ type Props = {
 };
 
 /** One category of a checklist. */
-export const CategoryCheckbox = ({ item, index, selected, onToggle }: Props) => (
+export const CategoryItem = ({ item, index, selected, onToggle }: Props) => (
   <TouchableOpacity
     accessibilityRole="checkbox"
     activeOpacity={0.8}
