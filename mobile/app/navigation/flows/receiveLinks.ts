@@ -43,12 +43,10 @@ async function getDecodedURL(address: string): Promise<Link> {
 function actionOf({ address, received }: Link, initial: boolean) {
   const query = new URL(address).searchParams;
   const read = (name: string) => query.get(name) || undefined;
-  const [household, recipeId, productId, planId] = [
-    'household',
-    'recipe_id',
-    'product_id',
-    'plan_id',
-  ].map(read);
+  const household = read('household');
+  const recipeId = read('recipe_id');
+  const productId = read('product_id');
+  const planId = read('plan_id');
   const title = read('title');
 
   switch (read('link_type')) {
