@@ -1,4 +1,4 @@
-import type { ProductPurchaseEdge } from './catalog/productsCatalog';
+import type { ProductPurchaseEdge } from './catalog/productPurchasesCatalog';
 import { getCurrentPurchase } from './currentPurchase';
 
 const purchase = (id: string, status: string) => ({ node: { id, status } }) as ProductPurchaseEdge;

@@ -1,4 +1,4 @@
-import type { ProductPurchaseEdge } from './catalog/productsCatalog';
+import type { ProductPurchaseEdge } from './catalog/productPurchasesCatalog';
 
 /**
  * The purchase that a product's screen is about: the one it was opened from while that is in stock,

@@ -1,5 +1,6 @@
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { PRODUCT_QUERY, PURCHASE_HISTORY_QUERY } from './catalog/productsCatalog';
+import { PURCHASE_HISTORY_QUERY } from './catalog/productPurchasesCatalog';
+import { PRODUCT_QUERY } from './catalog/productsCatalog';
 
 /** Reads a product and its purchases again, behind the screen that shows them. */
 export const refreshProduct = (id: string) =>

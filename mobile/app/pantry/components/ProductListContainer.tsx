@@ -13,11 +13,10 @@ import { RefreshControl } from '../../platform/RefreshControl';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import {
-  type WithProducts,
   type WithReadPurchasesOfProducts,
-  withProductsQuery,
   withReadPurchasesOfProducts,
-} from '../../products/catalog/withProducts';
+} from '../../products/catalog/withProductPurchases';
+import { type WithProducts, withProductsQuery } from '../../products/catalog/withProducts';
 import {
   type WithCreatePurchase,
   type WithUpdatePurchaseAdditionalInfo,

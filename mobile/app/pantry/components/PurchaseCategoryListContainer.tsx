@@ -62,6 +62,7 @@ function useSortType(category: Category) {
   return { sortType: sortDisabled(category) ? null : sortType };
 }
 type WithSortType = ReturnType<typeof useSortType>;
+const withSortType = withHook(useSortType);
 
 const keyExtractor = ({ node }: Edge) => node.id;
 
@@ -70,7 +71,7 @@ const countInStock = ({ totalCount, edges }: PurchaseList) =>
   totalCount - edges.filter(({ node }) => isConsumed(node)).length;
 
 /** The purchases of one pantry category, in the order that the user likes. */
-function PurchaseCategoryList({
+function PurchaseCategoryListContainer({
   categoryId,
   categoryName,
   isDefault,
@@ -182,8 +183,10 @@ function PurchaseCategoryList({
   );
 }
 
-export default withHook(useSortType)(
-  withHouseholdPurchasesForPantryCategory(withDeleteAllPurchasesMutation(PurchaseCategoryList)),
+export default withSortType(
+  withHouseholdPurchasesForPantryCategory(
+    withDeleteAllPurchasesMutation(PurchaseCategoryListContainer),
+  ),
 );
 
 const styles = StyleSheet.create({ container: { backgroundColor: 'white', flex: 1 } });

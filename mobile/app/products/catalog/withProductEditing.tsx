@@ -5,13 +5,14 @@ import { withHook } from '../../core/withHook';
 import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
 import { SHOPPING_LIST_QUERY } from '../../shopping/catalog/shoppingListCatalog';
 import {
+  CREATE_PRODUCT_FROM_IMAGES_MUTATION,
   CREATE_PRODUCT_MUTATION,
   DELETE_PRODUCT_MUTATION,
   EDIT_PRODUCT_DETAILS_MUTATION,
   EDIT_PRODUCT_MUTATION,
   GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION,
-  PRODUCT_QUERY,
-} from './productsCatalog';
+} from './productEditingCatalog';
+import { PRODUCT_QUERY } from './productsCatalog';
 
 function useProductEditing() {
   const client = useApolloClient();
@@ -50,3 +51,7 @@ function useProductEditing() {
 
 export type WithProductEditing = ReturnType<typeof useProductEditing>;
 export const withProductEditing = withHook(useProductEditing);
+
+export const withCreateProductFromImagesMutation = withHook(() => ({
+  createProductFromImagesMutation: useSend(CREATE_PRODUCT_FROM_IMAGES_MUTATION),
+}));

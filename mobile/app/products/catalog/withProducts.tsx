@@ -1,17 +1,11 @@
-import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useQuery } from '@apollo/client/react';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
-import { PURCHASE_QUERY_WITH_FILTER } from '../../pantry/catalog/purchasesCatalog';
 import {
   ALL_PRODUCT_CATEGORIES_QUERY,
-  CONSUME_PURCHASE_BY_PRODUCT_MUTATION,
-  CREATE_PRODUCT_FROM_IMAGES_MUTATION,
   FAVORITE_PRODUCT_MUTATION,
   PRODUCT_QUERY,
   PRODUCTS_QUERY,
-  PURCHASE_HISTORY_QUERY,
-  PURCHASES_BY_IDS_QUERY,
-  PURCHASES_BY_PRODUCT_IDS_QUERY,
   RELATED_PRODUCTS_QUERY,
   SELECT_PRODUCTS_MUTATION,
   SPICE_PRODUCTS_QUERY,
@@ -25,14 +19,6 @@ const useProduct = ({ route }: ProductRoute) => ({
 });
 export type WithProduct = ReturnType<typeof useProduct>;
 export const withProduct = withHook(useProduct);
-
-const usePurchaseHistory = ({ route }: ProductRoute) => ({
-  purchaseHistoryQuery: useQuery(PURCHASE_HISTORY_QUERY, {
-    variables: { product_Id: route.params.node.product.id },
-  }),
-});
-export type WithPurchaseHistory = ReturnType<typeof usePurchaseHistory>;
-export const withPurchaseHistory = withHook(usePurchaseHistory);
 
 type RelatedProductsProps = { productId: string; brand?: string | null };
 
@@ -87,29 +73,6 @@ export const withAllProductCategoriesQuery = withHook(() => ({
   allProductCategoriesQuery: useQuery(ALL_PRODUCT_CATEGORIES_QUERY),
 }));
 
-type PurchasesProps = { purchaseIds: string[]; invoiceIds?: string[] };
-
-export const withPurchasesQuery = withHook(({ purchaseIds, invoiceIds }: PurchasesProps) => ({
-  purchasesQuery: useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } }),
-}));
-
-function useReadPurchasesOfProducts() {
-  const client = useApolloClient();
-  return {
-    /** What the pantry holds of these products, read anew at every call. */
-    readPurchasesOfProducts: async (productIds: string[]) => {
-      const { data } = await client.query({
-        query: PURCHASES_BY_PRODUCT_IDS_QUERY,
-        variables: { productIds },
-        fetchPolicy: 'network-only',
-      });
-      return data?.purchasesByProductIds.edges.map(({ node }) => node) ?? [];
-    },
-  };
-}
-export type WithReadPurchasesOfProducts = ReturnType<typeof useReadPurchasesOfProducts>;
-export const withReadPurchasesOfProducts = withHook(useReadPurchasesOfProducts);
-
 function useSpiceProducts() {
   const { data, loading, error } = useQuery(SPICE_PRODUCTS_QUERY);
   return { spiceProducts: data?.spiceProducts, loading, error };
@@ -121,23 +84,6 @@ function useSelectProducts() {
   return { selectProductsMutation: (products: string[]) => send({ products }) };
 }
 export const withSelectedProductMutation = withHook(useSelectProducts);
-
-function useConsumeProduct() {
-  const client = useApolloClient();
-  return {
-    consumeProduct: (productId: string) =>
-      client.mutate({
-        mutation: CONSUME_PURCHASE_BY_PRODUCT_MUTATION,
-        variables: { productId: Number(productId) },
-        refetchQueries: [{ query: PURCHASE_QUERY_WITH_FILTER }],
-      }),
-  };
-}
-export const withConsumeProductMutation = withHook(useConsumeProduct);
-
-export const withCreateProductFromImagesMutation = withHook(() => ({
-  createProductFromImagesMutation: useSend(CREATE_PRODUCT_FROM_IMAGES_MUTATION),
-}));
 
 const useToggleFavorite = () => ({ toggleFavorite: useSend(FAVORITE_PRODUCT_MUTATION) });
 export type WithFavoriteProduct = ReturnType<typeof useToggleFavorite>;

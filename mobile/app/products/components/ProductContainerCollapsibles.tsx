@@ -4,7 +4,8 @@ import { getIsExpandedIcon } from '../../components/common/expandedIcon';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
-import type { Product, ProductPurchaseEdge } from '../catalog/productsCatalog';
+import type { ProductPurchaseEdge } from '../catalog/productPurchasesCatalog';
+import type { Product } from '../catalog/productsCatalog';
 import PurchaseHistory from './PurchaseHistory';
 import { SimpleHtml } from './SimpleHtml';
 

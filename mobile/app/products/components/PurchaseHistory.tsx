@@ -1,7 +1,7 @@
 import { FlatList, StyleSheet } from 'react-native';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import { ToastService } from '../../core/toast/toastService';
-import type { ProductPurchaseEdge } from '../catalog/productsCatalog';
+import type { ProductPurchaseEdge } from '../catalog/productPurchasesCatalog';
 import { PurchaseHistoryItem } from './PurchaseHistoryItem';
 
 type Props = WithNavigation & { purchases: { edges: ProductPurchaseEdge[] } };

@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { getDollars } from '../../core/utils/format';
-import type { ProductPurchaseEdge } from '../catalog/productsCatalog';
+import type { ProductPurchaseEdge } from '../catalog/productPurchasesCatalog';
 
 dayjs.extend(advancedFormat);
 

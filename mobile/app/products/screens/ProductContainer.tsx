@@ -40,13 +40,12 @@ import {
 } from '../../shopping/catalog/withShoppingList';
 import { addToList, removeFromList } from '../../shopping/changeList';
 import type { Product } from '../catalog/productsCatalog';
+import { type WithPurchaseHistory, withPurchaseHistory } from '../catalog/withProductPurchases';
 import {
   type WithFavoriteProduct,
   type WithProduct,
-  type WithPurchaseHistory,
   withFavoriteProductMutation,
   withProduct,
-  withPurchaseHistory,
 } from '../catalog/withProducts';
 import { ProductContainerCollapsibles } from '../components/ProductContainerCollapsibles';
 import { ProductHeader } from '../components/ProductHeader';

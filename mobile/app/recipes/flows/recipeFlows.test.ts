@@ -2,7 +2,7 @@ import { login } from '../../core/actions';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { settled, startFlow } from '../../core/store/testing';
-import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productsCatalog';
+import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { rootRecipes } from './recipeFlows';
 
 test('the product that is open is asked again when a housemate has changed the pantry', async () => {

@@ -1,0 +1,129 @@
+import { graphql } from '../../core/graphql/graphql';
+
+export const CREATE_PRODUCT_MUTATION = graphql(`
+  mutation createProductMutation(
+    $productName: String!
+    $brand: String
+    $weight: Float
+    $unit: String
+    $barcodeScanUpc: String
+    $createPurchase: Boolean
+    $createSlItem: Boolean
+  ) {
+    createProduct(
+      productName: $productName
+      brand: $brand
+      weight: $weight
+      unit: $unit
+      barcodeScanUpc: $barcodeScanUpc
+      createPurchase: $createPurchase
+      createSlItem: $createSlItem
+    ) {
+      message
+      success
+      product {
+        id
+      }
+    }
+  }
+`);
+
+export const CREATE_PRODUCT_FROM_IMAGES_MUTATION = graphql(`
+  mutation createProductFromImagesMutation(
+    $frontImageUrl: String
+    $backImageUrl: String
+    $barcodeScanUpc: String
+    $createPurchase: Boolean
+    $createSlItem: Boolean
+  ) {
+    createProductFromImages(
+      frontImageUrl: $frontImageUrl
+      backImageUrl: $backImageUrl
+      barcodeScanUpc: $barcodeScanUpc
+      createPurchase: $createPurchase
+      createSlItem: $createSlItem
+    ) {
+      success
+      message
+      product {
+        id
+      }
+    }
+  }
+`);
+
+export const GET_SCAN_PRODUCT_UPLOAD_URL_MUTATION = graphql(`
+  mutation getScanProductUploadUrlMutation($position: Int) {
+    getScanProductUploadUrlMutation(position: $position) {
+      uploadUrl
+      imageUrl
+      success
+      message
+    }
+  }
+`);
+
+export const DELETE_PRODUCT_MUTATION = graphql(`
+  mutation deleteProductMutation($productId: ID!) {
+    deleteProduct(productId: $productId) {
+      message
+      success
+    }
+  }
+`);
+
+export const EDIT_PRODUCT_DETAILS_MUTATION = graphql(`
+  mutation editProductDetailsMutation(
+    $productId: ID!
+    $productName: String!
+    $brand: String
+    $weight: Float
+    $unit: String
+    $categoryId: ID
+    $coreIngredientId: ID
+  ) {
+    editProductDetails(
+      productId: $productId
+      productName: $productName
+      brand: $brand
+      weight: $weight
+      unit: $unit
+      categoryId: $categoryId
+      coreIngredientId: $coreIngredientId
+    ) {
+      message
+      success
+      product {
+        id
+      }
+    }
+  }
+`);
+
+export const GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION = graphql(`
+  mutation getProductPictureUploadUrlMutation($productId: ID!, $position: Int) {
+    getProductPictureUploadUrl(productId: $productId, position: $position) {
+      uploadUrl
+      imageUrl
+      success
+      message
+    }
+  }
+`);
+
+export const EDIT_PRODUCT_MUTATION = graphql(`
+  mutation editProductMutation(
+    $productId: ID!
+    $imageUrls: [String]
+    $nutritionImageUrl: String
+  ) {
+    editProduct(
+      productId: $productId
+      imageUrls: $imageUrls
+      nutritionImageUrl: $nutritionImageUrl
+    ) {
+      success
+      message
+    }
+  }
+`);

@@ -1,0 +1,164 @@
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import {
+  pageInfoGQL,
+  productSummaryGQL,
+  purchaseCategoriesGQL,
+  purchaseStateGQL,
+} from '../../pantry/catalog/fieldSets';
+
+export const PURCHASE_HISTORY_QUERY = graphql(
+  `
+    query PurchaseQuery($purchaseStatus: String, $endCursor: String, $product_Id: ID) {
+      householdPurchases(
+        first: 5
+        after: $endCursor
+        status: $purchaseStatus
+        product_Id: $product_Id
+      ) {
+        edges {
+          node {
+            ...purchaseState
+            storeName
+            store {
+              id
+              name
+              imageLink
+              loginUrl
+              locationsAvailable
+              locationless
+              nativeWebviewConnectEnabled
+              nativeWebviewImportEnabled
+            }
+            price
+            product {
+              id
+              category {
+                id
+                canExpire
+              }
+            }
+            ...purchaseCategories
+            invoice {
+              id
+              storeName
+            }
+          }
+          cursor
+        }
+        pageInfo {
+          ...pageInfo
+        }
+      }
+    }
+  `,
+  [purchaseStateGQL, purchaseCategoriesGQL, pageInfoGQL],
+);
+
+export type ProductPurchaseEdge = ResultOf<
+  typeof PURCHASE_HISTORY_QUERY
+>['householdPurchases']['edges'][number];
+
+export const PURCHASES_BY_PRODUCT_IDS_QUERY = graphql(
+  `
+    query purchasesByProductIdsQuery($productIds: [ID]!) {
+      purchasesByProductIds(productIds: $productIds) {
+        edges {
+          node {
+            ...purchaseState
+            product {
+              ...productSummary
+              coreIngredient {
+                id
+                name
+              }
+            }
+          }
+        }
+      }
+    }
+  `,
+  [purchaseStateGQL, productSummaryGQL],
+);
+
+export const PURCHASES_BY_IDS_QUERY = graphql(
+  `
+    query purchasesQuery($ids: [ID]!, $invoiceIds: [ID]) {
+      purchases(ids: $ids, invoiceIds: $invoiceIds) {
+        edges {
+          node {
+            ...purchaseState
+            purchasedQuantity
+            price
+            unitPrice
+            unitType
+            invoice {
+              id
+              purchaseDate
+              recordedAt
+            }
+            product {
+              ...productSummary
+              category {
+                id
+                canExpire
+                name
+                parent {
+                  id
+                  name
+                }
+              }
+              coreIngredient {
+                id
+                name
+              }
+            }
+          }
+        }
+      }
+    }
+  `,
+  [purchaseStateGQL, productSummaryGQL],
+);
+
+export const PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE = graphql(
+  `
+    query purchasesForLastStoreConnectionInvoiceQuery($storeConnectionId: ID) {
+      purchasesForLastStoreConnectionInvoice(storeConnectionId: $storeConnectionId) {
+        edges {
+          node {
+            ...purchaseState
+            purchasedQuantity
+            price
+            invoice {
+              id
+              purchaseDate
+              recordedAt
+            }
+            product {
+              ...productSummary
+              category {
+                id
+                canExpire
+                name
+              }
+              coreIngredient {
+                id
+                name
+              }
+            }
+          }
+        }
+      }
+    }
+  `,
+  [purchaseStateGQL, productSummaryGQL],
+);
+
+export const CONSUME_PURCHASE_BY_PRODUCT_MUTATION = graphql(`
+  mutation consumePurchaseByProductMutation($productId: Int!) {
+    consumePurchaseByProduct(productId: $productId) {
+      message
+      success
+    }
+  }
+`);
