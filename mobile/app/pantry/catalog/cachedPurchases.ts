@@ -8,10 +8,8 @@ import type { CategoryEdge } from '../purchaseRecord';
 import { PURCHASE_FRAGMENT, type PurchaseState, purchaseCategoriesGQL } from './fieldSets';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from './ingredientsCatalog';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from './pantryCategoriesCatalog';
-import {
-  PURCHASE_QUERY_WITH_FILTER,
-  type UPDATE_PURCHASE_ADDITIONAL_INFO,
-} from './purchasesCatalog';
+import type { UPDATE_PURCHASE_ADDITIONAL_INFO } from './purchaseChangesCatalog';
+import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 
 type PurchaseListFilter = Pick<
   VariablesOf<typeof PURCHASE_QUERY_WITH_FILTER>,

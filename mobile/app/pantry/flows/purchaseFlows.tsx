@@ -14,11 +14,11 @@ import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { duringSession } from '../../core/session/duringSession';
 import type { RootState } from '../../core/store/state';
 import type { PurchaseState } from '../catalog/fieldSets';
+import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import {
   PANTRY_OVERVIEW,
   PROMPT_UPDATE_PANTRY_QUERY,
   PURCHASE_BY_PRODUCT_ID_QUERY,
-  UPDATE_PURCHASE_ADDITIONAL_INFO,
 } from '../catalog/purchasesCatalog';
 import { changePurchases } from '../changePurchases';
 import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
