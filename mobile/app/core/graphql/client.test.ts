@@ -185,8 +185,10 @@ test('store connections are asked for this device, whatever the caller names', a
       usersStoreConnections(deviceUuid: $deviceUuid)
     }
   `;
-  const deviceUuid = await initializeDeviceUUID();
+  // A session's start asks for it from two sides at once.
+  const [deviceUuid, same] = await Promise.all([initializeDeviceUUID(), initializeDeviceUUID()]);
   await client.query({ query, variables: { deviceUuid: 'other' } });
   expect(deviceUuid).toHaveLength(36);
+  expect(same).toBe(deviceUuid);
   expect(requests()[0].variables).toEqual({ deviceUuid });
 });

@@ -9,7 +9,9 @@ let deviceUuid: string | undefined;
 /** One per installation; it survives a log-out. */
 export async function initializeDeviceUUID() {
   try {
-    deviceUuid ??= (await keyValueStorage.getItem(DEVICE_UUID_KEY)) ?? undefined;
+    const stored = deviceUuid ?? (await keyValueStorage.getItem(DEVICE_UUID_KEY));
+    // Who asked at the same time may have made one meanwhile.
+    deviceUuid ??= stored ?? undefined;
     if (!deviceUuid) {
       deviceUuid = randomUUID();
       keyValueStorage.setItem(DEVICE_UUID_KEY, deviceUuid).catch(logError);
