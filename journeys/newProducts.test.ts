@@ -55,21 +55,24 @@ test('Nora tells what food her pickled beets are, and they leave the unmatched o
   await nora.getByText(/There aren't any items/).waitFor();
 });
 
-test('Nora adds a drink that the catalog lacks, with the better photo in front', async () => {
+// Apart in time as a finger's taps are: the next page stands there for the second one.
+const doubleTapNext = (page: Page) => labelled(page, 'Next').dblclick({ delay: 50 });
+
+test('Nora adds a drink that the catalog lacks, with the better photo in front, and taps twice where once is enough', async () => {
   const nora = await household.member('nora');
   await addToPantry(nora, 'Manually create new product');
   await labelled(nora, 'PRODUCT NAME').fill('Oat Drink');
   await labelled(nora, 'WEIGHT').fill('1');
   await tap(nora, 'UNITS');
   await tap(nora, 'liter');
-  await labelled(nora, 'Next').click();
+  await doubleTapNext(nora);
 
   await addPhoto(nora, /UPLOAD A PHOTO/, 'dairy.jpg');
   await addPhoto(nora, /Add a photo/, 'profile.png');
   await makeSecondPhotoTheCover(nora);
-  await labelled(nora, 'Next').click();
+  await doubleTapNext(nora);
   await nora.getByText(/OF THE NUTRITION LABEL/).waitFor();
-  await labelled(nora, 'Next').click();
+  await doubleTapNext(nora);
 
   await nora.getByText('IN YOUR PANTRY').waitFor();
   const cover = nora.getByLabel('Enlarge picture').first().locator('img');
@@ -94,4 +97,26 @@ test('Sam counts three cartons of milk before the first one is saved', async () 
   await saved;
   await sam.reload();
   await sam.getByLabel('Milk', { exact: true }).filter({ hasText: '3' }).first().waitFor();
+});
+
+test('a search that Sam clears leads back to where he can choose anew', async () => {
+  const sam = await household.member('sam');
+  const field = sam.getByPlaceholder('Search all products').filter({ visible: true });
+  await addToPantry(sam, 'Common ingredients & search');
+  await tap(sam, 'Dairy');
+  await sam.getByText('Select products to add to your pantry.').waitFor();
+
+  await field.fill('jam');
+  await sam.keyboard.press('Escape');
+  await sam.getByText('Select products to add to your pantry.').waitFor();
+  assert.equal(await field.inputValue(), '', 'what was typed but not searched for is gone');
+
+  await field.fill('jam');
+  await sam.keyboard.press('Enter');
+  await tap(sam, 'Searching All Products');
+  await labelled(sam, 'Clear search').click();
+  await tap(sam, 'Jam');
+  await tap(sam, 'Searching All Products');
+  await goBack(sam);
+  await sam.getByText('Recently Added').filter({ visible: true }).waitFor();
 });
