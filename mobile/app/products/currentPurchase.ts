@@ -1,3 +1,4 @@
+import { isConsumed, isInStock } from '../pantry/purchaseRecord';
 import type { ProductPurchaseEdge } from './catalog/productPurchasesCatalog';
 
 /**
@@ -8,10 +9,10 @@ export const getCurrentPurchase = (
   purchases: readonly ProductPurchaseEdge[],
   openedFromId?: string,
 ) => {
-  const inStock = purchases.filter(({ node }) => node.status === 'IN_STOCK');
+  const inStock = purchases.filter(({ node }) => isInStock(node));
   return (
     inStock.find(({ node }) => node.id === openedFromId) ??
     inStock[0] ??
-    purchases.find(({ node }) => node.status === 'CONSUMED')
+    purchases.find(({ node }) => isConsumed(node))
   );
 };

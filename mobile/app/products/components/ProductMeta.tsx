@@ -4,6 +4,7 @@ import { Rating } from '../../components/common/Rating';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductQuantity } from '../../core/utils/productSize';
+import { isInStock, type PurchaseEdge } from '../../pantry/purchaseRecord';
 import type { Product } from '../catalog/productsCatalog';
 
 type NamedProduct = Partial<
@@ -21,7 +22,7 @@ type NamedProduct = Partial<
 
 type Props = {
   product?: NamedProduct | null;
-  purchase?: { node: { status?: string | null; availableQuantity?: number | null } };
+  purchase?: PurchaseEdge;
   style?: StyleProp<ViewStyle>;
   onAddTo?: () => void;
 };
@@ -30,7 +31,7 @@ type Props = {
 export default function ProductMeta({ product, purchase, style, onAddTo }: Props) {
   if (!product) return null;
   const { brand, productName, weight, averageRating, numberOfReviews } = product;
-  const isInPantry = purchase?.node.status === 'IN_STOCK';
+  const isInPantry = !!purchase && isInStock(purchase.node);
   const quantity = isInPantry && purchase.node.availableQuantity;
   return (
     <View style={[styles.block, style]}>
