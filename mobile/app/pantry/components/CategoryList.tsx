@@ -21,7 +21,7 @@ type Props = {
   purchases: PantryPurchaseEdge[];
   hasMore: boolean;
   onOpenCategory: () => void;
-  openOptionsModal: (...request: Parameters<typeof openOptionsModal>) => void;
+  openOptionsModal: typeof openOptionsModal;
 };
 
 const TILES_IN_VIEW = 4;

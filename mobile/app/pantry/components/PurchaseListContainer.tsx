@@ -29,7 +29,7 @@ type Props = WithHouseholdPantryCategories &
     getRef?: (list: FlashListRef<Row> | null) => void;
     onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
     ListHeaderComponent?: ReactElement;
-    openOptionsModal: (...request: Parameters<typeof openOptionsModal>) => void;
+    openOptionsModal: typeof openOptionsModal;
   };
 
 type State = { refetching: boolean };

@@ -64,7 +64,7 @@ type Props<Edge extends PurchaseEdge> = Pick<
   uploadImage?: boolean;
   onUploadImage?: () => void;
   /** Opens the edit sheet as an options sheet. */
-  openOptionsModal?: (request: { content: ReactElement }) => void;
+  openOptionsModal?: (sheet: { content: ReactElement }) => void;
   noBorder?: boolean;
   noBottomBorder?: boolean;
   style?: StyleProp<ViewStyle>;
