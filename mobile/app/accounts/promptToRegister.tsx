@@ -2,7 +2,7 @@ import { openOptionsModal } from '../core/actions/modalActions';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { showFailure } from '../core/toast/failures';
-import { knownUser } from '../core/user/currentUser';
+import { isGuest, knownUser } from '../core/user/currentUser';
 
 async function offerToRegister() {
   const { SignUpLogInModal } = await import('./components/SignUpLogInModal');
@@ -11,9 +11,8 @@ async function offerToRegister() {
 
 /** Offers a guest an account. Answers true when it does: the caller's action then has to wait. */
 export function promptToRegister() {
-  const user = knownUser();
-  if (!user) logError(new Error('No user is known yet'));
-  if (user?.isRegistered !== false) return false;
+  if (!knownUser()) logError(new Error('No user is known yet'));
+  if (!isGuest()) return false;
   offerToRegister().catch(showFailure);
   return true;
 }

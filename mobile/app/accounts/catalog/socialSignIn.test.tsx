@@ -17,6 +17,7 @@ const createAlias = jest.spyOn(analytics, 'createAlias').mockResolvedValue();
 const rememberFacebook = jest.spyOn(records, 'isFacebookAuthSet').mockResolvedValue();
 const readUser = jest.spyOn(client, 'query').mockResolvedValue({ data: {} } as never);
 const dispatch = jest.spyOn(appStore, 'dispatch').mockImplementation(action => action);
+const getState = jest.spyOn(appStore, 'getState');
 const mutate = jest.spyOn(client, 'mutate');
 const askFacebook = jest.spyOn(facebookLogin, 'logIn');
 
@@ -30,6 +31,7 @@ const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).
 
 /** The sheet is gone by the time the person has signed in. */
 async function signIn(network: 'apple' | 'facebook', dummyUser = false) {
+  getState.mockReturnValue({ authProps: { loggedIn: dummyUser } } as never);
   let start = async (_: boolean) => {};
   const Sheet = withAppleLogin(
     withFacebookLogin(({ onAppleLogin, onFacebookLogin }: WithAppleLogin & WithFacebookLogin) => {

@@ -1,10 +1,9 @@
 import dayjs from 'dayjs';
-import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
 import { createAlias, track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
-import { appStore } from '../../core/store/appStore';
 import { fetchUser } from '../../core/user/currentUser';
 import { alert } from '../../platform/alert';
+import { openSession } from '../openSession';
 
 type Network = 'apple' | 'facebook';
 type Account = { id: string; dateJoined?: string | null };
@@ -32,7 +31,7 @@ export function openAccount(
   { user, token, message }: Answer & { user?: Account | null } = {},
 ) {
   if (user) trackSignUp(user, network);
-  if (token) appStore.dispatch(changeLoginState(true, token));
+  if (token) openSession(token);
   else showRefusal(message);
 }
 
@@ -40,7 +39,7 @@ export function openAccount(
 export async function continueAfterAssociation(answer: Answer & { success?: boolean } = {}) {
   const { token, success, message } = answer;
   // The identity has an account of its own already: that one opens in the guest's place.
-  if (token) appStore.dispatch(resetLoginState(token));
+  if (token) openSession(token);
   else if (success === false) showRefusal(message);
   else await fetchUser();
 }

@@ -51,11 +51,11 @@ function SignUpLogInModalPure({
   onFacebookLogin,
 }: Props) {
   const onLogin = () => {
-    NavigationService.navigate('LoginContainer', { dummyUser });
+    NavigationService.navigate('LoginContainer');
     closeModal();
   };
   const onEmailSignup = () => {
-    NavigationService.navigate('RegisterContainer', { dummyUser });
+    NavigationService.navigate('RegisterContainer');
     closeModal();
   };
   return (

@@ -1,18 +1,15 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
+import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
+import { appStore } from '../../core/store/appStore';
 import * as alerts from '../../platform/alert';
 import { LoginContainer } from './LoginContainer';
 
-async function renderLogin(loginUser: jest.Mock, dummyUser?: boolean) {
-  const props = {
-    loginUser,
-    changeLoginState: jest.fn(),
-    resetLoginState: jest.fn(),
-    navigation: { replace: jest.fn(), goBack: jest.fn() },
-    route: { params: { dummyUser } },
-  };
-  await renderWithStore(screenWith(LoginContainer, props));
-  return props;
+async function renderLogin(loginUser: jest.Mock, openSession?: string) {
+  const navigation = { replace: jest.fn(), goBack: jest.fn() };
+  await renderWithStore(screenWith(LoginContainer, { loginUser, navigation }));
+  if (openSession) appStore.dispatch(changeLoginState(true, openSession));
+  return { navigation, dispatch: jest.spyOn(appStore, 'dispatch').mockClear() };
 }
 
 async function logIn(email: string, password: string) {
@@ -25,18 +22,17 @@ const answering = (loginUser: object) => jest.fn(async () => ({ data: { loginUse
 
 test('the right password opens the account', async () => {
   const loginUser = answering({ ok: true, user: { id: '1', token: 'jwt' } });
-  const { changeLoginState } = await renderLogin(loginUser);
+  const { dispatch } = await renderLogin(loginUser);
   await logIn('ana@larderix.test', ' secret ');
-  await waitFor(() => expect(changeLoginState).toHaveBeenCalledWith(true, 'jwt'));
+  await waitFor(() => expect(dispatch).toHaveBeenCalledWith(changeLoginState(true, 'jwt')));
   expect(loginUser).toHaveBeenCalledWith({ email: 'ana@larderix.test', password: ' secret ' });
 });
 
 test('a guest leaves the guest account for the one signed into', async () => {
   const loginUser = answering({ ok: true, user: { id: '1', token: 'jwt' } });
-  const { changeLoginState, resetLoginState } = await renderLogin(loginUser, true);
+  const { dispatch } = await renderLogin(loginUser, "the guest's jwt");
   await logIn('ana@larderix.test', 'secret');
-  await waitFor(() => expect(resetLoginState).toHaveBeenCalledWith('jwt'));
-  expect(changeLoginState).not.toHaveBeenCalled();
+  await waitFor(() => expect(dispatch.mock.calls).toEqual([[resetLoginState('jwt')]]));
 });
 
 test.each([
@@ -54,7 +50,7 @@ test('an unknown address leads to the registration, until another one is typed',
   const { navigation } = await renderLogin(answering({ ok: false, message: 'No such user' }));
   await logIn('ana@larderix.test', 'secret');
   await fireEvent.press(await screen.findByText('Register a New Account'));
-  expect(navigation.replace).toHaveBeenCalledWith('RegisterContainer', { dummyUser: false });
+  expect(navigation.replace).toHaveBeenCalledWith('RegisterContainer');
 
   await fireEvent.changeText(screen.getByLabelText('EMAIL'), 'anna@larderix.test');
   expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', 'secret');
@@ -87,8 +83,8 @@ test.each([
   ],
 ])('%s is told and starts no session', async (_, loginUser, ...told) => {
   const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
-  const { changeLoginState } = await renderLogin(loginUser);
+  const { dispatch } = await renderLogin(loginUser);
   await logIn('ana@larderix.test', 'secret');
   await waitFor(() => expect(alert).toHaveBeenCalledWith(...told));
-  expect(changeLoginState).not.toHaveBeenCalled();
+  expect(dispatch).not.toHaveBeenCalled();
 });

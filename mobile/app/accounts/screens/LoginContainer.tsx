@@ -1,9 +1,7 @@
 import { Component, createRef } from 'react';
 import { Keyboard } from 'react-native';
-import { connect } from 'react-redux';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -12,12 +10,9 @@ import { type WithLoginUser, withLoginUser } from '../catalog/withSignIn';
 import { AuthForm } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { emailProblem, passwordProblem } from '../credentials';
+import { openSession } from '../openSession';
 
-type Props = ScreenProps<'LoginContainer'> &
-  WithLoginUser & {
-    changeLoginState: typeof changeLoginState;
-    resetLoginState: typeof resetLoginState;
-  };
+type Props = ScreenProps<'LoginContainer'> & WithLoginUser;
 
 type State = {
   email: string;
@@ -42,17 +37,12 @@ export class LoginContainer extends Component<Props, State> {
   private emailInput = createRef<ThemeTextInput>();
   private passwordInput = createRef<ThemeTextInput>();
 
-  private get dummyUser() {
-    return this.props.route.params?.dummyUser === true;
-  }
-
   onChangeEmail = (email: string) => this.setState({ email, emailError: false, error: false });
 
   onChangePassword = (password: string) =>
     this.setState({ password, passwordError: false, error: false });
 
-  onRegister = () =>
-    this.props.navigation.replace('RegisterContainer', { dummyUser: this.dummyUser });
+  onRegister = () => this.props.navigation.replace('RegisterContainer');
 
   validateFields() {
     const emailError = emailProblem(this.state.email);
@@ -87,20 +77,15 @@ export class LoginContainer extends Component<Props, State> {
       } else if (ok === false) {
         alert('Wrong email or password', message ?? undefined);
       } else {
-        this.startSession(user?.token);
+        if (!user?.token) throw new Error('The log-in was answered without a token');
+        track('LOGIN', { sign_in_method: 'email' });
+        openSession(user.token);
       }
     } catch (error) {
       alert("Login failed. Click 'Forgot Password?' to reset your password'");
       logError(error);
       this.setState({ error: true });
     }
-  }
-
-  private startSession(token?: string | null) {
-    if (!token) throw new Error('The log-in was answered without a token');
-    track('LOGIN', { sign_in_method: 'email' });
-    if (this.dummyUser) this.props.resetLoginState(token);
-    else this.props.changeLoginState(true, token);
   }
 
   render() {
@@ -127,4 +112,4 @@ export class LoginContainer extends Component<Props, State> {
   }
 }
 
-export default connect(null, { changeLoginState, resetLoginState })(withLoginUser(LoginContainer));
+export default withLoginUser(LoginContainer);

@@ -1,7 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
+import { changeLoginState } from '../../core/actions/sessionActions';
 import * as analytics from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
+import { appStore } from '../../core/store/appStore';
+import { knowRosa } from '../../core/user/testing';
 import * as alerts from '../../platform/alert';
 import * as backButton from '../../platform/backButton';
 import { RegisterContainer } from './RegisterContainer';
@@ -17,26 +20,23 @@ const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 beforeEach(() => alert.mockClear());
 
 async function renderRegistration({
-  dummyUser = false,
   registerUser = {},
   updateUser = {},
 }: {
-  dummyUser?: boolean;
   registerUser?: object;
   updateUser?: object;
 }) {
   const props = {
     registerUser: jest.fn(async () => ({ data: { registerUser } })),
     updateUser: jest.fn(async () => ({ data: { updateUser } })),
-    changeLoginState: jest.fn(),
     navigation: { replace: jest.fn(), goBack: jest.fn(), isFocused: () => true },
-    route: { params: { dummyUser } },
   };
   await renderWithStore(screenWith(RegisterContainer, props));
+  const dispatch = jest.spyOn(appStore, 'dispatch').mockClear();
   await fireEvent.changeText(screen.getByLabelText('EMAIL'), ' ana@larderix.test ');
   await fireEvent.changeText(screen.getByLabelText('PASSWORD'), 'secret');
   await fireEvent.press(screen.getByText('Continue'));
-  return props;
+  return { ...props, dispatch };
 }
 
 async function enterNames() {
@@ -50,11 +50,11 @@ test('a new account opens; an address that could not be checked is no obstacle',
     throw new Error('Network request failed');
   });
   const track = jest.spyOn(analytics, 'track');
-  const { changeLoginState, registerUser } = await renderRegistration({
+  const { dispatch, registerUser } = await renderRegistration({
     registerUser: { ok: true, user: { id: '7', token: 'jwt' } },
   });
   await enterNames();
-  await waitFor(() => expect(changeLoginState).toHaveBeenCalledWith(true, 'jwt'));
+  await waitFor(() => expect(dispatch).toHaveBeenCalledWith(changeLoginState(true, 'jwt')));
   expect(registerUser).toHaveBeenCalledWith({
     email: 'ana@larderix.test',
     password: 'secret',
@@ -68,10 +68,10 @@ test('a new account opens; an address that could not be checked is no obstacle',
 
 test('a taken address leads to the log-in', async () => {
   answerQueries(async () => ({ data: { emailTaken: true } }));
-  const { navigation } = await renderRegistration({ dummyUser: true });
+  const { navigation } = await renderRegistration({});
   expect(await screen.findByText('THAT E-MAIL IS ALREADY REGISTERED')).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Try To Login Instead'));
-  expect(navigation.replace).toHaveBeenCalledWith('LoginContainer', { dummyUser: true });
+  expect(navigation.replace).toHaveBeenCalledWith('LoginContainer');
 });
 
 const listen = jest.spyOn(backButton, 'onBackButton');
@@ -90,11 +90,13 @@ test.each([
 });
 
 describe('a guest', () => {
-  beforeEach(() => answerQueries(async () => ({ data: { emailTaken: false } })));
+  beforeEach(() => {
+    answerQueries(async () => ({ data: { emailTaken: false } }));
+    knowRosa({ isRegistered: false });
+  });
 
   test('keeps the session and returns to where they were', async () => {
-    const { changeLoginState, navigation, updateUser } = await renderRegistration({
-      dummyUser: true,
+    const { dispatch, navigation, updateUser } = await renderRegistration({
       updateUser: { ok: true },
     });
     await enterNames();
@@ -106,12 +108,11 @@ describe('a guest', () => {
       lastName: 'Lopez',
       isRegistered: true,
     });
-    expect(changeLoginState).not.toHaveBeenCalled();
+    expect(dispatch).not.toHaveBeenCalled();
   });
 
   test('hears that the address was taken meanwhile', async () => {
     const { navigation } = await renderRegistration({
-      dummyUser: true,
       updateUser: { ok: false, message: 'Email is already taken' },
     });
     await enterNames();
@@ -121,7 +122,6 @@ describe('a guest', () => {
 
   test('hears why the back end refused', async () => {
     const { navigation } = await renderRegistration({
-      dummyUser: true,
       updateUser: { ok: false, message: 'This password is too short.' },
     });
     await enterNames();

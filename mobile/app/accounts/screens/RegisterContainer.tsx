@@ -1,13 +1,11 @@
 import { Component, createRef } from 'react';
 import { Keyboard } from 'react-native';
-import { connect } from 'react-redux';
 import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { changeLoginState } from '../../core/actions/sessionActions';
 import { createAlias, track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { fetchUser } from '../../core/user/currentUser';
+import { fetchUser, isGuest } from '../../core/user/currentUser';
 import {
   type WithUpdateUserMutation,
   withUpdateUserMutation,
@@ -20,10 +18,9 @@ import { AuthForm, AuthSubmit } from '../components/AuthForm';
 import { CredentialsForm } from '../components/CredentialsForm';
 import { FormField } from '../components/FormField';
 import { emailProblem, LONGEST_TEXT, passwordProblem } from '../credentials';
+import { openSession } from '../openSession';
 
-type Props = ScreenProps<'RegisterContainer'> &
-  WithRegisterMutation &
-  WithUpdateUserMutation & { changeLoginState: typeof changeLoginState };
+type Props = ScreenProps<'RegisterContainer'> & WithRegisterMutation & WithUpdateUserMutation;
 
 type State = {
   email: string;
@@ -97,17 +94,13 @@ export class RegisterContainer extends Component<Props, State> {
     this.stopListening();
   }
 
-  private get dummyUser() {
-    return this.props.route.params?.dummyUser === true;
-  }
-
   onChangeEmail = (email: string) =>
     this.setState({ email: email.trim(), emailError: false, error: false });
 
   onChangePassword = (password: string) =>
     this.setState({ password, passwordError: false, error: false });
 
-  onTryLogin = () => this.props.navigation.replace('LoginContainer', { dummyUser: this.dummyUser });
+  onTryLogin = () => this.props.navigation.replace('LoginContainer');
 
   goBack = () => {
     if (this.state.enteringNames) this.setState({ enteringNames: false });
@@ -144,7 +137,7 @@ export class RegisterContainer extends Component<Props, State> {
     this.setState({ loading: true });
     if (this.validateFieldsNames()) {
       try {
-        await (this.dummyUser ? this.registerDummyUser() : this.registerNewUser());
+        await (isGuest() ? this.registerDummyUser() : this.registerNewUser());
       } catch (error) {
         alert('Registration failed. Please, try again later.');
         logError(error);
@@ -167,7 +160,7 @@ export class RegisterContainer extends Component<Props, State> {
     const { ok, message, user } = data?.registerUser ?? {};
     if (user?.id && user.token) {
       createAlias(user.id);
-      this.props.changeLoginState(true, user.token);
+      openSession(user.token);
       return;
     }
     if (ok === false && message) alert(message);
@@ -255,6 +248,4 @@ export class RegisterContainer extends Component<Props, State> {
   }
 }
 
-export default connect(null, { changeLoginState })(
-  withRegisterMutation(withUpdateUserMutation(RegisterContainer)),
-);
+export default withRegisterMutation(withUpdateUserMutation(RegisterContainer));

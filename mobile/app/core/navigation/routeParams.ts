@@ -98,8 +98,8 @@ type ScreenParams = {
 
   // signing in
   WelcomeContainer: undefined;
-  RegisterContainer: { dummyUser?: boolean } | undefined;
-  LoginContainer: { dummyUser?: boolean } | undefined;
+  RegisterContainer: undefined;
+  LoginContainer: undefined;
   ResetPasswordContainer: undefined;
   EnterPasswordResetCodeContainer: { email: string };
   SetNewPasswordContainer:

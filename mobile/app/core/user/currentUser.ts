@@ -6,6 +6,9 @@ import { USER_QUERY } from './userCatalog';
 /** The signed-in user, as far as is known; the cache holds the only copy. */
 export const knownUser = () => client.readQuery({ query: USER_QUERY })?.me;
 
+/** Signed in, but without an address and a password yet. */
+export const isGuest = () => knownUser()?.isRegistered === false;
+
 /** Asks the back end; whoever shows the user sees the answer. */
 export const fetchUser = () => client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
 
