@@ -85,7 +85,7 @@ export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Pr
           expirationText
           forceNavToProductDetail
           largeImageFile={item.product?.largeImageFile}
-          navToProductDetail={({ node }) => onOpenDetails(node)}
+          navToProductDetail={() => onOpenDetails(item)}
           productName={item.product?.productName}
           purchase={{ node: item }}
         />

@@ -19,6 +19,7 @@ import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
 import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
+import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../purchaseRecord';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
 import PurchaseQuantityButtons, {
@@ -27,7 +28,7 @@ import PurchaseQuantityButtons, {
 
 const LONGEST_NAME = 45;
 
-type Props<Edge extends PurchaseEdge> = Pick<
+type Props = Pick<
   PurchaseQuantityButtonsProps,
   | 'additionalDeleteButton'
   | 'deleteTextButton'
@@ -38,7 +39,7 @@ type Props<Edge extends PurchaseEdge> = Pick<
   | 'onRemove'
   | 'afterRemove'
 > & {
-  purchase: Edge;
+  purchase: PurchaseEdge;
   productName?: string | null;
   largeImageFile?: string | null;
   /** Side of the square picture, and the circle's place. */
@@ -57,9 +58,9 @@ type Props<Edge extends PurchaseEdge> = Pick<
   /** Draws again at every change, also at one that the row doesn't know of. */
   alwaysUpdate?: boolean;
   /** In place of everything that a tap does. */
-  onOpen?: (purchase: Edge) => void;
+  onOpen?: (purchase: PurchaseEdge) => void;
   forceNavToProductDetail?: boolean;
-  navToProductDetail?: (purchase: Edge) => void;
+  navToProductDetail?: (purchase: PurchaseEdge) => void;
   /** Offers to take a photo where the product has none. */
   uploadImage?: boolean;
   onUploadImage?: () => void;
@@ -69,13 +70,6 @@ type Props<Edge extends PurchaseEdge> = Pick<
   noBottomBorder?: boolean;
   style?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<TextStyle>;
-};
-
-type State = {
-  /** The purchase as last given. */
-  node?: PurchaseRecord;
-  quantity: number;
-  inStock: boolean;
 };
 
 const DRAWN = [
@@ -90,36 +84,25 @@ const DRAWN = [
   'purchase.node.expirationWarning',
 ];
 
+const quantityLeft = (purchase: PurchaseRecord) =>
+  isInStock(purchase) ? (purchase.availableQuantity ?? 0) : 0;
+
 const getAge = ({ purchaseDate, recordedAt }: PurchaseRecord) => {
   const { value, text } = getTimeAgo(purchaseDate ?? recordedAt ?? '');
   return Number.isNaN(value) ? '' : `${value} ${text.toLowerCase()}`;
 };
 
-/** One purchase in a list of the pantry. */
-export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Component<
-  Props<Edge>,
-  State
-> {
-  state: State = { quantity: 0, inStock: true };
-
-  static getDerivedStateFromProps(
-    { purchase: { node }, noRefresh }: Props<PurchaseEdge>,
-    { node: known, inStock: wasInStock }: State,
-  ): State | null {
-    const isOther = node.id !== known?.id || !known;
-    if (node === known || (noRefresh && !isOther)) return null;
-    // Until a removal is saved, lists may still bring the purchase as it was.
-    const isBeingRemoved = !isOther && !wasInStock && isInStock(known);
-    const inStock = isInStock(node) && !isBeingRemoved;
-    return { node, inStock, quantity: inStock ? (node.availableQuantity ?? 0) : 0 };
+class Row extends Component<Props> {
+  shouldComponentUpdate(next: Props) {
+    return !!next.alwaysUpdate || hasChanged(this.props, next, DRAWN);
   }
 
-  shouldComponentUpdate(next: Props<Edge>, nextState: State) {
-    return (
-      !!next.alwaysUpdate ||
-      hasChanged(this.props, next, DRAWN) ||
-      hasChanged(this.state, nextState, ['quantity', 'inStock'])
-    );
+  private get inStock() {
+    return isInStock(this.props.purchase.node);
+  }
+
+  private get quantity() {
+    return quantityLeft(this.props.purchase.node);
   }
 
   private onOpen = () => {
@@ -131,45 +114,17 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
   };
 
   private openEditSheet() {
-    const { purchase, openOptionsModal } = this.props;
-    const { quantity, inStock } = this.state;
-    const node = inStock
-      ? { ...purchase.node, availableQuantity: quantity || purchase.node.availableQuantity }
-      : { ...purchase.node, status: 'CONSUMED' };
+    const { purchase, openOptionsModal, onChangeQuantity } = this.props;
     const drawSheet = (close?: () => void) => (
       <EditPurchaseItemModal
         close={close}
-        onUpdatePurchase={this.optimisticUpdatePurchase}
-        purchase={node}
+        onUpdatePurchase={changed => onChangeQuantity?.(quantityLeft(changed))}
+        purchase={purchase.node}
       />
     );
     if (openOptionsModal) openOptionsModal({ content: drawSheet() });
     else openAbove('EditPurchaseItemModal', drawSheet);
   }
-
-  private optimisticUpdatePurchase = (changed?: PurchaseRecord) => {
-    // Meanwhile the list may use this row for another purchase.
-    if (!changed || changed.id !== this.props.purchase.node.id) return;
-    const inStock = isInStock(changed);
-    const quantity = inStock ? (changed.availableQuantity ?? 0) : 0;
-    this.props.onChangeQuantity?.(quantity);
-    this.setState({ inStock, quantity });
-  };
-
-  private onChangeQuantity = (quantity: number) => {
-    this.setState({ quantity });
-    this.props.onChangeQuantity?.(quantity);
-  };
-
-  private onRemove = (cancel: () => void) => {
-    this.setState({ inStock: false, quantity: 0 });
-    this.props.onRemove?.(cancel);
-  };
-
-  private onUndoRemove = () => {
-    const { node } = this.props.purchase;
-    this.setState({ inStock: isInStock(node), quantity: node.availableQuantity ?? 0 });
-  };
 
   private renderImage() {
     const { purchase, largeImageFile, imageWidth = 70, imageStyle } = this.props;
@@ -191,7 +146,7 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
         resizeMode="cover"
         source={{ uri: getImage(largeImageFile) }}
         style={[styles.picture, { height: imageWidth, width: imageWidth }, imageStyle]}
-        visibleFraction={this.state.quantity}
+        visibleFraction={this.quantity}
       />
     );
   }
@@ -210,9 +165,8 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
     } = this.props;
     const { deleteTextButton, quantityContainerStyle, noEffect, noRefresh, afterRemove } =
       this.props;
-    const { inStock, quantity } = this.state;
     if (renderButtons) return renderButtons();
-    if (inStock) {
+    if (this.inStock) {
       return (
         <PurchaseQuantityButtons
           additionalDeleteButton={additionalDeleteButton}
@@ -221,10 +175,9 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
           deleteTextButton={deleteTextButton}
           noEffect={noEffect}
           noRefresh={noRefresh}
-          onChangeQuantity={this.onChangeQuantity}
-          onRemove={this.onRemove}
-          onUndoRemove={this.onUndoRemove}
-          purchase={{ node: { ...purchase.node, availableQuantity: quantity } }}
+          onChangeQuantity={this.props.onChangeQuantity}
+          onRemove={this.props.onRemove}
+          purchase={purchase}
           quantityContainerStyle={quantityContainerStyle}
         />
       );
@@ -245,7 +198,7 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
       CustomText,
     } = this.props;
     const { hideQuantityButtons, addToShoppingList, noBorder, noBottomBorder, style } = this.props;
-    const { inStock, quantity } = this.state;
+    const { inStock, quantity } = this;
     return (
       <View style={[styles.row, !noBorder && !noBottomBorder && styles.bottomBorder, style]}>
         <Pressable accessibilityRole="button" onPress={this.onOpen} style={styles.opener}>
@@ -264,6 +217,11 @@ export class PurchaseRowWithQuantity<Edge extends PurchaseEdge> extends Componen
       </View>
     );
   }
+}
+
+/** One purchase in a list of the pantry, as it is now: also with what isn't saved yet. */
+export function PurchaseRowWithQuantity({ purchase, ...row }: Props) {
+  return <Row {...row} purchase={{ node: useCurrentPurchase(purchase.node) }} />;
 }
 
 const styles = StyleSheet.create({
