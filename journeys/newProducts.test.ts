@@ -55,8 +55,18 @@ test('Nora tells what food her pickled beets are, and they leave the unmatched o
   await nora.getByText(/There aren't any items/).waitFor();
 });
 
-// Apart in time as a finger's taps are: the next page stands there for the second one.
-const doubleTapNext = (page: Page) => labelled(page, 'Next').dblclick({ delay: 50 });
+/** The second tap of a hasty finger meets what has taken the button's place by then. */
+async function doubleTapNext(page: Page) {
+  const next = labelled(page, 'Next');
+  await next.click({ trial: true });
+  await next.evaluate(button => {
+    const { x, y, width, height } = button.getBoundingClientRect();
+    const tapThere = () =>
+      (document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement).click();
+    tapThere();
+    setTimeout(tapThere, 100);
+  });
+}
 
 test('Nora adds a drink that the catalog lacks, with the better photo in front, and taps twice where once is enough', async () => {
   const nora = await household.member('nora');

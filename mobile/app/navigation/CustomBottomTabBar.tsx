@@ -2,6 +2,7 @@ import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TabActions } from '@react-navigation/native';
 import { Component } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { SecondTapCatcher } from '../components/common/SecondTapCatcher';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { THEME_GREEN } from '../core/theme/colors';
 import { PLATFORM_LOOK } from '../platform/look';
@@ -79,6 +80,7 @@ export class CustomBottomTabBar
         ]}
       >
         {state.routes.map(this.renderTab)}
+        <SecondTapCatcher />
       </View>
     );
   }

@@ -1,6 +1,7 @@
 import { createStackNavigator } from '@react-navigation/stack';
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactElement } from 'react';
 import { accountScreens } from '../accounts/routes';
+import { SecondTapCatcher } from '../components/common/SecondTapCatcher';
 import { setBuiltScreens } from '../core/navigation/builtScreens';
 import type { RouteName, RouteParams, ScreenTable } from '../core/navigation/routeParams';
 import { pantryScreens } from '../pantry/routes';
@@ -24,5 +25,19 @@ export const Stack = createStackNavigator<RouteParams>();
 const loadScreen = (name: RouteName) =>
   (screens[name]?.() ?? PlaceholderScreen) as ComponentType<object>;
 
+const drawScreen = ({ children }: { children: ReactElement }) => (
+  <>
+    {children}
+    <SecondTapCatcher />
+  </>
+);
+
 export const screensFor = (names: RouteName[]) =>
-  names.map(name => <Stack.Screen key={name} name={name} getComponent={() => loadScreen(name)} />);
+  names.map(name => (
+    <Stack.Screen
+      getComponent={() => loadScreen(name)}
+      key={name}
+      layout={drawScreen}
+      name={name}
+    />
+  ));

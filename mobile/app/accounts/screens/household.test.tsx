@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 import { ModalOptions } from '../../components/common/ModalOptions';
 import { renderWithStore, screenWith } from '../../components/common/testing';
@@ -136,7 +136,6 @@ describe('the members', () => {
   test('a removal that failed is told', async () => {
     const { removeUserFromHousehold } = await openMembers(rosa.id);
     await fireEvent.press(screen.getByLabelText('Remove Sam'));
-    await act(() => new Promise(isUp => setTimeout(isUp, 200)));
     await fireEvent.press(screen.getByText('Yes, good bye Sam'));
     await waitFor(() => expect(showNetworkErrorToast).toHaveBeenCalled());
     expect(removeUserFromHousehold).toHaveBeenCalledWith({ userId: '2' });

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { Animated, Text } from 'react-native';
 import {
   closeAdditionalModal,
@@ -58,15 +58,13 @@ test('a sheet keeps its content until it is down', async () => {
 });
 
 test('a double tap that opens a sheet presses nothing on it', async () => {
-  const press = jest.fn();
   const dispatch = await openHosts();
-  await dispatch(openOptionsModal({ content: <Text onPress={press}>Remove</Text> }));
+  await dispatch(openOptionsModal({ content: content('Remove') }));
+  const catcher = () => screen.queryByTestId('second-tap', { includeHiddenElements: true });
   await pass(130);
-  await fireEvent.press(screen.getByText('Remove'));
-  expect(press).not.toHaveBeenCalled();
+  expect(catcher()).toBeTruthy();
   await pass(100);
-  await fireEvent.press(screen.getByText('Remove'));
-  expect(press).toHaveBeenCalledTimes(1);
+  expect(catcher()).toBeNull();
 });
 
 test('a sheet that opens while the last one leaves is not taken away with it', async () => {
