@@ -27,7 +27,8 @@ export const addressResolvers: Resolvers = {
     ) {
       const { id } = context.requireUser();
       if (zipCode != null && !/^\d{5}$/.test(zipCode.trim())) {
-        return refused('Please enter a valid ZIP code');
+        // On exactly this sentence the application asks for the code once more.
+        return refused('ZIP code not found');
       }
       changeUser(id, given({ zipCode: zipCode?.trim(), ipAddress, timeZone }));
       return success;
