@@ -1,12 +1,10 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
 import { NotificationsSettingsContainer } from './NotificationsSettingsContainer';
-
-jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
 
 const OFF = {
   newPurchasesEmailEnabled: false,
@@ -22,48 +20,78 @@ const stored = {
   scheduleMealPlanDayOfWeek: 6,
   scheduleMealPlanHour: 10,
 };
-const notificationpreferencesSet = { edges: [{ node: stored }] };
+const userWith = (node: typeof stored) => ({
+  ...rosa,
+  notificationpreferencesSet: { edges: [{ node }] },
+});
 
-async function open(update: () => Promise<unknown>) {
-  knowRosa({ notificationpreferencesSet });
-  const props = {
-    updateNotificationPreferencesMutation: jest.fn(update),
-    userQuery: { data: { me: { ...rosa, notificationpreferencesSet } } },
-    notificationsEnabled: true,
-    mealPlannerNotificationsEnabled: true,
-    scheduleMealPlanDayOfWeek: 6,
-    scheduleMealPlanHour: 10,
-  };
-  await renderWithStore(screenWith(NotificationsSettingsContainer, props));
-  return props.updateNotificationPreferencesMutation;
+/** A back end that keeps what it is sent, once `update` lets it. */
+function startBackEnd(update: () => Promise<unknown>) {
+  let kept = stored;
+  knowRosa(userWith(kept));
+  jest.spyOn(client, 'query').mockImplementation((async () => ({
+    data: { me: userWith(kept), socialNetwork: null, connectStoresOnboardingEnabled: false },
+  })) as never);
+  return jest.fn(async (changes: object) => {
+    await update();
+    kept = { ...kept, ...changes };
+  });
 }
+
+const open = (updateNotificationPreferencesMutation: jest.Mock) =>
+  renderWithStore(
+    screenWith(NotificationsSettingsContainer, {
+      updateNotificationPreferencesMutation,
+      userQuery: { data: { me: userWith(stored) } },
+      notificationsEnabled: true,
+      mealPlannerNotificationsEnabled: true,
+      scheduleMealPlanDayOfWeek: 6,
+      scheduleMealPlanHour: 10,
+    }),
+  );
 
 const flip = (name: string) => fireEvent(screen.getByLabelText(name), 'valueChange', true);
 
-test('a second switch does not undo the first, and the reminder stays out of it', async () => {
-  let answer = () => {};
-  const answered = new Promise<void>(resolve => {
-    answer = resolve;
-  });
-  const update = await open(() => answered);
-  screen.getByText('SUNDAY 10:00 AM');
-  await flip('New Purchases, E-mails');
-  await flip('Product Updates, E-mails');
-  answer();
-  await act(settled);
-  expect(update).toHaveBeenLastCalledWith({
-    ...OFF,
-    dinnerNowWeekdays: [6, 0],
-    newPurchasesEmailEnabled: true,
-    productUpdatesEmailEnabled: true,
-  });
-});
+test.each([
+  ['at once', async () => {}],
+  [
+    'after the screen was left and opened again',
+    async (update: jest.Mock) => {
+      await cleanup();
+      await open(update);
+    },
+  ],
+])(
+  'a second switch %s does not undo the first, and the reminder stays out of it',
+  async (_, meanwhile) => {
+    let answer = () => {};
+    const answered = new Promise<void>(resolve => {
+      answer = resolve;
+    });
+    const update = startBackEnd(() => answered);
+    await open(update);
+    screen.getByText('SUNDAY 10:00 AM');
+    await flip('New Purchases, E-mails');
+    await meanwhile(update);
+    await flip('Product Updates, E-mails');
+    answer();
+    await act(settled);
+    expect(update).toHaveBeenLastCalledWith({
+      ...OFF,
+      dinnerNowWeekdays: [6, 0],
+      newPurchasesEmailEnabled: true,
+      productUpdatesEmailEnabled: true,
+    });
+  },
+);
 
 test('a switch that was not saved goes back', async () => {
   const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
-  await open(async () => {
-    throw new Error('Network request failed');
-  });
+  await open(
+    startBackEnd(async () => {
+      throw new Error('Network request failed');
+    }),
+  );
   await flip('Product Updates, E-mails');
   await act(settled);
   expect(screen.getByLabelText('Product Updates, E-mails').props.value).toBe(false);

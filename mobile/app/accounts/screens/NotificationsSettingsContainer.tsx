@@ -44,8 +44,13 @@ const SWITCHES = [
 ] as const;
 type Switch = (typeof SWITCHES)[number];
 
-const preferencesOf = (user?: CurrentUser | null) =>
-  user?.notificationpreferencesSet?.edges[0]?.node;
+function preferencesOf(user?: CurrentUser | null) {
+  const stored = user?.notificationpreferencesSet?.edges[0]?.node;
+  return {
+    dinnerNowWeekdays: [...(stored?.dinnerNowWeekdays ?? [])],
+    switches: Object.fromEntries(SWITCHES.map(name => [name, stored?.[name] ?? false])),
+  };
+}
 
 const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <>
@@ -69,16 +74,14 @@ export function NotificationsSettingsContainer({
 }: Props) {
   const dispatch = useDispatch();
   const me = userQuery.data?.me;
-  const stored = preferencesOf(me);
-  const [switches, save] = usePreference(
-    Object.fromEntries(SWITCHES.map(name => [name, stored?.[name] ?? false])),
-  );
+  const [switches, save] = usePreference(preferencesOf(me).switches);
 
   const toggleOption = (name: Switch) => {
-    const changed = { ...switches, [name]: !switches[name] };
-    save(changed, user => {
-      const dinnerNowWeekdays = [...(preferencesOf(user)?.dinnerNowWeekdays ?? [])];
-      return updateNotificationPreferencesMutation({ dinnerNowWeekdays, ...changed });
+    const change = { [name]: !switches[name] };
+    save({ ...switches, ...change }, user => {
+      // Of the others counts what is stored by then: this screen may have been opened before that.
+      const { dinnerNowWeekdays, switches: stored } = preferencesOf(user);
+      return updateNotificationPreferencesMutation({ dinnerNowWeekdays, ...stored, ...change });
     });
   };
 
