@@ -5,6 +5,7 @@ import * as analytics from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import * as records from '../../core/storage/records';
 import { appStore } from '../../core/store/appStore';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import * as alerts from '../../platform/alert';
 import { appleLogin } from '../../platform/appleLogin';
 import { facebookLogin } from '../../platform/facebookLogin';
@@ -15,7 +16,7 @@ const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 const track = jest.spyOn(analytics, 'track').mockReturnValue();
 const createAlias = jest.spyOn(analytics, 'createAlias').mockResolvedValue();
 const rememberFacebook = jest.spyOn(records, 'isFacebookAuthSet').mockResolvedValue();
-const readUser = jest.spyOn(client, 'query').mockResolvedValue({ data: {} } as never);
+const readUser = jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
 const dispatch = jest.spyOn(appStore, 'dispatch').mockImplementation(action => action);
 const getState = jest.spyOn(appStore, 'getState');
 const mutate = jest.spyOn(client, 'mutate');
@@ -91,7 +92,7 @@ describe('a guest', () => {
   test('keeps the account that the identity was tied to', async () => {
     association({ success: true, token: null });
     await signIn('facebook', true);
-    expect(readUser).toHaveBeenCalledWith(expect.objectContaining({ fetchPolicy: 'network-only' }));
+    expect(readUser).toHaveBeenCalledWith(expect.objectContaining({ query: USER_QUERY }));
     expect(dispatch).not.toHaveBeenCalled();
   });
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { createAlias, track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
-import { fetchUser } from '../../core/user/currentUser';
+import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { alert } from '../../platform/alert';
 import { openSession } from '../openSession';
 
@@ -41,5 +41,5 @@ export async function continueAfterAssociation(answer: Answer & { success?: bool
   // The identity has an account of its own already: that one opens in the guest's place.
   if (token) openSession(token);
   else if (success === false) showRefusal(message);
-  else await fetchUser();
+  else await refetchUserQuerySilent();
 }

@@ -95,9 +95,13 @@ describe('a guest', () => {
     knowRosa({ isRegistered: false });
   });
 
-  test('keeps the session and returns to where they were', async () => {
+  test('keeps the session and returns to where they were, even if the network goes right then', async () => {
     const { dispatch, navigation, updateUser } = await renderRegistration({
       updateUser: { ok: true },
+    });
+    await screen.findByText('What is your name?');
+    answerQueries(async () => {
+      throw new Error('Network request failed');
     });
     await enterNames();
     await waitFor(() => expect(navigation.goBack).toHaveBeenCalled());
@@ -109,6 +113,7 @@ describe('a guest', () => {
       isRegistered: true,
     });
     expect(dispatch).not.toHaveBeenCalled();
+    expect(alert).not.toHaveBeenCalled();
   });
 
   test('hears that the address was taken meanwhile', async () => {

@@ -5,7 +5,7 @@ import { createAlias, track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { fetchUser, isGuest } from '../../core/user/currentUser';
+import { isGuest, refetchUserQuerySilent } from '../../core/user/currentUser';
 import {
   type WithUpdateUserMutation,
   withUpdateUserMutation,
@@ -182,7 +182,8 @@ export class RegisterContainer extends Component<Props, State> {
     } else if (ok === false) {
       alert(message ?? 'Registration failed. Please, try again later.');
     } else {
-      await fetchUser();
+      // Without an answer the account is registered all the same.
+      await refetchUserQuerySilent();
       this.props.navigation.goBack();
     }
   }
