@@ -1,23 +1,7 @@
 import { InMemoryCache } from '@apollo/client';
 import { argumentsObjectFromField } from '@apollo/client/utilities/internal';
 import { PAGED_LIST } from './pagedList';
-
-// Every page of a list belongs to the one stored list.
-const PAGE_ARGUMENTS = ['after', 'endCursor'];
-
-const saysNothing = (value: unknown) =>
-  value === undefined ||
-  value === null ||
-  value === false ||
-  value === '' ||
-  (Array.isArray(value) && value.length === 0);
-
-const tellingArguments = (args: object) =>
-  Object.fromEntries(
-    Object.entries(args).filter(
-      ([name, value]) => !PAGE_ARGUMENTS.includes(name) && !saysNothing(value),
-    ),
-  );
+import { tellingArguments } from './tellingArguments';
 
 /**
  * Screens and refetches ask for the same list with more or fewer of its filters written out: an

@@ -13,6 +13,7 @@ import { appStore } from '../store/appStore';
 import { getDeviceUUID } from './deviceUuid';
 import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
+import { keepListLength } from './keepListLength';
 import { reportedVariables } from './reportedVariables';
 import { shareAnswers } from './shareAnswers';
 
@@ -111,6 +112,7 @@ const fetchOrSayOffline: typeof fetch = async (address, options) => {
 
 export const createLinks = () =>
   ApolloLink.from([
+    keepListLength,
     shareAnswers,
     reportErrors,
     interceptResponses,

@@ -40,9 +40,10 @@ export const HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY = graphql(
       $endCursor: String
       $categoryId: ID!
       $sortType: String
+      $first: Int = 30
     ) {
       householdPurchasesForPantryCategory(
-        first: 30
+        first: $first
         after: $endCursor
         categoryId: $categoryId
         sortType: $sortType

@@ -10,9 +10,13 @@ import {
 
 export const HOUSEHOLD_PANTRY_CATEGORIES_QUERY = graphql(
   `
-    query householdPantryCategoriesQuery($endCursor: String, $firstPurchases: Int) {
+    query householdPantryCategoriesQuery(
+      $endCursor: String
+      $firstPurchases: Int
+      $first: Int = 30
+    ) {
       householdPantryCategories(
-        first: 30
+        first: $first
         after: $endCursor
         firstPurchases: $firstPurchases
         isActive: true

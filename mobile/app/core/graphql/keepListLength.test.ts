@@ -1,0 +1,56 @@
+import { gql, type TypedDocumentNode } from '@apollo/client';
+import { type AppStore, setAppStore } from '../store/appStore';
+import { client } from './client';
+import { refetchQuerySilent } from './refetchQuerySilent';
+
+setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
+  purge: async () => {},
+});
+
+type History = { householdPurchases: { edges: unknown[] } };
+
+const HISTORY: TypedDocumentNode<History, { searchTerm?: string; endCursor?: string }> = gql`
+  query history($first: Int = 30, $endCursor: String, $searchTerm: String) {
+    householdPurchases(first: $first, after: $endCursor, searchTerm: $searchTerm) {
+      edges { node { id } }
+      pageInfo { endCursor }
+    }
+  }
+`;
+
+/** A hundred purchases, as the back end pages them. */
+const answerPage = async (_: unknown, request?: RequestInit) => {
+  const { first, endCursor } = JSON.parse(String(request?.body)).variables;
+  const start = Number(endCursor ?? 0);
+  const end = Math.min(start + first, 100);
+  const edges = Array.from({ length: end - start }, (_, row) => ({
+    node: { __typename: 'PurchaseNode', id: String(start + row) },
+  }));
+  const householdPurchases = { edges, pageInfo: { endCursor: String(end) } };
+  return new Response(JSON.stringify({ data: { householdPurchases } }));
+};
+
+test('a list that is read again keeps the rows that the user has scrolled to', async () => {
+  jest.spyOn(globalThis, 'fetch').mockImplementation(answerPage);
+  const history = client.watchQuery({ query: HISTORY, variables: { searchTerm: '' } });
+  const screen = history.subscribe({});
+  const rows = async () => {
+    await new Promise(setImmediate);
+    return client.readQuery({ query: HISTORY })?.householdPurchases.edges.length;
+  };
+
+  await history.refetch();
+  expect(await rows()).toBe(30);
+  await history.fetchMore({ variables: { endCursor: '30' } });
+  expect(await rows()).toBe(60);
+
+  await refetchQuerySilent(HISTORY);
+  expect(await rows()).toBe(60);
+  await client.refetchQueries({ include: [HISTORY] });
+  expect(await rows()).toBe(60);
+
+  // Nobody looks at it any more: one page will do.
+  screen.unsubscribe();
+  await refetchQuerySilent(HISTORY);
+  expect(await rows()).toBe(30);
+});

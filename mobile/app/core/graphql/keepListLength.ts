@@ -1,0 +1,31 @@
+import { ApolloLink, type OperationVariables } from '@apollo/client';
+import { tellingArguments } from './tellingArguments';
+
+const nameOfList = (operationName = '', variables: OperationVariables = {}) =>
+  operationName + JSON.stringify(Object.entries(tellingArguments(variables)).sort());
+
+type List = { edges?: readonly unknown[] } | null;
+
+/** How many rows a screen shows of the list that the operation is about to read from its start. */
+function rowsShown({ client, operationName, variables }: ApolloLink.Operation) {
+  const name = nameOfList(operationName, variables);
+  const lengths = [...client.getObservableQueries()]
+    .filter(query => nameOfList(query.queryName, query.variables) === name)
+    .map(query => {
+      const [list] = Object.values(query.getCurrentResult().data ?? {}) as List[];
+      return list?.edges?.length ?? 0;
+    });
+  return Math.max(0, ...lengths);
+}
+
+/**
+ * A list that the user has scrolled through is read again in the length that it has by now: its first
+ * page alone would take away the rows that they are looking at.
+ */
+export const keepListLength = new ApolloLink((operation, forward) => {
+  const { first, endCursor } = operation.variables;
+  if (first && !endCursor) {
+    operation.variables = { ...operation.variables, first: Math.max(first, rowsShown(operation)) };
+  }
+  return forward(operation);
+});
