@@ -21,7 +21,12 @@ export type GeneralMessage =
       still_pending: boolean;
       purchase_ids: string[];
     }
-  | { payload_type: 'new_recipes'; refresh_pantry: true }
+  | {
+      payload_type: 'new_recipes';
+      refresh_pantry: true;
+      /** Only these purchases have changed, and all lists hold what they held before. */
+      purchase_ids?: string[];
+    }
   /** True when matching recipes to the pantry begins, false when new matches are there. */
   | { payload_type: 'new_recipes'; recalculating_recipes: boolean }
   | { payload_type: 'import_recipe'; recipe_id: string; loading: boolean }

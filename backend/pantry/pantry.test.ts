@@ -292,14 +292,20 @@ test('recipes find what the pantry holds, exactly or as a substitute the househo
   assert.deepEqual(nodes(data.pantryMatches), [{ isMatchSubstitute: true }]);
 });
 
-test('the other members hear of a change', async () => {
+test('the other members hear of a change, and of which purchase when no list changes with it', async () => {
   const sam = new WebSocket(`${address.replace('http', 'ws')}/ws/general/${await signIn('Sam')}/`);
   await once(sam, 'open');
-  const heard = once(sam, 'message');
   const { id } = await inPantry(nora, 'butter');
-  await change(nora, `updatePurchase(purchaseId: ${id}, availableQuantityFloat: 0.5) { message }`);
-  const [{ data }] = await heard;
-  assert.deepEqual(JSON.parse(data), { payload_type: 'new_recipes', refresh_pantry: true });
+  const wholePantry = { payload_type: 'new_recipes', refresh_pantry: true };
+  for (const [what, message] of [
+    ['availableQuantityFloat: 0.5', { ...wholePantry, purchase_ids: [id] }],
+    ['availableQuantityFloat: 0.5, status: "In Stock"', wholePantry],
+  ]) {
+    const heard = once(sam, 'message');
+    await change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { message }`);
+    const [{ data }] = await heard;
+    assert.deepEqual(JSON.parse(data), message);
+  }
   sam.close();
 });
 

@@ -14,6 +14,14 @@ const MOST_ITEMS = 9999;
 export const announcePantry = (householdId: number) =>
   announce(householdId, { payload_type: 'new_recipes', refresh_pantry: true });
 
+/** Spares the household's devices from reading the whole pantry again. */
+const announceQuantities = (householdId: number, ids: number[]) =>
+  announce(householdId, {
+    payload_type: 'new_recipes',
+    refresh_pantry: true,
+    purchase_ids: ids.map(String),
+  });
+
 export const purchaseById = rowLoader<Purchase>('purchases');
 
 export const purchaseOf = (householdId: number, id: unknown) =>
@@ -146,7 +154,8 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
     } else if (stored) refuse('A purchase is "In Stock" or "Consumed"');
     if (quantity != null) change('availableQuantity = ?', quantity);
   });
-  announcePantry(householdId);
+  if (stored) announcePantry(householdId);
+  else announceQuantities(householdId, ids);
 }
 
 export function deletePurchases(householdId: number, ids: number[]) {

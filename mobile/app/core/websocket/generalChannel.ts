@@ -34,7 +34,12 @@ type Messages = {
     still_pending?: boolean;
     purchase_ids?: string[];
   };
-  new_recipes: { refresh_pantry?: boolean; recalculating_recipes?: boolean };
+  new_recipes: {
+    refresh_pantry?: boolean;
+    /** Nothing else of the pantry has changed, and all lists hold what they held before. */
+    purchase_ids?: string[];
+    recalculating_recipes?: boolean;
+  };
   import_recipe: { recipe_id: string; loading?: boolean };
   plan: { actions?: string[] };
 };

@@ -125,7 +125,8 @@ function useUpdatePurchase() {
     client.mutate({
       mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
       variables: { purchaseId, status, availableQuantity, availableQuantityFloat },
-      refetchQueries: refetch ? [PANTRY_OVERVIEW, PANTRY_HISTORY] : [PANTRY_HISTORY],
+      // Another quantity is known with the answer, and every list holds what it held before.
+      refetchQueries: status ? [...(refetch ? [PANTRY_OVERVIEW] : []), PANTRY_HISTORY] : [],
       update: (cache, { data }) => {
         optimisticUpdatePurchaseInAllCoreIngredients(cache, data);
         if (status) optimisticUpdatePurchases(cache, [purchaseId], listFilter(shownList));

@@ -11,6 +11,7 @@ import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
 import { PANTRY_HISTORY } from '../../pantry/catalog/purchasesCatalog';
 import { refetchPantry } from '../../pantry/refetchPantry';
+import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 
 /** Every product's screen that is open tells whether the product is in the pantry. */
@@ -25,6 +26,11 @@ const refreshOpenProducts = () =>
           },
         }),
     })
+    .catch(logError);
+
+const refreshPurchases = (ids: string[]) =>
+  client
+    .query({ query: PURCHASES_BY_IDS_QUERY, variables: { ids }, fetchPolicy: 'network-only' })
     .catch(logError);
 
 const refreshPantry = () =>
@@ -48,8 +54,9 @@ function showRecalculation(recalculatingRecipes: boolean) {
 }
 
 function* followMatchesTask({ payload }: WebsocketEvent<'new_recipes'>) {
-  if (payload.refresh_pantry) {
-    yield* call(refreshPantry);
+  const { refresh_pantry, purchase_ids } = payload;
+  if (refresh_pantry) {
+    yield* call(() => (purchase_ids ? refreshPurchases(purchase_ids) : refreshPantry()));
     return;
   }
   showRecalculation(!!payload.recalculating_recipes);
