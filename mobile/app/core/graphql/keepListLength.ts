@@ -7,12 +7,13 @@ const nameOfList = (operationName = '', variables: OperationVariables = {}) =>
 type List = { edges?: readonly unknown[] } | null;
 
 /** How many rows a screen shows of the list that the operation is about to read from its start. */
-function rowsShown({ client, operationName, variables }: ApolloLink.Operation) {
-  const name = nameOfList(operationName, variables);
+function rowsShown(operation: ApolloLink.Operation) {
+  const { client } = operation;
+  const name = nameOfList(operation.operationName, operation.variables);
   const lengths = [...client.getObservableQueries()]
     .filter(query => nameOfList(query.queryName, query.variables) === name)
-    .map(query => {
-      const [list] = Object.values(query.getCurrentResult().data ?? {}) as List[];
+    .map(({ query, variables }) => {
+      const [list] = Object.values(client.readQuery<object>({ query, variables }) ?? {}) as List[];
       return list?.edges?.length ?? 0;
     });
   return Math.max(0, ...lengths);
