@@ -1,4 +1,5 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
+import { Explanation } from '../components/common/Explanation';
 import { ThemeButton } from '../components/common/ThemeButton';
 import { installNewVersion } from '../platform/installNewVersion';
 
@@ -14,10 +15,10 @@ export const TimeToUpdateContainer = () => (
     <Text accessibilityRole="header" style={styles.title}>
       Time to Update!
     </Text>
-    <Text style={styles.text}>
+    <Explanation style={styles.text}>
       Larderix has added lots of new features and you need to update your app to be able to use
       them.
-    </Text>
+    </Explanation>
     <ThemeButton onPress={openStore} style={styles.button} text="Update Larderix" />
   </View>
 );
@@ -33,14 +34,6 @@ const styles = StyleSheet.create({
   },
   icon: { height: 75, width: 75 },
   title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 22, marginTop: 20 },
-  text: {
-    color: '#666',
-    fontFamily: 'Lato',
-    fontSize: 16,
-    lineHeight: 22,
-    marginVertical: 20,
-    maxWidth: 320,
-    textAlign: 'center',
-  },
+  text: { marginVertical: 20, maxWidth: 320 },
   button: { width: 200 },
 });

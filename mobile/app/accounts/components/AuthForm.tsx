@@ -51,6 +51,7 @@ export const AuthSubmit = ({ text, onPress, disabled, loading, link }: SubmitPro
           onPress={onPress}
           style={disabled && styles.disabled}
           text={text}
+          wide
         />
         {link && <ThemeButtonText onPress={link.onPress} style={styles.link} text={link.text} />}
       </>

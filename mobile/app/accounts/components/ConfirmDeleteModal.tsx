@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
@@ -55,9 +56,9 @@ function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
 
   return (
     <BottomPanel onPressOutside={close} style={{ height: keyboardHeight > 0 ? '95%' : '67%' }}>
-      <Text accessibilityRole="header" style={styles.title}>
+      <SheetTitle>
         Enter <Text style={styles.word}>delete</Text> in the textfield below
-      </Text>
+      </SheetTitle>
       <View style={styles.form}>
         <ThemeTextInput
           accessibilityLabel="Enter delete"
@@ -76,7 +77,7 @@ function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
           <Loading style={styles.loading} />
         ) : (
           <View style={styles.buttons}>
-            <ThemeButton onPress={onProceed} style={styles.delete} text="Delete" />
+            <ThemeButton onPress={onProceed} style={styles.delete} text="Delete" wide />
             <ThemeButtonText
               onPress={close}
               style={styles.cancel}
@@ -96,21 +97,11 @@ export const ConfirmDeleteModal = Object.assign(withDeleteAccountMutation(Confir
 });
 
 const styles = StyleSheet.create({
-  title: {
-    borderBottomColor: '#EAECF0',
-    borderBottomWidth: 1,
-    color: '#333',
-    fontFamily: 'Lato-Bold',
-    fontSize: 18,
-    lineHeight: 24,
-    padding: 20,
-    textAlign: 'center',
-  },
   word: { fontFamily: 'Lato-Italic' },
   form: { padding: 20 },
   loading: { flex: 0, marginTop: 40 },
   buttons: { marginTop: 30 },
-  delete: { flexGrow: 0, height: 50, width: '100%' },
+  delete: { backgroundColor: WARNING_RED },
   cancel: { marginTop: 10, paddingVertical: 12 },
   cancelText: { color: WARNING_RED },
 });

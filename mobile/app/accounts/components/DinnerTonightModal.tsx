@@ -2,7 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
+import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { closeModal } from '../../core/actions/modalActions';
 import { showFailure } from '../../core/toast/failures';
@@ -63,16 +65,14 @@ function DinnerTonight({
 
   return (
     <BottomPanel onPressOutside={save}>
+      <SheetTitle>Email Frequency</SheetTitle>
       <View style={styles.card}>
-        <Text accessibilityRole="header" style={styles.title}>
-          Email Frequency
-        </Text>
         {me ? (
           <>
-            <Text style={styles.text}>
+            <Explanation>
               Choose the days you would like to receive the{'\n'}
               <Text style={styles.bold}>Ideas for Dinner Tonight</Text> email:
-            </Text>
+            </Explanation>
             <View style={styles.days}>
               {DAYS_OF_WEEK.map((name, index) => (
                 <WeekdayButton
@@ -85,7 +85,7 @@ function DinnerTonight({
               ))}
             </View>
             <View style={styles.done}>
-              {isSaving ? <Loading /> : <ThemeButton onPress={save} text="Done" />}
+              {isSaving ? <Loading /> : <ThemeButton onPress={save} text="Done" wide />}
             </View>
           </>
         ) : (
@@ -102,16 +102,7 @@ export const DinnerTonightModal = Object.assign(
 );
 
 const styles = StyleSheet.create({
-  card: { minHeight: 260, padding: 20 },
-  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
-  text: {
-    color: '#333',
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    marginTop: 15,
-    textAlign: 'center',
-  },
+  card: { alignItems: 'center', minHeight: 250, padding: 20 },
   bold: { fontFamily: 'Lato-Bold' },
   days: {
     flexDirection: 'row',
@@ -132,5 +123,5 @@ const styles = StyleSheet.create({
   selectedDay: { backgroundColor: '#333', borderColor: '#333' },
   dayName: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 13 },
   selectedDayName: { color: 'white' },
-  done: { height: 60 },
+  done: { height: 60, width: '100%' },
 });

@@ -1,8 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
+import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
 import {
   ThemeButton,
   ThemeButtonOutline,
@@ -35,12 +37,10 @@ function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
 
   return (
     <BottomPanel onPressOutside={onDismiss} style={styles.card}>
-      <Text accessibilityRole="header" style={styles.title}>
-        Leave the household?
-      </Text>
-      <Text style={styles.text}>
+      <SheetTitle>Leave the household?</SheetTitle>
+      <Explanation style={styles.text}>
         Would you like to create a new empty household or join a different one?
-      </Text>
+      </Explanation>
       <View style={styles.buttons}>
         {!loading && (
           <>
@@ -64,17 +64,9 @@ export const LeaveHouseholdModal = Object.assign(withLeaveHouseholdMutation(Leav
 });
 
 const styles = StyleSheet.create({
-  card: { height: 320, padding: 24 },
-  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
-  text: {
-    color: '#667085',
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    marginTop: 16,
-    textAlign: 'center',
-  },
-  buttons: { flex: 1, flexDirection: 'row', gap: 12 },
+  card: { height: 320, paddingBottom: 20 },
+  text: { alignSelf: 'center', marginTop: 20, paddingHorizontal: 20 },
+  buttons: { flex: 1, flexDirection: 'row', gap: 12, paddingHorizontal: 20 },
   button: { flex: 1, height: 50 },
   dismiss: { paddingVertical: 12 },
   loading: { flex: 0, margin: 0, minHeight: 41 },

@@ -15,7 +15,7 @@ export const SettingsForm = ({ buttonText, onSubmit, loading, children }: Props)
   <View style={styles.form}>
     {children}
     <View style={styles.submit}>
-      {loading ? <Loading /> : <ThemeButton onPress={onSubmit} text={buttonText} />}
+      {loading ? <Loading /> : <ThemeButton onPress={onSubmit} text={buttonText} wide />}
     </View>
   </View>
 );

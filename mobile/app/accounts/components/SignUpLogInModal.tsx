@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { connect } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
+import { Explanation } from '../../components/common/Explanation';
 import { PlainButton } from '../../components/common/PlainButton';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
@@ -66,11 +67,11 @@ function SignUpLogInModalPure({
       <Text accessibilityRole="header" style={styles.title}>
         {login ? 'Welcome Back' : 'Join Larderix For Free'}
       </Text>
-      <Text style={styles.subtitle}>
+      <Explanation style={styles.subtitle}>
         {login
           ? 'Select an option below to log into an existing account.'
           : 'You need an account to save your favorites, meal plans and shopping lists.'}
-      </Text>
+      </Explanation>
       {appleLogin.isOffered && (
         <SignInButton
           backgroundColor="#333"
@@ -119,16 +120,7 @@ export const SignUpLogInModal = Object.assign(
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', justifyContent: 'center', padding: 20 },
   title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24, textAlign: 'center' },
-  subtitle: {
-    color: '#666',
-    fontFamily: 'Lato-Regular',
-    fontSize: 15,
-    lineHeight: 21,
-    marginBottom: 15,
-    marginTop: 8,
-    maxWidth: 320,
-    textAlign: 'center',
-  },
+  subtitle: { marginBottom: 15, marginTop: 8, maxWidth: 320 },
   button: {
     alignItems: 'center',
     borderRadius: 25,
@@ -137,7 +129,8 @@ const styles = StyleSheet.create({
     height: 50,
     justifyContent: 'center',
     marginTop: 10,
-    width: 300,
+    maxWidth: 300,
+    width: '100%',
   },
   emailButton: { backgroundColor: 'white', borderColor: '#333' },
   buttonText: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },

@@ -1,5 +1,6 @@
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -49,7 +50,6 @@ export function HouseholdListContainer({ navigation, userQuery, removeUserFromHo
         description={`${firstName} will no longer be able to access or import purchases into your household pantry.\n\nAny purchases that ${firstName} imported will be removed from your household pantry.`}
         onContinue={() => handleRemoveUser(node)}
         title={`Remove ${firstName} from your household?`}
-        titleStyle={styles.question}
       />
     );
     dispatch(openOptionsModal({ content }));
@@ -87,11 +87,11 @@ export function HouseholdListContainer({ navigation, userQuery, removeUserFromHo
             }
             users={household.users}
           />
-          <Text style={styles.invitation}>
+          <Explanation style={styles.invitation}>
             Invite your housemates so you can all share the Meal Plan, Pantry & Shopping List.
             Larderix is made to work with everyone in your home.
-          </Text>
-          <ThemeButton onPress={openInvite} style={styles.invite} text="Send Invite" />
+          </Explanation>
+          <ThemeButton onPress={openInvite} style={styles.invite} text="Send Invite" wide />
           <ThemeButtonText
             onPress={onPromptLeave}
             style={styles.leave}
@@ -107,18 +107,10 @@ export function HouseholdListContainer({ navigation, userQuery, removeUserFromHo
 export default withRemoveUserFromHousehold(withUserQuery(HouseholdListContainer));
 
 const styles = StyleSheet.create({
-  question: { fontSize: 20 },
   inviteIcon: { height: 25, width: 25 },
   page: { paddingHorizontal: 20 },
-  invitation: {
-    color: '#667085',
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    marginTop: 28,
-    textAlign: 'center',
-  },
-  invite: { flexGrow: 0, height: 50, marginTop: 24 },
+  invitation: { alignSelf: 'center', marginTop: 28 },
+  invite: { marginTop: 24 },
   leave: { marginTop: 14, paddingVertical: 12 },
   leaveText: { color: WARNING_RED },
 });

@@ -1,4 +1,5 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
@@ -61,11 +62,11 @@ function InviteToHouseholdContainer({ navigation, userQuery, onboardingMutation 
           </Text>
         </View>
         <Text style={styles.warning}>Do not share this code publicly</Text>
-        <Text style={styles.text}>
+        <Explanation style={styles.text}>
           Share the code above with the people you live with to invite them to join your Larderix
           household.
-        </Text>
-        <ThemeButton onPress={handleSendInvite} style={styles.send} text="Send Invite" />
+        </Explanation>
+        <ThemeButton onPress={handleSendInvite} style={styles.send} text="Send Invite" wide />
         <ThemeButtonText
           onPress={() => navigation.navigate('HouseholdInviteCodeContainer')}
           style={styles.join}
@@ -79,7 +80,7 @@ function InviteToHouseholdContainer({ navigation, userQuery, onboardingMutation 
 export default withUserQuery(withOnboardingMutation(InviteToHouseholdContainer));
 
 const styles = StyleSheet.create({
-  page: { alignItems: 'center', paddingHorizontal: 30 },
+  page: { alignItems: 'center', paddingHorizontal: 20 },
   picture: { height: 150, width: 200 },
   title: {
     color: '#333',
@@ -97,15 +98,7 @@ const styles = StyleSheet.create({
   },
   code: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 32, letterSpacing: 3 },
   warning: { color: '#98A2B3', fontFamily: 'Lato-Italic', fontSize: 13, marginTop: 10 },
-  text: {
-    color: '#667085',
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    marginTop: 22,
-    maxWidth: 400,
-    textAlign: 'center',
-  },
-  send: { flexGrow: 0, height: 50, marginTop: 26 },
+  text: { marginTop: 22 },
+  send: { marginTop: 24 },
   join: { marginTop: 10, paddingVertical: 12 },
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { openOptionsModal } from '../../core/actions/modalActions';
@@ -142,9 +143,9 @@ export function NotificationsSettingsContainer({
             source={require('../../../assets/images/push-notifications.png')}
             style={{ height: 130, width: 200 }}
           />
-          <Text style={styles.promptText}>
+          <Explanation style={styles.promptText}>
             Turn on push notifications and never miss out again what to cook with the food you have.
-          </Text>
+          </Explanation>
           <ThemeButton
             onPress={onRequestNotifications}
             style={{ flexGrow: 0 }}
@@ -193,13 +194,5 @@ const styles = StyleSheet.create({
     marginBottom: 5,
     padding: 20,
   },
-  promptText: {
-    color: '#333',
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    marginVertical: 12,
-    maxWidth: 320,
-    textAlign: 'center',
-  },
+  promptText: { marginVertical: 12 },
 });

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { connect } from 'react-redux';
 import { CustomImage } from '../../components/common/CustomImage';
+import { Explanation } from '../../components/common/Explanation';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { updateHouseholdSetting } from '../../core/actions/settingsActions';
@@ -133,7 +134,7 @@ export class SubstitutionSettingsContainer extends Component<Props, State> {
         <Text accessibilityRole="header" style={[styles.exampleTitle, { color: colorOf(level) }]}>
           {title}
         </Text>
-        <Text style={styles.description}>{description}</Text>
+        <Explanation style={styles.description}>{description}</Explanation>
         <ThemeButton
           disabled={isChosen}
           onPress={() => this.onUpdateSubstitutionLevel(level)}
@@ -177,11 +178,13 @@ export class SubstitutionSettingsContainer extends Component<Props, State> {
           <Text accessibilityRole="header" style={styles.title}>
             What are Substitutions?
           </Text>
-          <Text style={styles.text}>
+          <Explanation style={styles.text}>
             Larderix will recommend products in your pantry that can be substituted for a recipe
             ingredient you are missing.
-          </Text>
-          <Text style={styles.text}>See examples for each substitution level below.</Text>
+          </Explanation>
+          <Explanation style={styles.text}>
+            See examples for each substitution level below.
+          </Explanation>
           {EXAMPLES.map(this.renderExample)}
         </ScrollView>
       </View>
@@ -226,26 +229,12 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 20, textAlign: 'center' },
-  text: {
-    color: '#333',
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    marginTop: 10,
-    textAlign: 'center',
-  },
+  text: { alignSelf: 'center', marginTop: 10 },
   example: { alignItems: 'center', marginTop: 40 },
   picture: { aspectRatio: 376 / 200, maxWidth: 376, width: '100%' },
   exampleTitle: { fontFamily: 'Lato-Bold', fontSize: 18, marginTop: 14 },
-  description: {
-    color: '#333',
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    marginTop: 6,
-    textAlign: 'center',
-  },
-  button: { flexGrow: 0, marginTop: 16, width: 320 },
+  description: { marginTop: 6 },
+  button: { flexGrow: 0, marginTop: 16, maxWidth: '100%', width: 320 },
   chosen: { backgroundColor: '#EAECF0' },
   chosenText: { color: '#667085' },
 });

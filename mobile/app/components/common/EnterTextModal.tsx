@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
@@ -9,6 +9,7 @@ import { isIphoneX } from '../../platform/deviceFacts';
 import { keyboard } from '../../platform/keyboard';
 import { BottomPanel } from './BottomPanel';
 import Loading from './Loading';
+import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonText } from './ThemeButton';
 import { ThemeTextInput } from './ThemeTextInput';
 import { useKeyboardHeight } from './withKeyboardHeight';
@@ -89,10 +90,8 @@ function EnterTextModalContent({
   const shownHeight = keyboard.coversWindow ? height : height - keyboardHeight;
   return (
     <BottomPanel onPressOutside={leave} style={{ height: shownHeight, maxHeight: '100%' }}>
-      <Pressable accessible={false} onPress={leave} style={styles.titleRow} tabIndex={-1}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
+      <Pressable accessible={false} onPress={leave} tabIndex={-1}>
+        <SheetTitle>{title}</SheetTitle>
       </Pressable>
       <View style={styles.field}>
         <ThemeTextInput
@@ -131,8 +130,6 @@ export const EnterTextModal = Object.assign(withScreenWidth()(EnterTextModalCont
 });
 
 const styles = StyleSheet.create({
-  titleRow: { borderBottomColor: '#EEE', borderBottomWidth: 1, padding: 20 },
-  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
   field: {
     backgroundColor: '#F9FAFB',
     borderRadius: 12,

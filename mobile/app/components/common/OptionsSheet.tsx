@@ -13,6 +13,7 @@ import {
 import { WARNING_RED } from '../../core/theme/colors';
 import { BottomPanel } from './BottomPanel';
 import Loading from './Loading';
+import { SheetTitle } from './SheetTitle';
 import { ShowcaseElement } from './ShowcaseElement';
 
 const ROW_HEIGHT = 60;
@@ -42,10 +43,18 @@ type Props = {
 
 const Option = ({ option, onPress }: { option: ModalOption; onPress: () => void }) => (
   <TouchableOpacity accessibilityRole="menuitem" onPress={onPress} style={styles.row}>
-    {!!option.icon && (
-      <Image resizeMode="contain" source={option.icon} style={[styles.icon, option.iconStyle]} />
+    {!!(option.icon || option.customIcon) && (
+      <View style={styles.iconColumn}>
+        {!!option.icon && (
+          <Image
+            resizeMode="contain"
+            source={option.icon}
+            style={[styles.icon, option.iconStyle]}
+          />
+        )}
+        {option.customIcon}
+      </View>
     )}
-    {option.customIcon}
     <Text numberOfLines={2} style={[styles.label, option.warn && styles.warning]}>
       {option.title}
     </Text>
@@ -61,11 +70,7 @@ export const OptionsSheet = ({
   onChoose = option => option.func(),
 }: Props) => (
   <BottomPanel onPressOutside={onPressOutside} style={styles.panel}>
-    {!!title && (
-      <Text accessibilityRole="header" style={styles.title}>
-        {title}
-      </Text>
-    )}
+    {!!title && <SheetTitle>{title}</SheetTitle>}
     {loading ? (
       <View style={{ height: ROW_HEIGHT * ((options.length || ROWS_WHILE_UNKNOWN) - 1) }}>
         <Loading />
@@ -91,16 +96,6 @@ export const OptionsSheet = ({
 
 const styles = StyleSheet.create({
   panel: { maxHeight: '85%' },
-  title: {
-    borderBottomColor: '#EEE',
-    borderBottomWidth: 1,
-    color: '#333',
-    fontFamily: 'Lato-Bold',
-    fontSize: 20,
-    paddingHorizontal: 20,
-    paddingVertical: 18,
-    textAlign: 'center',
-  },
   rows: { flexGrow: 0 },
   row: {
     alignItems: 'center',
@@ -111,6 +106,8 @@ const styles = StyleSheet.create({
     height: ROW_HEIGHT,
     paddingHorizontal: 20,
   },
+  // Icons differ in width; the texts stand in one line.
+  iconColumn: { alignItems: 'center', width: 26 },
   icon: { height: 25, tintColor: '#333', width: 25 },
   label: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
   warning: { color: WARNING_RED },

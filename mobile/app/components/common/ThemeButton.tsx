@@ -15,6 +15,8 @@ const PRESS_FEEDBACK_ENDS_MS = 1000;
 type Props = ButtonProps & {
   /** Fills the button with the green gradient. */
   gradient?: boolean;
+  /** As wide as the column that it stands in, in line with fields and rows. */
+  wide?: boolean;
 };
 
 type ThemeButtonProps = Omit<Props, keyof TourTarget> & TourTarget;
@@ -22,6 +24,7 @@ type ThemeButtonProps = Omit<Props, keyof TourTarget> & TourTarget;
 /** The main call to action. Its look doesn't tell `disabled`: a caller gives a style for that. */
 export const ThemeButton = withShowcaseElementLayout(function ThemeButton({
   gradient,
+  wide,
   style,
   textStyle,
   onLayoutShowcase,
@@ -33,7 +36,7 @@ export const ThemeButton = withShowcaseElementLayout(function ThemeButton({
       {...button}
       onLayout={() => onLayoutShowcase(element.current, PRESS_FEEDBACK_ENDS_MS)}
       ref={element}
-      style={[styles.button, style]}
+      style={[styles.button, wide && styles.wide, style]}
       textStyle={[styles.text, textStyle]}
     >
       {gradient && (
@@ -77,6 +80,7 @@ export const ThemeButtonText = ({ style, textStyle, ...button }: ButtonProps) =>
 const styles = ResponsiveStyleSheet.create({
   ...BUTTON_LOOK,
   button: { ...BUTTON_LOOK.button, flexBasis: 'auto', flexGrow: 1, flexShrink: 1 },
+  wide: { flexGrow: 0, height: 50, width: '100%' },
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
   secondary: { backgroundColor: 'white', borderColor: '#D0D5DD', borderWidth: 1, height: 50 },
   textButton: { alignItems: 'center', marginTop: 5 },

@@ -1,7 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import type { RouteName, ScreenProps } from '../../core/navigation/routeParams';
-import { AppColors } from '../../core/theme/colors';
 
 const TAB_TITLES: { [Route in RouteName]?: string } = {
   PlanContainer: 'Plan',
@@ -21,7 +21,7 @@ export function PlaceholderScreen({ route, navigation }: ScreenProps<RouteName>)
     <View style={styles.screen}>
       <SimpleHeader title={TAB_TITLES[route.name] ?? inWords(route.name)} hideLeftIcon={isFirst} />
       <View style={styles.body}>
-        <Text style={styles.text}>This part of Larderix is on its way.</Text>
+        <Explanation>This part of Larderix is on its way.</Explanation>
       </View>
     </View>
   );
@@ -30,10 +30,4 @@ export function PlaceholderScreen({ route, navigation }: ScreenProps<RouteName>)
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   body: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
-  text: {
-    fontFamily: 'Lato',
-    fontSize: 16,
-    textAlign: 'center',
-    color: AppColors.coreAppColors.gray500(),
-  },
 });

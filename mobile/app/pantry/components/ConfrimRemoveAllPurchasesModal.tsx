@@ -1,6 +1,6 @@
 import { useDispatch } from 'react-redux';
+import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { closeModal } from '../../core/actions/modalActions';
-import { PantryQuestion } from './PantryQuestion';
 
 type Props = {
   purchasesCount: number;
@@ -20,7 +20,7 @@ export function ConfrimRemoveAllPurchasesModal({
   const closeDialog = close ?? (() => dispatch(closeModal()));
   const items = purchasesCount === 1 ? 'item' : 'items';
   return (
-    <PantryQuestion
+    <QuestionSheet
       mainButton="Yes, Remove All"
       onMainPress={() => {
         closeDialog();

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
+import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { BUCKET_URL } from '../../core/utils/images';
@@ -32,9 +33,9 @@ export const ProductCategoryContainer = memo(
   function ProductCategoryContainer({ onOpenCategory, onOpenScanner }: Props) {
     return (
       <ScrollView contentContainerStyle={styles.content} style={styles.screen}>
-        <Text style={styles.explanation}>
+        <Explanation style={styles.explanation}>
           Use the search bar above or select a category below to find products to add to your pantry
-        </Text>
+        </Explanation>
         <View style={styles.grid}>
           {PRODUCT_CATEGORY_TILES.map(tile => (
             <CategoryItem key={tile.category} {...tile} onOpenCategory={onOpenCategory} />
@@ -63,15 +64,7 @@ const styles = StyleSheet.create({
     paddingBottom: 40,
     width: '100%',
   },
-  explanation: {
-    color: '#667085',
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    paddingBottom: 15,
-    paddingHorizontal: 20,
-    textAlign: 'center',
-  },
+  explanation: { alignSelf: 'center', paddingBottom: 15, paddingHorizontal: 20 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10 },
   tile: { alignItems: 'center', padding: 10, width: '50%' },
   picture: { borderRadius: 10, height: 110, width: '100%' },

@@ -1,7 +1,7 @@
 import { useDispatch } from 'react-redux';
+import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { closeModal } from '../../core/actions/modalActions';
 import { pluralize } from '../../core/utils/units';
-import { PantryQuestion } from './PantryQuestion';
 
 type Props = { expiredPurchasesCount: number; close?: () => void };
 
@@ -11,7 +11,7 @@ export function UpdateExpirationDatesModal({ expiredPurchasesCount, close }: Pro
   const closeEverything = () => dispatch(closeModal());
   const goBack = close ?? closeEverything;
   return (
-    <PantryQuestion
+    <QuestionSheet
       mainButton="Go Back To Update"
       onMainPress={goBack}
       onOtherPress={closeEverything}

@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+
+type Props = { children: ReactNode; style?: StyleProp<TextStyle> };
+
+/** The sentences that a page or a sheet says about itself, in the middle. */
+export const Explanation = ({ children, style }: Props) => (
+  <Text style={[styles.text, style]}>{children}</Text>
+);
+
+const styles = StyleSheet.create({
+  text: {
+    color: '#667085',
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    maxWidth: 400,
+    textAlign: 'center',
+  },
+});

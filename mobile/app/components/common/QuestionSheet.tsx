@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { BottomPanel } from './BottomPanel';
+import { Explanation } from './Explanation';
+import { SheetTitle } from './SheetTitle';
+import { ThemeButton, ThemeButtonText } from './ThemeButton';
+
+type Props = {
+  /** The question itself, unless `text` asks it. */
+  title?: string;
+  titleStyle?: StyleProp<TextStyle>;
+  /** A picture over the text. */
+  picture?: ReactNode;
+  text?: string;
+  mainButton: string;
+  onMainPress?: () => void;
+  otherButton: string;
+  onOtherPress: () => void;
+  onPressOutside: () => void;
+};
+
+/** A question with two answers, at the bottom of the screen. */
+export const QuestionSheet = ({
+  title,
+  titleStyle,
+  picture,
+  text,
+  mainButton,
+  onMainPress,
+  otherButton,
+  onOtherPress,
+  onPressOutside,
+}: Props) => (
+  <BottomPanel onPressOutside={onPressOutside}>
+    <SheetTitle style={titleStyle}>{title ?? text}</SheetTitle>
+    <View style={styles.body}>
+      {picture}
+      {!!title && !!text && <Explanation style={styles.text}>{text}</Explanation>}
+      <ThemeButton onPress={onMainPress} text={mainButton} wide />
+      <ThemeButtonText onPress={onOtherPress} style={styles.other} text={otherButton} />
+    </View>
+  </BottomPanel>
+);
+
+const styles = StyleSheet.create({
+  body: { alignItems: 'center', paddingBottom: 16, paddingHorizontal: 20, paddingTop: 10 },
+  text: { marginBottom: 14, marginTop: 10 },
+  other: { marginTop: 6, paddingVertical: 12 },
+});
