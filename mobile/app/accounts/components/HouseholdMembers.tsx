@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
   member: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingVertical: 12 },
   picture: { borderRadius: 20, height: 40, width: 40 },
   name: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginLeft: 14 },
-  remove: { alignItems: 'center', height: 44, justifyContent: 'center', width: 44 },
+  remove: { alignItems: 'flex-end', height: 44, justifyContent: 'center', width: 44 },
 });

@@ -8,18 +8,22 @@ import { isIphoneX } from '../../platform/deviceFacts';
 import { Logo } from '../components/Logo';
 import { SignUpLogInModal } from '../components/SignUpLogInModal';
 
+/** In a lower window name and buttons need more than half. */
+const LOW_WINDOW = 600;
+
 type Props = Partial<WithScreenWidth> & { openOptionsModal: typeof openOptionsModal };
 
 export function WelcomeContainer({ openOptionsModal, currentScreenHeight = 0 }: Props) {
   const onGetStarted = () => openOptionsModal({ content: <SignUpLogInModal newUser /> });
   const onLogin = () => openOptionsModal({ content: <SignUpLogInModal login /> });
+  const pictureShare = currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5;
   return (
     <View style={styles.screen} testID="welcome">
       <Image
         accessible={false}
         resizeMode="cover"
         source={require('../../../assets/images/welcome.png')}
-        style={[styles.picture, { height: currentScreenHeight / 2 }]}
+        style={[styles.picture, { height: currentScreenHeight * pictureShare }]}
       />
       <View style={styles.heading}>
         <Logo />

@@ -50,6 +50,6 @@ const styles = StyleSheet.create({
   },
   withBack: { paddingLeft: 0 },
   bottomBorder: { borderBottomColor: '#EEEEEE', borderBottomWidth: 4 },
-  back: { paddingLeft: 15, paddingRight: 20 },
+  back: { paddingHorizontal: 10 },
   title: { color: '#333333', flex: 1, fontFamily: 'Lato-Black', fontSize: 24, marginRight: 50 },
 });

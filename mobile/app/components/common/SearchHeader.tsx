@@ -134,8 +134,8 @@ export function SearchHeader(props: Props) {
 
 const styles = StyleSheet.create({
   bar: { alignItems: 'center', backgroundColor: 'white', flexDirection: 'row', paddingTop: 5 },
-  endsWithField: { paddingRight: 5 },
-  back: { alignItems: 'center', marginBottom: 15, paddingLeft: 15, paddingRight: 10 },
+  endsWithField: { paddingRight: 20 },
+  back: { alignItems: 'center', marginBottom: 15, paddingLeft: 10, paddingRight: 15 },
   box: { flex: 1, marginBottom: 15, marginLeft: 5 },
   field: { marginLeft: 14 },
   suggestion: { left: 0, opacity: 0.7, position: 'absolute', right: 0 },

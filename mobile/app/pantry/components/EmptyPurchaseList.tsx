@@ -82,7 +82,7 @@ export function EmptyPurchaseList({
 
   return (
     <View>
-      <View style={[styles.block, { height: height / 1.9 }]}>
+      <View style={[styles.block, { height: height / 2.4 }]}>
         <View>
           <Image source={require('../../../assets/icons/products/pantry-thin.png')} />
           <Badge number="0" style={styles.badge} />

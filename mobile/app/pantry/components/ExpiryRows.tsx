@@ -46,5 +46,5 @@ export const ExpiryRows = ({ purchase, onChangeDate, onToggleFrozen }: Props) =>
 );
 
 const styles = StyleSheet.create({
-  link: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  link: { color: THEME_GREEN, flexShrink: 0, fontFamily: 'Lato-Black', fontSize: 12 },
 });

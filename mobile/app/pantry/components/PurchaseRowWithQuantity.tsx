@@ -225,7 +225,7 @@ export function PurchaseRowWithQuantity({ purchase, ...row }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { alignItems: 'center', flexDirection: 'row', paddingRight: 15, paddingVertical: 10 },
+  row: { alignItems: 'center', flexDirection: 'row', paddingRight: 20, paddingVertical: 10 },
   bottomBorder: { borderBottomColor: '#EEEEEE', borderBottomWidth: 1 },
   // The padding lies in here, so that the circle covers the picture's corner.
   opener: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingLeft: 15 },

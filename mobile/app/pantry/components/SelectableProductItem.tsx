@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     flexDirection: 'row',
     paddingLeft: 15,
-    paddingRight: 8,
+    paddingRight: 10,
     paddingVertical: 10,
   },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row' },

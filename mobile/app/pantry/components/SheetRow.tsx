@@ -20,5 +20,5 @@ const styles = StyleSheet.create({
     minHeight: 56,
     paddingHorizontal: 20,
   },
-  name: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
+  name: { color: '#333', flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 15 },
 });

@@ -125,9 +125,10 @@ export function ProductContainerCollapsibles({
 
 const styles = StyleSheet.create({
   sections: { paddingBottom: 6 },
-  section: { flexGrow: 0 },
+  // With the title row's own space, in line with the rest of the screen.
+  section: { flexGrow: 0, paddingHorizontal: 5 },
   title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 20 },
-  details: { gap: 12, paddingBottom: 20, paddingHorizontal: 20 },
+  details: { gap: 12, paddingBottom: 20, paddingHorizontal: 15 },
   path: { color: '#959595', fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
   category: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
   description: { color: '#333', fontFamily: 'Lato', fontSize: 14, lineHeight: 21 },
@@ -137,7 +138,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     marginBottom: 7,
     marginTop: 15,
-    paddingHorizontal: 15,
+    paddingHorizontal: 20,
   },
   placeholderTitle: { borderRadius: 4, height: 19, width: '50%' },
   placeholderArrow: { borderRadius: 12.5, height: 25, width: 25 },

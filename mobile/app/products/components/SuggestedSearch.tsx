@@ -72,7 +72,7 @@ export const SuggestedSearch = (props: Props) => (
 );
 
 const styles = StyleSheet.create({
-  panel: { backgroundColor: 'white', flex: 1, paddingLeft: 25 },
+  panel: { backgroundColor: 'white', flex: 1, paddingLeft: 20 },
   title: {
     color: '#667085',
     fontFamily: 'Lato-Bold',
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   },
   list: { flex: 1 },
   listEnd: { height: 100 },
-  row: { justifyContent: 'center', minHeight: 48, paddingRight: 25 },
+  row: { justifyContent: 'center', minHeight: 48, paddingRight: 20 },
   suggestion: { color: '#333', fontFamily: 'Lato-Black', fontSize: 20 },
   additionalContent: { flex: 1.5 },
   squeezedContent: { height: 66 },

@@ -83,8 +83,8 @@ export default function ProductsRow<Product extends RowProduct>({
 
 const styles = StyleSheet.create({
   row: { gap: 12 },
-  title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 20, paddingHorizontal: 15 },
-  tiles: { gap: 12, paddingHorizontal: 15 },
+  title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 20, paddingHorizontal: 20 },
+  tiles: { gap: 12, paddingHorizontal: 20 },
   tile: { gap: 8, width: 140 },
   box: {
     alignItems: 'center',
