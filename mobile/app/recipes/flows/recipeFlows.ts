@@ -3,6 +3,7 @@ import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { refetchShown } from '../../core/graphql/refetchShown';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
@@ -16,17 +17,7 @@ import { dietPreferencesFlow } from './dietPreferenceFlows';
 
 /** Every product's screen that is open tells whether the product is in the pantry. */
 const refreshOpenProducts = () =>
-  client
-    .refetchQueries({
-      updateCache: cache =>
-        cache.modify({
-          fields: {
-            householdPurchases: (list, { storeFieldName, INVALIDATE }) =>
-              storeFieldName.includes('product_Id') ? INVALIDATE : list,
-          },
-        }),
-    })
-    .catch(logError);
+  refetchShown('householdPurchases', storedName => storedName.includes('product_Id'));
 
 const refreshPurchases = (ids: string[]) =>
   client

@@ -1,13 +1,18 @@
-import { call, takeLatest } from 'typed-redux-saga';
+import { all, call, takeLatest } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_SHOPPING_LIST } from '../../core/actions/actionTypes';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { refetchShown } from '../../core/graphql/refetchShown';
 import { duringSession } from '../../core/session/duringSession';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
 
 function* followListTask({ payload }: WebsocketEvent<'shopping_list'>) {
   if (payload.actions?.includes('update_shopping_list')) {
-    yield* call(() => refetchQuerySilent(SHOPPING_LIST_QUERY));
+    yield* all([
+      call(() => refetchQuerySilent(SHOPPING_LIST_QUERY)),
+      // An open product tells whether it is on the list.
+      call(() => refetchShown('shoppingListProduct')),
+    ]);
   }
 }
 
