@@ -4,7 +4,7 @@ import { Component } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { SecondTapCatcher } from '../components/common/SecondTapCatcher';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
-import { THEME_GREEN } from '../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
 import { PLATFORM_LOOK } from '../platform/look';
 import type { TabName } from './routeTables';
 import { TABS, TabIcon } from './tabs';
@@ -39,7 +39,7 @@ export class CustomBottomTabBar
     const tab = route.name as TabName;
     const { label, onPress } = TABS[tab];
     const isCurrent = state.index === position;
-    const color = isCurrent ? THEME_GREEN : '#333';
+    const color = isCurrent ? THEME_GREEN : TEXT_DARK;
 
     const defaultHandler = () => {
       // The stack of the current tab hears this and goes back to its first screen.

@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { keyboard } from '../../platform/keyboard';
 
 type Props = {
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   picture: { marginBottom: 15 },
-  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
   subtitle: {
     color: '#666',
     fontFamily: 'Lato-Regular',

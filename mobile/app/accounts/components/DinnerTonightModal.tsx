@@ -7,6 +7,7 @@ import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { closeModal } from '../../core/actions/modalActions';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import {
   type WithUpdateDinnerNowMutation,
@@ -120,8 +121,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 64,
   },
-  selectedDay: { backgroundColor: '#333', borderColor: '#333' },
-  dayName: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 13 },
+  selectedDay: { backgroundColor: TEXT_DARK, borderColor: TEXT_DARK },
+  dayName: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 13 },
   selectedDayName: { color: 'white' },
   done: { height: 60, width: '100%' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { IconButton } from '../../components/common/IconButton';
 import { ProfileImage } from '../../components/common/ProfileImage';
-import { WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
 import type { HouseholdMember } from '../catalog/withHousehold';
 
 export type MemberEdge = { node: HouseholdMember };
@@ -57,13 +57,13 @@ export const HouseholdMembers = ({
 const styles = StyleSheet.create({
   row: {
     alignItems: 'center',
-    borderBottomColor: '#EAECF0',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
     minHeight: 64,
   },
   member: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingVertical: 12 },
   picture: { borderRadius: 20, height: 40, width: 40 },
-  name: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginLeft: 14 },
+  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginLeft: 14 },
   remove: { alignItems: 'flex-end', height: 44, justifyContent: 'center', width: 44 },
 });

@@ -5,7 +5,7 @@ import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { RouteName } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import type { WithUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
@@ -126,7 +126,7 @@ export function ProfileOptions({
 const styles = StyleSheet.create({
   options: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   progress: { marginTop: 6, paddingLeft: 38 },
-  progressText: { color: '#667085', fontFamily: 'Lato', fontSize: 13, lineHeight: 18 },
+  progressText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13, lineHeight: 18 },
   track: {
     backgroundColor: '#CFF5E7',
     borderRadius: 3,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type ColorValue, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 
 type Props = {
   name: string;
@@ -30,7 +30,7 @@ export function SettingsRow({
   name,
   icon,
   value,
-  valueColor = '#667085',
+  valueColor = TEXT_SOFT,
   arrowColor = '#98A2B3',
   hideArrow,
   warn,
@@ -81,7 +81,7 @@ export function SettingsRow({
 const styles = StyleSheet.create({
   row: {
     backgroundColor: 'white',
-    borderBottomColor: '#EAECF0',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     justifyContent: 'center',
     marginHorizontal: 20,
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   },
   line: { alignItems: 'center', flexDirection: 'row' },
   icon: { alignItems: 'center', marginRight: 14, width: 24 },
-  name: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 22 },
+  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 22 },
   warning: { color: WARNING_RED },
   value: {
     flexShrink: 1,

@@ -10,6 +10,7 @@ import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { appleLogin } from '../../platform/appleLogin';
 import { type WithAppleLogin, withAppleLogin } from '../catalog/withAppleLogin';
 import { type WithFacebookLogin, withFacebookLogin } from '../catalog/withFacebookLogin';
@@ -74,7 +75,7 @@ function SignUpLogInModalPure({
       </Explanation>
       {appleLogin.isOffered && (
         <SignInButton
-          backgroundColor="#333"
+          backgroundColor={TEXT_DARK}
           color="white"
           icon="apple"
           onPress={() => {
@@ -95,7 +96,7 @@ function SignUpLogInModalPure({
         text="Continue with Facebook"
       />
       <PlainButton
-        icon={<FontAwesome color="#333" name="envelope-o" size={20} />}
+        icon={<FontAwesome color={TEXT_DARK} name="envelope-o" size={20} />}
         iconStyle={styles.icon}
         onPress={login ? onLogin : onEmailSignup}
         style={[styles.button, styles.emailButton]}
@@ -119,7 +120,7 @@ export const SignUpLogInModal = Object.assign(
 
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', justifyContent: 'center', padding: 20 },
-  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24, textAlign: 'center' },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24, textAlign: 'center' },
   subtitle: { marginBottom: 15, marginTop: 8, maxWidth: 320 },
   button: {
     alignItems: 'center',
@@ -132,8 +133,8 @@ const styles = StyleSheet.create({
     maxWidth: 300,
     width: '100%',
   },
-  emailButton: { backgroundColor: 'white', borderColor: '#333' },
-  buttonText: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
+  emailButton: { backgroundColor: 'white', borderColor: TEXT_DARK },
+  buttonText: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
   icon: { left: 20, position: 'absolute' },
   link: { marginTop: 15 },
 });

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { applicationVersion } from '../../platform/applicationVersion';
 import { pageCache } from '../../platform/pageCache';
 import { getInstalledUpdate } from '../../platform/scriptUpdates';
@@ -68,7 +68,7 @@ export default function About({ navigation }: ScreenProps<'About'>) {
 const styles = StyleSheet.create({
   logo: { alignItems: 'center', marginVertical: 30 },
   mission: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato',
     fontSize: 15,
     lineHeight: 22,
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     marginTop: 15,
   },
   version: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato',
     fontSize: 13,
     padding: 20,

@@ -13,6 +13,7 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { Refusal } from '../../core/toast/failures';
 import {
   type WithUpdateUserMutation,
@@ -146,9 +147,9 @@ export default withUserQuery(
 
 const styles = StyleSheet.create({
   section: { marginTop: 22, paddingHorizontal: 20 },
-  title: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 13, letterSpacing: 0.4 },
+  title: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 13, letterSpacing: 0.4 },
   remember: { marginHorizontal: -20 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 14 },
-  text: { color: '#667085', fontFamily: 'Lato', fontSize: 14, lineHeight: 20, marginTop: 10 },
+  text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20, marginTop: 10 },
   link: { alignSelf: 'flex-start', marginTop: 18 },
 });

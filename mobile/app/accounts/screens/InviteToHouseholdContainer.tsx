@@ -7,7 +7,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { shareMessage } from '../../core/sharing/shareLink';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
 import {
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: 20 },
   picture: { height: 150, width: 200 },
   title: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Black',
     fontSize: 24,
     marginTop: 8,
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     paddingBottom: 6,
     paddingHorizontal: 12,
   },
-  code: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 32, letterSpacing: 3 },
+  code: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 32, letterSpacing: 3 },
   warning: { color: '#98A2B3', fontFamily: 'Lato-Italic', fontSize: 13, marginTop: 10 },
   text: { marginTop: 22 },
   send: { marginTop: 24 },

@@ -9,6 +9,7 @@ import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
@@ -119,7 +120,7 @@ const styles = StyleSheet.create({
     paddingTop: 50,
     width: '100%',
   },
-  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
   text: {
     color: '#666',
     fontFamily: 'Lato-Regular',
@@ -127,7 +128,13 @@ const styles = StyleSheet.create({
     lineHeight: 23,
     marginTop: 12,
   },
-  heading: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 18, marginBottom: 4, marginTop: 28 },
+  heading: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Bold',
+    fontSize: 18,
+    marginBottom: 4,
+    marginTop: 28,
+  },
   footer: { alignItems: 'center', paddingBottom: 14, paddingHorizontal: 30 },
   join: { flexGrow: 0, height: 50, maxWidth: 420, width: '100%' },
   decline: { marginTop: 4, paddingVertical: 12 },

@@ -10,6 +10,7 @@ import {
 } from '../../core/actions/sessionActions';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { type WithDeviceMutation, withDeviceMutation } from '../catalog/withDeviceMutation';
 import { startSession } from '../startSession';
@@ -115,7 +116,7 @@ export default withUserQuery(withDeviceMutation(LoggedInContainer));
 
 const styles = StyleSheet.create({
   waiting: { alignItems: 'center', backgroundColor: 'white', flex: 1, justifyContent: 'center' },
-  error: { backgroundColor: '#333', flex: 1 },
+  error: { backgroundColor: TEXT_DARK, flex: 1 },
   background: { ...StyleSheet.absoluteFill, height: '100%', width: '100%' },
   message: { flex: 2, justifyContent: 'center' },
   picture: { flex: 2 },

@@ -7,7 +7,7 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import {
   type WithUpdateNotificationPreferencesMutation,
@@ -179,7 +179,7 @@ export default withScheduleMealPlanner(
 
 const styles = StyleSheet.create({
   sectionTitle: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Black',
     fontSize: 20,
     marginHorizontal: 20,

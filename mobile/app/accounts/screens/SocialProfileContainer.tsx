@@ -12,6 +12,7 @@ import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import {
   type WithSocialProfileQuery,
   type WithUserQuery,
@@ -138,7 +139,7 @@ const styles = StyleSheet.create({
   person: { alignItems: 'center', paddingBottom: 25, paddingHorizontal: 30, paddingTop: 5 },
   picture: { borderRadius: 50, height: 100, width: 100 },
   name: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Black',
     fontSize: 22,
     lineHeight: 28,
@@ -147,7 +148,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   bio: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato',
     fontSize: 15,
     lineHeight: 21,

@@ -15,7 +15,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { AppColors } from '../../core/theme/colors';
+import { AppColors, LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -199,13 +199,13 @@ export default connect(null, { updateHouseholdSetting })(
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   panel: {
-    borderBottomColor: '#EAECF0',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     paddingBottom: 12,
     paddingHorizontal: 20,
     paddingTop: 8,
   },
-  introduction: { color: '#333', fontFamily: 'Lato', fontSize: 16, textAlign: 'center' },
+  introduction: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, textAlign: 'center' },
   level: {
     fontFamily: 'Lato-Bold',
     fontSize: 20,
@@ -215,7 +215,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   hint: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato',
     fontSize: 13,
     lineHeight: HINT_HEIGHT,
@@ -228,7 +228,7 @@ const styles = StyleSheet.create({
     paddingBottom: 60,
     width: '100%',
   },
-  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 20, textAlign: 'center' },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20, textAlign: 'center' },
   text: { alignSelf: 'center', marginTop: 10 },
   example: { alignItems: 'center', marginTop: 40 },
   picture: { aspectRatio: 376 / 200, maxWidth: 376, width: '100%' },
@@ -236,5 +236,5 @@ const styles = StyleSheet.create({
   description: { marginTop: 6 },
   button: { flexGrow: 0, marginTop: 16, maxWidth: '100%', width: 320 },
   chosen: { backgroundColor: '#EAECF0' },
-  chosenText: { color: '#667085' },
+  chosenText: { color: TEXT_SOFT },
 });

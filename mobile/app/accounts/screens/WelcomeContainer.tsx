@@ -4,6 +4,7 @@ import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
 import { openOptionsModal } from '../../core/actions/modalActions';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { Logo } from '../components/Logo';
 import { SignUpLogInModal } from '../components/SignUpLogInModal';
@@ -37,7 +38,7 @@ export function WelcomeContainer({ openOptionsModal, currentScreenHeight = 0 }: 
           <ThemeButton onPress={onGetStarted} testID="getStartedButton" text="Get Started" />
         </View>
         <View style={styles.slot}>
-          <ThemeButtonOutline color="#333" onPress={onLogin} text="Log In" />
+          <ThemeButtonOutline color={TEXT_DARK} onPress={onLogin} text="Log In" />
         </View>
       </View>
       <TermsPrivacyText />
@@ -51,8 +52,8 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 50 : 30 },
   picture: { position: 'absolute', top: isIphoneX ? 40 : 0, width: '100%' },
   heading: { alignItems: 'center', flex: 1, justifyContent: 'flex-end' },
-  name: { color: '#333', fontFamily: 'Lato-Black', fontSize: 43 },
-  line: { color: '#333', fontFamily: 'Lato-Regular', fontSize: 18 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 43 },
+  line: { color: TEXT_DARK, fontFamily: 'Lato-Regular', fontSize: 18 },
   buttons: { alignItems: 'center', gap: 10, height: 135, marginTop: 45 },
   slot: { height: 60 },
 });

@@ -11,6 +11,7 @@ import {
   type ViewProps,
 } from 'react-native';
 import { track } from '../../core/analytics/track';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { Badge } from './Badge';
 
@@ -112,7 +113,7 @@ const styles = StyleSheet.create({
   },
   titleGroup: { alignItems: 'center', flexDirection: 'row', flexShrink: 1 },
   badge: { borderRadius: 10, height: 20, marginLeft: 10, paddingHorizontal: 10 },
-  badgeText: { color: '#333', fontSize: 10 },
+  badgeText: { color: TEXT_DARK, fontSize: 10 },
   space: { flex: 1 },
   chevron: { height: 20, width: 20 },
   turned: { transform: [{ rotate: '180deg' }] },

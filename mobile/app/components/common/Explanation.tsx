@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { TEXT_SOFT } from '../../core/theme/colors';
 
 type Props = { children: ReactNode; style?: StyleProp<TextStyle> };
 
@@ -10,7 +11,7 @@ export const Explanation = ({ children, style }: Props) => (
 
 const styles = StyleSheet.create({
   text: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato',
     fontSize: 15,
     lineHeight: 22,

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {
   /** How many filters are active. */
@@ -37,7 +37,7 @@ export const HeaderFilterButton = memo(function HeaderFilterButton({
 const styles = StyleSheet.create({
   button: { alignItems: 'center', marginLeft: 15, marginTop: 4 },
   icon: { height: 23, width: 23 },
-  text: { color: '#333', fontFamily: 'Lato-Black', fontSize: 10, marginTop: 5 },
+  text: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 10, marginTop: 5 },
   badge: {
     alignItems: 'center',
     backgroundColor: THEME_GREEN,

@@ -8,6 +8,7 @@ import {
   TouchableOpacity,
   View,
 } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 
 const ARROW_SCROLL_MS = 1000;
 const NEAR_LEFT = 20;
@@ -74,7 +75,7 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
       onPress={onPress}
       style={[styles.arrow, { [side]: 0 }]}
     >
-      <FontAwesome color="#333" name={`angle-${side}`} size={18} />
+      <FontAwesome color={TEXT_DARK} name={`angle-${side}`} size={18} />
     </TouchableOpacity>
   );
 

@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ComponentProps } from 'react';
 import { TouchableOpacity } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 
 type Icon = ComponentProps<typeof FontAwesome>;
 
@@ -11,7 +12,7 @@ type Props = Omit<ComponentProps<typeof TouchableOpacity>, 'children'> &
     color?: Icon['color'];
   };
 
-export const IconButton = ({ label, name, size, color = '#333', ...touchable }: Props) => (
+export const IconButton = ({ label, name, size, color = TEXT_DARK, ...touchable }: Props) => (
   <TouchableOpacity
     accessibilityLabel={label}
     accessibilityRole="button"

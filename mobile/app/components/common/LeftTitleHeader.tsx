@@ -2,6 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { IconButton } from './IconButton';
 
 type Props = {
@@ -49,7 +50,7 @@ const styles = StyleSheet.create({
     paddingRight: 15,
   },
   withBack: { paddingLeft: 0 },
-  bottomBorder: { borderBottomColor: '#EEEEEE', borderBottomWidth: 4 },
+  bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 4 },
   back: { paddingHorizontal: 10 },
-  title: { color: '#333333', flex: 1, fontFamily: 'Lato-Black', fontSize: 24, marginRight: 50 },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 24, marginRight: 50 },
 });

@@ -10,7 +10,7 @@ import {
   TouchableOpacity,
   View,
 } from 'react-native';
-import { WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
 import { BottomPanel } from './BottomPanel';
 import Loading from './Loading';
 import { SheetTitle } from './SheetTitle';
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
   rows: { flexGrow: 0 },
   row: {
     alignItems: 'center',
-    borderBottomColor: '#EEE',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
     gap: 15,
@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   },
   // Icons differ in width; the texts stand in one line.
   iconColumn: { alignItems: 'center', width: 26 },
-  icon: { height: 25, tintColor: '#333', width: 25 },
-  label: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  icon: { height: 25, tintColor: TEXT_DARK, width: 25 },
+  label: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
   warning: { color: WARNING_RED },
 });

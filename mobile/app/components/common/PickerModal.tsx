@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { logError } from '../../core/logging/log';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import Loading from './Loading';
@@ -105,14 +106,14 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   row: {
-    borderBottomColor: '#EEE',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     justifyContent: 'center',
     minHeight: 55,
     paddingHorizontal: 20,
     paddingVertical: 12,
   },
-  label: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
   empty: {
     color: '#666',
     fontFamily: 'Lato',

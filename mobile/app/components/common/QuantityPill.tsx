@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 
 type PictureButtonProps = {
   name: string;
@@ -104,5 +105,5 @@ const styles = StyleSheet.create({
   condensedPill: { height: 36, minWidth: 100 },
   button: { alignItems: 'center', height: 36, justifyContent: 'center', width: 40 },
   condensedButton: { width: 32 },
-  quantity: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
+  quantity: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
 });

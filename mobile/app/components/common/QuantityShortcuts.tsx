@@ -1,4 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { type WithKeyboardHeight, withKeyboardHeight } from './withKeyboardHeight';
 import { INITIAL_WIDTH } from './withScreenWidth';
 
@@ -71,5 +72,5 @@ const styles = StyleSheet.create({
     width: 56,
   },
   // Lato has only three of the six: with it, the keys would be drawn in two faces.
-  glyph: { color: '#333333', fontSize: 20, fontWeight: '900' },
+  glyph: { color: TEXT_DARK, fontSize: 20, fontWeight: '900' },
 });

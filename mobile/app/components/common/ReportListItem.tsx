@@ -7,6 +7,7 @@ import type { RouteParams } from '../../core/navigation/routeParams';
 import type { Report } from '../../core/reports/reportCatalog';
 import type { ReportOption, ReportType } from '../../core/reports/reportOptions';
 import { type WithReport, withReport } from '../../core/reports/withReport';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import Loading from './Loading';
 
@@ -77,5 +78,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 12,
   },
-  text: { color: '#333', flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  text: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
 });

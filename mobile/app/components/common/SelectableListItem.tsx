@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { CustomImage } from './CustomImage';
 import { useLatestCallback } from './useLatestCallback';
 
@@ -49,6 +49,6 @@ export const SelectableListItem = <Item,>({ item, onToggle, ...row }: Props<Item
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', padding: 15 },
   picture: { height: 55, width: 70 },
-  name: { color: '#333333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginLeft: 20 },
+  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginLeft: 20 },
   mark: { alignItems: 'flex-end', width: 35 },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 
 type Props = { children: ReactNode; style?: StyleProp<TextStyle> };
 
@@ -12,9 +13,9 @@ export const SheetTitle = ({ children, style }: Props) => (
 
 const styles = StyleSheet.create({
   title: {
-    borderBottomColor: '#EEE',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Bold',
     fontSize: 20,
     lineHeight: 24,

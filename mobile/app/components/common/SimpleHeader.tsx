@@ -16,7 +16,7 @@ import {
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { PLATFORM_LOOK } from '../../platform/look';
 import Loading from './Loading';
 
@@ -63,7 +63,7 @@ function BackIcon({ iconName = 'angle-left', iconStyle }: Pick<Props, 'iconName'
   }
   return (
     <FontAwesome
-      color="#333"
+      color={TEXT_DARK}
       name={iconName}
       size={iconName === 'angle-left' ? 38 : 30}
       style={iconStyle as StyleProp<TextStyle>}
@@ -177,14 +177,14 @@ export default SimpleHeader;
 
 const styles = StyleSheet.create({
   bar: { elevation: 0, flexDirection: 'row', paddingLeft: 10, paddingRight: 15 },
-  bottomBorder: { borderBottomColor: '#EEEEEE', borderBottomWidth: 1, paddingBottom: 5 },
+  bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 5 },
   side: { flex: 0.33, justifyContent: 'center', minHeight: 45 },
   right: { alignItems: 'center', flexDirection: 'row', justifyContent: 'flex-end' },
   middle: { alignItems: 'center', flex: 1, justifyContent: 'center' },
-  title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
   back: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 40, minWidth: 30 },
   backWithText: { height: 40, width: PLATFORM_LOOK.headerTextButtonWidth },
-  closePicture: { height: 24, tintColor: '#333', width: 24 },
+  closePicture: { height: 24, tintColor: TEXT_DARK, width: 24 },
   rightButton: { height: 40, justifyContent: 'center' },
   buttonText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
 });

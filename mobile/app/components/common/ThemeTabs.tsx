@@ -6,7 +6,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { ShowcaseElement } from './ShowcaseElement';
 
 type Props<Tab extends string> = {
@@ -91,5 +91,5 @@ const styles = StyleSheet.create({
   },
   currentTab: { borderBottomColor: THEME_GREEN },
   text: { color: '#CCC', fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 1.5 },
-  currentText: { color: '#333' },
+  currentText: { color: TEXT_DARK },
 });

@@ -12,7 +12,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { WARNING_RED } from '../../core/theme/colors';
+import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
 import { IconButton } from './IconButton';
 
 type Props = Omit<TextInputProps, 'onPress' | 'style'> & {
@@ -199,7 +199,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
 }
 
 const styles = StyleSheet.create({
-  name: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
   disabledName: { color: '#999' },
   field: { borderBottomColor: '#666', borderBottomWidth: 1, paddingBottom: 8 },
   noUnderline: { borderBottomWidth: 0 },

@@ -10,7 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 
 type Props = TextInputProps & {
   /** The label above the field. */
@@ -55,7 +55,7 @@ export class ThemeTextInputNew extends Component<Props, { secureTextVisible: boo
             {!!LeftIcon && <View style={styles.leftIcon}>{LeftIcon}</View>}
             <TextInput
               accessibilityLabel={name}
-              placeholderTextColor="#667085"
+              placeholderTextColor={TEXT_SOFT}
               style={styles.input}
               underlineColorAndroid="transparent"
               {...input}

@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 
 type Props = {
   title?: string;
@@ -62,7 +63,7 @@ export const ToastComponent = memo(
 const styles = StyleSheet.create({
   bar: {
     alignItems: 'center',
-    backgroundColor: '#333333',
+    backgroundColor: TEXT_DARK,
     flexDirection: 'row',
     height: 55,
     width: '100%',

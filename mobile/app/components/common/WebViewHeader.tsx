@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { IconButton } from './IconButton';
 import type { ModalOption } from './OptionsModal';
 import SimpleHeader from './SimpleHeader';
@@ -11,7 +12,7 @@ type ArrowProps = { name: 'arrow-left' | 'arrow-right'; isPossible: boolean; onP
 const Arrow = ({ name, isPossible, onPress }: ArrowProps) => (
   <IconButton
     aria-disabled={!isPossible}
-    color={isPossible ? '#333' : '#ccc'}
+    color={isPossible ? TEXT_DARK : '#ccc'}
     hitSlop={12}
     label={name === 'arrow-left' ? 'Previous page' : 'Next page'}
     name={name}
@@ -81,5 +82,5 @@ export function WebViewHeader({
 
 const styles = StyleSheet.create({
   middle: { alignItems: 'center', flexDirection: 'row', gap: 15 },
-  domain: { color: '#333', flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  domain: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
 });

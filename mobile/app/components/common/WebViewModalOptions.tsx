@@ -3,6 +3,7 @@ import { Linking } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { shareMessage } from '../../core/sharing/shareLink';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { type ModalOption, OptionsModal } from './OptionsModal';
 
@@ -35,12 +36,12 @@ export function WebViewModalOptions({ url, additionalOptions = [] }: Props) {
         {
           title: 'Open in browser',
           func: openInBrowser,
-          customIcon: <FontAwesome color="#333" name={PLATFORM_LOOK.browserIcon} size={25} />,
+          customIcon: <FontAwesome color={TEXT_DARK} name={PLATFORM_LOOK.browserIcon} size={25} />,
         },
         {
           title: 'Share web page',
           func: share,
-          customIcon: <FontAwesome color="#333" name="share" size={25} />,
+          customIcon: <FontAwesome color={TEXT_DARK} name="share" size={25} />,
         },
         ...additionalOptions,
       ]}

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { BottomPanel } from './BottomPanel';
 import { useClosePicker } from './useClosePicker';
 
@@ -58,13 +58,13 @@ export function WheelSheet<Value extends string | number>({
 const styles = StyleSheet.create({
   sheet: { height: 300 },
   bar: {
-    borderBottomColor: '#EEE',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
     justifyContent: 'space-between',
     padding: 20,
   },
-  button: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  button: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
   confirm: { color: THEME_GREEN },
   wheels: { flex: 1, justifyContent: 'center', paddingHorizontal: 10 },
 });

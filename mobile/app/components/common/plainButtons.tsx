@@ -1,4 +1,5 @@
 import { type ColorValue, StyleSheet } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { BUTTON_LOOK, type ButtonProps, PlainButton } from './PlainButton';
 import { ThemeButtonText } from './ThemeButton';
 
@@ -29,5 +30,5 @@ export { ThemeButtonText };
 
 const styles = StyleSheet.create({
   ...BUTTON_LOOK,
-  secondary: { backgroundColor: 'white', borderColor: '#333', borderWidth: 1.5, padding: 10 },
+  secondary: { backgroundColor: 'white', borderColor: TEXT_DARK, borderWidth: 1.5, padding: 10 },
 });

@@ -1,4 +1,5 @@
 import { Image, StyleSheet } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 
 export const getSaveIcon = (isSaved: boolean, hasDarkOutline = false) => (
   <Image
@@ -21,5 +22,5 @@ export const getEditRecipeIcon = (isDark = false) => (
 const styles = StyleSheet.create({
   icon: { height: 25, resizeMode: 'contain', width: 25 },
   black: { tintColor: '#000' },
-  dark: { tintColor: '#333' },
+  dark: { tintColor: TEXT_DARK },
 });

@@ -1,5 +1,6 @@
 import { Fragment } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { MAX_WEB_WIDTH } from '../../platform/screenLimits';
 import SimpleHeader from '../common/SimpleHeader';
 import { controls } from './controls';
@@ -42,7 +43,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { alignSelf: 'center', maxWidth: MAX_WEB_WIDTH, padding: 16, width: '100%' },
   title: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Black',
     fontSize: 22,
     paddingBottom: 12,
@@ -50,7 +51,7 @@ const styles = StyleSheet.create({
   },
   pieces: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   piece: {
-    borderColor: '#EAECF0',
+    borderColor: LINE_GRAY,
     borderRadius: 12,
     borderWidth: 1,
     flexBasis: 340,

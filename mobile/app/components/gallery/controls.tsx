@@ -7,6 +7,7 @@ import {
   FILTER_BUTTON_STYLE,
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { CollapsibleContent } from '../common/CollapsibleContent';
 import { DatePicker } from '../common/DatePicker';
 import { FilterButton } from '../common/FilterButton';
@@ -99,8 +100,8 @@ const spinner = <Loading color="white" size="small" spinner />;
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', gap: 8 },
   icon: { marginRight: 8 },
-  text: { color: '#333', fontFamily: 'Lato', fontSize: 16, padding: 8 },
-  sectionTitle: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, padding: 8 },
+  sectionTitle: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
   quantity: { height: 110, overflow: 'hidden' },
 });
 
@@ -171,7 +172,7 @@ export const controls: GallerySection[] = [
             {field => (
               <ThemeTextInputNew
                 {...field}
-                LeftIcon={<FontAwesome color="#667085" name="lock" size={18} />}
+                LeftIcon={<FontAwesome color={TEXT_SOFT} name="lock" size={18} />}
                 name="Password"
                 secureTextEntry
               />

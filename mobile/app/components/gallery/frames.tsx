@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
 import { ProductParallaxScrollView } from '../common/ProductParallaxScrollView';
 import { RecipeParallaxScrollView } from '../common/RecipeParallaxScrollView';
@@ -60,7 +61,7 @@ const Recipe = (props: Partial<Parameters<typeof RecipeParallaxScrollView>[0]>) 
 
 const styles = StyleSheet.create({
   content: { backgroundColor: 'white', gap: 24, padding: 20 },
-  text: { color: '#333', fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
+  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
   title: { color: 'white', fontFamily: 'Lato-Black', fontSize: 28, margin: 15 },
   tile: { alignItems: 'center', backgroundColor: '#EEEEEE', justifyContent: 'center' },
 });

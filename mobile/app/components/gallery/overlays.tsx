@@ -8,6 +8,7 @@ import {
   openModal,
   openOptionsModal,
 } from '../../core/actions/modalActions';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
 import { DatePickerModal } from '../common/DatePickerModal';
@@ -305,5 +306,5 @@ const styles = StyleSheet.create({
     padding: 20,
     width: '100%',
   },
-  text: { color: '#333', fontFamily: 'Lato', fontSize: 16, textAlign: 'center' },
+  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import type { WithUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
@@ -83,7 +84,7 @@ const styles = StyleSheet.create({
   aboveBars: { bottom: 32 },
   overlay: { height: 140 },
   screen: { height: 230 },
-  swiped: { color: '#333', fontFamily: 'Lato', fontSize: 16, padding: 16 },
+  swiped: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, padding: 16 },
   chip: { backgroundColor: '#EAECF0', borderRadius: 20, height: 34, marginRight: 8, width: 120 },
   line: { borderRadius: 6, height: 14, width: 180 },
 });

@@ -27,3 +27,9 @@ export const AppColors = {
 export const THEME_GREEN = '#11CD86';
 /** Destructive and reporting choices. */
 export const WARNING_RED = '#F70044';
+/** Text and icons. */
+export const TEXT_DARK = '#333';
+/** Text that explains, counts or dates. */
+export const TEXT_SOFT = '#667085';
+/** Lines between rows and sections. */
+export const LINE_GRAY = '#EEE';

@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 
 type Props = {
   isInShoppingList?: boolean;
@@ -87,7 +88,7 @@ export const ProductActionsCard = memo(function ProductActionsCard({
 
 const styles = StyleSheet.create({
   card: {
-    borderColor: '#EEE',
+    borderColor: LINE_GRAY,
     borderBottomWidth: 5,
     borderTopWidth: 5,
     flexDirection: 'row',
@@ -104,5 +105,5 @@ const styles = StyleSheet.create({
   },
   divided: { borderLeftColor: '#DDD' },
   icon: { alignItems: 'center', height: 34, justifyContent: 'center' },
-  label: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 11, textAlign: 'center' },
+  label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 11, textAlign: 'center' },
 });

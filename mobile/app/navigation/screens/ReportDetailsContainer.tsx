@@ -7,7 +7,7 @@ import {
   withKeyboardHeight,
 } from '../../components/common/withKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
 const MAX_LENGTH = 200;
@@ -68,12 +68,12 @@ export default withKeyboardHeight(ReportDetailsContainer);
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   body: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, padding: 32, width: '100%' },
-  heading: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
+  heading: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
   field: {
     borderColor: '#ccc',
     borderRadius: 5,
     borderWidth: 1,
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato',
     fontSize: 16,
     marginTop: 16,

@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
 import type { openOptionsModal } from '../../core/actions/modalActions';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
@@ -102,6 +103,6 @@ const styles = StyleSheet.create({
     marginRight: 20,
     width: 80,
   },
-  seeAllText: { color: '#333', fontFamily: 'Lato-Black', fontSize: 12 },
+  seeAllText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 12 },
   end: { width: 10 },
 });

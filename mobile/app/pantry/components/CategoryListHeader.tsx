@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { pluralize } from '../../core/utils/units';
 
 type Props = {
@@ -68,7 +68,7 @@ export const CategoryListHeader = ({
 
 const styles = StyleSheet.create({
   header: {
-    borderBottomColor: '#F0F1F3',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
     gap: 16,
@@ -76,10 +76,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   category: { flex: 1 },
-  name: { color: '#333', fontFamily: 'Lato-Black', fontSize: 24, lineHeight: 30 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24, lineHeight: 30 },
   sort: { alignItems: 'center', alignSelf: 'flex-start', flexDirection: 'row', gap: 6, height: 28 },
   control: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
   selection: { alignItems: 'flex-end' },
-  count: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 12, lineHeight: 30 },
+  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, lineHeight: 30 },
   select: { height: 28, justifyContent: 'center' },
 });

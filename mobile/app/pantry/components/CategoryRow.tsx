@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type ComponentProps, memo, useCallback } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { pluralize } from '../../core/utils/units';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
@@ -82,7 +82,7 @@ export const CategoryRow = memo(function CategoryRow({
 });
 
 const styles = StyleSheet.create({
-  row: { borderBottomColor: '#F0F1F3', borderBottomWidth: 1 },
+  row: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
   header: {
     alignItems: 'center',
     flexDirection: 'row',
@@ -90,9 +90,9 @@ const styles = StyleSheet.create({
     paddingLeft: 20,
     paddingRight: 15,
   },
-  name: { color: '#333', flex: 1, fontFamily: 'Lato-Black', fontSize: 18 },
-  emptyName: { color: '#667085', fontFamily: 'Lato-Bold' },
-  count: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 12, marginHorizontal: 8 },
+  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 18 },
+  emptyName: { color: TEXT_SOFT, fontFamily: 'Lato-Bold' },
+  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, marginHorizontal: 8 },
   chevron: { height: 18, marginHorizontal: 5, tintColor: '#98A2B3', width: 18 },
   plus: {
     alignItems: 'center',

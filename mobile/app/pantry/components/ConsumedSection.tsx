@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 
 type Props = { consumedAt?: string | null; onUndo: () => void };
 
@@ -32,10 +32,10 @@ export const ConsumedSection = ({ consumedAt, onUndo }: Props) => (
 const styles = StyleSheet.create({
   section: { flexDirection: 'row', height: 100 },
   half: { alignItems: 'center', flex: 1, gap: 5, justifyContent: 'center' },
-  icon: { height: 24, tintColor: '#333', width: 24 },
-  date: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
-  caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 11 },
-  undo: { borderLeftColor: '#EEEEEE', borderLeftWidth: 1 },
+  icon: { height: 24, tintColor: TEXT_DARK, width: 24 },
+  date: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  undo: { borderLeftColor: LINE_GRAY, borderLeftWidth: 1 },
   green: { tintColor: THEME_GREEN },
   undoText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 14 },
 });

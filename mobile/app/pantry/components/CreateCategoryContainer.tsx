@@ -8,7 +8,7 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { useWayOut } from '../../components/common/useWayOut';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
-import { WARNING_RED } from '../../core/theme/colors';
+import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { alert } from '../../platform/alert';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -199,6 +199,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 30, marginTop: 20 },
   position: { flex: 1 },
   shown: { gap: 12 },
-  caption: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
+  caption: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
   button: { height: 60, marginTop: 35 },
 });

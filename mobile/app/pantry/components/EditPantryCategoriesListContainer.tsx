@@ -9,7 +9,7 @@ import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useWayOut } from '../../components/common/useWayOut';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -183,13 +183,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingTop: 10,
   },
-  caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
+  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
   scrollArea: { flex: 1 },
   list: { paddingBottom: 20, paddingTop: 20 },
   row: {
     alignItems: 'center',
     backgroundColor: 'white',
-    borderBottomColor: '#F0F1F3',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
     height: 54,
@@ -197,7 +197,7 @@ const styles = StyleSheet.create({
   },
   label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },
   place: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 15, width: 32 },
-  name: { color: '#333', flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
   handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 64 },
   handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },
   hiddenCaption: {

@@ -11,7 +11,7 @@ import {
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
-import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
@@ -259,13 +259,13 @@ const styles = StyleSheet.create({
   sheet: { paddingBottom: 25 },
   header: { alignItems: 'flex-start', flexDirection: 'row', padding: 20, paddingBottom: 5 },
   meta: { flex: 1, paddingRight: 10 },
-  icon: { height: 24, tintColor: '#333', width: 24 },
+  icon: { height: 24, tintColor: TEXT_DARK, width: 24 },
   quantity: { height: 100, justifyContent: 'center' },
   categories: { alignItems: 'flex-end', flex: 1 },
   link: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12, textAlign: 'right' },
   buttons: {
     alignItems: 'center',
-    borderTopColor: '#EEEEEE',
+    borderTopColor: LINE_GRAY,
     borderTopWidth: 1,
     flexDirection: 'row',
     gap: 11,

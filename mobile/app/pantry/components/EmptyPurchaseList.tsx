@@ -9,6 +9,7 @@ import {
   searchToggled,
 } from '../../core/actions/productSearchActions';
 import { track } from '../../core/analytics/track';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
@@ -114,7 +115,7 @@ const styles = StyleSheet.create({
   block: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 30 },
   badge: { right: -8, top: -4 },
   text: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato-Bold',
     fontSize: 16,
     lineHeight: 23,

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { openAbove } from '../../components/common/openAbove';
 import { track } from '../../core/analytics/track';
-import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { getPurchaseExpirationStatusString } from '../../core/utils/format';
 import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
 import { type WithUpdatePurchases, withUpdatePurchases } from '../catalog/withPurchaseChanges';
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     width: 24,
   },
   countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
-  listTitle: { color: '#333', flex: 1, fontFamily: 'Lato-Black', fontSize: 17 },
+  listTitle: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 17 },
   removeAll: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
   circle: { left: 60 },
 });

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/format';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -103,10 +104,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 15,
   },
-  border: { borderBottomColor: '#EEEEEE', borderBottomWidth: 5 },
+  border: { borderBottomColor: LINE_GRAY, borderBottomWidth: 5 },
   column: { alignItems: 'center', gap: 6 },
   value: { height: 38, justifyContent: 'center' },
   line: { borderRadius: 4, height: 25 },
-  figure: { color: '#333', fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 38 },
-  caption: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 11 },
+  figure: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 38 },
+  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
 });

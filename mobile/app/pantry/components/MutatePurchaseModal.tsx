@@ -9,6 +9,7 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { closeModal } from '../../core/actions/modalActions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
@@ -146,16 +147,16 @@ export default Object.assign(withFrozen(withUpdateExpirationMutation(MutatePurch
 const styles = StyleSheet.create({
   sheet: { paddingBottom: 25, paddingHorizontal: 20 },
   close: { alignSelf: 'flex-end', marginTop: 15 },
-  closeIcon: { height: 24, tintColor: '#333', width: 24 },
+  closeIcon: { height: 24, tintColor: TEXT_DARK, width: 24 },
   picture: { alignSelf: 'center', height: 125, width: 125 },
   name: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Black',
     fontSize: 20,
     marginTop: 12,
     textAlign: 'center',
   },
-  days: { color: '#667085', fontFamily: 'Lato', fontSize: 15, marginTop: 4, textAlign: 'center' },
+  days: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15, marginTop: 4, textAlign: 'center' },
   estimate: {
     alignItems: 'center',
     backgroundColor: '#F2F4F7',
@@ -164,18 +165,18 @@ const styles = StyleSheet.create({
     marginTop: 18,
     padding: 15,
   },
-  estimateTitle: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
-  estimateText: { color: '#667085', fontFamily: 'Lato', fontSize: 13 },
+  estimateTitle: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  estimateText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
   frozen: {
     alignItems: 'center',
     flexDirection: 'row',
     justifyContent: 'space-between',
     paddingVertical: 20,
   },
-  frozenText: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16 },
+  frozenText: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
   button: { flexGrow: 0, marginTop: 0 },
   footnote: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato',
     fontSize: 12,
     lineHeight: 17,

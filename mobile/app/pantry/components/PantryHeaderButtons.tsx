@@ -1,6 +1,7 @@
 import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_DARK } from '../../core/theme/colors';
 
 type Props = { onOptions: () => void; optionsLabel: string };
 
@@ -32,5 +33,5 @@ const styles = StyleSheet.create({
   buttons: { alignItems: 'center', flexDirection: 'row', paddingRight: 10 },
   button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
   barcode: { height: 29, tintColor: 'black', width: 29 },
-  options: { height: 26, tintColor: '#333', width: 26 },
+  options: { height: 26, tintColor: TEXT_DARK, width: 26 },
 });

@@ -4,6 +4,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { isBuilt } from '../../core/navigation/builtScreens';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { PRODUCT_CATEGORY_TILES } from '../productCategoryTiles';
@@ -69,7 +70,7 @@ const styles = StyleSheet.create({
   tile: { alignItems: 'center', padding: 10, width: '50%' },
   picture: { borderRadius: 10, height: 110, width: '100%' },
   label: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Bold',
     fontSize: 15,
     marginTop: 8,
@@ -78,7 +79,7 @@ const styles = StyleSheet.create({
   scanner: { alignItems: 'center', gap: 10, paddingTop: 25 },
   barcode: { height: 40, width: 40 },
   scannerText: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Bold',
     fontSize: 15,
     lineHeight: 21,

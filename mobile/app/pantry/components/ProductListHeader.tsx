@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { capitalize } from '../../core/utils/text';
 
 type Props = { submittedSearchTerm: string; activeProductCategoryFilters: string[] };
@@ -28,6 +29,6 @@ export function ProductListHeader({ submittedSearchTerm, activeProductCategoryFi
 
 const styles = StyleSheet.create({
   header: { gap: 4, paddingBottom: 10, paddingHorizontal: 15, paddingTop: 5 },
-  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 22 },
-  explanation: { color: '#667085', fontFamily: 'Lato', fontSize: 14 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 22 },
+  explanation: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
 });

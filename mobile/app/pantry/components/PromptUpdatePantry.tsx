@@ -11,6 +11,7 @@ import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/recipeActions';
 import { getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { isInStock, type StoredPurchase } from '../purchaseRecord';
@@ -113,11 +114,11 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   header: { alignItems: 'center', gap: 5, paddingBottom: 12, paddingTop: 22 },
-  title: { color: '#333', fontFamily: 'Lato-Black', fontSize: 20 },
-  subtitle: { color: '#667085', fontFamily: 'Lato', fontSize: 14 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20 },
+  subtitle: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
   empty: { alignItems: 'center', flex: 1, gap: 15, justifyContent: 'center', paddingBottom: 100 },
   emptyIcon: { height: 80, width: 80 },
-  emptyText: { color: '#667085', fontFamily: 'Lato-Bold', fontSize: 16 },
+  emptyText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 16 },
   footer: {
     bottom: 0,
     height: isIphoneX ? 120 : 100,

@@ -10,6 +10,7 @@ import {
 } from '../../core/actions/productActions';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import type { RootState } from '../../core/store/state';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import {
@@ -136,7 +137,7 @@ export default ({ submittedSearchTerm }: SearchProps) => (
 const styles = StyleSheet.create({
   container: { flex: 1 },
   title: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Black',
     fontSize: 24,
     lineHeight: 30,

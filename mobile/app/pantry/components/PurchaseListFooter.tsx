@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 
 type Props = WithNavigation & { searchTerm?: string };
 
@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
   text: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16, textAlign: 'center' },
   loading: { height: 80 },
   end: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato',
     fontSize: 14,
     paddingHorizontal: 20,

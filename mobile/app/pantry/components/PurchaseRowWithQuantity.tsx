@@ -12,7 +12,7 @@ import {
 import { openAbove } from '../../components/common/openAbove';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { hasChanged } from '../../core/utils/compare';
 import { getTimeAgo } from '../../core/utils/format';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
@@ -226,13 +226,13 @@ export function PurchaseRowWithQuantity({ purchase, ...row }: Props) {
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', paddingRight: 20, paddingVertical: 10 },
-  bottomBorder: { borderBottomColor: '#EEEEEE', borderBottomWidth: 1 },
+  bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
   // The padding lies in here, so that the circle covers the picture's corner.
   opener: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingLeft: 15 },
   picture: { borderRadius: 10 },
   name: { flex: 1, marginLeft: 20 },
   dimmed: { opacity: 0.5 },
-  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
-  age: { color: '#667085', fontFamily: 'Lato', fontSize: 12, marginTop: 3 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  age: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, marginTop: 3 },
   buttons: { marginLeft: 10 },
 });

@@ -8,6 +8,7 @@ import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useWayOut } from '../../components/common/useWayOut';
 import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { getImageUrl, getProductImage } from '../../core/utils/images';
@@ -201,12 +202,12 @@ const styles = StyleSheet.create({
   meta: { paddingHorizontal: 20, paddingVertical: 15 },
   picture: { borderRadius: 10, height: 90, marginLeft: 15, marginTop: 10, width: 90 },
   count: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato-Bold',
     fontSize: 12,
     paddingHorizontal: 20,
     paddingVertical: 15,
   },
-  divider: { backgroundColor: '#EEEEEE', height: 1 },
+  divider: { backgroundColor: LINE_GRAY, height: 1 },
   done: { flexGrow: 0, flexShrink: 0, marginBottom: 20 },
 });

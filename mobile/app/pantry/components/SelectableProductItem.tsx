@@ -4,6 +4,7 @@ import utc from 'dayjs/plugin/utc';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { shortenTitle } from '../../core/utils/text';
 import type { PurchaseEdge } from '../purchaseRecord';
 import { SelectionMark } from './SelectionMark';
@@ -68,7 +69,7 @@ export function SelectableProductItem<Item extends PurchaseEdge>({
           </Text>
           {historyFilter && !!consumedAt && (
             <View style={styles.usedUp}>
-              <FontAwesome color="#667085" name="trash-o" size={14} />
+              <FontAwesome color={TEXT_SOFT} name="trash-o" size={14} />
               <Text style={styles.detail}>{dayjs.utc(consumedAt).format('MMM DD, YYYY')}</Text>
             </View>
           )}
@@ -97,7 +98,7 @@ const styles = StyleSheet.create({
   product: { alignItems: 'center', flex: 1, flexDirection: 'row' },
   picture: { borderRadius: 10, height: 70, width: 70 },
   texts: { flex: 1, gap: 4, marginLeft: 20 },
-  name: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
   usedUp: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  detail: { color: '#667085', fontFamily: 'Lato', fontSize: 12 },
+  detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 import type { VisibleOptions } from '../../products/productOptionsCards';
 import { SelectionBar } from './SelectionBar';
 
@@ -15,7 +16,7 @@ export const SelectedProductHeader = ({ visibleOptions, onClose }: Props) => (
 
 const styles = StyleSheet.create({
   text: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Black',
     fontSize: 24,
     lineHeight: 30,

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 
 /** One line of a sheet: what it is about, and at the right what changes it. */
 export const SheetRow = ({ name, children }: { name: string; children: ReactNode }) => (
@@ -12,7 +13,7 @@ export const SheetRow = ({ name, children }: { name: string; children: ReactNode
 const styles = StyleSheet.create({
   row: {
     alignItems: 'center',
-    borderTopColor: '#EEEEEE',
+    borderTopColor: LINE_GRAY,
     borderTopWidth: 1,
     flexDirection: 'row',
     gap: 20,
@@ -20,5 +21,5 @@ const styles = StyleSheet.create({
     minHeight: 56,
     paddingHorizontal: 20,
   },
-  name: { color: '#333', flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 15 },
+  name: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 15 },
 });

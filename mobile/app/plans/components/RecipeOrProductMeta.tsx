@@ -13,6 +13,7 @@ import { Badge } from '../../components/common/Badge';
 import { Rating } from '../../components/common/Rating';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { closeModal } from '../../core/actions/modalActions';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 
@@ -113,7 +114,7 @@ const styles = StyleSheet.create({
   picture: { borderRadius: 10, height: 90, width: 90 },
   recipePicture: { borderRadius: 5 },
   texts: { flex: 1, marginLeft: 15 },
-  title: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
   rating: { alignItems: 'center', flexDirection: 'row', marginTop: 6 },
   reviews: { color: '#666', fontFamily: 'Lato', fontSize: 13 },
   line: { color: '#666', fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 4 },

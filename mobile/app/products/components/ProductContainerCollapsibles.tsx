@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { getIsExpandedIcon } from '../../components/common/expandedIcon';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import type { ProductPurchaseEdge } from '../catalog/productPurchasesCatalog';
 import type { Product } from '../catalog/productsCatalog';
@@ -45,7 +45,7 @@ function descriptionOf({
   return text.replaceAll('|', '<br/>');
 }
 
-const renderArrow = (isExpanded: boolean) => getIsExpandedIcon(isExpanded, '#333', 24);
+const renderArrow = (isExpanded: boolean) => getIsExpandedIcon(isExpanded, TEXT_DARK, 24);
 
 const SectionPlaceholder = () => (
   <View style={styles.placeholder}>
@@ -127,11 +127,11 @@ const styles = StyleSheet.create({
   sections: { paddingBottom: 6 },
   // With the title row's own space, in line with the rest of the screen.
   section: { flexGrow: 0, paddingHorizontal: 5 },
-  title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 20 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
   details: { gap: 12, paddingBottom: 20, paddingHorizontal: 15 },
   path: { color: '#959595', fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
   category: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
-  description: { color: '#333', fontFamily: 'Lato', fontSize: 14, lineHeight: 21 },
+  description: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14, lineHeight: 21 },
   placeholder: {
     alignItems: 'center',
     flexDirection: 'row',

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { IconButton } from '../../components/common/IconButton';
 import { Loading } from '../../components/common/Loading';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 
 type HeaderButtonProps = {
   text: string;
@@ -55,7 +55,7 @@ export const ProductHeader = ({
     ) : (
       <HeaderButton
         disabled={!isKnown}
-        icon={<FontAwesome color="#333" name="share" size={18} />}
+        icon={<FontAwesome color={TEXT_DARK} name="share" size={18} />}
         onPress={onShare}
         text="Share"
       />
@@ -64,7 +64,7 @@ export const ProductHeader = ({
       disabled={!isKnown}
       icon={
         <FontAwesome
-          color={isFavorite ? 'white' : '#333'}
+          color={isFavorite ? 'white' : TEXT_DARK}
           name={isFavorite ? 'bookmark' : 'bookmark-o'}
           size={18}
         />
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   button: {
     alignItems: 'center',
     backgroundColor: 'white',
-    borderColor: '#EAECF0',
+    borderColor: LINE_GRAY,
     borderRadius: 18,
     borderWidth: 1,
     flexDirection: 'row',
@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
   },
   buttonOn: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
-  text: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 14 },
+  text: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
   textOn: { color: 'white' },
   menu: { alignItems: 'center', height: 40, justifyContent: 'center', width: 30 },
 });

@@ -2,6 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Rating } from '../../components/common/Rating';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { isInStock, type PurchaseEdge } from '../../pantry/purchaseRecord';
@@ -69,7 +70,7 @@ export default function ProductMeta({ product, purchase, style, onAddTo }: Props
 
 const styles = StyleSheet.create({
   block: {
-    borderBottomColor: '#EEEEEE',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 5,
     gap: 10,
     paddingBottom: 15,
@@ -78,13 +79,13 @@ const styles = StyleSheet.create({
   },
   row: { alignItems: 'center', flexDirection: 'row', gap: 10 },
   brand: { color: 'black', flex: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
-  size: { color: '#667085', fontFamily: 'Lato', fontSize: 14 },
+  size: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
   name: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 26 },
   rating: { alignItems: 'center', flexDirection: 'row', gap: 6 },
   reviews: { color: '#666', fontFamily: 'Lato-Bold', fontSize: 14 },
   pantry: { flex: 1, gap: 2 },
   quantity: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20 },
-  status: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 12 },
+  status: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12 },
   addTo: { flexGrow: 0, flexShrink: 0, height: 50, marginTop: 0, width: 118 },
   plus: { marginRight: 8 },
 });

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
+import { LINE_GRAY } from '../../core/theme/colors';
 
 type Props = {
   url: string;
@@ -42,7 +43,7 @@ const styles = StyleSheet.create({
   // The border shows where a photo with a white ground ends.
   photo: {
     backgroundColor: '#EEEEEE',
-    borderColor: '#EEEEEE',
+    borderColor: LINE_GRAY,
     borderRadius: 10,
     borderWidth: 1,
     height: 240,

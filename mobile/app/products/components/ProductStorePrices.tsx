@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type WithEnterZip, withEnterZip } from '../../carts/components/withEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { getDollars } from '../../core/utils/format';
 import {
   type WithProductPrices,
@@ -66,18 +66,18 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 20,
   },
-  title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 20 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
   zipCode: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
   cards: { gap: 15, paddingHorizontal: 20 },
   card: { borderRadius: 5, height: 70, width: 80 },
   price: {
     alignItems: 'center',
-    borderColor: '#EEE',
+    borderColor: LINE_GRAY,
     borderWidth: 1,
     gap: 6,
     justifyContent: 'center',
   },
-  amount: { color: '#333', fontFamily: 'Lato-Bold', fontSize: 15 },
+  amount: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
   logo: { height: 18, width: 50 },
 });

@@ -4,6 +4,7 @@ import advancedFormat from 'dayjs/plugin/advancedFormat';
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { getDollars } from '../../core/utils/format';
 import type { ProductPurchaseEdge } from '../catalog/productPurchasesCatalog';
 
@@ -24,16 +25,19 @@ const SOURCES: Record<string, { icon: ReactNode; name: string } | undefined> = {
     ),
     name: 'Barcode Scan',
   },
-  Manual: { icon: <FontAwesome color="#333" name="hand-pointer-o" size={24} />, name: 'Manual' },
+  Manual: {
+    icon: <FontAwesome color={TEXT_DARK} name="hand-pointer-o" size={24} />,
+    name: 'Manual',
+  },
   'Manual Onboarding': {
-    icon: <FontAwesome color="#333" name="hand-pointer-o" size={24} />,
+    icon: <FontAwesome color={TEXT_DARK} name="hand-pointer-o" size={24} />,
     name: 'Manual',
   },
   'Shopping List': {
     icon: (
       <Image
         source={require('../../../assets/icons/shop.png')}
-        style={{ height: 30, tintColor: '#333333', width: 30 }}
+        style={{ height: 30, tintColor: TEXT_DARK, width: 30 }}
       />
     ),
     name: 'Shopping List',
@@ -74,7 +78,7 @@ const styles = StyleSheet.create({
   card: {
     alignItems: 'center',
     backgroundColor: 'white',
-    borderColor: '#EEE',
+    borderColor: LINE_GRAY,
     borderRadius: 8,
     borderWidth: 1,
     boxShadow: '0 2px 6px rgba(16, 24, 40, 0.08)',

@@ -4,6 +4,7 @@ import {
   type WithKeyboardHeight,
   withKeyboardHeight,
 } from '../../components/common/withKeyboardHeight';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { keyboard } from '../../platform/keyboard';
 
@@ -74,7 +75,7 @@ export const SuggestedSearch = (props: Props) => (
 const styles = StyleSheet.create({
   panel: { backgroundColor: 'white', flex: 1, paddingLeft: 20 },
   title: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato-Bold',
     fontSize: 13,
     letterSpacing: 0.5,
@@ -84,7 +85,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   listEnd: { height: 100 },
   row: { justifyContent: 'center', minHeight: 48, paddingRight: 20 },
-  suggestion: { color: '#333', fontFamily: 'Lato-Black', fontSize: 20 },
+  suggestion: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20 },
   additionalContent: { flex: 1.5 },
   squeezedContent: { height: 66 },
 });

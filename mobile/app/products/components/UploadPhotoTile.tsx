@@ -8,6 +8,7 @@ import {
   TouchableOpacity,
   type ViewStyle,
 } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
 
 type Props = {
   text: string;
@@ -50,9 +51,9 @@ const styles = StyleSheet.create({
     height: 300,
     justifyContent: 'center',
   },
-  camera: { height: 48, marginBottom: 12, tintColor: '#333', width: 60 },
+  camera: { height: 48, marginBottom: 12, tintColor: TEXT_DARK, width: 60 },
   text: {
-    color: '#333',
+    color: TEXT_DARK,
     fontFamily: 'Lato-Bold',
     fontSize: 15,
     lineHeight: 21,

@@ -5,6 +5,7 @@ import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import {
@@ -95,7 +96,7 @@ const styles = StyleSheet.create({
   list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   loadingMore: { marginBottom: 100 },
   end: {
-    color: '#667085',
+    color: TEXT_SOFT,
     fontFamily: 'Lato',
     fontSize: 14,
     marginVertical: 50,

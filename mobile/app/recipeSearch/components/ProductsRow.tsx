@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { getProductImage } from '../../core/utils/images';
 
 type RowProduct = { id: string; productName: string; largeImageFile?: string | null };
@@ -83,12 +84,12 @@ export default function ProductsRow<Product extends RowProduct>({
 
 const styles = StyleSheet.create({
   row: { gap: 12 },
-  title: { color: '#333333', fontFamily: 'Lato-Bold', fontSize: 20, paddingHorizontal: 20 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, paddingHorizontal: 20 },
   tiles: { gap: 12, paddingHorizontal: 20 },
   tile: { gap: 8, width: 140 },
   box: {
     alignItems: 'center',
-    borderColor: '#EEE',
+    borderColor: LINE_GRAY,
     borderRadius: 10,
     borderWidth: 1,
     height: 140,
@@ -96,7 +97,7 @@ const styles = StyleSheet.create({
     width: 140,
   },
   picture: { height: 110, width: 110 },
-  name: { color: '#333', fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 18 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 18 },
   placeholders: { flexDirection: 'row', overflow: 'hidden' },
   placeholder: { gap: 8, width: 140 },
   placeholderPicture: { borderRadius: 10, height: 155, width: 140 },

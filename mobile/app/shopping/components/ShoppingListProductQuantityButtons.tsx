@@ -2,6 +2,7 @@ import { Component } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { saveAfterPause, saveInOrder, saveUnlessUndone } from '../../core/session/savesInOrder';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import {
@@ -184,5 +185,5 @@ const styles = StyleSheet.create({
   floating: { backgroundColor: 'white', borderRadius: 20, position: 'absolute', right: 0, top: 0 },
   add: { position: 'absolute', right: 0, top: 0 },
   addIcon: { height: 24, width: 24 },
-  caption: { color: '#667085', fontFamily: 'Lato-Black', fontSize: 9, marginTop: 4 },
+  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 9, marginTop: 4 },
 });
