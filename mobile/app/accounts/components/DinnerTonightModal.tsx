@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
@@ -35,37 +35,45 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
   </TouchableOpacity>
 );
 
-/** On which days the user gets the e-mail with ideas for dinner. Every way out saves the choice. */
+/** On which days the user gets the e-mail with ideas for dinner. Who leaves without "Done" saves, too. */
 function DinnerTonight({
   userQuery,
   updateNotificationPreferencesMutation,
 }: WithUserQuery & WithUpdateDinnerNowMutation) {
   const [chosen, setChosen] = useState<readonly number[]>();
-  const [isSaving, setSaving] = useState(false);
+  const [attempt, setAttempt] = useState<'saving' | 'failed'>();
+  const hasLeft = useRef(false);
   const dispatch = useDispatch();
   const me = userQuery.data?.me;
   const days = chosen ?? me?.notificationpreferencesSet?.edges[0]?.node.dinnerNowWeekdays ?? [];
 
-  const toggle = (day: number) =>
+  const toggle = (day: number) => {
     setChosen(days.includes(day) ? days.filter(other => other !== day) : [...days, day]);
+    if (attempt === 'failed') setAttempt(undefined);
+  };
+
+  const close = () => {
+    hasLeft.current = true;
+    dispatch(closeModal());
+  };
 
   const save = async () => {
-    if (isSaving) return;
-    setSaving(true);
+    setAttempt('saving');
     try {
       const dinnerNowWeekdays = [...days];
-      if (me) {
-        await savePreference(() => updateNotificationPreferencesMutation({ dinnerNowWeekdays }));
-      }
-      dispatch(closeModal());
+      await savePreference(() => updateNotificationPreferencesMutation({ dinnerNowWeekdays }));
+      if (!hasLeft.current) close();
     } catch (error) {
-      setSaving(false);
+      setAttempt('failed');
       showFailure(error);
     }
   };
 
+  // Without a network nothing can be saved, and nobody may be kept here by that.
+  const leave = () => (me && !attempt ? save() : close());
+
   return (
-    <BottomPanel onPressOutside={save}>
+    <BottomPanel onPressOutside={leave}>
       <SheetTitle>Email Frequency</SheetTitle>
       <View style={styles.card}>
         {me ? (
@@ -86,7 +94,7 @@ function DinnerTonight({
               ))}
             </View>
             <View style={styles.done}>
-              {isSaving ? <Loading /> : <ThemeButton onPress={save} text="Done" wide />}
+              {attempt === 'saving' ? <Loading /> : <ThemeButton onPress={save} text="Done" wide />}
             </View>
           </>
         ) : (
