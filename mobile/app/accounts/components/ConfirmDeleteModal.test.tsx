@@ -5,7 +5,7 @@ import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { ConfirmDeleteModal } from './ConfirmDeleteModal';
 
-const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const showToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
 test.each([
   ['sent with the word alone', 'delete ', true, 0, 0],

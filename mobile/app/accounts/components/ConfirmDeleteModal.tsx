@@ -48,7 +48,6 @@ function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
       onLogout();
       close();
     } catch (error) {
-      // Behind the modal a toast would not show.
       close();
       showFailure(error);
     }

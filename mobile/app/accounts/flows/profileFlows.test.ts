@@ -9,7 +9,7 @@ import { rootProfile } from './profileFlows';
 const mutate = jest.spyOn(client, 'mutate');
 const resizePicture = jest.spyOn(pictureUpload, 'resizePicture');
 const putFile = jest.spyOn(pictureUpload, 'putFile');
-const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const showToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 beforeEach(() => {

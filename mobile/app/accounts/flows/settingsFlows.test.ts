@@ -15,7 +15,7 @@ import { rootSettings } from './settingsFlows';
 
 const mutate = jest.spyOn(client, 'mutate');
 const query = jest.spyOn(client, 'query');
-const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const showToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 const offline = new Error('Network request failed');

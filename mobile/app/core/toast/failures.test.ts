@@ -11,7 +11,7 @@ test.each([
   ['a fault of the back end', answered('INTERNAL_SERVER_ERROR', 'Unexpected error.'), undefined],
   ['a lost connection', new TypeError('Network request failed'), undefined],
 ])('%s is told in words that help the user', (_, failure, words) => {
-  const toast = jest.spyOn(ToastService, 'showToast').mockReset();
+  const toast = jest.spyOn(ToastService, 'showToastInModal').mockReset();
   const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReset();
   showFailure(failure);
   expect(toast.mock.calls).toEqual(words ? [[words]] : []);

@@ -30,11 +30,11 @@ function reasonOf(error: unknown) {
   return error.errors.find(({ extensions }) => TOLD_CODES.includes(extensions?.code))?.message;
 }
 
-/** Tells the user why something was not done: the back end's reason, else the lost network. */
+/** Tells the user, also over a modal, why something was not done: the reason given, else the network. */
 export function showFailure(error: unknown) {
   logError(error);
   if (endsSession(error)) return;
   const reason = reasonOf(error);
-  if (reason) ToastService.showToast(reason);
+  if (reason) ToastService.showToastInModal(reason);
   else ToastService.showNetworkErrorToast();
 }

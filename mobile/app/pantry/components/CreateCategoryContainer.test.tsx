@@ -7,7 +7,7 @@ import { ToastService } from '../../core/toast/toastService';
 import CreateCategoryContainer from './CreateCategoryContainer';
 
 const mutate = jest.spyOn(client, 'mutate');
-const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
 beforeEach(() => {
   jest.clearAllMocks();
