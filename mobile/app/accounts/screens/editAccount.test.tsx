@@ -8,7 +8,7 @@ import { EditEmailContainer } from './EditEmailContainer';
 import { EditProfileContainer } from './EditProfileContainer';
 
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-jest.spyOn(ToastService, 'showToastInModal').mockImplementation(showToast);
+jest.spyOn(ToastService, 'showToastInModal').mockImplementation(ToastService.showToast);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 beforeEach(() => jest.clearAllMocks());

@@ -12,7 +12,7 @@ import { JoinHouseholdContainer } from './JoinHouseholdContainer';
 
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-jest.spyOn(ToastService, 'showToastInModal').mockImplementation(showToast);
+jest.spyOn(ToastService, 'showToastInModal').mockImplementation(ToastService.showToast);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const navToTabs = jest.spyOn(navigationService, 'navToTabs').mockReturnValue();
 
