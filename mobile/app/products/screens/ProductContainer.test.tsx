@@ -2,7 +2,9 @@ import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
+import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { ToastService } from '../../core/toast/toastService';
+import { lineOf } from '../../pantry/changePurchases';
 import * as refreshes from '../refreshProduct';
 import { ProductContainerPure } from './ProductContainer';
 
@@ -47,6 +49,22 @@ test.each([
   await open({ createPurchase });
   await fireEvent.press(screen.getByText('ADD TO PANTRY'));
   expect(told.mock.calls).toEqual([[words]]);
+});
+
+test('what was just removed can be bought anew: the removal is saved first', async () => {
+  const sent: string[] = [];
+  const send = (change: string, answer?: object) => async () => {
+    sent.push(change);
+    return { data: { createPurchase: answer } };
+  };
+  const edges = [{ node: { id: '1', status: 'CONSUMED' } }];
+  await open({
+    purchaseHistoryQuery: { data: { householdPurchases: { edges } } },
+    createPurchase: send('purchase', { purchase: { id: '2' } }),
+  });
+  saveUnlessUndone([lineOf('1')], send('removal'), 3000);
+  await fireEvent.press(screen.getByText('ADD TO PANTRY'));
+  expect(sent).toEqual(['removal', 'purchase']);
 });
 
 test('a mark that could not be saved is taken back', async () => {

@@ -12,6 +12,7 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import { saveInOrder } from '../../core/session/savesInOrder';
 import type { RootState } from '../../core/store/state';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -24,7 +25,7 @@ import {
   withCreateMutation,
   withUpdatePurchaseAdditionalInfo,
 } from '../../pantry/catalog/withPurchaseChanges';
-import { changePurchases } from '../../pantry/changePurchases';
+import { changePurchases, lineOf } from '../../pantry/changePurchases';
 import { MutatePurchaseContainer } from '../../pantry/components/MutatePurchaseContainer';
 import MutatePurchaseModal from '../../pantry/components/MutatePurchaseModal';
 import { getExpirationWindow } from '../../pantry/expiration';
@@ -172,8 +173,13 @@ export class ProductContainerPure extends Component<Props, State> {
 
   onCreatePurchase = oneAtATime(async () => {
     track('PURCHASE_ADDED', this.purchaseEvent());
+    // A removal that could still be undone is saved first: until then the pantry has the product.
+    ToastService.hideToasts();
+    const lines = this.purchases?.edges.map(({ node }) => lineOf(node.id)) ?? [];
     try {
-      const { data } = await this.props.createPurchase({ productId: this.held.id });
+      const { data } = await saveInOrder(lines, () =>
+        this.props.createPurchase({ productId: this.held.id }),
+      );
       const answer = data?.createPurchase;
       // Also after a refusal: a housemate may have added it meanwhile.
       refreshProduct(this.held.id);
