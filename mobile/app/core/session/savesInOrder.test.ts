@@ -1,4 +1,10 @@
-import { saveAfterPause, saveInOrder, saveUnlessUndone, sendPendingSaves } from './savesInOrder';
+import {
+  saveAfterPause,
+  saveInOrder,
+  saveUnlessUndone,
+  sendDelayedSaves,
+  sendPendingSaves,
+} from './savesInOrder';
 
 const settle = () => new Promise(resolve => setTimeout(resolve));
 
@@ -52,4 +58,18 @@ test('an answer that the log-out has cut off holds up nothing afterwards', async
   sendPendingSaves();
   await expect(saveInOrder(['milk'], async () => 'saved')).resolves.toBe('saved');
   await expect(sendPendingSaves()).resolves.toEqual([]);
+});
+
+test('when the application may end, no change waits for the answer to an earlier one', async () => {
+  const sent: string[] = [];
+  const send = (name: string) => () => {
+    sent.push(name);
+    return new Promise(() => {});
+  };
+  saveInOrder(['butter'], send('one'));
+  saveInOrder(['butter'], send('two'));
+  saveAfterPause(['butter'], send('three'), 10_000);
+  sendDelayedSaves();
+  await settle();
+  expect(sent).toEqual(['one', 'two', 'three']);
 });

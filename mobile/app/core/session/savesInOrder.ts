@@ -11,6 +11,19 @@ const waiting = new Set<Waiting>();
 /** The newest change of each thing that has been sent and not answered yet. */
 const underWay = new Map<string, Promise<unknown>>();
 
+/** Lets changes go that wait for the answers to earlier ones. */
+const inLine = new Set<() => void>();
+
+const answered = (earlier: Promise<unknown>[]) =>
+  new Promise<void>(resolve => {
+    const go = () => {
+      inLine.delete(go);
+      resolve();
+    };
+    inLine.add(go);
+    Promise.allSettled(earlier).then(go);
+  });
+
 const waitingFor = (things: readonly string[]) =>
   [...waiting].filter(change => change.things.some(thing => things.includes(thing)));
 
@@ -41,7 +54,7 @@ function sendLater(
 export function saveInOrder<Answer>(things: readonly string[], save: () => Promise<Answer>) {
   for (const change of waitingFor(things)) sendNow(change);
   const earlier = things.flatMap(thing => underWay.get(thing) ?? []);
-  const sent = earlier.length > 0 ? Promise.allSettled(earlier).then(save) : save();
+  const sent = earlier.length > 0 ? answered(earlier).then(save) : save();
   for (const thing of things) underWay.set(thing, sent);
 
   const finish = () => {
@@ -84,10 +97,14 @@ export function saveUnlessUndone(
   return () => callOff(change);
 }
 
-/** Sends at once what still waits for its time; answers whether there was anything. */
+/**
+ * For when the application may end at any time: sends all that still waits, for its time or for the
+ * answer to an earlier change. Tells whether anything waited for its time.
+ */
 export function sendDelayedSaves() {
   const isAnyWaiting = waiting.size > 0;
   for (const change of waiting) sendNow(change);
+  for (const go of inLine) go();
   return isAnyWaiting;
 }
 
