@@ -50,7 +50,7 @@ test('of each purchase the last quantity is sent, and the last purchase is read 
     { purchaseId: '2', availableQuantityFloat: 5 },
     { purchaseId: '1', availableQuantityFloat: 3 },
   ]);
-  expect(asked().at(-1)).toEqual({ productId: 'p1' });
+  expect(asked()).toEqual([{ productId: 'p2' }, { productId: 'p1' }]);
 });
 
 test('a status is sent at once, and a refusal is told', async () => {

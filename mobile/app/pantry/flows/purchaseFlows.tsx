@@ -42,7 +42,7 @@ let updatesSent = 0;
 function* updatePurchaseTask({ payload }: ReturnType<typeof updatePurchase>) {
   const { purchaseId, productId, quantity, status } = payload;
   const client = getGraphqlClient();
-  let ownUpdate = 0;
+  let ownUpdate: number | undefined;
   const isLastSent = () => ownUpdate === updatesSent;
 
   const save = () => {
