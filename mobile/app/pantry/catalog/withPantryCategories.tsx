@@ -1,11 +1,12 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { getGraphqlClient } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { useSend } from '../../core/graphql/useSend';
-import { logError } from '../../core/logging/log';
 import { withHook } from '../../core/withHook';
+import { isConsumed } from '../purchaseRecord';
 import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
@@ -58,42 +59,40 @@ function useCategoryPurchases({
 export type WithCategoryPurchases = ReturnType<typeof useCategoryPurchases>;
 export const withHouseholdPurchasesForPantryCategoryQuery = withHook(useCategoryPurchases);
 
-/**
- * Brings a known list up to date. While its first page is still the same, the pages after it stay:
- * the user may have scrolled there already.
- */
-async function refreshCategoryPurchases(
+export type CategoryPurchases = NonNullable<
+  WithCategoryPurchases['householdPurchasesForPantryCategory']
+>;
+
+/** What has been removed since the list was read still stands in it, to be bought again. */
+export const countInStock = ({ totalCount, edges }: CategoryPurchases) =>
+  totalCount - edges.filter(({ node }) => isConsumed(node)).length;
+
+function refreshIf(
+  isOutdated: (known: CategoryPurchases) => boolean,
   variables: VariablesOf<typeof HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY>,
 ) {
-  const client = getGraphqlClient();
   const query = HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY;
-  try {
-    const { data } = await client.query({ query, variables, fetchPolicy: 'no-cache' });
-    client.cache.updateQuery({ query, variables }, known => {
-      const list = known?.householdPurchasesForPantryCategory;
-      const page = data?.householdPurchasesForPantryCategory;
-      const isSame =
-        list?.totalCount === page?.totalCount &&
-        page?.edges.every(({ node }, place) => node.id === list?.edges[place]?.node.id);
-      if (!list || !page || !isSame) return data;
-      const edges = [...page.edges, ...list.edges.slice(page.edges.length)];
-      return { householdPurchasesForPantryCategory: { ...list, edges } };
-    });
-  } catch (error) {
-    logError(error);
+  const known = getGraphqlClient().readQuery({ query, variables });
+  if (known && isOutdated(known.householdPurchasesForPantryCategory)) {
+    refetchQuerySilent(query, variables);
   }
 }
 
-function useRefreshedCategoryPurchases(category: CategoryPurchasesProps) {
-  const purchases = useCategoryPurchases(category);
+function useRefreshedCategoryPurchases({
+  pantryCount,
+  ...category
+}: CategoryPurchasesProps & {
+  /** How much stands in the category, as the pantry's first screen knows it. */
+  pantryCount?: number | null;
+}) {
   const { categoryId, sortType } = category;
-  const [toRefresh] = useState(
-    purchases.householdPurchasesForPantryCategory && { categoryId, sortType },
-  );
+  useEffect(() => refreshIf(() => true, { categoryId, sortType }), [categoryId, sortType]);
+  // On another screen, or by a housemate, something was added or taken out.
   useEffect(() => {
-    if (toRefresh) refreshCategoryPurchases(toRefresh);
-  }, [toRefresh]);
-  return purchases;
+    if (pantryCount == null) return;
+    refreshIf(known => countInStock(known) !== pantryCount, { categoryId, sortType });
+  }, [categoryId, sortType, pantryCount]);
+  return useCategoryPurchases(category);
 }
 /** Shows the list as it is known, and what has changed since then a moment later. */
 export const withHouseholdPurchasesForPantryCategory = withHook(useRefreshedCategoryPurchases);

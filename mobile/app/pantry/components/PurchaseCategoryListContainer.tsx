@@ -13,6 +13,8 @@ import { withHook } from '../../core/withHook';
 import type { ProductOptionsCardOptions } from '../../products/productOptionsCards';
 import { askToDeleteAll } from '../askToDeleteAll';
 import {
+  type CategoryPurchases,
+  countInStock,
   type WithCategoryPurchases,
   withHouseholdPurchasesForPantryCategory,
 } from '../catalog/withPantryCategories';
@@ -26,7 +28,6 @@ import {
   PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
 } from '../categoryTables';
 import { PANTRY_EDIT_CATEGORY_BUTTONS } from '../productOptionsButtons';
-import { isConsumed } from '../purchaseRecord';
 import type { Selection } from '../selection';
 import { CategoryListActions } from './CategoryListActions';
 import { CategoryListHeader } from './CategoryListHeader';
@@ -38,8 +39,7 @@ import { renderSelectablePurchase } from './renderSelectablePurchase';
 import { SelectableProductsList } from './SelectableProductsList';
 
 type Category = { categoryName: string; isDefault?: boolean | null };
-type PurchaseList = NonNullable<WithCategoryPurchases['householdPurchasesForPantryCategory']>;
-type Edge = PurchaseList['edges'][number];
+type Edge = CategoryPurchases['edges'][number];
 
 type Props = Category &
   WithCategoryPurchases &
@@ -65,10 +65,6 @@ type WithSortType = ReturnType<typeof useSortType>;
 const withSortType = withHook(useSortType);
 
 const keyExtractor = ({ node }: Edge) => node.id;
-
-/** What has been removed since the list was read still stands in it, to be bought again. */
-const countInStock = ({ totalCount, edges }: PurchaseList) =>
-  totalCount - edges.filter(({ node }) => isConsumed(node)).length;
 
 /** The purchases of one pantry category, in the order that the user likes. */
 function PurchaseCategoryListContainer({

@@ -85,6 +85,7 @@ function PurchaseCategoryContainer({ navigation, route, householdPantryCategorie
         isEditingPantryItems={isSelecting}
         onEditPantryItems={changeSelecting}
         onHeaderPressed={openEditor}
+        pantryCount={listed?.node.totalCount}
       />
     </PantrySearch>
   );
