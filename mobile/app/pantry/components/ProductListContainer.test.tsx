@@ -18,7 +18,7 @@ async function renderList() {
     submittedSearchTerm: 'milk',
     activeProductCategoryFilters: [],
     allProducts: { edges: [{ node: milk }], pageInfo: { hasNextPage: false } },
-    readPurchasesOfProducts: jest.fn(async () => []),
+    readPurchasesOfProducts: jest.fn(async (): Promise<object[]> => []),
     createPurchase: () =>
       new Promise<object>((resolve, reject) => {
         answer = { resolve, reject };
@@ -41,6 +41,17 @@ test('the quantity chosen before the purchase existed is the one that is kept', 
   expect(updatePurchase.mock.calls).toEqual([
     [expect.objectContaining({ purchaseId: '77', availableQuantityFloat: 3 })],
   ]);
+});
+
+test('a product that a housemate has added meanwhile shows how much there is', async () => {
+  const { answer, readPurchasesOfProducts } = await renderList();
+  const purchase = { id: '78', status: 'IN_STOCK', availableQuantity: 4, product: milk };
+  readPurchasesOfProducts.mockResolvedValue([purchase]);
+  const message = 'The product is already in your pantry';
+  await act(async () => answer.resolve({ data: { createPurchase: { purchase: null, message } } }));
+  await act(settled);
+  expect(screen.getAllByText('4')).not.toHaveLength(0);
+  expect(screen.queryByLabelText('Add Milk')).toBeNull();
 });
 
 type Answer = Awaited<ReturnType<typeof renderList>>['answer'];

@@ -69,7 +69,7 @@ export class ProductListContainerPure extends Component<Props, State> {
   }
 
   private async followProducts() {
-    const { allProducts, error, readPurchasesOfProducts } = this.props;
+    const { allProducts, error } = this.props;
     if (error) showFailure(error);
     if (!allProducts) return;
     const productIds = allProducts.edges
@@ -77,16 +77,20 @@ export class ProductListContainerPure extends Component<Props, State> {
       .filter(id => !this.currentProductIds.has(id));
     if (productIds.length) {
       for (const id of productIds) this.currentProductIds.add(id);
-      try {
-        for (const purchase of await readPurchasesOfProducts(productIds)) {
-          if (purchase.product) this.setPurchase(purchase.product.id, purchase);
-        }
-      } catch (failure) {
-        // The products can still be added: the back end knows what the pantry holds.
-        logError(failure);
-      }
+      await this.readPurchases(productIds);
     }
     this.setState({ loading: false });
+  }
+
+  private async readPurchases(productIds: string[]) {
+    try {
+      for (const purchase of await this.props.readPurchasesOfProducts(productIds)) {
+        if (purchase.product) this.setPurchase(purchase.product.id, purchase);
+      }
+    } catch (failure) {
+      // The products can still be added: the back end knows what the pantry holds.
+      logError(failure);
+    }
   }
 
   private setPurchase(productId: string, purchase?: ListedPurchase) {
@@ -105,6 +109,8 @@ export class ProductListContainerPure extends Component<Props, State> {
       else {
         this.setPurchase(product.id);
         if (message) ToastService.showToast(message);
+        // A housemate may have added it since the list was read.
+        this.readPurchases([product.id]);
       }
     } catch (error) {
       this.setPurchase(product.id);
