@@ -14,9 +14,12 @@ export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 const unitById = rowLoader<Unit>('units');
 const nutrientById = rowLoader('nutrients');
 
+/** Each user's photos have an order of their own; of their first ones the cover leads. */
 const imagesOf = childLoader<ProductImage>(
-  `SELECT *, productId AS ownerId FROM productImages
-   WHERE productId IN (SELECT value FROM json_each(?)) ORDER BY position`,
+  `SELECT productImages.*, productId AS ownerId FROM productImages
+   JOIN products ON products.id = productId
+   WHERE productId IN (SELECT value FROM json_each(?))
+   ORDER BY position, imageFile IS NOT largeImageFile`,
 );
 
 type ProductNutrient = { id: number; nutrientId: number; value: number };

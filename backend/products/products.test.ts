@@ -162,9 +162,9 @@ test('what somebody made stays with those who have it when the account is delete
 
 const PIXEL = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk', 'base64');
 
-async function upload(productId: string) {
+async function upload(productId: string, token = nora) {
   const { uploadUrl, imageUrl } = await change<{ uploadUrl: string; imageUrl: string }>(
-    nora,
+    token,
     `getProductPictureUploadUrl(productId: ${productId}, position: 0) { uploadUrl imageUrl }`,
   );
   await fetch(uploadUrl, { method: 'PUT', body: PIXEL });
@@ -198,6 +198,23 @@ test('pictures: the first is the cover, the label is kept apart, foreign address
   await save('nutritionImageUrl: ""');
   assert.equal((await productById(id))?.productImages.length, 2);
   assert.ok(back.startsWith(address));
+});
+
+test('the cover precedes what others have photographed before', async () => {
+  const { id } = await create(nora, 'productName: "Shared Jam"');
+  const addPhoto = async (token: string) => {
+    const photo = await upload(id, token);
+    await change(token, `editProduct(productId: ${id}, imageUrls: ["${photo}"]) { success }`);
+    return photo;
+  };
+  const others = await addPhoto(grace);
+  const cover = await addPhoto(nora);
+  const product = await productById(id);
+  assert.equal(product?.largeImageFile, cover);
+  assert.deepEqual(
+    product?.productImages.map(({ sourceUrl }) => sourceUrl),
+    [cover, others],
+  );
 });
 
 test('barcodes put products into the pantry and take them out; the last scans are kept', async () => {
