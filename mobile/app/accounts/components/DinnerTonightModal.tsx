@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
@@ -6,6 +6,7 @@ import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { useIsOpen } from '../../components/common/useIsOpen';
 import { closeModal } from '../../core/actions/modalActions';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
@@ -42,7 +43,7 @@ function DinnerTonight({
 }: WithUserQuery & WithUpdateDinnerNowMutation) {
   const [chosen, setChosen] = useState<readonly number[]>();
   const [attempt, setAttempt] = useState<'saving' | 'failed'>();
-  const hasLeft = useRef(false);
+  const isOpen = useIsOpen();
   const dispatch = useDispatch();
   const me = userQuery.data?.me;
   const days = chosen ?? me?.notificationpreferencesSet?.edges[0]?.node.dinnerNowWeekdays ?? [];
@@ -52,17 +53,14 @@ function DinnerTonight({
     if (attempt === 'failed') setAttempt(undefined);
   };
 
-  const close = () => {
-    hasLeft.current = true;
-    dispatch(closeModal());
-  };
+  const close = () => dispatch(closeModal());
 
   const save = async () => {
     setAttempt('saving');
     try {
       const dinnerNowWeekdays = [...days];
       await savePreference(() => updateNotificationPreferencesMutation({ dinnerNowWeekdays }));
-      if (!hasLeft.current) close();
+      if (isOpen.current) close();
     } catch (error) {
       setAttempt('failed');
       showFailure(error);

@@ -10,6 +10,7 @@ import {
   ThemeButtonOutline,
   ThemeButtonText,
 } from '../../components/common/ThemeButton';
+import { useIsOpen } from '../../components/common/useIsOpen';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
@@ -17,6 +18,7 @@ import { type WithLeaveHousehold, withLeaveHouseholdMutation } from '../catalog/
 
 function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
   const [loading, setLoading] = useState(false);
+  const isOpen = useIsOpen();
   const dispatch = useDispatch();
   const onDismiss = () => dispatch(closeModal());
 
@@ -32,7 +34,7 @@ function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
     } catch (error) {
       showFailure(error);
     }
-    onDismiss();
+    if (isOpen.current) onDismiss();
   };
 
   return (

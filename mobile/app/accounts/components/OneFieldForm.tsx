@@ -1,4 +1,5 @@
 import { type ComponentProps, useState } from 'react';
+import { useIsOpen } from '../../components/common/useIsOpen';
 import { logError } from '../../core/logging/log';
 import { alert } from '../../platform/alert';
 import { AuthForm, AuthSubmit } from './AuthForm';
@@ -10,8 +11,8 @@ type Props = Pick<ComponentProps<typeof FormField>, 'autoComplete'> & {
   /** The field's label. */
   name: string;
   submitText?: string;
-  /** Gets the text without spaces around it; answers what is wrong with it, or leads on. */
-  onSubmit: (text: string) => Promise<string | undefined>;
+  /** Gets the text without spaces around it; answers what is wrong with it, or the way on. */
+  onSubmit: (text: string) => Promise<string | (() => void) | undefined>;
   /** Told when the text could not be sent. */
   failure: string;
   /** Offered beside the button once something is wrong. */
@@ -32,6 +33,7 @@ export function OneFieldForm({
   const [text, setText] = useState('');
   const [problem, setProblem] = useState<string>();
   const [loading, setLoading] = useState(false);
+  const isOpen = useIsOpen();
 
   const onChange = (changed: string) => {
     setText(changed);
@@ -43,7 +45,9 @@ export function OneFieldForm({
     if (!trimmed || loading) return;
     setLoading(true);
     try {
-      setProblem(await onSubmit(trimmed));
+      const answer = await onSubmit(trimmed);
+      if (typeof answer !== 'function') setProblem(answer);
+      else if (isOpen.current) answer();
     } catch (error) {
       alert(failure);
       logError(error);

@@ -17,7 +17,7 @@ export function EnterPasswordResetCodeContainer({
     if (data?.passwordResetCodeRequest.ok === false) {
       return 'THE CODE ENTERED DOES NOT MATCH THE ONE WE SENT YOU';
     }
-    navigation.push('SetNewPasswordContainer', { email, resetCode });
+    return () => navigation.push('SetNewPasswordContainer', { email, resetCode });
   };
 
   return (

@@ -12,7 +12,7 @@ export function HouseholdInviteCodeContainer({
     const { data } = await checkHouseholdInviteCodeMutation({ inviteCode });
     const { ok, household } = data?.checkHouseholdInviteCodeMutation ?? {};
     if (!ok || !household) return 'THE CODE ENTERED DOES NOT MATCH A HOUSEHOLD';
-    navigation.navigate('JoinHouseholdContainer', { household, ...route.params });
+    return () => navigation.navigate('JoinHouseholdContainer', { household, ...route.params });
   };
 
   return (

@@ -13,8 +13,8 @@ export function ResetPasswordContainer({
     const { data } = await resetPasswordRequest(email);
     const { ok, message } = data?.resetPasswordRequest ?? {};
     if (message === 'Email does not exist') return 'E-MAIL NOT FOUND';
-    if (ok === false) alert(message ?? FAILED);
-    else navigation.push('EnterPasswordResetCodeContainer', { email });
+    if (ok !== false) return () => navigation.push('EnterPasswordResetCodeContainer', { email });
+    alert(message ?? FAILED);
   };
 
   return (

@@ -17,9 +17,12 @@ const offline = async () => {
 };
 
 describe('asking for a code', () => {
-  async function askForCode(answer: object) {
+  async function askForCode(answer: object, meanwhile = async () => {}) {
     const props = {
-      resetPasswordRequest: jest.fn(async () => ({ data: { resetPasswordRequest: answer } })),
+      resetPasswordRequest: jest.fn(async () => {
+        await meanwhile();
+        return { data: { resetPasswordRequest: answer } };
+      }),
       navigation: { push: jest.fn(), replace: jest.fn() },
     };
     await renderWithStore(screenWith(ResetPasswordContainer, props));
@@ -36,6 +39,11 @@ describe('asking for a code', () => {
       }),
     );
     expect(resetPasswordRequest).toHaveBeenCalledWith('ana@larderix.test');
+  });
+
+  test('leads nowhere who has gone back meanwhile', async () => {
+    const { navigation } = await askForCode({ ok: true }, () => screen.unmount());
+    expect(navigation.push).not.toHaveBeenCalled();
   });
 
   test('offers to register when nobody has the address', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
@@ -12,6 +12,7 @@ import Loading from './Loading';
 import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonText } from './ThemeButton';
 import { ThemeTextInput } from './ThemeTextInput';
+import { useIsOpen } from './useIsOpen';
 import { useKeyboardHeight } from './withKeyboardHeight';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
@@ -51,17 +52,9 @@ function EnterTextModalContent({
   const [text, setText] = useState(startText);
   const [isSaving, setSaving] = useState(false);
   const keyboardHeight = useKeyboardHeight();
-  const isOpen = useRef(true);
+  const isOpen = useIsOpen();
   const dispatch = useDispatch();
   const close = () => dispatch(closeModal());
-
-  // Who didn't wait for the save may have opened something else, which must stay open.
-  useEffect(
-    () => () => {
-      isOpen.current = false;
-    },
-    [],
-  );
 
   const closeUnlessUnsaved = () => {
     if (!text || text === startText) close();
