@@ -24,7 +24,13 @@ test('Nora finds her milk and makes room for a second fridge', async () => {
 
   await nora.getByPlaceholder('Search your pantry').fill('mil');
   await tap(nora, 'Oat Milk');
-  await nora.getByText(`There aren't any items matching "Oat Milk" in your Pantry.`).waitFor();
+  const nothingFound = nora.getByText(`There aren't any items matching "Oat Milk" in your Pantry.`);
+  await nothingFound.waitFor();
+  await tap(nora, 'Add "Oat Milk" to your Pantry');
+  await nora.getByLabel('Add Oat Milk').click();
+  await shown(nora, 'REMOVE').waitFor();
+  await goBack(nora);
+  await nothingFound.waitFor({ state: 'detached' });
   await nora.getByLabel('Clear search').click();
   await nora.getByPlaceholder('Search your pantry').fill('mil');
   await tap(nora, 'Milk');
