@@ -196,7 +196,7 @@ export function ClassifyProductForm({
         <ThemeTextInput
           button
           containerStyle={styles.field}
-          disabled={!isFood}
+          disabled={!category || !isFood}
           error={isFood && !coreIngredient}
           errorUnderline
           name="INGREDIENT MATCH"

@@ -38,7 +38,7 @@ async function choose(field: string, value: string) {
   await act(async () => option && onValueChange?.(option.value, option));
 }
 
-test('of two subcategories with one name, the one under the chosen category is sent', async () => {
+test('of two subcategories with one name, the one under the chosen category is sent; ingredients wait for it', async () => {
   const props = {
     route: { params: { node: { product: { id: '8' } } } },
     navigation: { goBack: jest.fn() },
@@ -53,6 +53,8 @@ test('of two subcategories with one name, the one under the chosen category is s
   await choose('CATEGORY', 'Frozen');
   await fireEvent.press(screen.getByLabelText('Next'));
   expect(props.editProductDetails).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByText('INGREDIENT MATCH'));
+  expect(openPicker).toHaveBeenCalledTimes(1);
 
   await choose('SUBCATEGORY', 'Fish');
   await fireEvent.press(screen.getByLabelText('Next'));
