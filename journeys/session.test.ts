@@ -86,8 +86,11 @@ test('Nora leaves nothing behind, and her password goes to the sign-in only', as
     for (const secret of [password, ...tokens]) assert(!stored.includes(secret), stored);
   };
 
+  const otherTab = await nora.context().newPage();
+  await otherTab.goto(household.address);
   await signIn(nora, 'nora@larderix.example', password);
   await nora.getByText('Expiring Soon').waitFor();
+  await otherTab.getByText('Expiring Soon').waitFor();
   // A page that closes keeps what it knows for the next start.
   await nora.reload();
   await nora.getByText('Expiring Soon').waitFor();
@@ -97,9 +100,6 @@ test('Nora leaves nothing behind, and her password goes to the sign-in only', as
   assert(tokens.size > 0);
   expectNoSecrets(whileSignedIn);
 
-  const otherTab = await nora.context().newPage();
-  await otherTab.goto(household.address);
-  await otherTab.getByText('Expiring Soon').waitFor();
   await signOut(nora);
   await otherTab.getByTestId('getStartedButton').waitFor();
   await otherTab.close();

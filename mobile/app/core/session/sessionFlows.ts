@@ -11,7 +11,7 @@ import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
 import { resetShowcase } from '../onboarding/showcase';
 import { isFacebookAuthGet, isFacebookAuthSet } from '../storage/records';
-import { saveToken, signOut } from '../storage/sessionToken';
+import { isCurrentToken, saveToken, signOut } from '../storage/sessionToken';
 import { statePersistor } from '../store/appStore';
 import type { RootState } from '../store/state';
 import { fetchUser } from '../user/currentUser';
@@ -59,11 +59,14 @@ export function* logoutTask() {
 }
 
 function* openSession(token: string) {
+  const isNew = !isCurrentToken(token);
   const stored = saveToken(token);
   // A log-out that was still under way when the user signed in again has reset the state since.
   const isOpen = yield* select(({ authProps }: RootState) => authProps.loggedIn);
   if (!isOpen) yield* put(changeLoginState(true, token));
   yield* call(() => stored);
+  // Another tab would go on as somebody else, and store what it knows under this session.
+  if (isNew) otherTabs.restart();
 }
 
 export function* changeLoginStateFlow() {

@@ -30,6 +30,9 @@ export async function getToken() {
   return sessionToken;
 }
 
+/** Whether requests are signed with this token already. */
+export const isCurrentToken = (token: string) => token === sessionToken;
+
 export function saveToken(token: string) {
   sessionToken = token;
   return storeSessionToken();
