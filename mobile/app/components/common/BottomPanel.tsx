@@ -1,5 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { screen } from '../../platform/screen';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useWayOut } from './useWayOut';
@@ -11,11 +18,13 @@ type Props = {
   /** A tap above the panel, or Escape. */
   onPressOutside: () => void;
   children: ReactNode;
+  /** For more than fits on a phone that lies on its side. */
+  scrolls?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** A white panel at the bottom of a modal; the rest of the screen is the way out. */
-export function BottomPanel({ onPressOutside, children, style }: Props) {
+export function BottomPanel({ onPressOutside, children, scrolls, style }: Props) {
   useWayOut(onPressOutside);
   return (
     <View style={styles.screen}>
@@ -28,7 +37,13 @@ export function BottomPanel({ onPressOutside, children, style }: Props) {
         testID="outside"
       />
       <View style={[styles.panel, style]}>
-        {children}
+        {scrolls ? (
+          <ScrollView bounces={false} style={styles.scrolled}>
+            {children}
+          </ScrollView>
+        ) : (
+          children
+        )}
         {HOME_INDICATOR > 0 && <View style={styles.homeIndicator} />}
       </View>
     </View>
@@ -43,9 +58,11 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
+    maxHeight: '100%',
     maxWidth: MAX_MOBILE_WIDTH,
     overflow: 'hidden',
     width: '100%',
   },
+  scrolled: { flexGrow: 0 },
   homeIndicator: { height: HOME_INDICATOR },
 });

@@ -213,7 +213,7 @@ export function EditPurchaseItemModalPure({
   };
 
   return (
-    <BottomPanel onPressOutside={onCancel} style={styles.sheet}>
+    <BottomPanel onPressOutside={onCancel} scrolls style={styles.sheet}>
       <View style={styles.header}>
         <View style={styles.meta}>
           <RecipeOrProductMeta

@@ -97,7 +97,7 @@ export function MutatePurchaseModalPure({
 
   const expiration = getExpirationString(expirationDate);
   return (
-    <BottomPanel onPressOutside={onClose} style={styles.sheet}>
+    <BottomPanel onPressOutside={onClose} scrolls style={styles.sheet}>
       <TouchableOpacity
         accessibilityLabel="Close"
         accessibilityRole="button"
