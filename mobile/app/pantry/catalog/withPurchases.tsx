@@ -46,7 +46,8 @@ function useFilteredPurchases({
   activePurchaseCategoryFilters,
   first,
 }: FilteredPurchasesProps) {
-  const searchesPantry = Boolean(submittedSearchTerm) && !pastPurchases && !historyFilter;
+  // What is searched for may have been added or used up since an earlier search for it.
+  const searchPolicy = pastPurchases || historyFilter ? 'cache-and-network' : 'network-only';
   const { data, loading, error, refetch, fetchMore } = useQuery(PURCHASE_QUERY_WITH_FILTER, {
     variables: {
       pastPurchases,
@@ -56,7 +57,7 @@ function useFilteredPurchases({
       activeProductCategoryFilters: activePurchaseCategoryFilters,
       first: first || 30,
     },
-    fetchPolicy: searchesPantry ? 'network-only' : 'cache-first',
+    fetchPolicy: submittedSearchTerm ? searchPolicy : 'cache-first',
   });
   return {
     householdPurchases: data?.householdPurchases,
