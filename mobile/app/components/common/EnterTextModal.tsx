@@ -5,6 +5,7 @@ import { closeModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
+import { caretAtEnd } from '../../platform/caretAtEnd';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { keyboard } from '../../platform/keyboard';
 import { BottomPanel } from './BottomPanel';
@@ -88,6 +89,7 @@ function EnterTextModalContent({
       </Pressable>
       <View style={styles.field}>
         <ThemeTextInput
+          {...caretAtEnd}
           accessibilityLabel={title}
           autoFocus
           hideLimit
