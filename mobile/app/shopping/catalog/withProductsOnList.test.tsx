@@ -1,5 +1,5 @@
 import { ApolloProvider } from '@apollo/client/react';
-import { render } from '@testing-library/react-native';
+import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
 import { ToastService } from '../../core/toast/toastService';
 import { listed, setList } from '../testing';
@@ -31,6 +31,11 @@ beforeEach(async () => {
 
 test('of two items with one product the later counts', () => {
   expect(row.shoppingListProductIds).toEqual({ 100: '9', 200: '8' });
+});
+
+test('a product that was taken off and put on again is held by its new item', async () => {
+  await act(async () => setList(listed('10', '100'), listed('8', '200')));
+  expect(row.shoppingListProductIds).toEqual({ 100: '10', 200: '8' });
 });
 
 test('an added product can be taken back', async () => {

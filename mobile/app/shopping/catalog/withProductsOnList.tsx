@@ -53,9 +53,9 @@ function useProductsOnList() {
 
   // Rows that only ask whether a product is on the list needn't be drawn again for a new quantity.
   const [held, setHeld] = useState(items);
-  const sameProducts = Object.keys(held).join() === Object.keys(items).join();
-  if (!sameProducts) setHeld(items);
-  const shown = sameProducts ? held : items;
+  const isSame = Object.entries(itemIds(held)).join() === Object.entries(itemIds(items)).join();
+  if (!isSame) setHeld(items);
+  const shown = isSame ? held : items;
   const membership = useMemo(
     () => ({ shoppingListProductIds: itemIds(shown), shoppingListProducts: shown }),
     [shown],
