@@ -46,10 +46,9 @@ export const AddableProductRow = memo(function AddableProductRow({
         additionalDeleteButton={false}
         deleteTextButton
         expirationText
-        imageWidth={70}
+        imageWidth={60}
         largeImageFile={product.largeImageFile}
         navToProductDetail={() => onOpen({ ...purchase, status: 'IN_STOCK', product })}
-        noBorder
         noEffect={isPending}
         onChangeQuantity={quantity => isPending && onChangePending(product.id, quantity)}
         onRemove={cancel => {
@@ -58,6 +57,7 @@ export const AddableProductRow = memo(function AddableProductRow({
         }}
         productName={product.productName}
         purchase={{ node: { ...current, product } }}
+        titleStyle={{ fontSize: 16, lineHeight: 21 }}
       />
     );
   }

@@ -1,5 +1,4 @@
 import { Component } from 'react';
-import { StyleSheet } from 'react-native';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import { openUploadImage } from '../../components/common/openPickers';
@@ -174,7 +173,7 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
         onReorder={reordered => this.change(() => reordered)}
         photos={photos}
       >
-        <ThemeButtonOutline onPress={this.addPhoto} style={styles.add} text="+ Add a photo" />
+        <ThemeButtonOutline onPress={this.addPhoto} text="+ Add a photo" wide />
       </PhotoGrid>
     );
   }
@@ -210,4 +209,3 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
 export default withProduct(withUserQuery(withProductEditing(CreateProductUploadImagesContainer)));
 
 // Narrow enough to leave the arrow its corner.
-const styles = StyleSheet.create({ add: { alignSelf: 'flex-start', width: 240 } });
