@@ -39,7 +39,7 @@ export const SettingsOption = withNavigation(
         arrowColor={colorOf(option)}
         icon={
           option.iconIsImage ? (
-            <MyProfileImage style={{ borderRadius: 11, height: 22, width: 22 }} />
+            <MyProfileImage style={{ borderRadius: 10, height: 20, width: 20 }} />
           ) : (
             <Emoji character={option.icon} name={option.iconName} />
           )
