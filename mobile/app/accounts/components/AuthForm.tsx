@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { keyboard } from '../../platform/keyboard';
+import { FormTitle } from './FormTitle';
 
 type Props = {
   title: string;
@@ -22,10 +22,7 @@ export const AuthForm = ({ title, subtitle, picture, goBack, children }: Props) 
     <KeyboardAvoidingView behavior="padding" enabled={keyboard.coversWindow} style={styles.fill}>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         {!!picture && <View style={styles.picture}>{picture}</View>}
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+        <FormTitle subtitle={subtitle} title={title} />
         {children}
       </ScrollView>
     </KeyboardAvoidingView>
@@ -72,14 +69,6 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   picture: { marginBottom: 15 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
-  subtitle: {
-    color: '#666',
-    fontFamily: 'Lato-Regular',
-    fontSize: 16,
-    lineHeight: 23,
-    marginTop: 10,
-  },
   submit: { alignItems: 'center', marginTop: 30, minHeight: 95 },
   disabled: { opacity: 0.5 },
   link: { marginTop: 15 },

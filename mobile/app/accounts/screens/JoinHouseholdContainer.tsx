@@ -21,6 +21,7 @@ import {
   withAddUserToHousehold,
   withInvitingHousehold,
 } from '../catalog/withHousehold';
+import { FormTitle } from '../components/FormTitle';
 import { HouseholdMembers } from '../components/HouseholdMembers';
 
 type Props = ScreenProps<'JoinHouseholdContainer'> &
@@ -84,20 +85,17 @@ export function JoinHouseholdContainer({
   return (
     <SafeAreaView style={styles.screen}>
       <ScrollView contentContainerStyle={styles.content}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {['Joining The', household.admin?.lastName, 'Household'].filter(Boolean).join(' ')}
-        </Text>
-        <Text style={styles.text}>
-          If you accept all your purchases will be transferred with you to the new household. You
-          can only belong to one household at a time.
-        </Text>
+        <FormTitle
+          subtitle="If you accept all your purchases will be transferred with you to the new household. You can only belong to one household at a time."
+          title={['Joining The', household.admin?.lastName, 'Household'].filter(Boolean).join(' ')}
+        />
         <Text accessibilityRole="header" style={styles.heading}>
           Members
         </Text>
         <HouseholdMembers users={household.users} />
       </ScrollView>
       <View style={styles.footer}>
-        <ThemeButton onPress={handleJoinHousehold} style={styles.join} text="Join this household" />
+        <ThemeButton onPress={handleJoinHousehold} text="Join this household" wide />
         <ThemeButtonText
           onPress={() => navigation.goBack()}
           style={styles.decline}
@@ -120,14 +118,6 @@ const styles = StyleSheet.create({
     paddingTop: 50,
     width: '100%',
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
-  text: {
-    color: '#666',
-    fontFamily: 'Lato-Regular',
-    fontSize: 16,
-    lineHeight: 23,
-    marginTop: 12,
-  },
   heading: {
     color: TEXT_DARK,
     fontFamily: 'Lato-Bold',
@@ -135,7 +125,13 @@ const styles = StyleSheet.create({
     marginBottom: 4,
     marginTop: 28,
   },
-  footer: { alignItems: 'center', paddingBottom: 14, paddingHorizontal: 30 },
-  join: { flexGrow: 0, height: 50, maxWidth: 420, width: '100%' },
+  footer: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    maxWidth: 480,
+    paddingBottom: 14,
+    paddingHorizontal: 30,
+    width: '100%',
+  },
   decline: { marginTop: 4, paddingVertical: 12 },
 });

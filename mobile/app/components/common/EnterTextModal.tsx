@@ -111,6 +111,7 @@ function EnterTextModalContent({
             onPress={save}
             style={required && !text.trim() && styles.disabled}
             text="Save"
+            wide
           />
           <ThemeButtonText onPress={closeUnlessUnsaved} style={styles.cancel} text="Cancel" />
         </View>
@@ -132,7 +133,7 @@ const styles = StyleSheet.create({
     marginBottom: 0,
     paddingHorizontal: 14,
   },
-  buttons: { paddingTop: 10 },
+  buttons: { paddingHorizontal: 20, paddingTop: 10 },
   disabled: { opacity: 0.5 },
   cancel: { paddingVertical: 12 },
 });

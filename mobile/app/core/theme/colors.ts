@@ -31,5 +31,5 @@ export const WARNING_RED = '#F70044';
 export const TEXT_DARK = '#333';
 /** Text that explains, counts or dates. */
 export const TEXT_SOFT = '#667085';
-/** Lines between rows and sections. */
+/** Lines between rows and around cards. */
 export const LINE_GRAY = '#EEE';

@@ -46,7 +46,7 @@ export const AddableProductRow = memo(function AddableProductRow({
         additionalDeleteButton={false}
         deleteTextButton
         expirationText
-        imageWidth={60}
+        imageWidth={55}
         largeImageFile={product.largeImageFile}
         navToProductDetail={() => onOpen({ ...purchase, status: 'IN_STOCK', product })}
         noEffect={isPending}

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
 import type { openOptionsModal } from '../../core/actions/modalActions';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { PantryCategoryEdge, PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   strip: { paddingBottom: 10, paddingLeft: 20 },
   seeAll: {
     alignItems: 'center',
-    borderColor: '#E4E7EC',
+    borderColor: LINE_GRAY,
     borderRadius: 14,
     borderWidth: 1,
     height: 80,

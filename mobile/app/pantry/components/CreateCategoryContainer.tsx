@@ -131,9 +131,10 @@ export default function CreateCategoryContainer({
         color={WARNING_RED}
         onPress={() => confirmRemoval(category)}
         text="Delete Category"
+        wide
       />
     ) : (
-      <ThemeButtonOutline onPress={saveAndClose} text="Save New Category" />
+      <ThemeButtonOutline onPress={saveAndClose} text="Save New Category" wide />
     );
   };
 

@@ -157,8 +157,8 @@ function EditPantryCategoriesListContainer({
               </>
             )}
           </Animated.ScrollView>
-          <View style={styles.button}>
-            <ThemeButton onPress={() => openForm()} text="+ Add a category" />
+          <View style={[styles.column, styles.button]}>
+            <ThemeButton onPress={() => openForm()} text="+ Add a category" wide />
           </View>
         </>
       ) : (
@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   column: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   captions: {
-    borderBottomColor: '#E4E7EC',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
     justifyContent: 'space-between',
@@ -201,13 +201,13 @@ const styles = StyleSheet.create({
   handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 64 },
   handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },
   hiddenCaption: {
-    borderBottomColor: '#E4E7EC',
+    borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     marginTop: 25,
     paddingBottom: 8,
     paddingHorizontal: 20,
   },
-  hiddenName: { color: '#98A2B3' },
+  hiddenName: { color: TEXT_SOFT },
   edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13, paddingHorizontal: 20 },
-  button: { height: 75, paddingBottom: 15 },
+  button: { paddingBottom: 20, paddingHorizontal: 20 },
 });

@@ -120,7 +120,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     gap: 10,
     paddingBottom: 5,
-    paddingHorizontal: 15,
+    paddingLeft: 15,
+    paddingRight: 20,
     paddingTop: 20,
   },
   count: {

@@ -132,6 +132,7 @@ export function MutatePurchaseModalPure({
         onPress={() => openDatePicker({ onSelect: changeExpirationDate })}
         style={styles.button}
         text="Edit Expiration Date"
+        wide
       />
       <Text style={styles.footnote}>
         *Always check the expiration date on the product and use your judgement before consuming
@@ -174,7 +175,7 @@ const styles = StyleSheet.create({
     paddingVertical: 20,
   },
   frozenText: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
-  button: { flexGrow: 0, marginTop: 0 },
+  button: { marginTop: 0 },
   footnote: {
     color: TEXT_SOFT,
     fontFamily: 'Lato',

@@ -93,7 +93,7 @@ export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading }: 
             pointerEvents="box-none"
             style={styles.footer}
           >
-            <ThemeButton onPress={onClose} style={styles.done} text="Done updating my pantry" />
+            <ThemeButton onPress={onClose} text="Done updating my pantry" wide />
           </LinearGradient>
         )}
       </View>
@@ -128,5 +128,4 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 0,
   },
-  done: { flexGrow: 0, width: '100%' },
 });

@@ -184,7 +184,9 @@ export function SelectPurchaseCategoriesModalPure({
           />
         ))}
       </ScrollView>
-      <ThemeButton onPress={leave} style={styles.done} text="Done" />
+      <View style={styles.done}>
+        <ThemeButton onPress={leave} text="Done" wide />
+      </View>
     </View>
   );
 }
@@ -209,5 +211,11 @@ const styles = StyleSheet.create({
     paddingVertical: 15,
   },
   divider: { backgroundColor: LINE_GRAY, height: 1 },
-  done: { flexGrow: 0, flexShrink: 0, marginBottom: 20 },
+  done: {
+    alignSelf: 'center',
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingBottom: 20,
+    paddingHorizontal: 20,
+    width: '100%',
+  },
 });
