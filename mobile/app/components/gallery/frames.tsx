@@ -8,7 +8,7 @@ import { RecipeParallaxScrollView } from '../common/RecipeParallaxScrollView';
 import { SimpleHeaderPure } from '../common/SimpleHeader';
 import { ThemeButton } from '../common/ThemeButton';
 import type { GallerySection } from './KitGallery';
-import { Opens } from './overlays';
+import { opener } from './overlays';
 
 const picture = (name: string) => `${BUCKET_URL}assets/${name}.jpg`;
 const three = ['pasta', 'vegetables', 'dairy'].map(picture);
@@ -70,62 +70,28 @@ export const frames: GallerySection[] = [
   {
     title: 'Screens with pictures',
     pieces: [
-      {
-        name: 'ProductParallaxScrollView',
-        piece: (
-          <Opens as="modal">
-            <Product images={three} />
-          </Opens>
-        ),
-      },
-      {
-        name: 'one picture, half used up',
-        piece: (
-          <Opens as="modal">
-            <Product imageProps={{ visibleFraction: 0.5 }} images={[picture('dairy')]} />
-          </Opens>
-        ),
-      },
-      {
-        name: 'no picture yet',
-        piece: (
-          <Opens as="modal">
-            <Product
-              images={['']}
-              product={{ default: false }}
-              renderUploadButton={({ style }) => (
-                <View style={[styles.tile, style]}>
-                  <Text style={styles.text}>The button for a photo</Text>
-                </View>
-              )}
-            />
-          </Opens>
-        ),
-      },
-      {
-        name: 'loading',
-        piece: (
-          <Opens as="modal">
-            <Product loading />
-          </Opens>
-        ),
-      },
-      {
-        name: 'RecipeParallaxScrollView',
-        piece: (
-          <Opens as="modal">
-            <Recipe pageX={20} pageY={300} />
-          </Opens>
-        ),
-      },
-      {
-        name: 'without pictures',
-        piece: (
-          <Opens as="modal">
-            <Recipe imageUrls={[]} />
-          </Opens>
-        ),
-      },
+      opener('modal', 'ProductParallaxScrollView', <Product images={three} />),
+      opener(
+        'modal',
+        'one picture, half used up',
+        <Product imageProps={{ visibleFraction: 0.5 }} images={[picture('dairy')]} />,
+      ),
+      opener(
+        'modal',
+        'no picture yet',
+        <Product
+          images={['']}
+          product={{ default: false }}
+          renderUploadButton={({ style }) => (
+            <View style={[styles.tile, style]}>
+              <Text style={styles.text}>The button for a photo</Text>
+            </View>
+          )}
+        />,
+      ),
+      opener('modal', 'loading', <Product loading />),
+      opener('modal', 'RecipeParallaxScrollView', <Recipe pageX={20} pageY={300} />),
+      opener('modal', 'without pictures', <Recipe imageUrls={[]} />),
     ],
   },
 ];

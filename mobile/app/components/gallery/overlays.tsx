@@ -16,6 +16,7 @@ import { EnterTextModal } from '../common/EnterTextModal';
 import LoadingSwiper from '../common/LoadingSwiper';
 import { type ModalOption, OptionsModal } from '../common/OptionsModal';
 import { PickerModal } from '../common/PickerModal';
+import { QuestionSheet } from '../common/QuestionSheet';
 import { ThemeButton, ThemeButtonOutlineSecondary } from '../common/ThemeButton';
 import { TimePickerModal } from '../common/TimePickerModal';
 import { UploadImageOptionsModal } from '../common/UploadImageOptionsModal';
@@ -35,9 +36,31 @@ const open = {
   picker: (content: ReactNode) => openAdditionalModal({ id: 'gallery', content }),
 };
 
-export function Opens({ as, children }: { as: keyof typeof open; children: ReactNode }) {
+function Opens({ as, children }: { as: keyof typeof open; children: ReactNode }) {
   const dispatch = useDispatch();
   return <Opener onPress={() => dispatch(open[as](children))} />;
+}
+
+/** A piece that covers the gallery, behind a button. */
+export const opener = (as: keyof typeof open, name: string, content: ReactNode) => ({
+  name,
+  piece: <Opens as={as}>{content}</Opens>,
+});
+
+function Question() {
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+  return (
+    <QuestionSheet
+      mainButton="Yes, leave"
+      onMainPress={close}
+      onOtherPress={close}
+      onPressOutside={close}
+      otherButton="No, stay"
+      text="What you have written is not saved yet."
+      title="Leave the page?"
+    />
+  );
 }
 
 function ProductOptions({ loading, title }: { loading?: boolean; title?: string }) {
@@ -105,143 +128,86 @@ export const overlays: GallerySection[] = [
   {
     title: 'Sheets and modals',
     pieces: [
-      {
-        name: 'OptionsModal',
-        piece: (
-          <Opens as="sheet">
-            <ProductOptions title="Oat milk" />
-          </Opens>
-        ),
-      },
-      {
-        name: 'loading',
-        piece: (
-          <Opens as="sheet">
-            <ProductOptions loading />
-          </Opens>
-        ),
-      },
-      {
-        name: 'UploadImageOptionsModal',
-        piece: (
-          <Opens as="sheet">
-            <UploadImageOptionsModal onSelect={({ url }) => ToastService.showToast(url)} />
-          </Opens>
-        ),
-      },
-      {
-        name: 'WebViewModalOptions',
-        piece: (
-          <Opens as="modal">
-            <WebViewModalOptions url="https://example.com/soup" />
-          </Opens>
-        ),
-      },
-      {
-        name: 'EnterTextModal',
-        piece: (
-          <Opens as="sheet">
-            <EnterTextModal
-              onSave={() => after(800, true)}
-              placeholder="What should everyone know?"
-              required
-              title="Add a note"
-            />
-          </Opens>
-        ),
-      },
-      {
-        name: 'a save that fails',
-        piece: (
-          <Opens as="sheet">
-            <EnterTextModal
-              onSave={() => after(800, false)}
-              text="Soup on Monday"
-              title="Plan title"
-            />
-          </Opens>
-        ),
-      },
-      {
-        name: 'PickerModal',
-        piece: (
-          <Opens as="picker">
-            <PickerModal modalId="gallery" options={foods} title="Choose a food" />
-          </Opens>
-        ),
-      },
-      {
-        name: 'fetching',
-        piece: (
-          <Opens as="picker">
-            <PickerModal
-              modalId="gallery"
-              resolveOptions={() => after(1500, foods)}
-              title="Choose a food"
-            />
-          </Opens>
-        ),
-      },
-      {
-        name: 'empty',
-        piece: (
-          <Opens as="picker">
-            <PickerModal
-              emptyStateText="There is nothing to choose from yet."
-              modalId="gallery"
-              title="Choose a food"
-            />
-          </Opens>
-        ),
-      },
-      {
-        name: 'failing',
-        piece: (
-          <Opens as="picker">
-            <PickerModal
-              modalId="gallery"
-              resolveOptions={() => Promise.reject(new Error('No network'))}
-            />
-          </Opens>
-        ),
-      },
-      {
-        name: 'DatePickerModal',
-        piece: (
-          <Opens as="picker">
-            <DatePickerModal modalId="gallery" onSelect={date => ToastService.showToast(date)} />
-          </Opens>
-        ),
-      },
-      {
-        name: 'TimePickerModal',
-        piece: (
-          <Opens as="picker">
-            <TimePickerModal
-              dayHours
-              modalId="gallery"
-              onSelect={hour => ToastService.showToast(`Hour ${hour}`)}
-              timeOfDay={18}
-            />
-          </Opens>
-        ),
-      },
-      {
-        name: 'LoadingSwiper',
-        piece: (
-          <Opens as="picker">
-            <WaitingPage />
-          </Opens>
-        ),
-      },
-      {
-        name: 'Main modal',
-        piece: (
-          <Opens as="modal">
-            <Card />
-          </Opens>
-        ),
-      },
+      opener('sheet', 'OptionsModal', <ProductOptions title="Oat milk" />),
+      opener('sheet', 'loading', <ProductOptions loading />),
+      opener('sheet', 'QuestionSheet', <Question />),
+      opener(
+        'sheet',
+        'UploadImageOptionsModal',
+        <UploadImageOptionsModal onSelect={({ url }) => ToastService.showToast(url)} />,
+      ),
+      opener(
+        'modal',
+        'WebViewModalOptions',
+        <WebViewModalOptions url="https://example.com/soup" />,
+      ),
+      opener(
+        'sheet',
+        'EnterTextModal',
+        <EnterTextModal
+          onSave={() => after(800, true)}
+          placeholder="What should everyone know?"
+          required
+          title="Add a note"
+        />,
+      ),
+      opener(
+        'sheet',
+        'a save that fails',
+        <EnterTextModal
+          onSave={() => after(800, false)}
+          text="Soup on Monday"
+          title="Plan title"
+        />,
+      ),
+      opener(
+        'picker',
+        'PickerModal',
+        <PickerModal modalId="gallery" options={foods} title="Choose a food" />,
+      ),
+      opener(
+        'picker',
+        'fetching',
+        <PickerModal
+          modalId="gallery"
+          resolveOptions={() => after(1500, foods)}
+          title="Choose a food"
+        />,
+      ),
+      opener(
+        'picker',
+        'empty',
+        <PickerModal
+          emptyStateText="There is nothing to choose from yet."
+          modalId="gallery"
+          title="Choose a food"
+        />,
+      ),
+      opener(
+        'picker',
+        'failing',
+        <PickerModal
+          modalId="gallery"
+          resolveOptions={() => Promise.reject(new Error('No network'))}
+        />,
+      ),
+      opener(
+        'picker',
+        'DatePickerModal',
+        <DatePickerModal modalId="gallery" onSelect={date => ToastService.showToast(date)} />,
+      ),
+      opener(
+        'picker',
+        'TimePickerModal',
+        <TimePickerModal
+          dayHours
+          modalId="gallery"
+          onSelect={hour => ToastService.showToast(`Hour ${hour}`)}
+          timeOfDay={18}
+        />,
+      ),
+      opener('picker', 'LoadingSwiper', <WaitingPage />),
+      opener('modal', 'Main modal', <Card />),
     ],
   },
   {
