@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
   days: {
     flexDirection: 'row',
     flexWrap: 'wrap',
-    gap: 10,
+    gap: 8,
     justifyContent: 'center',
     marginVertical: 20,
   },
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     height: 40,
     justifyContent: 'center',
-    width: 64,
+    width: 60,
   },
   selectedDay: { backgroundColor: TEXT_DARK, borderColor: TEXT_DARK },
   dayName: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 13 },

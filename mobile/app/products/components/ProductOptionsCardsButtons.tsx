@@ -128,7 +128,6 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     flexDirection: 'row',
     maxWidth: 480,
-    paddingHorizontal: 8,
     width: '100%',
   },
   // As high as the tab bar that it covers: toasts stand right above.
@@ -140,5 +139,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   icon: { height: 28, width: 28 },
-  name: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
+  name: { color: 'white', fontFamily: 'Lato-Black', fontSize: 10 },
 });
