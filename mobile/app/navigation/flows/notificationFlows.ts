@@ -15,6 +15,7 @@ import { notifications } from '../../platform/notifications';
 import type { NotificationData } from '../../platform/notifications.types';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import { closeOptionsSheet } from './closeOptionsSheet';
 
 const LAUNCH_DELAY_MS = 1000;
 const PLAN_SCREEN_DELAY_MS = 500;
@@ -57,6 +58,7 @@ export function* handleNotification(notification: NotificationData) {
   try {
     const messageToUserId = text('message_to_user_id');
     if (messageToUserId) reportOpened(messageToUserId);
+    closeOptionsSheet();
 
     switch (notification.type) {
       case 'STORE_CONNECTION_CREDENTIALS': {

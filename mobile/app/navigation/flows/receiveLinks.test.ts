@@ -1,11 +1,14 @@
 import {
+  CLICKED_DYNAMIC_LINK,
+  CLOSE_MODAL,
   HANDLE_IMPORT_RECIPE_LINK,
   HANDLE_PRODUCT_LINK,
   HANDLE_RECIPE_LINK,
 } from '../../core/actions/actionTypes';
 import { RECEIVED_HOUSEHOLD_INVIATION } from '../../core/actions/householdInvitationActions';
+import { openOptionsModal } from '../../core/actions/modalActions';
 import { appStore } from '../../core/store/appStore';
-import { settled } from '../../core/store/testing';
+import { settled, startFlow } from '../../core/store/testing';
 import { incomingLinks } from '../../platform/incomingLinks';
 import type { Incoming } from '../../platform/incomingLinks.types';
 import { settings } from '../../platform/settings';
@@ -25,8 +28,10 @@ const REDIRECTS: Record<string, string> = {
 const launch = jest.spyOn(incomingLinks, 'getLaunch');
 const dispatch = jest.spyOn(appStore, 'dispatch');
 let arrive: (incoming: Incoming) => void;
+let store: ReturnType<typeof startFlow>;
 
 beforeEach(() => {
+  store = startFlow(function* () {});
   launch.mockReset().mockResolvedValue(undefined);
   dispatch.mockReset();
   jest.spyOn(incomingLinks, 'onArrival').mockImplementation(listener => {
@@ -114,4 +119,13 @@ test('a link reported by the launch and as an arrival opens once; opened again i
   arrive(link(PRODUCT));
   await settled();
   expect(opened()).toHaveLength(3);
+});
+
+test('the choices for the screen before are not left over the new one', async () => {
+  store.dispatch(openOptionsModal({ content: 'Add the apples to …' }));
+  receiveLinks();
+  arrive(link(PRODUCT));
+  await settled();
+  const types = dispatched().map(({ type }) => type);
+  expect(types).toEqual([CLICKED_DYNAMIC_LINK, CLOSE_MODAL, HANDLE_PRODUCT_LINK]);
 });

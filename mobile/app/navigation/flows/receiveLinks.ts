@@ -12,6 +12,7 @@ import { appStore } from '../../core/store/appStore';
 import { incomingLinks } from '../../platform/incomingLinks';
 import type { Incoming } from '../../platform/incomingLinks.types';
 import { settings } from '../../platform/settings';
+import { closeOptionsSheet } from './closeOptionsSheet';
 
 // Wakes the application for something shared, which arrives by itself.
 const SHARE_WAKE_UP = 'LarderixShare';
@@ -79,7 +80,9 @@ function actionOf({ address, received }: Link, initial: boolean) {
 function openLink(link: Link, initial: boolean) {
   appStore.dispatch(clickedDynamicLink({ rawUrl: link.address }));
   const action = actionOf(link, initial);
-  if (action) appStore.dispatch(action);
+  if (!action) return;
+  closeOptionsSheet();
+  appStore.dispatch(action);
 }
 
 async function openIncoming({ kind, text }: Incoming, initial: boolean) {
@@ -95,7 +98,9 @@ async function openIncoming({ kind, text }: Incoming, initial: boolean) {
       return;
     }
   }
-  if (isShared) appStore.dispatch(openImportRecipeLink({ url: text }));
+  if (!isShared) return;
+  closeOptionsSheet();
+  appStore.dispatch(openImportRecipeLink({ url: text }));
 }
 
 /** Turns what other applications hand over into actions, until the answered function is called. */
