@@ -5,7 +5,6 @@ import { MyProfileImage } from '../../components/common/MyProfileImage';
 import { openUploadImage } from '../../components/common/openPickers';
 import { uploadProfilePicture } from '../../core/actions/profileActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { saveInOrder } from '../../core/session/savesInOrder';
 import type { RootState } from '../../core/store/state';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { Refusal, showFailure } from '../../core/toast/failures';
@@ -17,6 +16,7 @@ import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { FormField } from '../components/FormField';
 import { SettingsPage } from '../components/SettingsPage';
 import { LONGEST_TEXT } from '../credentials';
+import { savePreference } from '../preferences';
 
 const NO_TEXTS = { firstName: '', lastName: '', profileBio: '', phoneNumber: '' };
 type Texts = typeof NO_TEXTS;
@@ -39,6 +39,12 @@ const textsOf = (record?: { [Field in keyof Texts]: string | null } | null): Tex
 });
 
 const isSame = (one: Texts, other: Texts) => FIELDS.every(field => one[field] === other[field]);
+
+/** The known texts, but for those that differ between `before` and `after`. */
+function withChanges(known: Texts, before: Texts, after: Texts) {
+  const changed = FIELDS.filter(field => before[field] !== after[field]);
+  return { ...known, ...Object.fromEntries(changed.map(field => [field, after[field]])) };
+}
 
 /** The form has no button: each field is saved when the user leaves it. */
 export class EditProfileContainer extends Component<Props, State> {
@@ -77,13 +83,18 @@ export class EditProfileContainer extends Component<Props, State> {
 
   private onSave = async () => {
     const texts = textsOf(this.state);
-    if (isSame(texts, this.sent ?? this.stored) || !this.validateFields()) return;
+    const before = this.sent ?? this.stored;
+    if (isSame(texts, before) || !this.validateFields()) return;
     this.sent = texts;
     try {
-      const { data } = await saveInOrder(['own profile'], () => this.props.updateUser(texts));
-      const { ok, message, result } = data?.updateUser ?? {};
-      if (ok === false || !result) throw new Refusal(message);
-      this.fill(textsOf(result), texts);
+      await savePreference(async user => {
+        // The form may have been opened before an earlier change was stored.
+        const known = user ? textsOf(user) : before;
+        const { data } = await this.props.updateUser(withChanges(known, before, texts));
+        const { ok, message, result } = data?.updateUser ?? {};
+        if (ok === false || !result) throw new Refusal(message);
+        this.fill(textsOf(result), texts);
+      });
     } catch (error) {
       showFailure(error);
     }
@@ -180,5 +191,5 @@ export default connect(stateToProps, { uploadProfilePicture })(
 const styles = StyleSheet.create({
   form: { paddingHorizontal: 20 },
   picture: { alignItems: 'center', alignSelf: 'center', marginTop: 10 },
-  changePicture: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 15, marginTop: 12 },
+  changePicture: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14, marginTop: 12 },
 });

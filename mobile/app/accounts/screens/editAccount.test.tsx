@@ -1,8 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { rosa } from '../../core/user/testing';
+import { knowRosa, rosa } from '../../core/user/testing';
 import { ChangePasswordContainer } from './ChangePasswordContainer';
 import { EditEmailContainer } from './EditEmailContainer';
 import { EditProfileContainer } from './EditProfileContainer';
@@ -10,6 +11,8 @@ import { EditProfileContainer } from './EditProfileContainer';
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 jest.spyOn(ToastService, 'showToastInModal').mockImplementation(ToastService.showToast);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
 
 beforeEach(() => jest.clearAllMocks());
 
@@ -24,6 +27,17 @@ describe('the profile', () => {
     const props = { navigation, updateUser, userQuery: { data: { me: rosa } } };
     return renderWithStore(screenWith(EditProfileContainer, props));
   };
+
+  test('a form that was opened too early does not undo the change before it', async () => {
+    const updateUser = answering({ ok: true, result: rosa });
+    await open(updateUser);
+    knowRosa({ firstName: 'Rosalind' });
+    await type('PHONE NUMBER', '555');
+    await fireEvent(screen.getByLabelText('PHONE NUMBER'), 'blur');
+    expect(updateUser).toHaveBeenCalledWith(
+      expect.objectContaining({ firstName: 'Rosalind', phoneNumber: '555' }),
+    );
+  });
 
   test('what arrives while the user types replaces only what they left alone', async () => {
     let answer = (_: unknown) => {};
