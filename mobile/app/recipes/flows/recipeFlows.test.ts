@@ -18,27 +18,46 @@ const questions = () =>
     return { operationName, variables };
   });
 
-test('a housemate’s change has the open product asked again; another quantity only its purchase', async () => {
-  const open = client
-    .watchQuery({ query: PURCHASE_HISTORY_QUERY, variables: { product_Id: '7' } })
-    .subscribe({});
-  const store = startFlow(rootRecipes);
-  const hear = async (change: object) => {
-    const payload = { payload_type: 'new_recipes', refresh_pantry: true, ...change };
-    store.dispatch({ type: WEBSOCKET_EVENT_NEW_RECIPES, payload });
-    await settled();
-  };
+const store = startFlow(rootRecipes);
+
+const hear = async (change: object = {}) => {
+  const payload = { payload_type: 'new_recipes', refresh_pantry: true, ...change };
+  store.dispatch({ type: WEBSOCKET_EVENT_NEW_RECIPES, payload });
+  await settled();
+};
+
+beforeAll(async () => {
   store.dispatch(login());
   await settled();
+});
+beforeEach(() => asked.mockClear());
 
+test('the product that is open is asked again when a housemate has changed the pantry', async () => {
+  const variables = { product_Id: '7' };
+  const open = client.watchQuery({ query: PURCHASE_HISTORY_QUERY, variables }).subscribe({});
+  await settled();
   asked.mockClear();
-  await hear({});
-  expect(questions()).toContainEqual(
-    expect.objectContaining({ variables: expect.objectContaining({ product_Id: '7' }) }),
-  );
-
-  asked.mockClear();
-  await hear({ purchase_ids: ['3'] });
+  await hear();
   open.unsubscribe();
+  expect(questions()).toContainEqual(
+    expect.objectContaining({ variables: expect.objectContaining(variables) }),
+  );
+});
+
+test('of another quantity only the purchase is read', async () => {
+  await hear({ purchase_ids: ['3'] });
   expect(questions()).toEqual([{ operationName: 'purchasesQuery', variables: { ids: ['3'] } }]);
+});
+
+test('what can be cooked with is read once after several changes', async () => {
+  jest.useFakeTimers();
+  await hear();
+  await hear();
+  await hear({ purchase_ids: ['3'] });
+  await jest.advanceTimersByTimeAsync(5000);
+  await settled();
+  jest.useRealTimers();
+  const names = questions().map(({ operationName }) => operationName);
+  const matches = 'householdPurchasesForAllCoreIngredientsQuery';
+  expect(names.filter(name => name === matches)).toHaveLength(1);
 });

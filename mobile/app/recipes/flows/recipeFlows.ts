@@ -1,4 +1,5 @@
-import { all, call, put, takeLatest } from 'typed-redux-saga';
+import type { Action } from 'redux';
+import { all, call, debounce, put, takeLatest } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
@@ -15,6 +16,8 @@ import { refetchPantry } from '../../pantry/refetchPantry';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 
+const PAUSE_AFTER_CHANGES_MS = 3000;
+
 /** Every product's screen that is open tells whether the product is in the pantry. */
 const refreshOpenProducts = () =>
   refetchShown('householdPurchases', storedName => storedName.includes('product_Id'));
@@ -27,11 +30,17 @@ const refreshPurchases = (ids: string[]) =>
 const refreshPantry = () =>
   Promise.all([
     refetchPantry(),
-    refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY),
     // Tells the screen of a purchase, too, that somebody else has just used it up.
     refetchQuerySilent(PANTRY_HISTORY.query, PANTRY_HISTORY.variables),
     refreshOpenProducts(),
   ]);
+
+const refreshMatches = () => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+
+type RecipesEvent = WebsocketEvent<'new_recipes'>;
+
+const changesMatches = (action: Action) =>
+  action.type === WEBSOCKET_EVENT_NEW_RECIPES && !(action as RecipesEvent).payload.purchase_ids;
 
 function showRecalculation(recalculatingRecipes: boolean) {
   client.cache.updateQuery(
@@ -44,7 +53,7 @@ function showRecalculation(recalculatingRecipes: boolean) {
   );
 }
 
-function* followMatchesTask({ payload }: WebsocketEvent<'new_recipes'>) {
+function* followMatchesTask({ payload }: RecipesEvent) {
   const { refresh_pantry, purchase_ids } = payload;
   if (refresh_pantry) {
     yield* call(() => (purchase_ids ? refreshPurchases(purchase_ids) : refreshPantry()));
@@ -56,6 +65,8 @@ function* followMatchesTask({ payload }: WebsocketEvent<'new_recipes'>) {
 
 function* recipeEventsFlow() {
   yield* takeLatest(WEBSOCKET_EVENT_NEW_RECIPES, followMatchesTask);
+  // Who fills the pantry adds one thing after the other, and looks at recipes later.
+  yield* debounce(PAUSE_AFTER_CHANGES_MS, changesMatches, refreshMatches);
   yield* put(promptUpdatePantry());
 }
 
