@@ -3,6 +3,7 @@ import { PickerModal } from '../../components/common/PickerModal';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { appStore } from '../../core/store/appStore';
 import { ToastService } from '../../core/toast/toastService';
+import type { CurrentUser } from '../../core/user/userCatalog';
 import { useUpdateNotificationPreferences } from '../../core/user/withUpdateUser';
 import { useUser } from '../../core/user/withUser';
 import { withHook } from '../../core/withHook';
@@ -20,39 +21,42 @@ type Schedule = {
   hour?: number | null;
 };
 
+function scheduleOf(user?: CurrentUser | null): Schedule {
+  const stored = user?.notificationpreferencesSet?.edges[0]?.node;
+  return { day: stored?.scheduleMealPlanDayOfWeek, hour: stored?.scheduleMealPlanHour };
+}
+
 function useMealPlannerReminder() {
   const { userQuery } = useUser();
   const { updateNotificationPreferencesMutation } = useUpdateNotificationPreferences();
-  const stored = userQuery.data?.me?.notificationpreferencesSet?.edges[0]?.node;
-  const [schedule, saveSchedule] = usePreference<Schedule>({
-    day: stored?.scheduleMealPlanDayOfWeek,
-    hour: stored?.scheduleMealPlanHour,
-  });
+  const [schedule, saveSchedule] = usePreference(scheduleOf(userQuery.data?.me));
 
-  const save = (changed: Schedule) =>
-    saveSchedule(changed, async () => {
+  const save = (change: Schedule) =>
+    saveSchedule({ ...schedule, ...change }, async user => {
+      // The other screen of the reminder may have changed the rest a moment ago.
+      const { day, hour } = { ...scheduleOf(user), ...change };
       await updateNotificationPreferencesMutation({
-        scheduleMealPlanDayOfWeek: changed.day ?? CLEARED,
-        scheduleMealPlanHour: changed.hour ?? CLEARED,
+        scheduleMealPlanDayOfWeek: day ?? CLEARED,
+        scheduleMealPlanHour: hour ?? CLEARED,
       });
       ToastService.showToast('Meal Planner settings updated');
     });
 
-  const openHourPicker = ({ day, hour }: Schedule) => {
+  const openHourPicker = (chosen?: Schedule) => {
     // The one about the day would cover the wheels.
     ToastService.hideToasts();
     openTimePicker({
       dayHours: true,
-      timeOfDay: hour || START_HOUR,
-      onSelect: chosen => save({ day, hour: chosen }),
+      timeOfDay: schedule.hour || START_HOUR,
+      onSelect: hour => save({ ...chosen, hour }),
     });
   };
 
-  const openDayPicker = (next?: (changed: Schedule) => void) => {
+  const openDayPicker = (next?: (chosen: Schedule) => void) => {
     const onValueChange = (name: string) => {
-      const changed = { ...schedule, day: DAYS_OF_WEEK.indexOf(name) };
-      save(changed);
-      if (next) setTimeout(next, HOUR_PICKER_DELAY_MS, changed);
+      const chosen = { day: DAYS_OF_WEEK.indexOf(name) };
+      save(chosen);
+      if (next) setTimeout(next, HOUR_PICKER_DELAY_MS, chosen);
     };
     const options = DAYS_OF_WEEK.map(name => ({ key: name, label: name, value: name }));
     const content = (
@@ -67,10 +71,10 @@ function useMealPlannerReminder() {
     scheduleMealPlanHour: schedule.hour,
     onToggle: (isOn: boolean) => {
       if (isOn) openDayPicker(openHourPicker);
-      else save({});
+      else save({ day: null, hour: null });
     },
     onOpenDayOfWeekPicker: () => openDayPicker(),
-    onOpenTimePicker: () => openHourPicker(schedule),
+    onOpenTimePicker: () => openHourPicker(),
   };
 }
 
