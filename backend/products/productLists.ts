@@ -7,10 +7,13 @@ import type { Product } from './tables.ts';
 /** More are looked for in vain: each makes the search slower. */
 const MOST_WORDS = 20;
 
+/** For a text that has only signs in it: finds nothing, where no word at all would find everything. */
+const NO_WORD = '-';
+
 /** Finds words by their beginnings, in any order: "ch mil" finds "Chocolate Milk". */
 export const wordBeginnings = (text: string) =>
   // An accent may be a character of its own behind its letter.
-  (text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? [])
+  (text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? (text.trim() ? [NO_WORD] : []))
     .slice(0, MOST_WORDS)
     .map(word => `"${word}"*`)
     .join(' ');

@@ -60,6 +60,7 @@ test('search goes by the beginnings of words, the plainest name first', async ()
     'Chocolate Milk',
   ]);
   assert.deepEqual(await found(nora, 'searchTerm: "%\\" OR 1"'), []);
+  assert.deepEqual(await found(nora, 'searchTerm: "🥛"'), [], 'not everything');
   const cheese = await found(nora, 'activeProductSubcategoryFilters: ["Cheese"]');
   const dairy = await found(nora, 'activeProductCategoryFilters: ["Dairy"]');
   assert.ok(cheese.length > 0 && cheese.length < dairy.length);
