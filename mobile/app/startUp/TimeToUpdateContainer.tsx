@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
     padding: 30,
   },
   icon: { height: 75, width: 75 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 22, marginTop: 20 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 24, marginTop: 20 },
   text: { marginVertical: 20, maxWidth: 320 },
   button: { width: 200 },
 });

@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     width: 60,
   },
   selectedDay: { backgroundColor: TEXT_DARK, borderColor: TEXT_DARK },
-  dayName: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 13 },
+  dayName: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12 },
   selectedDayName: { color: 'white' },
   done: { height: 60, width: '100%' },
 });

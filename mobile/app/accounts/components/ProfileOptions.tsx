@@ -126,7 +126,7 @@ export function ProfileOptions({
 const styles = StyleSheet.create({
   options: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   progress: { marginTop: 6, paddingLeft: 38 },
-  progressText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13, lineHeight: 18 },
+  progressText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 18 },
   track: {
     backgroundColor: '#CFF5E7',
     borderRadius: 3,

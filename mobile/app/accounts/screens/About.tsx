@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   version: {
     color: TEXT_SOFT,
     fontFamily: 'Lato',
-    fontSize: 13,
+    fontSize: 14,
     padding: 20,
     textAlign: 'center',
   },

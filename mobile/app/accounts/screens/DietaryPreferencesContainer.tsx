@@ -147,7 +147,7 @@ export default withUserQuery(
 
 const styles = StyleSheet.create({
   section: { marginTop: 22, paddingHorizontal: 20 },
-  title: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 13, letterSpacing: 0.4 },
+  title: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
   remember: { marginHorizontal: -20 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 14 },
   text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20, marginTop: 10 },

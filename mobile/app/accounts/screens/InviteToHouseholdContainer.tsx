@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
   },
   code: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 32, letterSpacing: 3 },
-  warning: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 13, marginTop: 10 },
+  warning: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 10 },
   text: { marginTop: 22 },
   send: { marginTop: 24 },
   join: { marginTop: 10, paddingVertical: 12 },

@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   name: {
     color: TEXT_DARK,
     fontFamily: 'Lato-Black',
-    fontSize: 22,
+    fontSize: 24,
     lineHeight: 28,
     marginTop: 15,
     maxWidth: '100%',

@@ -217,7 +217,7 @@ const styles = StyleSheet.create({
   hint: {
     color: TEXT_SOFT,
     fontFamily: 'Lato',
-    fontSize: 13,
+    fontSize: 14,
     lineHeight: HINT_HEIGHT,
     textAlign: 'center',
   },

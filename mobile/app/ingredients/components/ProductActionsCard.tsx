@@ -105,5 +105,5 @@ const styles = StyleSheet.create({
   },
   divided: { borderLeftColor: '#DDD' },
   icon: { alignItems: 'center', height: 34, justifyContent: 'center' },
-  label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 11, textAlign: 'center' },
+  label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12, textAlign: 'center' },
 });

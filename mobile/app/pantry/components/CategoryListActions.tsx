@@ -35,5 +35,5 @@ const styles = StyleSheet.create({
   actions: { alignItems: 'center', paddingBottom: 60, paddingTop: 16 },
   add: { height: 60 },
   delete: { padding: 16 },
-  deleteText: { color: WARNING_RED, fontFamily: 'Lato-Bold', fontSize: 15 },
+  deleteText: { color: WARNING_RED, fontFamily: 'Lato-Bold', fontSize: 14 },
 });

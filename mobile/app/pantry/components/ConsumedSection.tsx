@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
   half: { alignItems: 'center', flex: 1, gap: 5, justifyContent: 'center' },
   icon: { height: 24, tintColor: TEXT_DARK, width: 24 },
   date: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
-  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
   undo: { borderLeftColor: LINE_GRAY, borderLeftWidth: 1 },
   green: { tintColor: THEME_GREEN },
   undoText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 14 },

@@ -196,7 +196,7 @@ const styles = StyleSheet.create({
     paddingLeft: 20,
   },
   label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },
-  place: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 15, width: 32 },
+  place: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14, width: 32 },
   name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
   handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 64 },
   handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },
@@ -208,6 +208,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   hiddenName: { color: TEXT_SOFT },
-  edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13, paddingHorizontal: 20 },
+  edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12, paddingHorizontal: 20 },
   button: { paddingBottom: 20, paddingHorizontal: 20 },
 });

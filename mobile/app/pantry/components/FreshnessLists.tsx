@@ -131,8 +131,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 24,
   },
-  countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
-  listTitle: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 17 },
+  countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
+  listTitle: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 18 },
   removeAll: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
   circle: { left: 60 },
 });

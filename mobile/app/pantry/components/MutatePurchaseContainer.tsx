@@ -109,5 +109,5 @@ const styles = StyleSheet.create({
   value: { height: 38, justifyContent: 'center' },
   line: { borderRadius: 4, height: 25 },
   figure: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 38 },
-  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
 });

@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
     padding: 15,
   },
   estimateTitle: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
-  estimateText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  estimateText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
   frozen: {
     alignItems: 'center',
     flexDirection: 'row',

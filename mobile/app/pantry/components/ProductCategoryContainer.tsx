@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   label: {
     color: TEXT_DARK,
     fontFamily: 'Lato-Bold',
-    fontSize: 15,
+    fontSize: 16,
     marginTop: 8,
     textAlign: 'center',
   },
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   scannerText: {
     color: TEXT_DARK,
     fontFamily: 'Lato-Bold',
-    fontSize: 15,
+    fontSize: 16,
     lineHeight: 21,
     textAlign: 'center',
   },

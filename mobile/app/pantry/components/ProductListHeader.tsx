@@ -29,6 +29,6 @@ export function ProductListHeader({ submittedSearchTerm, activeProductCategoryFi
 
 const styles = StyleSheet.create({
   header: { gap: 4, paddingBottom: 10, paddingHorizontal: 15, paddingTop: 5 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 22 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24 },
   explanation: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
 });

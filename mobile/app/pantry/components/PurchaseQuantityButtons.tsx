@@ -221,5 +221,5 @@ export default withUpdatePurchaseAdditionalInfo(PurchaseQuantityButtonsPure);
 const styles = StyleSheet.create({
   container: { alignItems: 'center' },
   textButton: { marginTop: 6, paddingHorizontal: 8 },
-  textButtonText: { color: WARNING_RED, fontFamily: 'Lato-Black', fontSize: 11 },
+  textButtonText: { color: WARNING_RED, fontFamily: 'Lato-Black', fontSize: 12 },
 });

@@ -21,5 +21,5 @@ const styles = StyleSheet.create({
     minHeight: 56,
     paddingHorizontal: 20,
   },
-  name: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 15 },
+  name: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
 });

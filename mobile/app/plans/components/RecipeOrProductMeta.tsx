@@ -116,6 +116,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, marginLeft: 15 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
   rating: { alignItems: 'center', flexDirection: 'row', marginTop: 6 },
-  reviews: { color: '#666', fontFamily: 'Lato', fontSize: 13 },
+  reviews: { color: '#666', fontFamily: 'Lato', fontSize: 14 },
   line: { color: '#666', fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 4 },
 });

@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
     bottom: 8,
     color: 'white',
     fontFamily: 'Lato-Bold',
-    fontSize: 13,
+    fontSize: 12,
     overflow: 'hidden',
     paddingHorizontal: 10,
     paddingVertical: 3,

@@ -78,6 +78,6 @@ const styles = StyleSheet.create({
     gap: 6,
     justifyContent: 'center',
   },
-  amount: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  amount: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
   logo: { height: 18, width: 50 },
 });

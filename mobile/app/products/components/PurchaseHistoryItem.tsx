@@ -91,5 +91,5 @@ const styles = StyleSheet.create({
   price: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20 },
   source: { color: '#0C1E3A', fontFamily: 'Lato-Bold', fontSize: 12 },
   logo: { height: 20, width: 56 },
-  date: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 11 },
+  date: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
 });

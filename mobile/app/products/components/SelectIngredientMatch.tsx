@@ -29,5 +29,5 @@ export const SelectIngredientMatch = ({ product, refetch }: Props) => (
 const styles = StyleSheet.create({
   // Under the product's name.
   link: { alignSelf: 'flex-start', marginLeft: 105, marginTop: -12, paddingVertical: 8 },
-  text: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 13 },
+  text: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
 });

@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
   title: {
     color: TEXT_SOFT,
     fontFamily: 'Lato-Bold',
-    fontSize: 13,
+    fontSize: 12,
     letterSpacing: 0.5,
     paddingBottom: 6,
     paddingTop: 10,

@@ -59,5 +59,5 @@ const styles = StyleSheet.create({
     lineHeight: 21,
     textAlign: 'center',
   },
-  smallText: { fontFamily: 'Lato-Black', fontSize: 11, lineHeight: 14 },
+  smallText: { fontFamily: 'Lato-Black', fontSize: 12, lineHeight: 14 },
 });

@@ -112,7 +112,7 @@ export class PurchaseAddToShoppingListButtonPure extends Component<Props, State>
           />
         }
         onPress={this.onAddToShoppingList}
-        style={[styles.button, style]}
+        style={[styles.button, condense && styles.condensed, style]}
         text="Shopping List"
         textStyle={condense && styles.condensedText}
       />
@@ -134,6 +134,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     width: 'auto',
   },
-  condensedText: { fontSize: 13 },
-  plus: { height: 18, marginRight: 6, width: 18 },
+  condensed: { height: 36, paddingHorizontal: 10 },
+  condensedText: { fontSize: 12 },
+  plus: { height: 18, marginRight: 4, width: 18 },
 });
