@@ -32,7 +32,7 @@ function Placeholder() {
   return (
     <View style={styles.card}>
       {blocks.map(block => (
-        <View key={block.width} style={styles.column}>
+        <View key={block.height} style={styles.column}>
           <FadingPlaceholder style={block} />
           <FadingPlaceholder style={[styles.line, { width: fifth }]} />
         </View>
