@@ -2,14 +2,18 @@ import { login } from '../../core/actions';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { settled, startFlow } from '../../core/store/testing';
+import { shownPurchase } from '../../pantry/catalog/cachedPurchases';
+import { knownPurchase, listedPurchase } from '../../pantry/testing';
 import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { rootRecipes } from './recipeFlows';
 
 const asked = jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, request) => {
   const isFewPurchases = /"product_Id":"7"|purchasesQuery/.test(String(request?.body));
-  const none = { edges: [], pageInfo: { endCursor: null, hasNextPage: false } };
-  const data = isFewPurchases ? { householdPurchases: none, purchases: none } : null;
-  return new Response(JSON.stringify({ data }));
+  const data = isFewPurchases && {
+    householdPurchases: { edges: [], pageInfo: { endCursor: null, hasNextPage: false } },
+    purchases: { edges: [{ node: { ...listedPurchase('3'), availableQuantity: 0.5 } }] },
+  };
+  return new Response(JSON.stringify({ data: data || null }));
 });
 
 const questions = () =>
@@ -45,7 +49,9 @@ test('the product that is open is asked again when a housemate has changed the p
 });
 
 test('of another quantity only the purchase is read', async () => {
+  knownPurchase('3');
   await hear({ purchase_ids: ['3'] });
+  expect(shownPurchase('3')).toMatchObject({ status: 'IN_STOCK', availableQuantity: 0.5 });
   expect(questions()).toEqual([{ operationName: 'purchasesQuery', variables: { ids: ['3'] } }]);
 });
 

@@ -5,15 +5,13 @@ import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { refetchShown } from '../../core/graphql/refetchShown';
-import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
 import { PANTRY_HISTORY } from '../../pantry/catalog/purchasesCatalog';
-import { refetchPantry } from '../../pantry/refetchPantry';
-import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
+import { refetchPantry, refetchPurchases } from '../../pantry/refetchPantry';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 
 const PAUSE_AFTER_CHANGES_MS = 3000;
@@ -21,11 +19,6 @@ const PAUSE_AFTER_CHANGES_MS = 3000;
 /** Every product's screen that is open tells whether the product is in the pantry. */
 const refreshOpenProducts = () =>
   refetchShown('householdPurchases', storedName => storedName.includes('product_Id'));
-
-const refreshPurchases = (ids: string[]) =>
-  client
-    .query({ query: PURCHASES_BY_IDS_QUERY, variables: { ids }, fetchPolicy: 'network-only' })
-    .catch(logError);
 
 const refreshPantry = () =>
   Promise.all([
@@ -56,7 +49,7 @@ function showRecalculation(recalculatingRecipes: boolean) {
 function* followMatchesTask({ payload }: RecipesEvent) {
   const { refresh_pantry, purchase_ids } = payload;
   if (refresh_pantry) {
-    yield* call(() => (purchase_ids ? refreshPurchases(purchase_ids) : refreshPantry()));
+    yield* call(() => (purchase_ids ? refetchPurchases(purchase_ids) : refreshPantry()));
     return;
   }
   showRecalculation(!!payload.recalculating_recipes);
