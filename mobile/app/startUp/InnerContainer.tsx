@@ -10,6 +10,7 @@ import { environment } from '../core/environment';
 import { NavigationService } from '../core/navigation/navigationService';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
 import { appStore } from '../core/store/appStore';
+import { isAnyModalOpen } from '../core/store/slices/modal';
 import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
 import { LoggedInStack } from '../navigation/LoggedInStack';
@@ -31,14 +32,11 @@ const onNavigationStateChange = navigationMiddleware(appStore);
 const between = (value: Animated.Value, closed: number, open: number) =>
   value.interpolate({ inputRange: [0, 1], outputRange: [closed, open], extrapolate: 'clamp' });
 
-const isCovered = ({ modal }: RootState) =>
-  modal.modalVisible || modal.optionsModal.modalVisible || modal.additionalModals.length > 0;
-
 /** What lies behind the modals, where Android's screen reader would otherwise go on reading. */
 const Background = (view: ComponentProps<typeof Animated.View>) => (
   <Animated.View
     {...view}
-    importantForAccessibility={useSelector(isCovered) ? 'no-hide-descendants' : 'auto'}
+    importantForAccessibility={useSelector(isAnyModalOpen) ? 'no-hide-descendants' : 'auto'}
   />
 );
 

@@ -1,4 +1,4 @@
-import { login, logUserOut } from '../../core/actions';
+import { closeModal, login, logUserOut, openOptionsModal } from '../../core/actions';
 import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { promptUpdatePantry, updatePurchase } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
@@ -85,6 +85,22 @@ test('the pantry is asked about once between signing in and out', async () => {
   store.dispatch(promptUpdatePantry());
   await pass(0);
   expect(query).toHaveBeenCalledTimes(2);
+});
+
+test('what the user has opened before the question comes stays until they leave it', async () => {
+  const sheet = () => store.getState().modal.optionsModal.content;
+  promptWith([{ id: '1' }]);
+  store.dispatch(promptUpdatePantry());
+  store.dispatch(openOptionsModal({ content: 'a new category' }));
+  await pass(1000);
+  expect(sheet()).toBe('a new category');
+  store.dispatch(closeModal());
+  store.dispatch(openOptionsModal({ content: 'its place' }));
+  await pass(1000);
+  expect(sheet()).toBe('its place');
+  store.dispatch(closeModal());
+  await pass(1000);
+  expect(isPromptOpen()).toBe(true);
 });
 
 test.each([

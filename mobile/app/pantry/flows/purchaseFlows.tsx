@@ -1,6 +1,8 @@
-import { all, call, put, select, take, takeEvery } from 'typed-redux-saga';
+import { all, call, delay, put, select, take, takeEvery } from 'typed-redux-saga';
 import { openOptionsModal } from '../../core/actions';
 import {
+  CLOSE_ADDITIONAL_MODAL,
+  CLOSE_MODAL,
   PROMPT_UPDATE_PANTRY,
   SCREEN_CHANGED,
   SCREEN_CHANGED_BACK,
@@ -12,6 +14,7 @@ import { logError } from '../../core/logging/log';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { duringSession } from '../../core/session/duringSession';
+import { isAnyModalOpen } from '../../core/store/slices/modal';
 import type { RootState } from '../../core/store/state';
 import type { PurchaseState } from '../catalog/fieldSets';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
@@ -25,6 +28,7 @@ import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
 import { refetchPantry } from '../refetchPantry';
 
 const PAUSE_AFTER_LAST_CHANGE_MS = 2000;
+const NEXT_MODAL_OPENS_MS = 500;
 
 const isPantryOpen = () => currentScreenName() === 'PurchaseSearchContainer';
 
@@ -81,6 +85,14 @@ function* onUpdatePurchaseFlow() {
   yield* takeEvery(UPDATE_PURCHASE, updatePurchaseTask);
 }
 
+/** The prompt would take the place of a sheet that the user has opened and may be writing in. */
+function* waitForFreeScreen() {
+  while (yield* select(isAnyModalOpen)) {
+    yield* take([CLOSE_MODAL, CLOSE_ADDITIONAL_MODAL]);
+    yield* delay(NEXT_MODAL_OPENS_MS);
+  }
+}
+
 /** Asks once a session whether the pantry is still right, when the back end has reason to. */
 function* promptUpdatePantryFlow() {
   yield* take(PROMPT_UPDATE_PANTRY);
@@ -91,6 +103,7 @@ function* promptUpdatePantryFlow() {
     const { lastUpdated, purchases } = data?.promptUpdatePantry ?? {};
     if (!lastUpdated || !purchases?.length) return;
 
+    yield* call(waitForFreeScreen);
     const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
     if (getShowcaseVisible() || cameByLink) return;
     const content = <PromptUpdatePantry lastUpdated={lastUpdated} purchases={purchases} />;

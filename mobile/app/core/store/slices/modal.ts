@@ -41,6 +41,9 @@ const INITIAL_STATE: ModalState = {
   optionsModal: { modalVisible: false },
 };
 
+export const isAnyModalOpen = ({ modal }: { modal: ModalState }) =>
+  modal.modalVisible || modal.optionsModal.modalVisible || modal.additionalModals.length > 0;
+
 type Answered = ReturnType<
   | typeof openModal
   | typeof closeModal
