@@ -8,7 +8,16 @@ import { withHouseholdPurchasesForPantryCategory } from './withPantryCategories'
 
 const List = withHouseholdPurchasesForPantryCategory(() => null);
 
-test('an open category is read again when others change it, but not after the own removal', async () => {
+const later = () =>
+  act(async () => {
+    await jest.advanceTimersByTimeAsync(2000);
+    await settled();
+  });
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('an open category is read again when it holds more or less, but not for what was only used up', async () => {
   const asked = jest.spyOn(global, 'fetch').mockRejectedValue(new TypeError('offline'));
   const show = (pantryCount: number) => (
     <ApolloProvider client={client}>
@@ -27,15 +36,15 @@ test('an open category is read again when others change it, but not after the ow
     },
   });
   const view = await render(show(3));
-  await act(settled);
+  await later();
   asked.mockClear();
 
-  knownPurchase('1', { status: 'CONSUMED' });
   await view.rerender(show(2));
-  await act(settled);
+  knownPurchase('1', { status: 'CONSUMED' });
+  await later();
   expect(asked).not.toHaveBeenCalled();
 
   await view.rerender(show(3));
-  await act(settled);
+  await later();
   expect(asked).toHaveBeenCalledTimes(1);
 });

@@ -67,6 +67,9 @@ export type CategoryPurchases = NonNullable<
 export const countInStock = ({ totalCount, edges }: CategoryPurchases) =>
   totalCount - edges.filter(({ node }) => isConsumed(node)).length;
 
+/** By then the history has told what was only used up: such rows stay where they are. */
+const HISTORY_ARRIVES_MS = 1000;
+
 function refreshIf(
   isOutdated: (known: CategoryPurchases) => boolean,
   variables: VariablesOf<typeof HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY>,
@@ -90,7 +93,12 @@ function useRefreshedCategoryPurchases({
   // On another screen, or by a housemate, something was added or taken out.
   useEffect(() => {
     if (pantryCount == null) return;
-    refreshIf(known => countInStock(known) !== pantryCount, { categoryId, sortType });
+    const isOutdated = (known: CategoryPurchases) => countInStock(known) !== pantryCount;
+    const check = setTimeout(
+      () => refreshIf(isOutdated, { categoryId, sortType }),
+      HISTORY_ARRIVES_MS,
+    );
+    return () => clearTimeout(check);
   }, [categoryId, sortType, pantryCount]);
   return useCategoryPurchases(category);
 }
