@@ -1,4 +1,8 @@
+import { client, persistor } from '../core/graphql/client';
+import { saveToken, signOut } from '../core/storage/sessionToken';
 import { startFlow } from '../core/store/testing';
+import { knownUser } from '../core/user/currentUser';
+import { knowRosa } from '../core/user/testing';
 import { secureStorage } from '../platform/secureStorage';
 import { restoreSession } from './prepare';
 
@@ -11,4 +15,18 @@ test('a storage that fails does not hold the start back, a stored token opens th
   await secureStorage.setItem('AUTH_TOKEN', 'abc');
   await restoreSession();
   expect(store.getState().authProps.loggedIn).toBe(true);
+});
+
+test('whose session is over is unknown to the next user, even if the log-out was cut short', async () => {
+  startFlow(function* () {});
+  await saveToken('abc');
+  knowRosa();
+  await persistor.persist();
+  await client.clearStore();
+  await restoreSession();
+  expect(knownUser()?.firstName).toBe('Rosa');
+
+  await signOut();
+  await restoreSession();
+  expect(knownUser()).toBeUndefined();
 });

@@ -1,7 +1,7 @@
 import { appReady, changeLoginState } from '../core/actions/sessionActions';
 import { initializeMixpanel } from '../core/analytics/track';
 import { environment } from '../core/environment';
-import { initializeGraphqlClient } from '../core/graphql/client';
+import { forgetServerData, initializeGraphqlClient } from '../core/graphql/client';
 import { logError, logger } from '../core/logging/log';
 import { getToken } from '../core/storage/sessionToken';
 import { appStore } from '../core/store/appStore';
@@ -34,6 +34,8 @@ export async function restoreSession() {
     loadFonts(FONTS).catch(logError),
   ]);
   if (token) appStore.dispatch(changeLoginState(true, token));
+  // A log-out may have been cut short, and a backup brings the data back without the token.
+  else await forgetServerData();
 }
 
 export const announceReady = () => appStore.dispatch(appReady());
