@@ -1,4 +1,4 @@
-import { login, logUserOut } from '../../core/actions';
+import { login, logUserOut, openOptionsModal } from '../../core/actions';
 import { client } from '../../core/graphql/client';
 import { settled, startFlow } from '../../core/store/testing';
 import { promptToSignUpFlow } from './authFlows';
@@ -37,4 +37,15 @@ test('who signs out meanwhile is not asked', async () => {
   jest.advanceTimersByTime(1000);
   await settled();
   expect(store.getState().modal.optionsModal.modalVisible).toBe(false);
+});
+
+test('a sheet that is open already is not replaced', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(client, 'readQuery').mockReturnValue({ me: { ...guest, onboardingstepSet: chosen } });
+  const store = startFlow(promptToSignUpFlow);
+  store.dispatch(login());
+  store.dispatch(openOptionsModal({ content: 'Update Your Pantry' }));
+  jest.advanceTimersByTime(1000);
+  await settled();
+  expect(store.getState().modal.optionsModal.content).toBe('Update Your Pantry');
 });

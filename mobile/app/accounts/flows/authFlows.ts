@@ -9,7 +9,7 @@ import {
   refreshTokenFlow,
   resetLoginStateFlow,
 } from '../../core/session/sessionFlows';
-import type { RootState } from '../../core/store/state';
+import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { knownUser } from '../../core/user/currentUser';
 import { promptToRegister } from '../promptToRegister';
 
@@ -32,9 +32,8 @@ export function* promptToSignUpFlow() {
         signedOut: take(LOGOUT),
       });
       if (signedOut) continue;
-      const isModalOpen = yield* select(({ modal }: RootState) => modal.modalVisible);
       // Who is busy now isn't asked again before the next start of the application.
-      if (isModalOpen || getShowcaseVisible()) return;
+      if ((yield* select(isAnyModalOpen)) || getShowcaseVisible()) return;
       promptToRegister();
     } catch (error) {
       logError(error);
