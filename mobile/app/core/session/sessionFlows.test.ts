@@ -64,9 +64,12 @@ test('signing out while the token is still being written is not missed', async (
   expect(await storedToken()).toBeNull();
 });
 
-test('signing in while the log-out still waits for a save opens the new session at once', async () => {
+test('while the log-out still waits for a save a restart finds nobody, and a new session opens at once', async () => {
   saveInOrder(['milk'], () => new Promise(() => {}));
   store.dispatch(changeLoginState(false));
+  await settled();
+  expect([await getToken(), await storedToken()]).toEqual(['first token', null]);
+
   store.dispatch(changeLoginState(true, 'second token'));
   await settled();
   expect(await storedToken()).toBe('second token');

@@ -11,7 +11,7 @@ import { graphql } from '../graphql/graphql';
 import { logError } from '../logging/log';
 import { resetShowcase } from '../onboarding/showcase';
 import { isFacebookAuthGet, isFacebookAuthSet } from '../storage/records';
-import { isCurrentToken, saveToken, signOut } from '../storage/sessionToken';
+import { isCurrentToken, removeStoredToken, saveToken, signOut } from '../storage/sessionToken';
 import { statePersistor } from '../store/appStore';
 import type { RootState } from '../store/state';
 import { fetchUser } from '../user/currentUser';
@@ -47,6 +47,8 @@ const isSignIn = (action: Action) =>
 
 /** Each step runs, whatever became of the one before: nothing of the user may stay behind. */
 export function* logoutTask() {
+  // Who closes the application while the last changes are being saved has signed out, too.
+  removeStoredToken().catch(logError);
   // A sign-in ends the wait: until the wipe the next user would see this one's data.
   yield* race([call(sendPendingSaves), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
   for (const step of WIPE_STEPS) {

@@ -12,10 +12,9 @@ const AUTH_TOKEN = 'AUTH_TOKEN';
 let sessionToken: string | null | undefined;
 const changeStoredToken = inTurn();
 
-/** Each write stores what holds by then. */
-const storeSessionToken = () =>
+/** From the next start on nobody is signed in; until then requests go on being signed. */
+export const removeStoredToken = () =>
   changeStoredToken(async () => {
-    if (sessionToken) return secureStorage.setItem(AUTH_TOKEN, sessionToken);
     await Promise.all([
       secureStorage.removeItem(AUTH_TOKEN),
       keyValueStorage.removeItem(AUTH_TOKEN),
@@ -35,7 +34,7 @@ export const isCurrentToken = (token: string) => token === sessionToken;
 
 export function saveToken(token: string) {
   sessionToken = token;
-  return storeSessionToken();
+  return changeStoredToken(() => secureStorage.setItem(AUTH_TOKEN, token));
 }
 
 export async function signOut() {
@@ -43,6 +42,6 @@ export async function signOut() {
     appStore.dispatch(logUserOut());
   } finally {
     sessionToken = null;
-    await storeSessionToken();
+    await removeStoredToken();
   }
 }
