@@ -88,6 +88,8 @@ test('Nora leaves nothing behind, and her password goes to the sign-in only', as
 
   const otherTab = await nora.context().newPage();
   await otherTab.goto(household.address);
+  // What moves on a page that lies behind another one moves slowly.
+  await nora.bringToFront();
   await signIn(nora, 'nora@larderix.example', password);
   await nora.getByText('Expiring Soon').waitFor();
   await otherTab.getByText('Expiring Soon').waitFor();
