@@ -14,6 +14,7 @@ import { isFacebookAuthGet, isFacebookAuthSet } from '../storage/records';
 import { isCurrentToken, removeStoredToken, saveToken, signOut } from '../storage/sessionToken';
 import { statePersistor } from '../store/appStore';
 import type { RootState } from '../store/state';
+import { ToastService } from '../toast/toastService';
 import { fetchUser } from '../user/currentUser';
 import { duringSession } from './duringSession';
 import { onEach } from './onEach';
@@ -49,6 +50,8 @@ const isSignIn = (action: Action) =>
 export function* logoutTask() {
   // Who closes the application while the last changes are being saved has signed out, too.
   removeStoredToken().catch(logError);
+  // What they offer to undo is sent now.
+  ToastService.hideToasts();
   // A sign-in ends the wait: until the wipe the next user would see this one's data.
   yield* race([call(sendPendingSaves), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
   for (const step of WIPE_STEPS) {
