@@ -13,7 +13,7 @@ const daysBefore = (days: number) => new Date(NOW.getTime() - days * 86_400_000)
 const YESTERDAY = daysBefore(1);
 const TOMORROW = daysBefore(-1);
 
-beforeAll(() => {
+beforeEach(() => {
   jest.useFakeTimers({ now: NOW });
 });
 afterAll(() => {
@@ -29,6 +29,14 @@ test.each([
   ['with an unreadable date', { expirationDate: 'soon' }, 'good'],
 ])('a purchase %s', (_, node, status) => {
   expect(getPurchaseExpirationStatusString({ node })).toBe(status);
+});
+
+test('food keeps until the day of its date begins where the user lives', () => {
+  const node = { expirationDate: '2026-05-21T00:00:00Z' };
+  jest.setSystemTime(new Date(2026, 4, 20, 23, 59));
+  expect(getPurchaseExpirationStatusString({ node })).toBe('good');
+  jest.setSystemTime(new Date(2026, 4, 21, 0, 1));
+  expect(getPurchaseExpirationStatusString({ node })).toBe('expired');
 });
 
 test.each([

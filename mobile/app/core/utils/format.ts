@@ -13,15 +13,16 @@ export type PurchaseFreshness = {
   };
 };
 
-const isPast = (date: Maybe<string>) => !!date && dayjs().isAfter(dayjs(date));
+/** Such dates are days, sent as midnight in UTC. Each begins at the user's own midnight. */
+const hasBegun = (day: Maybe<string>) => !!day && dayjs().isAfter(day.split('T')[0]);
 
 export function getPurchaseExpirationStatusString({
   node,
 }: PurchaseFreshness): PurchaseExpirationStatus {
   // Frozen food keeps, also when a date that was set by hand has passed.
   if (node.frozen) return 'frozen';
-  if (isPast(node.expirationDate)) return 'expired';
-  if (isPast(node.expirationWarning)) return 'warning';
+  if (hasBegun(node.expirationDate)) return 'expired';
+  if (hasBegun(node.expirationWarning)) return 'warning';
   return 'good';
 }
 
