@@ -1,6 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import dayjs from 'dayjs';
-import utc from 'dayjs/plugin/utc';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
@@ -8,8 +7,6 @@ import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { shortenTitle } from '../../core/utils/text';
 import type { PurchaseEdge } from '../purchaseRecord';
 import { SelectionMark } from './SelectionMark';
-
-dayjs.extend(utc);
 
 const LONGEST_NAME = 45;
 
@@ -70,7 +67,7 @@ export function SelectableProductItem<Item extends PurchaseEdge>({
           {historyFilter && !!consumedAt && (
             <View style={styles.usedUp}>
               <FontAwesome color={TEXT_SOFT} name="trash-o" size={14} />
-              <Text style={styles.detail}>{dayjs.utc(consumedAt).format('MMM DD, YYYY')}</Text>
+              <Text style={styles.detail}>{dayjs(consumedAt).format('MMM DD, YYYY')}</Text>
             </View>
           )}
           {!!price && <Text style={styles.detail}>{price}</Text>}
