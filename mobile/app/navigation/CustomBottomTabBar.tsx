@@ -2,11 +2,11 @@ import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TabActions } from '@react-navigation/native';
 import { Component } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { SecondTapCatcher } from '../components/common/SecondTapCatcher';
 import { setTabRef, type TabBar } from '../core/navigation/tabBar';
 import { TEXT_DARK, THEME_GREEN } from '../core/theme/colors';
 import { PLATFORM_LOOK } from '../platform/look';
 import type { TabName } from './routeTables';
+import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { TABS, TabIcon } from './tabs';
 
 /** The bar at the bottom. Flows show and hide it through `getTabRef`. */
@@ -80,7 +80,7 @@ export class CustomBottomTabBar
         ]}
       >
         {state.routes.map(this.renderTab)}
-        <SecondTapCatcher />
+        <ScreenTapCatcher />
       </View>
     );
   }

@@ -1,11 +1,11 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import type { ComponentType, ReactElement } from 'react';
 import { accountScreens } from '../accounts/routes';
-import { SecondTapCatcher } from '../components/common/SecondTapCatcher';
 import { setBuiltScreens } from '../core/navigation/builtScreens';
 import type { RouteName, RouteParams, ScreenTable } from '../core/navigation/routeParams';
 import { pantryScreens } from '../pantry/routes';
 import { productScreens } from '../products/routes';
+import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { PlaceholderScreen } from './screens/PlaceholderScreen';
 
 /** The screens by route name; a route that no feature has a screen for shows the placeholder. */
@@ -28,7 +28,7 @@ const loadScreen = (name: RouteName) =>
 const drawScreen = ({ children }: { children: ReactElement }) => (
   <>
     {children}
-    <SecondTapCatcher />
+    <ScreenTapCatcher />
   </>
 );
 
