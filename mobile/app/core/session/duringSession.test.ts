@@ -1,0 +1,12 @@
+import { login, logUserOut } from '../actions';
+import { startFlow } from '../store/testing';
+import { duringSession } from './duringSession';
+
+test('what failed in one session begins again with the next', () => {
+  const started = jest.fn(() => {
+    throw new Error('out of milk');
+  });
+  const store = startFlow(() => duringSession(started));
+  for (const action of [login(), logUserOut(), login()]) store.dispatch(action);
+  expect(started).toHaveBeenCalledTimes(2);
+});
