@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { loadTheRest } from '../components/common/loadLater';
 import { TryAgain } from '../components/common/TryAgain';
+import { APP_CRASHED } from '../core/actions/actionTypes';
+import { closeModal, closeShowcaseModal } from '../core/actions/modalActions';
 import { client, forgetServerData } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { sendDelayedSaves } from '../core/session/savesInOrder';
@@ -52,9 +54,19 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
     loadTheRest();
   };
 
+  private tryAgain = () => {
+    const { dispatch } = this.props.store;
+    // The screens have a net of their own: what failed is a modal, and would fail again.
+    dispatch(closeModal());
+    dispatch(closeShowcaseModal());
+    // What led the session to its first screen has to do so once more.
+    dispatch({ type: APP_CRASHED });
+    this.setState({ hasFailed: false });
+  };
+
   render() {
     const { isReady, hasFailed } = this.state;
-    if (hasFailed) return <TryAgain onPress={() => this.setState({ hasFailed: false })} />;
+    if (hasFailed) return <TryAgain onPress={this.tryAgain} />;
     if (!isReady) return <View style={styles.blank} />;
     return (
       <Provider store={this.props.store}>

@@ -1,31 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { openModal, openOptionsModal } from '../../core/actions/modalActions';
 import { setTabRef } from '../../core/navigation/tabBar';
-import { type ToastPool, ToastService } from '../../core/toast/toastService';
+import { ToastService } from '../../core/toast/toastService';
 import { Toast } from './Toast';
 import { pass, renderWithStore } from './testing';
-
-let mounted: ToastPool;
-
-// The service keeps the first pool that it gets, each test draws its own.
-beforeAll(() =>
-  ToastService.setToastRef({
-    show: request => mounted.show(request),
-    hideAll: () => mounted.hideAll(),
-  }),
-);
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-const open = () =>
-  renderWithStore(
-    <Toast
-      getRef={pool => {
-        mounted = pool;
-      }}
-    />,
-  );
+const open = () => renderWithStore(<Toast getRef={ToastService.setToastRef} />);
 
 const show = (run: () => void) => act(async () => run());
 

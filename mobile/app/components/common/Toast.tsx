@@ -24,8 +24,8 @@ type ShownToast = ToastRequest & {
 };
 
 type Props = {
-  /** Receives the pool once it is mounted. */
-  getRef?: (pool: ToastPool) => void;
+  /** Receives the pool once it is mounted, and answers what to do when it goes. */
+  getRef?: (pool: ToastPool) => () => void;
   modalVisible: boolean;
 };
 
@@ -39,11 +39,12 @@ export class ToastsPool
   // The state lags behind requests that come in the same moment.
   private toasts: ShownToast[] = [];
   private timers = new Set<ReturnType<typeof setTimeout>>();
+  private takeBack?: () => void;
   private stopFollowingKeyboard?: () => void;
   private stopFollowingTabBar?: () => void;
 
   componentDidMount() {
-    this.props.getRef?.(this);
+    this.takeBack = this.props.getRef?.(this);
     this.stopFollowingKeyboard = keyboard.onHeightChange(keyboardHeight =>
       this.setState({ keyboardHeight }),
     );
@@ -55,6 +56,7 @@ export class ToastsPool
   }
 
   componentWillUnmount() {
+    this.takeBack?.();
     this.stopFollowingKeyboard?.();
     this.stopFollowingTabBar?.();
     for (const timer of this.timers) clearTimeout(timer);

@@ -21,9 +21,15 @@ export type ToastPool = {
 
 let pool: ToastPool | undefined;
 
-/** The first pool stays: the application draws its toasts in one place. */
-export function setToastRef(ref?: ToastPool | null) {
-  pool ??= ref ?? undefined;
+/**
+ * The first pool stays: the application draws its toasts in one place. Answers how to take it back
+ * when it goes, so that the one drawn after it can follow.
+ */
+export function setToastRef(ref: ToastPool) {
+  pool ??= ref;
+  return () => {
+    if (pool === ref) pool = undefined;
+  };
 }
 
 function withPool(run: (registeredPool: ToastPool) => void) {
