@@ -33,7 +33,7 @@ export type ProductOptionsButtonsSet = {
   sideEffect?: Readonly<Record<string, Replacements>>;
 };
 
-const UNDO_ICON = require('../../assets/icons/productOptions/undo.png');
+const UNDO_ICON = require('../../assets/icons/undo.png');
 const PANTRY_ICON = require('../../assets/icons/productOptions/pantry-add.png');
 
 const REMOVE_PAST_PURCHASES: ProductOptionsButton = {
@@ -100,7 +100,7 @@ const UNDO_REMOVE_FROM_PANTRY: ProductOptionsButton = {
 const ADD_TO_CATEGORY: ProductOptionsButton = {
   id: 'ADD_TO_CATEGORY',
   name: 'ADD TO CATEGORY',
-  icon: require('../../assets/icons/productOptions/category-add.png'),
+  icon: require('../../assets/icons/categories.png'),
   func: 'onAddToCategory',
 };
 
