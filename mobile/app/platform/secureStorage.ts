@@ -1,15 +1,36 @@
+import { randomUUID } from 'expo-crypto';
 import * as SecureStore from 'expo-secure-store';
+import { keyValueStorage } from './keyValueStorage';
 import type { SecureStorage } from './secureStorage.types';
+
+const INSTALLATION_KEY = 'SECURE_STORAGE_INSTALLATION';
 
 // The store takes letters, digits, ".", "-" and "_" in keys; ours also hold web addresses.
 const storeKey = (key: string) =>
   key.replace(/[^\w-]/g, character => `.${character.charCodeAt(0).toString(16)}.`);
 
-// The background import reads its records while the phone is locked.
-const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
+async function nameInstallation() {
+  const known = await keyValueStorage.getItem(INSTALLATION_KEY);
+  if (known) return known;
+  const name = randomUUID();
+  await keyValueStorage.setItem(INSTALLATION_KEY, name);
+  return name;
+}
+
+let installation: Promise<string> | undefined;
+
+async function options(): Promise<SecureStore.SecureStoreOptions> {
+  installation ??= nameInstallation();
+  return {
+    // The background import reads its records while the phone is locked.
+    keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
+    // An iPhone keeps the secrets of a removed application: a new installation doesn't find them.
+    keychainService: await installation,
+  };
+}
 
 export const secureStorage: SecureStorage = {
-  getItem: key => SecureStore.getItemAsync(storeKey(key), options),
-  setItem: (key, value) => SecureStore.setItemAsync(storeKey(key), value, options),
-  removeItem: key => SecureStore.deleteItemAsync(storeKey(key), options),
+  getItem: async key => SecureStore.getItemAsync(storeKey(key), await options()),
+  setItem: async (key, value) => SecureStore.setItemAsync(storeKey(key), value, await options()),
+  removeItem: async key => SecureStore.deleteItemAsync(storeKey(key), await options()),
 };
