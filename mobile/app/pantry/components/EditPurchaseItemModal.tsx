@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
+import { CloseButton } from '../../components/common/CloseButton';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import {
   closeAdditionalModal,
@@ -11,7 +12,7 @@ import {
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
-import { LINE_GRAY, TEXT_DARK, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
@@ -223,14 +224,7 @@ export function EditPurchaseItemModalPure({
             visibleFraction={quantity}
           />
         </View>
-        <TouchableOpacity
-          accessibilityLabel="Close"
-          accessibilityRole="button"
-          hitSlop={12}
-          onPress={onCancel}
-        >
-          <Image source={require('../../../assets/icons/close.png')} style={styles.icon} />
-        </TouchableOpacity>
+        <CloseButton onPress={onCancel} />
       </View>
       {consumed ? (
         <ConsumedSection consumedAt={purchase.consumedAt} onUndo={onAdd} />
@@ -259,7 +253,6 @@ const styles = StyleSheet.create({
   sheet: { paddingBottom: 25 },
   header: { alignItems: 'flex-start', flexDirection: 'row', padding: 20, paddingBottom: 5 },
   meta: { flex: 1, paddingRight: 10 },
-  icon: { height: 24, tintColor: TEXT_DARK, width: 24 },
   quantity: { height: 100, justifyContent: 'center' },
   categories: { alignItems: 'flex-end', flex: 1 },
   link: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12, textAlign: 'right' },

@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
+import { CloseButton } from '../../components/common/CloseButton';
 import { CustomImage } from '../../components/common/CustomImage';
 import { openDatePicker } from '../../components/common/openPickers';
 import { ThemeButton } from '../../components/common/ThemeButton';
@@ -98,15 +99,7 @@ export function MutatePurchaseModalPure({
   const expiration = getExpirationString(expirationDate);
   return (
     <BottomPanel onPressOutside={onClose} scrolls style={styles.sheet}>
-      <TouchableOpacity
-        accessibilityLabel="Close"
-        accessibilityRole="button"
-        hitSlop={12}
-        onPress={onClose}
-        style={styles.close}
-      >
-        <Image source={require('../../../assets/icons/close.png')} style={styles.closeIcon} />
-      </TouchableOpacity>
+      <CloseButton onPress={onClose} style={styles.close} />
       {!!imageUri && (
         <CustomImage resizeMode="contain" source={{ uri: imageUri }} style={styles.picture} />
       )}
@@ -148,7 +141,6 @@ export default Object.assign(withFrozen(withUpdateExpirationMutation(MutatePurch
 const styles = StyleSheet.create({
   sheet: { paddingBottom: 25, paddingHorizontal: 20 },
   close: { alignSelf: 'flex-end', marginTop: 15 },
-  closeIcon: { height: 24, tintColor: TEXT_DARK, width: 24 },
   picture: { alignSelf: 'center', height: 125, width: 125 },
   name: {
     color: TEXT_DARK,
