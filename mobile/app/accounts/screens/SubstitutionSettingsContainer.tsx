@@ -141,6 +141,7 @@ export class SubstitutionSettingsContainer extends Component<Props, State> {
           style={[styles.button, isChosen && styles.chosen]}
           text={`${isChosen ? 'Max substitution level is' : 'Set max level to'} ${title}`}
           textStyle={isChosen && styles.chosenText}
+          wide
         />
       </View>
     );
@@ -234,7 +235,7 @@ const styles = StyleSheet.create({
   picture: { aspectRatio: 376 / 200, maxWidth: 376, width: '100%' },
   exampleTitle: { fontFamily: 'Lato-Bold', fontSize: 18, marginTop: 14 },
   description: { marginTop: 6 },
-  button: { flexGrow: 0, marginTop: 16, maxWidth: '100%', width: 320 },
+  button: { marginTop: 16, maxWidth: 376 },
   chosen: { backgroundColor: '#EAECF0' },
   chosenText: { color: TEXT_SOFT },
 });
