@@ -1,9 +1,10 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { FlatList, Keyboard, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { FlatList, Keyboard, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { ChoiceRow } from './ChoiceRow';
+import { Explanation } from './Explanation';
 import Loading from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { useClosePicker } from './useClosePicker';
@@ -80,18 +81,12 @@ export function PickerModal<Value>({
             data={choices}
             keyExtractor={({ key }) => key}
             ListEmptyComponent={
-              emptyStateText ? <Text style={styles.empty}>{emptyStateText}</Text> : undefined
+              emptyStateText ? (
+                <Explanation style={styles.empty}>{emptyStateText}</Explanation>
+              ) : undefined
             }
             ListFooterComponent={<View style={styles.end} />}
-            renderItem={({ item }) => (
-              <TouchableOpacity
-                accessibilityRole="button"
-                onPress={() => choose(item)}
-                style={styles.row}
-              >
-                <Text style={styles.label}>{item.label}</Text>
-              </TouchableOpacity>
-            )}
+            renderItem={({ item }) => <ChoiceRow onPress={() => choose(item)} text={item.label} />}
           />
         </>
       ) : (
@@ -105,22 +100,6 @@ PickerModal.displayName = 'PickerModal';
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
-  row: {
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    justifyContent: 'center',
-    minHeight: 55,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-  },
-  label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
-  empty: {
-    color: '#666',
-    fontFamily: 'Lato',
-    fontSize: 16,
-    lineHeight: 24,
-    padding: 40,
-    textAlign: 'center',
-  },
+  empty: { alignSelf: 'center', padding: 40 },
   end: { height: 80 },
 });

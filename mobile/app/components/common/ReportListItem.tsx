@@ -1,14 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useState } from 'react';
-import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import type { Report } from '../../core/reports/reportCatalog';
 import type { ReportOption, ReportType } from '../../core/reports/reportOptions';
 import { type WithReport, withReport } from '../../core/reports/withReport';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
+import { ChoiceRow } from './ChoiceRow';
 import Loading from './Loading';
 
 export const ERROR = "We couldn't receive your report.\nPlease, try again later.";
@@ -54,29 +53,13 @@ export const ReportListItem = withReport(function ReportListItem({
   };
 
   return (
-    <TouchableOpacity
-      accessibilityRole="button"
+    <ChoiceRow
       onPress={() =>
         navigation.navigate('ReportDetailsContainer', { title: text, detailsRequred, sendReport })
       }
-      style={styles.row}
+      text={text}
     >
-      <Text style={styles.text}>{text}</Text>
       {isSending && <Loading size="small" spinner />}
-    </TouchableOpacity>
+    </ChoiceRow>
   );
-});
-
-const styles = StyleSheet.create({
-  row: {
-    alignItems: 'center',
-    borderBottomColor: '#eee',
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    minHeight: 55,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-  },
-  text: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
 });

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { extractRootDomain } from '../../core/utils/text';
 import { throttle } from '../../core/utils/throttle';
 import { WebPage } from '../../platform/WebPage';
@@ -94,7 +95,7 @@ export function WebView({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  strip: { borderBottomColor: '#eee', borderBottomWidth: 1, height: 5 },
+  strip: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, height: 5 },
   progress: {
     backgroundColor: '#0EDFA6',
     borderBottomRightRadius: 4,

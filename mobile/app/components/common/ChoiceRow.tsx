@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+
+type Props = {
+  text: string;
+  onPress: () => void;
+  /** At the right end. */
+  children?: ReactNode;
+};
+
+/** One choice in a list that fills the screen. */
+export const ChoiceRow = ({ text, onPress, children }: Props) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
+    <Text style={styles.text}>{text}</Text>
+    {children}
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    minHeight: 55,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  text: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+});
