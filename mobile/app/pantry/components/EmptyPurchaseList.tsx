@@ -83,7 +83,7 @@ export function EmptyPurchaseList({
 
   return (
     <View>
-      <View style={[styles.block, { height: height / 2.4 }]}>
+      <View style={[styles.block, { minHeight: height / 2.4 }]}>
         <View>
           <Image source={require('../../../assets/icons/products/pantry-thin.png')} />
           <Badge number="0" style={styles.badge} />
@@ -112,7 +112,7 @@ export function EmptyPurchaseList({
 export default withNavigation(withAddManualStringToShoppingListMutation(EmptyPurchaseList));
 
 const styles = StyleSheet.create({
-  block: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 30 },
+  block: { alignItems: 'center', justifyContent: 'center', padding: 30, paddingBottom: 10 },
   badge: { right: -8, top: -4 },
   text: {
     color: TEXT_SOFT,

@@ -120,8 +120,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     gap: 10,
     paddingBottom: 5,
-    paddingLeft: 15,
-    paddingRight: 20,
+    paddingHorizontal: 20,
     paddingTop: 20,
   },
   count: {

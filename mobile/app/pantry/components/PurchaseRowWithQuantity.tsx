@@ -228,11 +228,11 @@ const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', paddingRight: 20, paddingVertical: 10 },
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
   // The padding lies in here, so that the circle covers the picture's corner.
-  opener: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingLeft: 15 },
+  opener: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingLeft: 20 },
   picture: { borderRadius: 10 },
-  name: { flex: 1, marginLeft: 20 },
+  name: { flex: 1, marginLeft: 15 },
   dimmed: { opacity: 0.5 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
   age: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, marginTop: 3 },
-  buttons: { marginLeft: 10 },
+  buttons: { marginLeft: 6 },
 });
