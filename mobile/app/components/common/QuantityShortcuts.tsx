@@ -17,7 +17,8 @@ const windowWidth = INITIAL_WIDTH;
 /** Thirds don't add up to a whole: 1.33 and ⅔ make 2. */
 function addFraction(quantity: number, fraction: number) {
   const sum = Number((quantity + fraction).toFixed(2));
-  return sum % 1 > 0.9 ? Math.ceil(sum) : sum;
+  // Counted in hundredths: the computer's 4.9 holds a little more than 0.9 behind its point.
+  return Math.round(sum * 100) % 100 > 90 ? Math.ceil(sum) : sum;
 }
 
 type Props = Partial<WithKeyboardHeight> & {

@@ -13,6 +13,7 @@ test.each([
   ['', '¾', 0.75],
   [0.25, '⅔', 1],
   ['2.5', '½', 3],
+  [4.4, '½', 4.9],
 ])('%p packages and %s', async (quantity, glyph, sum) => {
   const onChangeQuantity = jest.fn();
   await renderWithStore(
