@@ -63,6 +63,7 @@ const zoomFromCard: StackNavigationOptions = {
 };
 
 const openAtOnceSlideOut: StackNavigationOptions = {
+  cardOverlayEnabled: true,
   cardStyleInterpolator: slideOverThePrevious,
   transitionSpec: { open: AT_ONCE, close: SLIDE_OUT },
 };

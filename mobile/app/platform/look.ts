@@ -19,6 +19,7 @@ export const PLATFORM_LOOK = Platform.select({
     hasNumberedSlider: true,
     parallaxHeader: { height: isIphoneX ? 85 : 60, maxHeight: 300 },
     headerTopGap: 0,
+    lowestButton: 50,
     productPictures: { minHeight: 0, top: 0 },
   } as const,
   default: {
@@ -34,6 +35,7 @@ export const PLATFORM_LOOK = Platform.select({
     hasNumberedSlider: false,
     parallaxHeader: { height: 60 + statusBarHeight, maxHeight: 300 + statusBarHeight },
     headerTopGap: 5,
+    lowestButton: 10,
     productPictures: { minHeight: 330, top: 20 },
   } as const,
 });

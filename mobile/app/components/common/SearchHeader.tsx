@@ -11,6 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { IconButton } from './IconButton';
 import { SEARCH_TEXT, SearchBox, SearchInput, type SearchInputProps } from './SearchInput';
@@ -133,7 +134,12 @@ export function SearchHeader(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  bar: { alignItems: 'center', backgroundColor: 'white', flexDirection: 'row', paddingTop: 5 },
+  bar: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    flexDirection: 'row',
+    paddingTop: PLATFORM_LOOK.headerTopGap,
+  },
   endsWithField: { paddingRight: 20 },
   back: { alignItems: 'center', marginBottom: 15, paddingLeft: 10, paddingRight: 15 },
   box: { flex: 1, marginBottom: 15, marginLeft: 5 },

@@ -8,6 +8,7 @@ import {
 } from '../../components/common/withKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
 const MAX_LENGTH = 200;
@@ -22,6 +23,7 @@ export function ReportDetailsContainer({ navigation, route, keyboardHeight, inse
   const isLeft = useRef(false);
   const { height } = useWindowDimensions();
   const isIncomplete = detailsRequred && !detail.trim();
+  const aboveEdge = Math.max(PLATFORM_LOOK.lowestButton, insets.bottom + ABOVE_EDGE);
 
   const send = async () => {
     // The screen can still be pressed while it slides away.
@@ -54,7 +56,7 @@ export function ReportDetailsContainer({ navigation, route, keyboardHeight, inse
         onPress={send}
         style={[
           styles.button,
-          { bottom: ABOVE_EDGE + (keyboardHeight || insets.bottom) },
+          { bottom: keyboardHeight ? keyboardHeight + ABOVE_EDGE : aboveEdge },
           isIncomplete && styles.disabled,
         ]}
         text="Report"
