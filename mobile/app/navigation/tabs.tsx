@@ -21,6 +21,7 @@ type Tab = {
   picture?: ImageSourcePropType;
   currentPicture?: ImageSourcePropType;
   size?: number;
+  marginLeft?: number;
   /** In place of a picture. */
   renderIcon?: (isCurrent: boolean) => ReactNode;
   /** Draws over the icon how much waits in the tab. */
@@ -49,6 +50,7 @@ export const TABS: Record<TabName, Tab> = {
     label: 'SHOP',
     picture: require('../../assets/icons/shop.png'),
     size: 31,
+    marginLeft: 2,
     withBadge,
     onPress: onShopTabPress,
     tour: {
@@ -87,14 +89,14 @@ export const TABS: Record<TabName, Tab> = {
 type IconProps = { tab: TabName; isCurrent: boolean };
 
 function PlainIcon({ tab, isCurrent }: IconProps) {
-  const { picture, currentPicture, size, renderIcon, tour } = TABS[tab];
+  const { picture, currentPicture, size, marginLeft, renderIcon, tour } = TABS[tab];
   if (renderIcon) return renderIcon(isCurrent);
   const tintColor = isCurrent ? THEME_GREEN : '#000';
   const icon = (
     <Image
       resizeMode="contain"
       source={isCurrent && currentPicture ? currentPicture : picture}
-      style={[{ height: size, width: size }, !currentPicture && { tintColor }]}
+      style={[{ height: size, marginLeft, width: size }, !currentPicture && { tintColor }]}
     />
   );
   if (!tour) return icon;

@@ -51,6 +51,6 @@ const styles = StyleSheet.create({
   },
   withBack: { paddingLeft: 0 },
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 4 },
-  back: { paddingHorizontal: 10 },
+  back: { paddingLeft: 15, paddingRight: 20 },
   title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 24, marginRight: 50 },
 });

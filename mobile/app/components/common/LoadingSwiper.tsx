@@ -1,7 +1,7 @@
 import { memo, type ReactNode, type Ref, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { Pages, type PagesHandle } from './Pages';
@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     alignSelf: 'center',
     backgroundColor: 'white',
-    borderColor: LINE_GRAY,
+    borderColor: '#EAECF0',
     borderRadius: 16,
     borderWidth: 1,
     boxShadow: '0 8px 24px rgba(16, 24, 40, 0.08)',

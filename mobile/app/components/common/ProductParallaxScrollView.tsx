@@ -24,7 +24,7 @@ import { TransparentImagePercent } from './TransparentImagePercent';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 /** How a phone's window shows a picture; a wide one would cut off most of it. */
-const WIDEST_RATIO = 1.4;
+const WIDEST_RATIO = 1.5;
 
 type UploadButtonLook = { style: ViewStyle; color: string; skipClassifyStep: true };
 
