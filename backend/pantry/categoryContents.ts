@@ -1,6 +1,6 @@
 import type { User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
-import { KEEPS_OWN_SORTING, type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
+import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { purchaseById } from './purchases.ts';
 import type { PantryCategory } from './tables.ts';
 
@@ -18,9 +18,7 @@ function categoryContents(
   categories: PantryCategory[],
   sortType?: string | null,
 ) {
-  const chosenSorting = ({ isDefault, name }: PantryCategory) =>
-    sortingOf(name, isDefault && KEEPS_OWN_SORTING.includes(name) ? null : sortType);
-  const sortings = [...new Set(categories.map(chosenSorting))];
+  const sortings = [...new Set(categories.map(({ name }) => sortingOf(name, sortType)))];
   const lists = Object.entries(TAKES_IN).map(
     ([name, rule]) => `json_group_array(id) FILTER (WHERE ${rule}) AS "${name}"`,
   );
@@ -44,11 +42,10 @@ function categoryContents(
     ]),
   );
 
-  const contents = categories.map((category): [number, number[]] => {
-    const { id, name, isDefault } = category;
+  const contents = categories.map(({ id, name, isDefault }): [number, number[]] => {
     const ids = new Set([...(isDefault ? idsIn(read?.[name]) : []), ...(byHand.get(id) ?? [])]);
-    const placeOf = (purchase: number) => places.get(chosenSorting(category))?.get(purchase) ?? 0;
-    return [id, [...ids].sort((a, b) => placeOf(a) - placeOf(b))];
+    const placeIn = places.get(sortingOf(name, sortType));
+    return [id, [...ids].sort((a, b) => (placeIn?.get(a) ?? 0) - (placeIn?.get(b) ?? 0))];
   });
   return new Map(contents);
 }

@@ -40,32 +40,34 @@ export const DEFAULT_CATEGORIES = [
   'All',
 ];
 
+export type Sorting = { sortKey: string; descending?: boolean };
+
 // What needs a decision comes first: use it now, past its date, then the rest by date.
-const EXPIRATION_WINDOW = `CASE
+const EXPIRATION_WINDOW: Sorting = {
+  sortKey: `CASE
     WHEN frozen OR expirationDate IS NULL THEN 3
     WHEN expirationDate <= ${NOW} THEN 1
     WHEN expirationWarning <= ${NOW} THEN 0
     ELSE 2
-  END || coalesce(expirationDate, '')`;
+  END || coalesce(expirationDate, '')`,
+};
 
 const BOUGHT_AT = 'coalesce(purchaseDate, recordedAt)';
 
-export type Sorting = { sortKey: string; descending?: boolean };
-
-const SORTINGS: Record<string, Sorting> = {
-  EXPIRATION_WINDOW: { sortKey: EXPIRATION_WINDOW },
-  EXPIRING_SOONEST: { sortKey: "coalesce(expirationDate, '9')" },
-  RECENTLY_PURCHASED: { sortKey: BOUGHT_AT, descending: true },
-  ALPHABETICAL: { sortKey: 'lower(productName)' },
-  OLDEST: { sortKey: BOUGHT_AT },
-};
-const LAST_ADDED_FIRST: Sorting = { sortKey: 'id', descending: true };
-
-/** By the name under which the application keeps a person's choice, else the category's own. */
-export function sortingOf(categoryName: string, sortType: unknown) {
-  if (Object.hasOwn(SORTINGS, String(sortType))) return SORTINGS[String(sortType)];
-  return categoryName === 'Recently Added' ? LAST_ADDED_FIRST : SORTINGS.EXPIRATION_WINDOW;
-}
+/** By the name under which the application keeps a person's choice. */
+const CHOSEN_SORTINGS = new Map<string, Sorting>([
+  ['EXPIRATION_WINDOW', EXPIRATION_WINDOW],
+  ['EXPIRING_SOONEST', { sortKey: "coalesce(expirationDate, '9')" }],
+  ['RECENTLY_PURCHASED', { sortKey: BOUGHT_AT, descending: true }],
+  ['ALPHABETICAL', { sortKey: 'lower(productName)' }],
+  ['OLDEST', { sortKey: BOUGHT_AT }],
+]);
 
 /** These default categories are about an order, so a person's choice leaves them alone. */
-export const KEEPS_OWN_SORTING = ['Expiring Soon', 'Recently Added'];
+const OWN_SORTINGS = new Map<string, Sorting>([
+  ['Expiring Soon', EXPIRATION_WINDOW],
+  ['Recently Added', { sortKey: 'id', descending: true }],
+]);
+
+export const sortingOf = (categoryName: string, sortType?: string | null) =>
+  OWN_SORTINGS.get(categoryName) ?? CHOSEN_SORTINGS.get(sortType ?? '') ?? EXPIRATION_WINDOW;

@@ -97,7 +97,11 @@ const purchasesIn = (category: PantryCategory) => ({
   values: [category.householdId, category.id],
 });
 
-export function purchasesOfCategory(category: PantryCategory, sortType: unknown, page: Page) {
+export function purchasesOfCategory(
+  category: PantryCategory,
+  sortType: string | null | undefined,
+  page: Page,
+) {
   const { conditions, values } = purchasesIn(category);
   return sorted('stock', conditions, values, sortingOf(category.name, sortType), page);
 }
