@@ -54,10 +54,10 @@ export function addRow(table: string, row: Record<string, Value>) {
 
 /** Writes only the columns that are given; `null` clears one, `undefined` leaves it as it was. */
 export function changeRow(table: string, id: number, changes: Record<string, Value>) {
-  const given = Object.entries(changes).filter(([, value]) => value !== undefined);
-  if (given.length === 0) return;
-  const columns = given.map(([column]) => `${column} = ?`).join(', ');
-  run(`UPDATE ${table} SET ${columns} WHERE id = ?`, ...given.map(([, value]) => value), id);
+  const written = Object.entries(changes).filter(([, value]) => value !== undefined);
+  if (written.length === 0) return;
+  const columns = written.map(([column]) => `${column} = ?`).join(', ');
+  run(`UPDATE ${table} SET ${columns} WHERE id = ?`, ...written.map(([, value]) => value), id);
 }
 
 /** What a request really sets: left out and null both mean "as it was". */

@@ -23,7 +23,7 @@ export async function changePurchases({ purchaseIds, change, save, pauseMs }: Ch
   const lines = purchaseIds.map(lineOf);
   const saving =
     pauseMs === undefined ? saveInOrder(lines, save) : saveAfterPause(lines, save, pauseMs);
-  // Over what an earlier change shows that has just been sent before this one.
+  // Not before: an earlier change may just have been sent, and what it shows belongs under this one.
   const takeOff = optimisticPurchaseUpdate(purchaseIds, change);
   try {
     await saving;

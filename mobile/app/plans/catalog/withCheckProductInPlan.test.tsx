@@ -2,6 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
+import type { ProductRoute } from '../../products/catalog/withProducts';
 import { PLAN_QUERY } from './plansCatalog';
 import { type WithCheckProductInPlan, withCheckProductInPlan } from './withCheckProductInPlan';
 
@@ -21,7 +22,7 @@ const setPlan = (...edges: ReturnType<typeof planned>[]) =>
     data: { plan: { ...followed, planitemSet: { edges } } },
   });
 
-type Props = WithCheckProductInPlan & { route: { params: { node: { product: { id: string } } } } };
+type Props = WithCheckProductInPlan & ProductRoute;
 
 let shown: Props;
 const Screen = withCheckProductInPlan((props: Props) => {

@@ -1,10 +1,9 @@
 import { useQuery } from '@apollo/client/react';
 import { withHook } from '../../core/withHook';
+import type { ProductRoute } from '../../products/catalog/withProducts';
 import { PLAN_QUERY } from './plansCatalog';
 
-type ProductScreen = { route: { params: { node: { product: { id: string } } } } };
-
-function useProductInPlan({ route }: ProductScreen) {
+function useProductInPlan({ route }: ProductRoute) {
   const { data, previousData } = useQuery(PLAN_QUERY);
   // What was known holds while the plan is read again, also when that fails.
   const plan = (data ?? previousData)?.plan;

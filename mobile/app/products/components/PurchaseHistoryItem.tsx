@@ -14,6 +14,11 @@ type Invoice = ProductPurchaseEdge['node']['invoice'];
 
 type Props = { purchase: ProductPurchaseEdge; navToInvoiceDetail: (invoice: Invoice) => void };
 
+const BY_HAND = {
+  icon: <FontAwesome color={TEXT_DARK} name="hand-pointer-o" size={24} />,
+  name: 'Manual',
+};
+
 /** Where a purchase comes from when no store sold it. */
 const SOURCES: Record<string, { icon: ReactNode; name: string } | undefined> = {
   'Barcode Scan': {
@@ -25,14 +30,8 @@ const SOURCES: Record<string, { icon: ReactNode; name: string } | undefined> = {
     ),
     name: 'Barcode Scan',
   },
-  Manual: {
-    icon: <FontAwesome color={TEXT_DARK} name="hand-pointer-o" size={24} />,
-    name: 'Manual',
-  },
-  'Manual Onboarding': {
-    icon: <FontAwesome color={TEXT_DARK} name="hand-pointer-o" size={24} />,
-    name: 'Manual',
-  },
+  Manual: BY_HAND,
+  'Manual Onboarding': BY_HAND,
   'Shopping List': {
     icon: (
       <Image

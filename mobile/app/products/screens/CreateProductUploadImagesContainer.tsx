@@ -207,5 +207,3 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
 }
 
 export default withProduct(withUserQuery(withProductEditing(CreateProductUploadImagesContainer)));
-
-// Narrow enough to leave the arrow its corner.
