@@ -41,7 +41,7 @@ const textsOf = (record?: { [Field in keyof Texts]: string | null } | null): Tex
 const isSame = (one: Texts, other: Texts) => FIELDS.every(field => one[field] === other[field]);
 
 /** The known texts, but for those that differ between `before` and `after`. */
-function withChanges(known: Texts, before: Texts, after: Texts) {
+function withChanges(known: Texts, before: Texts, after: Texts): Texts {
   const changed = FIELDS.filter(field => before[field] !== after[field]);
   return { ...known, ...Object.fromEntries(changed.map(field => [field, after[field]])) };
 }
@@ -68,10 +68,7 @@ export class EditProfileContainer extends Component<Props, State> {
   /** Takes over what is stored now, but for fields that have changed since they held `before`. */
   private fill(stored: Texts, before: Texts) {
     this.stored = stored;
-    this.setState(texts => {
-      const untouched = FIELDS.filter(field => texts[field] === before[field]);
-      return { ...texts, ...Object.fromEntries(untouched.map(field => [field, stored[field]])) };
-    });
+    this.setState(texts => withChanges(stored, before, texts));
   }
 
   private validateFields() {
