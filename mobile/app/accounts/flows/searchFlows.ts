@@ -2,7 +2,6 @@ import { all, call, delay } from 'typed-redux-saga';
 import { FETCH_RECENT_FILTERS, OPTIMISTIC_ADD_RECENT_SEARCH } from '../../core/actions/actionTypes';
 import type { optimisticAddRecentSearch, RecentSearch } from '../../core/actions/searchActions';
 import { client } from '../../core/graphql/client';
-import { logError } from '../../core/logging/log';
 import {
   RECENT_RECIPE_FILTER_SEARCHES,
   RECENT_SEARCHES_COMBINED_QUERY,
@@ -17,16 +16,9 @@ const KEPT_SEARCHES = 5;
 
 function* fetchRecentSearchesFlow() {
   yield* delay(AFTER_LOGIN_MS);
-  try {
-    yield* call(() =>
-      client.query({
-        query: RECENT_SEARCHES_COMBINED_QUERY,
-        fetchPolicy: 'network-only',
-      }),
-    );
-  } catch (error) {
-    logError(error);
-  }
+  yield* call(() =>
+    client.query({ query: RECENT_SEARCHES_COMBINED_QUERY, fetchPolicy: 'network-only' }),
+  );
 }
 
 function* fetchRecentFiltersFlow() {
