@@ -6,16 +6,19 @@ const DEVICE_UUID_KEY = 'DEVICE_UUID_KEY';
 
 let deviceUuid: string | undefined;
 
+function makeDeviceUUID() {
+  const made = randomUUID();
+  keyValueStorage.setItem(DEVICE_UUID_KEY, made).catch(logError);
+  return made;
+}
+
 /** One per installation; it survives a log-out. */
 export async function initializeDeviceUUID() {
   try {
-    const stored = deviceUuid ?? (await keyValueStorage.getItem(DEVICE_UUID_KEY));
+    if (deviceUuid) return deviceUuid;
+    const stored = await keyValueStorage.getItem(DEVICE_UUID_KEY);
     // Who asked at the same time may have made one meanwhile.
-    deviceUuid ??= stored ?? undefined;
-    if (!deviceUuid) {
-      deviceUuid = randomUUID();
-      keyValueStorage.setItem(DEVICE_UUID_KEY, deviceUuid).catch(logError);
-    }
+    deviceUuid ??= stored ?? makeDeviceUUID();
   } catch (error) {
     logError(error);
   }
