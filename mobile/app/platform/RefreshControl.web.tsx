@@ -1,4 +1,4 @@
-import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { RefreshControlProps, RefreshControlType } from './RefreshControl.types';
 import { useRefresh } from './useRefresh';
@@ -11,8 +11,7 @@ const WHEEL_RESTS_MS = 250;
 function usePull(onPulled: () => void) {
   const frame = useRef<ComponentRef<typeof View>>(null);
   const [pull, setPull] = useState(0);
-  const latest = useRef(onPulled);
-  latest.current = onPulled;
+  const refresh = useEffectEvent(onPulled);
 
   useEffect(() => {
     const element = frame.current as unknown as HTMLElement;
@@ -26,7 +25,7 @@ function usePull(onPulled: () => void) {
       setPull(distance);
     };
     const release = () => {
-      if (distance >= PULL_TO_REFRESH) latest.current();
+      if (distance >= PULL_TO_REFRESH) refresh();
       start = undefined;
       move(0);
     };

@@ -86,13 +86,12 @@ function WaitingPage({
 }: Props) {
   const swiper = useRef<PagesHandle>(null);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
-  const report = useLatestCallback(onIndexChanged);
 
-  const startTimer = useRef((index: number) => {
+  const startTimer = useLatestCallback((index: number) => {
     clearInterval(timer.current);
     timer.current = setInterval(() => swiper.current?.next(), NEXT_SLIDE_MS);
-    report(index);
-  }).current;
+    onIndexChanged?.(index);
+  });
   useEffect(() => {
     startTimer(0);
     return () => clearInterval(timer.current);

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { ToastService } from '../../core/toast/toastService';
@@ -8,6 +8,7 @@ import { Explanation } from './Explanation';
 import Loading from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { useClosePicker } from './useClosePicker';
+import { useIsOpen } from './useIsOpen';
 import { useWayOut } from './useWayOut';
 
 export type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
@@ -41,28 +42,24 @@ export function PickerModal<Value>({
   const [choices, setChoices] = useState(resolveOptions ? undefined : options);
   const closePicker = useClosePicker(modalId);
   const close = onClose ?? closePicker;
+  const isOpen = useIsOpen();
   useWayOut(close);
 
-  const opening = useRef({ resolveOptions, close });
-  useEffect(() => {
+  const open = useEffectEvent(async () => {
     Keyboard.dismiss();
-    // Once the picker is gone, closing would hit whatever lies below it.
-    let isOpen = true;
-    const resolve = async () => {
-      try {
-        const resolved = await opening.current.resolveOptions?.();
-        if (isOpen && resolved) setChoices(resolved);
-      } catch (error) {
-        logError(error);
-        if (!isOpen) return;
-        ToastService.showNetworkErrorToast();
-        opening.current.close();
-      }
-    };
-    resolve();
-    return () => {
-      isOpen = false;
-    };
+    try {
+      const resolved = await resolveOptions?.();
+      if (resolved) setChoices(resolved);
+    } catch (error) {
+      logError(error);
+      // Once the picker is gone, closing would hit whatever lies below it.
+      if (!isOpen.current) return;
+      ToastService.showNetworkErrorToast();
+      close();
+    }
+  });
+  useEffect(() => {
+    open();
   }, []);
 
   const choose = (option: PickerOption<Value>) => {

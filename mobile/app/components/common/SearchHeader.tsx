@@ -15,6 +15,7 @@ import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { IconButton } from './IconButton';
 import { SEARCH_TEXT, SearchBox, SearchInput, type SearchInputProps } from './SearchInput';
+import { useLatestCallback } from './useLatestCallback';
 
 type Props = SearchInputProps & {
   /** Receives the text field when it mounts, and nothing when it unmounts. */
@@ -47,8 +48,8 @@ function SearchField({
 }: FieldProps) {
   const [activeSearch, setActiveSearch] = useState(false);
   // A new function at every drawing would hand the field over again each time.
-  const [reportField] = useState(
-    () => (input: TextInputInstance | null) => getRef?.({ _root: input }),
+  const reportField = useLatestCallback((input: TextInputInstance | null) =>
+    getRef?.({ _root: input }),
   );
   const { value = '' } = field;
   return (

@@ -38,18 +38,13 @@ export function loadLater<Props extends object>(
     const [state, setState] = useState<State>('loading');
     useEffect(() => {
       if (Loaded || state !== 'loading') return;
-      let isShown = true;
-      const show = (result: State) => isShown && setState(result);
       fetch().then(
-        () => show('loaded'),
+        () => setState('loaded'),
         error => {
           logError(error);
-          show('failed');
+          setState('failed');
         },
       );
-      return () => {
-        isShown = false;
-      };
     }, [state]);
 
     if (Loaded) return <Loaded {...props} />;
