@@ -12,10 +12,8 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
-import { saveInOrder } from '../../core/session/savesInOrder';
 import type { RootState } from '../../core/store/state';
-import { Refusal, showFailure } from '../../core/toast/failures';
-import { ToastService } from '../../core/toast/toastService';
+import { showFailure } from '../../core/toast/failures';
 import { getProductImage, getProductImages } from '../../core/utils/images';
 import { oneAtATime } from '../../core/utils/oneAtATime';
 import { ProductActionsCard } from '../../ingredients/components/ProductActionsCard';
@@ -25,11 +23,10 @@ import {
   withCreateMutation,
   withUpdatePurchaseAdditionalInfo,
 } from '../../pantry/catalog/withPurchaseChanges';
-import { changePurchases, lineOf } from '../../pantry/changePurchases';
 import { MutatePurchaseContainer } from '../../pantry/components/MutatePurchaseContainer';
 import MutatePurchaseModal from '../../pantry/components/MutatePurchaseModal';
 import { getExpirationWindow } from '../../pantry/expiration';
-import { isConsumed, isInStock, type PurchaseEdge, USED_UP } from '../../pantry/purchaseRecord';
+import { isConsumed, isInStock, type PurchaseEdge } from '../../pantry/purchaseRecord';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import {
   type WithAddProductsToShoppingList,
@@ -39,7 +36,6 @@ import {
   withDeleteShoppingListItemsMutation,
   withShoppingListProductQuery,
 } from '../../shopping/catalog/withShoppingList';
-import { addToList, removeFromList } from '../../shopping/changeList';
 import type { Product } from '../catalog/productsCatalog';
 import { type WithPurchaseHistory, withPurchaseHistory } from '../catalog/withProductPurchases';
 import {
@@ -57,6 +53,7 @@ import RelatedProducts from '../components/RelatedProducts';
 import { SwapProductButton } from '../components/SwapProductButton';
 import { UploadProductImageButton } from '../components/UploadProductImageButton';
 import { getCurrentPurchase } from '../currentPurchase';
+import { productChanges } from '../productChanges';
 import { refreshProduct } from '../refreshProduct';
 import { shareProduct } from '../shareProduct';
 
@@ -164,66 +161,7 @@ export class ProductContainerPure extends Component<Props, State> {
     }
   };
 
-  purchaseEvent = () => ({
-    product_id: this.held.id,
-    search_term: this.props.submittedSearchTerm,
-    type: 'product detail page',
-    came_from: 'ProductContainer',
-  });
-
-  onCreatePurchase = oneAtATime(async () => {
-    track('PURCHASE_ADDED', this.purchaseEvent());
-    // A removal that could still be undone is saved first: until then the pantry has the product.
-    ToastService.hideToasts();
-    const lines = this.purchases?.edges.map(({ node }) => lineOf(node.id)) ?? [];
-    try {
-      const { data } = await saveInOrder(lines, () =>
-        this.props.createPurchase({ productId: this.held.id }),
-      );
-      const answer = data?.createPurchase;
-      // Also after a refusal: a housemate may have added it meanwhile.
-      refreshProduct(this.held.id);
-      if (!answer?.purchase) throw new Refusal(answer?.message ?? undefined);
-      ToastService.showToast('The product was added to your pantry');
-    } catch (error) {
-      showFailure(error);
-    }
-  });
-
-  onRemovePurchase = async () => {
-    const purchaseId = this.purchase?.node.id;
-    if (!purchaseId) return false;
-    triggerHapticFeedback();
-    track('PURCHASE_REMOVED', this.purchaseEvent());
-    const { submittedSearchTerm, activePurchaseCategoryFilters } = this.props;
-    return changePurchases({
-      purchaseIds: [purchaseId],
-      change: USED_UP,
-      save: () =>
-        this.props.updatePurchase({
-          purchaseId,
-          status: 'Consumed',
-          submittedSearchTerm,
-          activePurchaseCategoryFilters: [...activePurchaseCategoryFilters],
-        }),
-    });
-  };
-
-  addToShoppingList = oneAtATime(async () => {
-    const added = await addToList(this.held.id, this.props);
-    if (!added) return;
-    if (added.isNew) {
-      ToastService.showToast('The product was added to your shopping list');
-      track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'product', came_from: 'productDetails' });
-    }
-    await this.props.shoppingListProductQuery.refetch().catch(showFailure);
-  });
-
-  removeFromShoppingList = oneAtATime(async () => {
-    const { listItem } = this;
-    if (!listItem || !(await removeFromList(listItem.id, this.props))) return;
-    await this.props.shoppingListProductQuery.refetch().catch(showFailure);
-  });
+  changes = productChanges(this);
 
   addProductToPlan = () => {
     const { product } = this;
@@ -263,19 +201,16 @@ export class ProductContainerPure extends Component<Props, State> {
         <ProductOptionsModal
           addProductToPlan={this.planAction}
           addTo={addTo}
-          addToShoppingList={this.addToShoppingList}
           isConsumed={!purchase || isConsumed(purchase.node)}
           isInPantry={Boolean(purchase && isInStock(purchase.node))}
           isInShoppingList={Boolean(this.listItem)}
-          onCreatePurchase={this.onCreatePurchase}
           onEditExpDate={this.onEditExpDate}
           onEditProduct={this.onEditProduct}
           onEditProductImages={this.onEditProductImages}
-          onRemovePurchase={this.onRemovePurchase}
           product={product}
           purchase={purchase?.node}
-          removeFromShoppingList={this.removeFromShoppingList}
           toggleFavorite={this.toggleFavorite}
+          {...this.changes}
         />
       ),
     });
@@ -393,10 +328,10 @@ export class ProductContainerPure extends Component<Props, State> {
         />
         <ProductActionsCard
           addProductToPlan={this.planAction}
-          addToShoppingList={this.addToShoppingList}
+          addToShoppingList={this.changes.addToShoppingList}
           isInShoppingList={Boolean(this.listItem)}
-          onCreatePurchase={this.onCreatePurchase}
-          removeFromShoppingList={this.removeFromShoppingList}
+          onCreatePurchase={this.changes.onCreatePurchase}
+          removeFromShoppingList={this.changes.removeFromShoppingList}
         />
         {this.state.isReading ? (
           <>
