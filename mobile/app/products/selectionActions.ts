@@ -1,136 +1,21 @@
 import { track } from '../core/analytics/track';
-import type { EventKey } from '../core/analytics/trackingMap';
-import { refetch as refetchList, refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { refetch as refetchList } from '../core/graphql/refetchQuerySilent';
 import { logError } from '../core/logging/log';
-import { currentScreenName } from '../core/navigation/navigationState';
-import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
-import { undoOptimisticAction } from '../core/toast/undoOptimisticAction';
-import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../pantry/catalog/pantryCategoriesCatalog';
 import { PURCHASE_QUERY_WITH_FILTER } from '../pantry/catalog/purchasesCatalog';
-import type {
-  WithCreatePurchases,
-  WithDeleteAllPurchases,
-  WithDeletePurchase,
-  WithUpdateAllPurchases,
-  WithUpdatePurchases,
-} from '../pantry/catalog/withPurchaseChanges';
-import { changePurchases } from '../pantry/changePurchases';
 import type { ProductOptionsHandler } from '../pantry/productOptionsButtons';
 import { refetchPantry } from '../pantry/refetchPantry';
-import { alert } from '../platform/alert';
-import type {
-  WithAddProductsToShoppingList,
-  WithDeleteShoppingListItems,
-} from '../shopping/catalog/withShoppingList';
 import { isOnListAlready } from '../shopping/isOnListAlready';
-import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
-
-const MOST_WITHOUT_QUESTION = 10;
-
-type Undo = () => Promise<boolean>;
-
-type CardOperations = {
-  /** Starts the card's running timer again; by force also one that isn't running. */
-  resetTimeout: (force?: boolean) => boolean;
-  stopTimeout: () => void;
-  onClose: () => void;
-  selectItems: SelectItems;
-};
-
-/** The card as one tap finds it: what is selected, and what can be done. */
-export type Card = CardOperations &
-  WithDeletePurchase &
-  WithDeleteAllPurchases &
-  WithCreatePurchases &
-  WithUpdatePurchases &
-  WithUpdateAllPurchases &
-  WithAddProductsToShoppingList &
-  WithDeleteShoppingListItems & {
-    options: ProductOptionsCardOptions;
-    openCategories: (purchases: ProductOptionsCardOptions['selectedProducts']) => void;
-    /** How to take back what this card has done last, for its "UNDO" buttons. */
-    undos: { addToPantry?: Undo; addToShoppingList?: Undo; remove?: Undo };
-  };
-
-/** Tells the user of a failure, after which nothing counts as done. */
-export async function attempt(action: () => Promise<boolean>) {
-  try {
-    return await action();
-  } catch (error) {
-    showFailure(error);
-    return false;
-  }
-}
-
-type Question = {
-  title?: string;
-  subtitle?: string;
-  confirmText: string;
-  denyText: string;
-  isDestructive?: boolean;
-};
-
-async function showConfirmAlert(question: Question) {
-  const { title, subtitle, confirmText, denyText, isDestructive } = question;
-  const answer = await alert(title, subtitle, [
-    { text: confirmText, style: isDestructive ? 'destructive' : 'default' },
-    { text: denyText, style: 'cancel' },
-  ]);
-  return answer === confirmText;
-}
-
-const isLarge = ({ ids, purchaseIds }: ProductOptionsCardOptions) =>
-  Math.max(ids.length, purchaseIds.length) > MOST_WITHOUT_QUESTION;
-
-const activeFilters = ({ activePurchaseCategoryFilters }: ProductOptionsCardOptions) =>
-  [activePurchaseCategoryFilters ?? []].flat();
-
-const getPurchaseFilter = (options: ProductOptionsCardOptions) =>
-  options.allSelected ? activeFilters(options)[0] : null;
-
-const trackProducts = (
-  event: EventKey,
-  { ids, submittedSearchTerm }: ProductOptionsCardOptions,
-) => {
-  const cameFrom = currentScreenName();
-  for (const id of ids) {
-    track(event, {
-      product_id: id,
-      search_term: submittedSearchTerm,
-      type: 'product options card',
-      came_from: cameFrom,
-    });
-  }
-};
-
-const rereadCategory = ({ purchaseCategoryId, sortType }: ProductOptionsCardOptions) =>
-  purchaseCategoryId &&
-  refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, {
-    categoryId: purchaseCategoryId,
-    sortType,
-  });
-
-/** Answers whether the change was saved; the user has been told when it was not. */
-async function updatePurchases({ options, updatePurchase }: Card, status: 'In Stock' | 'Consumed') {
-  const { purchaseIds, submittedSearchTerm, purchaseCategoryId, sortType } = options;
-  const isSaved = await changePurchases({
-    purchaseIds,
-    change: { status: status === 'Consumed' ? 'CONSUMED' : 'IN_STOCK' },
-    save: () =>
-      updatePurchase({
-        purchaseList: purchaseIds,
-        status,
-        optimisticUpdate: status === 'Consumed',
-        submittedSearchTerm,
-        activePurchaseCategoryFilters: activeFilters(options),
-        purchaseCategoryId,
-        sortType,
-      }),
-  });
-  if (isSaved) refetchPantry();
-  return isSaved;
-}
+import { onRemovePurchases } from './removeSelection';
+import {
+  attempt,
+  type Card,
+  getPurchaseFilter,
+  isLarge,
+  showConfirmAlert,
+  trackProducts,
+  updatePurchases,
+} from './selectionCard';
 
 async function deletePurchases(
   { options, deletePurchase }: Card,
@@ -252,96 +137,6 @@ async function onAddPurchasesFromInvoice(card: Card) {
       ? 'The purchase was added to your pantry'
       : 'The purchases were added to your pantry',
   );
-  card.onClose();
-  return true;
-}
-
-const askBeforeRemoval = ({ allSelected, purchaseCategoryName }: ProductOptionsCardOptions) =>
-  allSelected && purchaseCategoryName
-    ? showConfirmAlert({
-        subtitle: `Are you sure you want to delete all purchases from ${purchaseCategoryName}?`,
-        confirmText: 'Delete All',
-        isDestructive: true,
-        denyText: 'Cancel',
-      })
-    : showConfirmAlert({
-        subtitle: allSelected ? 'Remove all purchases?' : 'Remove all selected purchases?',
-        confirmText: 'Remove',
-        isDestructive: true,
-        denyText: 'Cancel',
-      });
-
-async function onRemovePurchases(card: Card) {
-  const { options, undos } = card;
-  const { allSelected, submittedSearchTerm, purchaseCategoryId, purchaseIds } = options;
-  if ((allSelected || isLarge(options)) && !(await askBeforeRemoval(options))) return false;
-  if (allSelected && !submittedSearchTerm) {
-    return purchaseCategoryId
-      ? removeAllPurchasesInCategory(card, purchaseCategoryId)
-      : removeAllPurchases(card);
-  }
-
-  const count = purchaseIds.length;
-  const [progressText, doneText] =
-    count > 1
-      ? [
-          `Removing ${count} purchases from your pantry`,
-          `${count} purchases were removed from your pantry`,
-        ]
-      : ['Removing the purchase from your pantry', 'The purchase was removed from your pantry'];
-
-  let isTakenBack = false;
-  let removal: Promise<boolean> | undefined;
-  undos.remove = async () => {
-    isTakenBack = true;
-    if ((await removal) && !(await updatePurchases(card, 'In Stock'))) return false;
-    if (removal) rereadCategory(options);
-    ToastService.showToast(
-      count === 1 ? 'Your purchase has been restored' : 'Your purchases have been restored',
-    );
-    card.selectItems(options.ids, purchaseIds);
-    card.stopTimeout();
-    return true;
-  };
-  undoOptimisticAction({
-    text: progressText,
-    button: 'Cancel',
-    optimisticActionCallback: () => {
-      card.onClose();
-      trackProducts('PURCHASE_REMOVED', options);
-    },
-    actionCallback: async () => {
-      if (isTakenBack) return;
-      removal = updatePurchases(card, 'Consumed');
-      if (await removal) ToastService.showToast(doneText);
-    },
-    undoActionCallback: () => {
-      isTakenBack = true;
-    },
-  });
-  return true;
-}
-
-async function removeAllPurchases(card: Card) {
-  const { data } = await card.updateAllPurchases({
-    status: 'Consumed',
-    purchaseCategoryFilter: getPurchaseFilter(card.options),
-  });
-  expectSuccess(data?.updateAllPurchases);
-  ToastService.showToast(
-    card.options.purchaseIds.length > 1
-      ? 'The purchases have been removed'
-      : 'The purchase has been removed',
-  );
-  card.onClose();
-  return true;
-}
-
-async function removeAllPurchasesInCategory(card: Card, categoryId: string) {
-  const { data } = await card.deleteAllPurchases({ categoryId });
-  expectSuccess(data?.deleteAllPurchases);
-  rereadCategory(card.options);
-  ToastService.showToast('The purchases have been removed');
   card.onClose();
   return true;
 }

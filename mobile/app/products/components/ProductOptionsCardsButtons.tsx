@@ -17,7 +17,8 @@ import {
   withAddProductsToShoppingListMutation,
   withDeleteShoppingListItemsMutation,
 } from '../../shopping/catalog/withShoppingList';
-import { attempt, type Card, SELECTION_ACTIONS } from '../selectionActions';
+import { SELECTION_ACTIONS } from '../selectionActions';
+import { attempt, type Card } from '../selectionCard';
 
 type Props = Omit<Card, 'undos' | 'openCategories'> & {
   openAdditionalModal: typeof openAdditionalModal;

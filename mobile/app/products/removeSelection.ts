@@ -1,0 +1,112 @@
+import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { expectSuccess } from '../core/toast/failures';
+import { ToastService } from '../core/toast/toastService';
+import { undoOptimisticAction } from '../core/toast/undoOptimisticAction';
+import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../pantry/catalog/pantryCategoriesCatalog';
+import type { ProductOptionsCardOptions } from './productOptionsCards';
+import {
+  type Card,
+  getPurchaseFilter,
+  isLarge,
+  showConfirmAlert,
+  trackProducts,
+  updatePurchases,
+} from './selectionCard';
+
+const rereadCategory = ({ purchaseCategoryId, sortType }: ProductOptionsCardOptions) =>
+  purchaseCategoryId &&
+  refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, {
+    categoryId: purchaseCategoryId,
+    sortType,
+  });
+
+const askBeforeRemoval = ({ allSelected, purchaseCategoryName }: ProductOptionsCardOptions) =>
+  allSelected && purchaseCategoryName
+    ? showConfirmAlert({
+        subtitle: `Are you sure you want to delete all purchases from ${purchaseCategoryName}?`,
+        confirmText: 'Delete All',
+        isDestructive: true,
+        denyText: 'Cancel',
+      })
+    : showConfirmAlert({
+        subtitle: allSelected ? 'Remove all purchases?' : 'Remove all selected purchases?',
+        confirmText: 'Remove',
+        isDestructive: true,
+        denyText: 'Cancel',
+      });
+
+async function removeAllPurchases(card: Card) {
+  const { data } = await card.updateAllPurchases({
+    status: 'Consumed',
+    purchaseCategoryFilter: getPurchaseFilter(card.options),
+  });
+  expectSuccess(data?.updateAllPurchases);
+  ToastService.showToast(
+    card.options.purchaseIds.length > 1
+      ? 'The purchases have been removed'
+      : 'The purchase has been removed',
+  );
+  card.onClose();
+  return true;
+}
+
+async function removeAllPurchasesInCategory(card: Card, categoryId: string) {
+  const { data } = await card.deleteAllPurchases({ categoryId });
+  expectSuccess(data?.deleteAllPurchases);
+  rereadCategory(card.options);
+  ToastService.showToast('The purchases have been removed');
+  card.onClose();
+  return true;
+}
+
+/** Takes what is selected out of the pantry. */
+export async function onRemovePurchases(card: Card) {
+  const { options, undos } = card;
+  const { allSelected, submittedSearchTerm, purchaseCategoryId, purchaseIds } = options;
+  if ((allSelected || isLarge(options)) && !(await askBeforeRemoval(options))) return false;
+  if (allSelected && !submittedSearchTerm) {
+    return purchaseCategoryId
+      ? removeAllPurchasesInCategory(card, purchaseCategoryId)
+      : removeAllPurchases(card);
+  }
+
+  const count = purchaseIds.length;
+  const [progressText, doneText] =
+    count > 1
+      ? [
+          `Removing ${count} purchases from your pantry`,
+          `${count} purchases were removed from your pantry`,
+        ]
+      : ['Removing the purchase from your pantry', 'The purchase was removed from your pantry'];
+
+  let isTakenBack = false;
+  let removal: Promise<boolean> | undefined;
+  undos.remove = async () => {
+    isTakenBack = true;
+    if ((await removal) && !(await updatePurchases(card, 'In Stock'))) return false;
+    if (removal) rereadCategory(options);
+    ToastService.showToast(
+      count === 1 ? 'Your purchase has been restored' : 'Your purchases have been restored',
+    );
+    card.selectItems(options.ids, purchaseIds);
+    card.stopTimeout();
+    return true;
+  };
+  undoOptimisticAction({
+    text: progressText,
+    button: 'Cancel',
+    optimisticActionCallback: () => {
+      card.onClose();
+      trackProducts('PURCHASE_REMOVED', options);
+    },
+    actionCallback: async () => {
+      if (isTakenBack) return;
+      removal = updatePurchases(card, 'Consumed');
+      if (await removal) ToastService.showToast(doneText);
+    },
+    undoActionCallback: () => {
+      isTakenBack = true;
+    },
+  });
+  return true;
+}

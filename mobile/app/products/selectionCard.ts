@@ -1,0 +1,121 @@
+import { track } from '../core/analytics/track';
+import type { EventKey } from '../core/analytics/trackingMap';
+import { currentScreenName } from '../core/navigation/navigationState';
+import { showFailure } from '../core/toast/failures';
+import type {
+  WithCreatePurchases,
+  WithDeleteAllPurchases,
+  WithDeletePurchase,
+  WithUpdateAllPurchases,
+  WithUpdatePurchases,
+} from '../pantry/catalog/withPurchaseChanges';
+import { changePurchases } from '../pantry/changePurchases';
+import { refetchPantry } from '../pantry/refetchPantry';
+import { alert } from '../platform/alert';
+import type {
+  WithAddProductsToShoppingList,
+  WithDeleteShoppingListItems,
+} from '../shopping/catalog/withShoppingList';
+import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
+
+const MOST_WITHOUT_QUESTION = 10;
+
+type Undo = () => Promise<boolean>;
+
+type CardOperations = {
+  /** Starts the card's running timer again; by force also one that isn't running. */
+  resetTimeout: (force?: boolean) => boolean;
+  stopTimeout: () => void;
+  onClose: () => void;
+  selectItems: SelectItems;
+};
+
+/** The card as one tap finds it: what is selected, and what can be done. */
+export type Card = CardOperations &
+  WithDeletePurchase &
+  WithDeleteAllPurchases &
+  WithCreatePurchases &
+  WithUpdatePurchases &
+  WithUpdateAllPurchases &
+  WithAddProductsToShoppingList &
+  WithDeleteShoppingListItems & {
+    options: ProductOptionsCardOptions;
+    openCategories: (purchases: ProductOptionsCardOptions['selectedProducts']) => void;
+    /** How to take back what this card has done last, for its "UNDO" buttons. */
+    undos: { addToPantry?: Undo; addToShoppingList?: Undo; remove?: Undo };
+  };
+
+/** Tells the user of a failure, after which nothing counts as done. */
+export async function attempt(action: () => Promise<boolean>) {
+  try {
+    return await action();
+  } catch (error) {
+    showFailure(error);
+    return false;
+  }
+}
+
+type Question = {
+  title?: string;
+  subtitle?: string;
+  confirmText: string;
+  denyText: string;
+  isDestructive?: boolean;
+};
+
+export async function showConfirmAlert(question: Question) {
+  const { title, subtitle, confirmText, denyText, isDestructive } = question;
+  const answer = await alert(title, subtitle, [
+    { text: confirmText, style: isDestructive ? 'destructive' : 'default' },
+    { text: denyText, style: 'cancel' },
+  ]);
+  return answer === confirmText;
+}
+
+export const isLarge = ({ ids, purchaseIds }: ProductOptionsCardOptions) =>
+  Math.max(ids.length, purchaseIds.length) > MOST_WITHOUT_QUESTION;
+
+const activeFilters = ({ activePurchaseCategoryFilters }: ProductOptionsCardOptions) =>
+  [activePurchaseCategoryFilters ?? []].flat();
+
+export const getPurchaseFilter = (options: ProductOptionsCardOptions) =>
+  options.allSelected ? activeFilters(options)[0] : null;
+
+export const trackProducts = (
+  event: EventKey,
+  { ids, submittedSearchTerm }: ProductOptionsCardOptions,
+) => {
+  const cameFrom = currentScreenName();
+  for (const id of ids) {
+    track(event, {
+      product_id: id,
+      search_term: submittedSearchTerm,
+      type: 'product options card',
+      came_from: cameFrom,
+    });
+  }
+};
+
+/** Answers whether the change was saved; the user has been told when it was not. */
+export async function updatePurchases(
+  { options, updatePurchase }: Card,
+  status: 'In Stock' | 'Consumed',
+) {
+  const { purchaseIds, submittedSearchTerm, purchaseCategoryId, sortType } = options;
+  const isSaved = await changePurchases({
+    purchaseIds,
+    change: { status: status === 'Consumed' ? 'CONSUMED' : 'IN_STOCK' },
+    save: () =>
+      updatePurchase({
+        purchaseList: purchaseIds,
+        status,
+        optimisticUpdate: status === 'Consumed',
+        submittedSearchTerm,
+        activePurchaseCategoryFilters: activeFilters(options),
+        purchaseCategoryId,
+        sortType,
+      }),
+  });
+  if (isSaved) refetchPantry();
+  return isSaved;
+}
