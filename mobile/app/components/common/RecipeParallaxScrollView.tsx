@@ -22,6 +22,7 @@ import { createMovement, Moving } from '../../platform/movement';
 import { FastImageWithLoading } from './FastImageWithLoading';
 import { GradientOverlay } from './GradientOverlay';
 import { ParallaxHeader } from './ParallaxHeader';
+import { SlideshowBars } from './SlideshowBars';
 import { useSlideshow } from './useSlideshow';
 import { INITIAL_HEIGHT, INITIAL_WIDTH } from './withScreenWidth';
 
@@ -32,8 +33,6 @@ const CARD = { width: 250, height: 200 };
 const HOLD_STARTS_MS = 200;
 /** So many windows before the end of the content, more of it is asked for. */
 const END_IS_NEAR = 1.7;
-const BAR_GAP = 5;
-const BARS_MARGIN = 15;
 
 type Props = {
   imageUrls: string[];
@@ -95,40 +94,6 @@ const createSizes = ({ width, height }: Window, isCard: boolean) =>
     picture: { height: isCard ? width * 1.3015 : height * 0.8, width },
     cover: { height, left: 0, position: 'absolute', top: 0, width },
   });
-
-function ProgressBars({
-  count,
-  index,
-  progress,
-  width,
-}: {
-  count: number;
-  index: number;
-  progress: Animated.Value;
-  width: number;
-}) {
-  const barWidth = (width - 2 * BARS_MARGIN) / count - BAR_GAP;
-  const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [-barWidth / 2, 0] });
-  return (
-    <View style={styles.bars}>
-      {Array.from({ length: count }, (_, position) => position).map(position => (
-        <View key={position} style={[styles.bar, position >= index && styles.barToCome]} />
-      ))}
-      {count > 1 && (
-        <Animated.View
-          style={[
-            styles.activeBar,
-            {
-              left: (barWidth + BAR_GAP) * index + BAR_GAP / 2,
-              transform: [{ translateX }, { scaleX: progress }],
-              width: barWidth,
-            },
-          ]}
-        />
-      )}
-    </View>
-  );
-}
 
 /** The recipe screen's frame: a slideshow above the content, under a header that turns white. */
 export function RecipeParallaxScrollView({
@@ -270,7 +235,7 @@ export function RecipeParallaxScrollView({
             {renderTouchArea(-1, { left: 0, width: window.width / 3 })}
             {index === 0 && renderUpperImageContent?.()}
           </View>
-          <ProgressBars
+          <SlideshowBars
             count={count}
             index={index}
             progress={slideshow.progress}
@@ -300,15 +265,5 @@ const styles = ResponsiveStyleSheet.create({
   dimmer: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.2)' },
   upperContent: { flex: 1, justifyContent: 'flex-end' },
   touchArea: { position: 'absolute', top: 0 },
-  bars: { flexDirection: 'row', marginHorizontal: BARS_MARGIN },
-  bar: {
-    backgroundColor: 'white',
-    flex: 1,
-    height: 2,
-    marginLeft: BAR_GAP / 2,
-    marginRight: BAR_GAP / 2,
-  },
-  barToCome: { opacity: 0.5 },
-  activeBar: { backgroundColor: 'white', height: 2, position: 'absolute' },
   lowerContent: { height: 116 },
 });
