@@ -5,13 +5,23 @@ import { MAX_WEB_WIDTH } from '../../platform/screenLimits';
 import SimpleHeader from '../common/SimpleHeader';
 import { controls } from './controls';
 import { displays } from './displays';
+import { fields } from './fields';
 import { frames } from './frames';
 import { overlays } from './overlays';
 import { pictures } from './pictures';
+import { rows } from './rows';
 
 export type GallerySection = { title: string; pieces: { name: string; piece: React.ReactNode }[] };
 
-const sections: GallerySection[] = [...overlays, ...controls, ...displays, ...pictures, ...frames];
+const sections: GallerySection[] = [
+  ...overlays,
+  ...controls,
+  ...fields,
+  ...displays,
+  ...pictures,
+  ...rows,
+  ...frames,
+];
 
 /** Every piece of the kit in every state, for its developers. */
 const KitGallery = () => (

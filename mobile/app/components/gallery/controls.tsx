@@ -7,59 +7,28 @@ import {
   FILTER_BUTTON_STYLE,
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { CollapsibleContent } from '../common/CollapsibleContent';
 import { DatePicker } from '../common/DatePicker';
 import { FilterButton } from '../common/FilterButton';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
 import Loading from '../common/Loading';
 import * as plain from '../common/plainButtons';
-import { QuantityPill } from '../common/QuantityPill';
-import { QuantityShortcuts } from '../common/QuantityShortcuts';
-import { SimpleSearchInput } from '../common/SimpleSearchInput';
 import {
   ThemeButton,
   ThemeButtonOutline,
   ThemeButtonOutlineSecondary,
   ThemeButtonText,
 } from '../common/ThemeButton';
-import { ThemeSwitch } from '../common/ThemeSwitch';
 import { ThemeTabs } from '../common/ThemeTabs';
-import { ThemeTextInput } from '../common/ThemeTextInput';
-import { ThemeTextInputNew } from '../common/ThemeTextInputNew';
 import { TimePicker } from '../common/TimePicker';
 import type { GallerySection } from './KitGallery';
 
 const nothing = () => {};
 
-type Field = { value: string; onChangeText: (text: string) => void };
-
-/** Holds the text that a field needs back. */
-function Held({ start = '', children }: { start?: string; children: (field: Field) => ReactNode }) {
-  const [value, onChangeText] = useState(start);
-  return children({ value, onChangeText });
-}
-
 function Tabs({ tabs }: { tabs: string[] }) {
   const [tab, setTab] = useState(tabs[0]);
   return <ThemeTabs currentTab={tab} onChange={setTab} tabs={tabs} />;
-}
-
-function Switched() {
-  const [isOn, setOn] = useState(true);
-  return <ThemeSwitch name="Expiry reminders" onValueChange={setOn} value={isOn} />;
-}
-
-function Search({ start = '' }) {
-  const [value, setValue] = useState(start);
-  return (
-    <SimpleSearchInput
-      onChangeText={setValue}
-      onResetSearch={() => setValue('')}
-      placeholder="Search your pantry"
-      value={value}
-    />
-  );
 }
 
 function Chip({ label, prefix }: { label: string; prefix?: string }) {
@@ -72,16 +41,6 @@ function Chip({ label, prefix }: { label: string; prefix?: string }) {
       textStyle={isActive ? ACTIVE_FILTER_BUTTON_TEXT_STYLE : FILTER_BUTTON_TEXT_STYLE}
       updateFunction={() => setActive(!isActive)}
     />
-  );
-}
-
-function Quantity() {
-  const [quantity, setQuantity] = useState(1);
-  return (
-    <View style={styles.quantity}>
-      <Text style={styles.text}>{quantity} packages</Text>
-      <QuantityShortcuts enabled onChangeQuantity={setQuantity} quantity={quantity} />
-    </View>
   );
 }
 
@@ -102,7 +61,6 @@ const styles = StyleSheet.create({
   icon: { marginRight: 8 },
   text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, padding: 8 },
   sectionTitle: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
-  quantity: { height: 110, overflow: 'hidden' },
 });
 
 export const controls: GallerySection[] = [
@@ -142,114 +100,6 @@ export const controls: GallerySection[] = [
           </View>
         ),
       },
-    ],
-  },
-  {
-    title: 'Fields',
-    pieces: [
-      { name: 'SimpleSearchInput', piece: <Search /> },
-      { name: 'with a text', piece: <Search start="Oat milk" /> },
-      {
-        name: 'ThemeTextInputNew',
-        piece: (
-          <Held>
-            {field => <ThemeTextInputNew {...field} name="ZIP code" placeholder="94103" />}
-          </Held>
-        ),
-      },
-      {
-        name: 'valid',
-        piece: (
-          <Held start="94103">
-            {field => <ThemeTextInputNew {...field} isValid name="ZIP code" />}
-          </Held>
-        ),
-      },
-      {
-        name: 'secret, with an icon',
-        piece: (
-          <Held start="carrots">
-            {field => (
-              <ThemeTextInputNew
-                {...field}
-                LeftIcon={<FontAwesome color={TEXT_SOFT} name="lock" size={18} />}
-                name="Password"
-                secureTextEntry
-              />
-            )}
-          </Held>
-        ),
-      },
-      {
-        name: 'ThemeTextInput',
-        piece: <Held>{field => <ThemeTextInput {...field} limit={55} name="PLAN TITLE" />}</Held>,
-      },
-      {
-        name: 'with a mistake',
-        piece: (
-          <Held start="anna@">
-            {field => (
-              <ThemeTextInput
-                {...field}
-                error
-                errorMessage="ENTER A VALID E-MAIL ADDRESS"
-                errorUnderline
-                name="E-MAIL"
-              />
-            )}
-          </Held>
-        ),
-      },
-      {
-        name: 'marked by a badge, to clear',
-        piece: (
-          <Held start="GARDEN25">
-            {field => (
-              <ThemeTextInput
-                {...field}
-                clearButton
-                error
-                name="INVITE CODE"
-                onClearInput={() => field.onChangeText('')}
-              />
-            )}
-          </Held>
-        ),
-      },
-      {
-        name: 'secret, marked by its text',
-        piece: (
-          <Held start="carrots">
-            {field => (
-              <ThemeTextInput {...field} error errorHighlight name="PASSWORD" secureTextEntry />
-            )}
-          </Held>
-        ),
-      },
-      {
-        name: 'as a button: empty, filled',
-        piece: (
-          <>
-            <ThemeTextInput button name="SIZE" placeholder="Choose a size" />
-            <ThemeTextInput button name="COOK TIME" value="45 minutes" />
-          </>
-        ),
-      },
-      { name: 'QuantityShortcuts', piece: <Quantity /> },
-      {
-        name: 'QuantityPill: several, the last one',
-        piece: (
-          <View style={styles.row}>
-            <QuantityPill onDecrease={nothing} onIncrease={nothing} onRemove={nothing}>
-              {3}
-            </QuantityPill>
-            <QuantityPill onIncrease={nothing} onRemove={nothing}>
-              {1}
-            </QuantityPill>
-          </View>
-        ),
-      },
-      { name: 'ThemeSwitch', piece: <Switched /> },
     ],
   },
   {

@@ -2,15 +2,14 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { BUCKET_URL } from '../../core/utils/images';
 import { ProductParallaxScrollView } from '../common/ProductParallaxScrollView';
 import { RecipeParallaxScrollView } from '../common/RecipeParallaxScrollView';
 import { SimpleHeaderPure } from '../common/SimpleHeader';
 import { ThemeButton } from '../common/ThemeButton';
 import type { GallerySection } from './KitGallery';
 import { opener } from './overlays';
+import { picture } from './samples';
 
-const picture = (name: string) => `${BUCKET_URL}assets/${name}.jpg`;
 const three = ['pasta', 'vegetables', 'dairy'].map(picture);
 
 function Header({ title }: { title: string }) {

@@ -1,0 +1,10 @@
+import type { CurrentUser } from '../../core/user/userCatalog';
+import type { WithUserQuery } from '../../core/user/withUser';
+import { BUCKET_URL } from '../../core/utils/images';
+
+export const picture = (name: string) => `${BUCKET_URL}assets/${name}.jpg`;
+export const MISSING = picture('missing');
+
+/** Without a user the answer is still on its way. */
+export const userQuery = (me?: Partial<CurrentUser>) =>
+  ({ data: me && { me }, loading: !me }) as WithUserQuery['userQuery'];
