@@ -1,51 +1,34 @@
+import { isValidElement } from 'react';
 import { login, logUserOut, openOptionsModal } from '../../core/actions';
 import { client } from '../../core/graphql/client';
 import { settled, startFlow } from '../../core/store/testing';
 import { promptToSignUpFlow } from './authFlows';
 
-const guest = { isRegistered: false, sessionCount: 10 };
 const chosen = { edges: [{ node: { step: 'CHOOSE_ONBOARDING_PATH', completed: true } }] };
+const guest = { isRegistered: false, sessionCount: 10, onboardingstepSet: chosen };
 
 test.each([
+  ['a guest in the tenth session is offered an account', guest, undefined, true],
+  ['a guest in the ninth is not', { ...guest, sessionCount: 9 }, undefined, false],
   [
-    'a guest in the tenth session is offered an account',
-    { ...guest, onboardingstepSet: chosen },
-    true,
+    'a guest who has yet to choose a path is not',
+    { ...guest, onboardingstepSet: null },
+    undefined,
+    false,
   ],
-  ['a guest in the ninth is not', { ...guest, sessionCount: 9, onboardingstepSet: chosen }, false],
-  ['a guest who has yet to choose a path is not', { ...guest, onboardingstepSet: null }, false],
-  ['a registered user is not', { ...guest, isRegistered: true, onboardingstepSet: chosen }, false],
-])('%s', async (_, me, isOffered) => {
+  ['a registered user is not', { ...guest, isRegistered: true }, undefined, false],
+  ['who signs out meanwhile is not', guest, logUserOut(), false],
+  ['an open sheet is not replaced', guest, openOptionsModal({ content: 'Pantry' }), false],
+])('%s', async (_, me, meanwhile, isOffered) => {
   jest.useFakeTimers();
   jest.spyOn(client, 'readQuery').mockReturnValue({ me });
   const store = startFlow(promptToSignUpFlow);
-  const isSheetOpen = () => store.getState().modal.optionsModal.modalVisible;
+  const isOfferOpen = () => isValidElement(store.getState().modal.optionsModal.content);
   store.dispatch(login());
+  if (meanwhile) store.dispatch(meanwhile);
   await settled();
-  expect(isSheetOpen()).toBe(false);
+  expect(isOfferOpen()).toBe(false);
   jest.advanceTimersByTime(1000);
   await settled();
-  expect(isSheetOpen()).toBe(isOffered);
-});
-
-test('who signs out meanwhile is not asked', async () => {
-  jest.useFakeTimers();
-  jest.spyOn(client, 'readQuery').mockReturnValue({ me: { ...guest, onboardingstepSet: chosen } });
-  const store = startFlow(promptToSignUpFlow);
-  store.dispatch(login());
-  store.dispatch(logUserOut());
-  jest.advanceTimersByTime(1000);
-  await settled();
-  expect(store.getState().modal.optionsModal.modalVisible).toBe(false);
-});
-
-test('a sheet that is open already is not replaced', async () => {
-  jest.useFakeTimers();
-  jest.spyOn(client, 'readQuery').mockReturnValue({ me: { ...guest, onboardingstepSet: chosen } });
-  const store = startFlow(promptToSignUpFlow);
-  store.dispatch(login());
-  store.dispatch(openOptionsModal({ content: 'Update Your Pantry' }));
-  jest.advanceTimersByTime(1000);
-  await settled();
-  expect(store.getState().modal.optionsModal.content).toBe('Update Your Pantry');
+  expect(isOfferOpen()).toBe(isOffered);
 });
