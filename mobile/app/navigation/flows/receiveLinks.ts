@@ -1,3 +1,4 @@
+import type { UnknownAction } from 'redux';
 import { receivedHouseholdInvitation } from '../../core/actions/householdInvitationActions';
 import {
   clickedDynamicLink,
@@ -77,12 +78,15 @@ function actionOf({ address, received }: Link, initial: boolean) {
   }
 }
 
+function openScreen(action: UnknownAction) {
+  closeOptionsSheet();
+  appStore.dispatch(action);
+}
+
 function openLink(link: Link, initial: boolean) {
   appStore.dispatch(clickedDynamicLink({ rawUrl: link.address }));
   const action = actionOf(link, initial);
-  if (!action) return;
-  closeOptionsSheet();
-  appStore.dispatch(action);
+  if (action) openScreen(action);
 }
 
 async function openIncoming({ kind, text }: Incoming, initial: boolean) {
@@ -90,17 +94,11 @@ async function openIncoming({ kind, text }: Incoming, initial: boolean) {
   // web page behind them are for others, for example the answer of a log-in.
   const address = text.match(/https?:\/\/\S+/)?.[0];
   const isShared = kind === 'sharedText';
-  if (!isShared || isOwn(address) || text.includes(settings.webDomainMarker)) {
-    if (text.includes(SHARE_WAKE_UP)) return;
-    const link = address && (await getDecodedURL(address));
-    if (link && isOwn(link.address)) {
-      openLink(link, initial);
-      return;
-    }
-  }
-  if (!isShared) return;
-  closeOptionsSheet();
-  appStore.dispatch(openImportRecipeLink({ url: text }));
+  const mayBeOwn = !isShared || isOwn(address) || text.includes(settings.webDomainMarker);
+  if (mayBeOwn && text.includes(SHARE_WAKE_UP)) return;
+  const link = mayBeOwn && address && (await getDecodedURL(address));
+  if (link && isOwn(link.address)) openLink(link, initial);
+  else if (isShared) openScreen(openImportRecipeLink({ url: text }));
 }
 
 /** Turns what other applications hand over into actions, until the answered function is called. */
