@@ -90,7 +90,14 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
           Something went wrong... please check if you're connected to the internet.
         </Text>
       </View>
-      <View style={styles.picture} />
+      <View style={styles.picture}>
+        <Image
+          accessible={false}
+          resizeMode="contain"
+          source={require('../../../assets/images/spilled-jar.png')}
+          style={styles.jar}
+        />
+      </View>
       <View style={styles.footer}>
         <View style={styles.tryAgain}>
           <ThemeButton onPress={onTryAgain} text="Try again" />
@@ -119,7 +126,8 @@ const styles = StyleSheet.create({
   error: { backgroundColor: TEXT_DARK, flex: 1 },
   background: { ...StyleSheet.absoluteFill, height: '100%', width: '100%' },
   message: { flex: 2, justifyContent: 'center' },
-  picture: { flex: 2 },
+  picture: { alignItems: 'center', flex: 2, paddingVertical: 20 },
+  jar: { height: '100%', width: '67%' },
   footer: { alignItems: 'center', flex: 1.5, justifyContent: 'center' },
   title: { color: 'white', fontFamily: 'Lato-Black', fontSize: 33, textAlign: 'center' },
   explanation: {
