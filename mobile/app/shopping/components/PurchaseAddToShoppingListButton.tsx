@@ -1,5 +1,12 @@
 import { Component } from 'react';
-import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  Image,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -17,6 +24,18 @@ import { addToList, removeFromList } from '../changeList';
 import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
 
 const ALREADY_THERE = 'The product is already on your shopping list';
+
+/** In a narrower window a long word of the product's name needs the place of the plus. */
+const ROOM_FOR_PLUS = 350;
+
+const Plus = () => (
+  <Image
+    source={require('../../../assets/icons/shoppingList/plus-white.png')}
+    style={styles.plus}
+  />
+);
+
+const PlusWithRoom = () => useWindowDimensions().width >= ROOM_FOR_PLUS && <Plus />;
 
 type ListItem = { id: string; quantity?: number | null };
 
@@ -105,12 +124,7 @@ export class PurchaseAddToShoppingListButtonPure extends Component<Props, State>
     }
     return (
       <ThemeButton
-        icon={
-          <Image
-            source={require('../../../assets/icons/shoppingList/plus-white.png')}
-            style={styles.plus}
-          />
-        }
+        icon={condense ? <PlusWithRoom /> : <Plus />}
         onPress={this.onAddToShoppingList}
         style={[styles.button, condense && styles.condensed, style]}
         text="Shopping List"
@@ -134,7 +148,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     width: 'auto',
   },
-  condensed: { height: 36, paddingHorizontal: 10 },
+  condensed: { height: 36, paddingHorizontal: 9 },
   condensedText: { fontSize: 12 },
   plus: { height: 18, marginRight: 4, width: 18 },
 });
