@@ -1,7 +1,6 @@
 import { memo, useRef } from 'react';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import ProductItem from '../../products/components/ProductItem';
-import { shownPurchase } from '../catalog/cachedPurchases';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { isInStock, type StoredPurchase } from '../purchaseRecord';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
@@ -37,7 +36,7 @@ export const AddableProductRow = memo(function AddableProductRow({
   onRemovePending,
 }: Props) {
   const current = useCurrentPurchase(purchase ?? {});
-  const cancelRemoval = useRef<() => void>(undefined);
+  const cancelRemoval = useRef<() => boolean>(undefined);
   const isPending = !!purchase?.optimisticPurchase;
 
   if (purchase && isInStock(current)) {
@@ -57,17 +56,18 @@ export const AddableProductRow = memo(function AddableProductRow({
         }}
         productName={product.productName}
         purchase={{ node: { ...current, product } }}
+        style={styles.asHighAsProduct}
         titleStyle={{ fontSize: 16, lineHeight: 21 }}
       />
     );
   }
 
   const add = () => {
-    // For three seconds a removal can be taken back; a new purchase would be refused until then.
-    cancelRemoval.current?.();
-    cancelRemoval.current = undefined;
-    const shown = purchase && !isPending && shownPurchase(purchase.id);
-    if (!shown || !isInStock(shown)) onAdd(product);
+    // A removal that can still be taken back hasn't been sent: a new purchase would be refused.
+    if (!cancelRemoval.current?.()) onAdd(product);
   };
   return <ProductItem addButton onAdd={add} onOpen={() => onOpen({ product })} product={product} />;
 });
+
+// Who adds one product after the other finds the next button where it was.
+const styles = StyleSheet.create({ asHighAsProduct: { minHeight: 91 } });

@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { knownPurchase } from '../testing';
 import { ProductListContainerPure } from './ProductListContainer';
 
 type Props = ComponentProps<typeof ProductListContainerPure>;
@@ -19,10 +20,12 @@ async function renderList() {
     activeProductCategoryFilters: [],
     allProducts: { edges: [{ node: milk }], pageInfo: { hasNextPage: false } },
     readPurchasesOfProducts: jest.fn(async (): Promise<object[]> => []),
-    createPurchase: () =>
-      new Promise<object>((resolve, reject) => {
-        answer = { resolve, reject };
-      }),
+    createPurchase: jest.fn(
+      () =>
+        new Promise<object>((resolve, reject) => {
+          answer = { resolve, reject };
+        }),
+    ),
     updatePurchase: jest.fn(async () => ({})),
   };
   await renderWithStore(<ProductListContainerPure {...(props as unknown as Props)} />);
@@ -52,6 +55,16 @@ test('a product that a housemate has added meanwhile shows how much there is', a
   await act(settled);
   expect(screen.getAllByText('4')).not.toHaveLength(0);
   expect(screen.queryByLabelText('Add Milk')).toBeNull();
+});
+
+test('what was just removed is not bought anew, but stays', async () => {
+  const { answer, createPurchase } = await renderList();
+  const purchase = { ...knownPurchase('79'), product: milk };
+  await act(async () => answer.resolve({ data: { createPurchase: { purchase } } }));
+  await fireEvent.press(screen.getByText('REMOVE'));
+  await fireEvent.press(await screen.findByLabelText('Add Milk'));
+  await screen.findByText('REMOVE');
+  expect(createPurchase).toHaveBeenCalledTimes(1);
 });
 
 type Answer = Awaited<ReturnType<typeof renderList>>['answer'];

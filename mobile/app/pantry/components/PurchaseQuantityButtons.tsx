@@ -36,8 +36,8 @@ export type PurchaseQuantityButtonsProps = {
   noEffect?: boolean;
   /** Told every new quantity at once, and the stored one again when it could not be saved. */
   onChangeQuantity?: (quantity: number) => void;
-  /** A removal starts; `cancel` stops it as long as nothing has been sent. */
-  onRemove?: (cancel: () => void) => void;
+  /** A removal starts; `cancel` stops it as long as nothing has been sent, and tells whether it did. */
+  onRemove?: (cancel: () => boolean) => void;
   /** The purchase stays: the removal was cancelled or has failed. */
   onUndoRemove?: () => void;
   /** Takes the place of the removal. */
@@ -181,7 +181,9 @@ export class PurchaseQuantityButtonsPure extends Component<Props, State> {
       UNDO_WINDOW_MS,
     );
     onRemove?.(() => {
-      if (callOff()) end(false);
+      const isCalledOff = callOff();
+      if (isCalledOff) end(false);
+      return isCalledOff;
     });
   };
 
