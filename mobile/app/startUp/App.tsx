@@ -59,7 +59,7 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
     // The screens have a net of their own: what failed is a modal, and would fail again.
     dispatch(closeModal());
     dispatch(closeShowcaseModal());
-    // What led the session to its first screen has to do so once more.
+    // The screens are drawn anew, and the session has to be led to its first one again.
     dispatch({ type: APP_CRASHED });
     this.setState({ hasFailed: false });
   };

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Wheel } from '../../platform/Wheel';
 
@@ -43,8 +43,8 @@ export function DatePicker({ setInitialDate, onSelect }: Props) {
   });
   const [date, setDate] = useState(today);
 
-  const reportStart = useRef(() => setInitialDate?.(toDateText(today)));
-  useEffect(() => reportStart.current(), []);
+  const reportStart = useEffectEvent(() => setInitialDate?.(toDateText(today)));
+  useEffect(() => reportStart(), []);
 
   const change = (part: Partial<DayOfYear>) => {
     const chosen = { ...date, ...part };

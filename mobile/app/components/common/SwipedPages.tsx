@@ -22,7 +22,7 @@ export default function SwipedPages({
   const carousel = useRef<CarouselRef>(null);
   useImperativeHandle(ref, () => ({ next: () => carousel.current?.next() }), []);
 
-  // A browser moves to what gets the focus, past the carousel's own count: only this page can.
+  // A browser scrolls to what gets the focus, unnoticed by the carousel: only this page can have it.
   const renderItem = (page: { item: unknown; index: number }) => {
     const isAside = page.index !== current;
     return (

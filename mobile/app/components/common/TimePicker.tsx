@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { pluralize } from '../../core/utils/units';
 import { PLATFORM_LOOK } from '../../platform/look';
@@ -43,10 +43,10 @@ function DurationPicker({
     };
   });
 
-  const reportStart = useRef(() => {
+  const reportStart = useEffectEvent(() => {
     if (!initialSeconds) onSelect?.(START_MINUTES);
   });
-  useEffect(() => reportStart.current(), []);
+  useEffect(() => reportStart(), []);
 
   const change = (part: Partial<typeof duration>) => {
     const next = { ...duration, ...part };
@@ -77,8 +77,8 @@ function HourOfDayPicker({ onSelect, timeOfDay = 10 }: { onSelect?: Report; time
     timeOfDay > 12 ? { hour: timeOfDay - 12, half: 'PM' } : { hour: timeOfDay, half: 'AM' },
   );
 
-  const reportStart = useRef(() => onSelect?.(timeOfDay));
-  useEffect(() => reportStart.current(), []);
+  const reportStart = useEffectEvent(() => onSelect?.(timeOfDay));
+  useEffect(() => reportStart(), []);
 
   const change = (part: Partial<typeof time>) => {
     const next = { ...time, ...part };

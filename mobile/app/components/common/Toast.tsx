@@ -65,7 +65,7 @@ export class ToastsPool
   show = (request: ToastRequest) => {
     if (this.props.modalVisible && !request.inModal) return;
     const others = this.toasts.filter(({ subtitle }) => subtitle !== request.subtitle);
-    // The same words with an action are about something else: the older "Undo" would take back the wrong thing.
+    // The same words with an action are about something else, which the older "Undo" can't take back.
     if (others.length < this.toasts.length && !request.buttonText) return;
     this.lastId += 1;
     const toast = {
