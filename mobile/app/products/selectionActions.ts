@@ -5,7 +5,7 @@ import { ToastService } from '../core/toast/toastService';
 import { PURCHASE_QUERY_WITH_FILTER } from '../pantry/catalog/purchasesCatalog';
 import type { ProductOptionsHandler } from '../pantry/productOptionsButtons';
 import { refetchPantry } from '../pantry/refetchPantry';
-import { isOnListAlready } from '../shopping/isOnListAlready';
+import { isOnListAlready } from '../shopping/changeList';
 import { onRemovePurchases } from './removeSelection';
 import {
   attempt,

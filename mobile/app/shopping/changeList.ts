@@ -5,7 +5,13 @@ import type {
   WithAddProductsToShoppingList,
   WithDeleteShoppingListItems,
 } from './catalog/withShoppingList';
-import { isOnListAlready } from './isOnListAlready';
+
+// The answer for one product, and for several.
+const ALREADY_ON_LIST = /^The products? (is|are) already in your shopping list$/;
+
+/** Tells from the back end's message that nothing was added because nothing was missing. */
+export const isOnListAlready = (message?: string | null): message is string =>
+  ALREADY_ON_LIST.test(message ?? '');
 
 /**
  * Puts a product on the list. Answers its item there and whether it is new; without an answer it was
