@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, shown, tap } from './steps.ts';
+import { goBack, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -62,4 +62,12 @@ test('the pantry stays where Nora scrolled to while another screen covers it', a
   await goBack(nora);
   await shown(nora, 'MULTI-SELECT').waitFor({ state: 'hidden' });
   assert.equal(await top(), topBefore);
+});
+
+test('keys and screen readers find nothing of a tab that is not open', async () => {
+  const nora = await household.member('nora');
+  await openTab(nora, 'PROFILE');
+  await nora.getByLabel('Settings').waitFor();
+  await openTab(nora, 'PANTRY');
+  await nora.getByLabel('Settings').waitFor({ state: 'hidden' });
 });

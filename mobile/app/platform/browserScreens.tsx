@@ -17,3 +17,6 @@ class KeptScreen extends Component<Props> {
 export const Screen = Animated.createAnimatedComponent(KeptScreen);
 
 export const ScreenContainer = View;
+
+/** Tabs ask before they use the two. */
+export const screensEnabled = () => true;
