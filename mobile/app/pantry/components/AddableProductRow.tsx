@@ -1,4 +1,5 @@
 import { memo, useRef } from 'react';
+import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import ProductItem from '../../products/components/ProductItem';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
