@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   message: { flex: 2, justifyContent: 'center' },
   picture: { alignItems: 'center', flex: 2, paddingVertical: 20 },
   jar: { height: '100%', width: '67%' },
-  footer: { alignItems: 'center', flex: 1.5, justifyContent: 'center' },
+  footer: { alignItems: 'center', flex: 1.5, justifyContent: 'center', minHeight: 200 },
   title: { color: 'white', fontFamily: 'Lato-Black', fontSize: 33, textAlign: 'center' },
   explanation: {
     color: 'white',
