@@ -1,12 +1,15 @@
 import { LOGOUT } from '../../core/actions/actionTypes';
 import { uploadProfilePicture } from '../../core/actions/profileActions';
-import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import {
+  GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,
+  UPDATE_PROFILE_PICTURE_URL_MUTATION,
+} from '../../core/user/userCatalog';
 import * as pictureUpload from '../../platform/pictureUpload';
 import { rootProfile } from './profileFlows';
 
-const mutate = jest.spyOn(client, 'mutate');
 const resizePicture = jest.spyOn(pictureUpload, 'resizePicture');
 const putFile = jest.spyOn(pictureUpload, 'putFile');
 const showToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
@@ -18,14 +21,16 @@ beforeEach(() => {
   putFile.mockResolvedValue();
 });
 
-const ADDRESSES = { success: true, uploadUrl: 'https://put', imageUrl: 'https://get' };
-
-function answer(address: object, save = { success: true }) {
-  mutate
-    .mockReset()
-    .mockResolvedValueOnce({ data: { getProfilePictureUploadUrlMutation: address } } as never)
-    .mockResolvedValueOnce({ data: { updateProfilePictureUrlMutation: save } } as never);
-}
+const address = answerTo(GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION, {
+  getProfilePictureUploadUrlMutation: {
+    success: true,
+    uploadUrl: 'https://put',
+    imageUrl: 'https://get',
+  },
+});
+const save = answerTo(UPDATE_PROFILE_PICTURE_URL_MUTATION, {
+  updateProfilePictureUrlMutation: { success: true },
+});
 
 function upload() {
   const store = startFlow(rootProfile);
@@ -35,28 +40,24 @@ function upload() {
 }
 
 test('the small copy is stored, then its address is saved', async () => {
-  answer(ADDRESSES);
   const store = upload();
   await settled();
   expect(putFile).toHaveBeenCalledWith('file://small.jpg', 'https://put');
-  expect(mutate).toHaveBeenLastCalledWith(
-    expect.objectContaining({ variables: { url: 'https://get' } }),
-  );
+  expect(save).toHaveBeenCalledWith({ url: 'https://get' });
   expect(store.getState().profile.uploadingProfilePicture).toBe(false);
 });
 
 test('a picture that was not stored is not saved', async () => {
-  answer(ADDRESSES);
   putFile.mockRejectedValue(new Error('The upload was answered with status 403'));
   const store = upload();
   await settled();
-  expect(mutate).toHaveBeenCalledTimes(1);
+  expect(address).toHaveBeenCalled();
+  expect(save).not.toHaveBeenCalled();
   expect(showNetworkErrorToast).toHaveBeenCalled();
   expect(store.getState().profile.uploadingProfilePicture).toBe(false);
 });
 
 test('a file that is no picture is not blamed on the network', async () => {
-  answer(ADDRESSES);
   resizePicture.mockRejectedValue(new Error('The source image cannot be decoded'));
   upload();
   await settled();
@@ -64,7 +65,9 @@ test('a file that is no picture is not blamed on the network', async () => {
 });
 
 test('a refusal is shown in the words of the back end', async () => {
-  answer({ success: false, message: 'Pictures are resting today.' });
+  address.mockResolvedValueOnce({
+    getProfilePictureUploadUrlMutation: { success: false, message: 'Pictures are resting today.' },
+  });
   upload();
   await settled();
   expect(showToast.mock.calls).toEqual([['Pictures are resting today.']]);
@@ -72,8 +75,8 @@ test('a refusal is shown in the words of the back end', async () => {
 });
 
 test('nothing is saved for a user who has signed out', async () => {
-  answer(ADDRESSES);
   upload().dispatch({ type: LOGOUT });
   await settled();
-  expect(mutate).toHaveBeenCalledTimes(1);
+  expect(address).toHaveBeenCalled();
+  expect(save).not.toHaveBeenCalled();
 });

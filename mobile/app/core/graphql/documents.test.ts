@@ -1,16 +1,9 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { buildSchema, type DocumentNode, Kind, parse, validate } from 'graphql';
+import { type DocumentNode, Kind, parse, validate } from 'graphql';
+import { schema } from '../../../jest/schema';
 
 const application = join(__dirname, '../..');
-const contract = join(__dirname, '../../../../backend/schema');
-
-const schema = buildSchema(
-  readdirSync(contract)
-    .map(name => readFileSync(join(contract, name), 'utf8'))
-    .join('\n'),
-);
-
 const documents = readdirSync(application, { recursive: true, encoding: 'utf8' })
   .filter(path => /(?<!\.test)\.tsx?$/.test(path))
   .flatMap(path =>

@@ -110,7 +110,10 @@ const fetchOrSayOffline: typeof fetch = async (address, options) => {
   }
 };
 
-export const createLinks = () =>
+const sendToBackEnd = new HttpLink({ uri: settings.apiLocation, fetch: fetchOrSayOffline });
+
+/** What every request passes on its way to the network, which tests replace. */
+export const createLinks = (network: ApolloLink = sendToBackEnd) =>
   ApolloLink.from([
     keepListLength,
     shareAnswers,
@@ -121,5 +124,5 @@ export const createLinks = () =>
     addDeviceUuid,
     outliveThePage,
     leaveBreadcrumbs,
-    new HttpLink({ uri: settings.apiLocation, fetch: fetchOrSayOffline }),
+    network,
   ]);

@@ -1,17 +1,22 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { listed, setList } from '../testing';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+} from './shoppingListCatalog';
 import { type WithProductsOnList, withAddProductsToShoppingList } from './withProductsOnList';
 
-const mutate = jest.spyOn(client, 'mutate');
+const add = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
+const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
+  deleteShoppingListItems: { success: true },
+});
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const actionToast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
-
-const answer = (addProductsToShoppingList: object) =>
-  mutate.mockResolvedValueOnce({ data: { addProductsToShoppingList } } as never);
 
 let row: WithProductsOnList;
 const Row = withAddProductsToShoppingList((props: WithProductsOnList) => {
@@ -39,28 +44,28 @@ test('a product that was taken off and put on again is held by its new item', as
 });
 
 test('an added product can be taken back', async () => {
-  answer({ success: true, message: null, itemIds: ['12'] });
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, itemIds: ['12'] } });
   await row.onAddToShoppingList('300');
   expect(actionToast.mock.calls[0].slice(0, 2)).toEqual([
     'The product was added to your shopping list',
     'Undo',
   ]);
-  mutate.mockResolvedValueOnce({ data: { deleteShoppingListItems: { success: true } } } as never);
   await actionToast.mock.calls[0][2]();
-  expect(mutate.mock.lastCall?.[0].variables).toEqual({ itemIds: ['12'] });
+  expect(remove).toHaveBeenCalledWith({ itemIds: ['12'] });
   expect(toast).toHaveBeenCalledWith('The product was deleted from your shopping list');
 });
 
 test('what went wrong is said', async () => {
-  answer({ success: false, message: 'The product is already in your shopping list', itemIds: [] });
+  const message = 'The product is already in your shopping list';
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: false, message } });
   await row.onAddToShoppingList('100');
-  expect(toast).toHaveBeenLastCalledWith('The product is already in your shopping list');
+  expect(toast).toHaveBeenLastCalledWith(message);
 
-  answer({ success: false, message: null, itemIds: [] });
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: false } });
   await row.onAddToShoppingList('300');
   expect(toast).toHaveBeenLastCalledWith('Could not add the product. Please, try again later.');
 
-  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  add.mockRejectedValueOnce(OFFLINE);
   await row.onAddToShoppingList('300');
   expect(networkToast).toHaveBeenCalledTimes(1);
 });

@@ -1,0 +1,98 @@
+import {
+  ApolloLink,
+  Observable,
+  type OperationVariables,
+  type TypedDocumentNode,
+} from '@apollo/client';
+import { print } from '@apollo/client/utilities';
+import {
+  execute,
+  type GraphQLOutputType,
+  isEnumType,
+  isListType,
+  isNonNullType,
+  isScalarType,
+} from 'graphql';
+import { schema } from '../../../jest/schema';
+import { startFlow } from '../store/testing';
+import { client } from './client';
+import { createLinks } from './links';
+
+/** The fields of an answer that a test is about; the schema fills in the others. */
+export type Fields<Data> = Data extends readonly (infer Item)[]
+  ? readonly Fields<Item>[]
+  : Data extends object
+    ? { [Name in keyof Data]?: Fields<Data[Name]> }
+    : Data;
+
+const EMPTY: Record<string, unknown> = { Int: 0, Float: 0, Boolean: false };
+let lastId = 1000;
+
+/** Null where the schema allows it, else the least that it asks for. */
+function leastValue(type: GraphQLOutputType): unknown {
+  if (!isNonNullType(type)) return null;
+  const { ofType } = type;
+  if (isListType(ofType)) return [];
+  if (isEnumType(ofType)) return ofType.getValues()[0].value;
+  if (!isScalarType(ofType)) return {};
+  if (ofType.name !== 'ID') return EMPTY[ofType.name] ?? '';
+  lastId += 1;
+  return String(lastId);
+}
+
+type Answer = (variables: never) => Promise<unknown>;
+const answers = new Map<string, Answer>();
+
+async function respond({ query, variables, operationName }: ApolloLink.Operation) {
+  const answer = answers.get(print(query));
+  if (!answer) throw new Error(`This test has no answer for ${operationName}: see answerTo()`);
+  const fields = await answer(variables as never);
+  const result = await execute({
+    schema,
+    document: query,
+    variableValues: variables,
+    rootValue: fields,
+    fieldResolver: (source, _args, _context, { path, returnType }) =>
+      source[path.key] ?? leastValue(returnType),
+  });
+  if (result.errors) throw result.errors[0];
+  return result;
+}
+
+const testNetwork = new ApolloLink(
+  operation =>
+    new Observable(observer => {
+      respond(operation).then(
+        result => {
+          observer.next(result);
+          observer.complete();
+        },
+        error => observer.error(error),
+      );
+    }),
+);
+
+client.setLink(createLinks(testNetwork));
+// The client's links ask the store whether somebody is signed in. A test may start its own.
+startFlow(function* nothing() {});
+
+/**
+ * From now on the back end answers this document so. Only the network is replaced: the client, its
+ * cache and its links are the real ones. Returns a mock, which knows the variables of each request
+ * and can be given other answers:
+ *
+ *     const remove = answerTo(REMOVE_MUTATION, { removePurchases: { success: true } });
+ *     remove.mockRejectedValueOnce(OFFLINE);
+ *     expect(remove).toHaveBeenCalledWith({ purchaseIds: ['7'] });
+ */
+export function answerTo<Data, Variables extends OperationVariables>(
+  document: TypedDocumentNode<Data, Variables>,
+  fields: Fields<Data> = {} as Fields<Data>,
+) {
+  const answer = jest.fn<Promise<Fields<Data>>, [Variables]>(async () => fields);
+  answers.set(print(client.documentTransform.transformDocument(document)), answer);
+  return answer;
+}
+
+/** What a request fails with when there is no connection. */
+export const OFFLINE = new TypeError('Network request failed');
