@@ -9,7 +9,7 @@ import {
 } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
 
-export const userById = (id: number) => one<User>('SELECT * FROM users WHERE id = ?', id);
+export const userById = (id: number | null) => one<User>('SELECT * FROM users WHERE id = ?', id);
 
 export const userByEmail = (email: string) =>
   one<User>('SELECT * FROM users WHERE email = ?', email.trim());

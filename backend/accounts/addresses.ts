@@ -1,30 +1,48 @@
+import { wholeList } from '../core/connections.ts';
 import { addRow, all, changeRow, given, one } from '../core/database.ts';
 import { notOk, refused, success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { changeUser } from './accounts.ts';
 
+type DeliveryAddress = {
+  id: number;
+  addressLine1: string;
+  addressLine2: string;
+  city: string;
+  state: string;
+  zipCode: string;
+  instructions: string;
+};
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    DeliveryAddressNode: DeliveryAddress;
+  }
+}
+
 /** Where somebody is, and where their groceries go. */
-export const addressResolvers: Resolvers = {
+export const addressResolvers = defineResolvers({
   Query: {
     location(_, __, context) {
       const { id } = context.requireUser();
-      return one('SELECT id, zipCode FROM users WHERE id = ? AND zipCode NOT NULL', id);
+      return one<{ id: number; zipCode: string }>(
+        'SELECT id, zipCode FROM users WHERE id = ? AND zipCode NOT NULL',
+        id,
+      );
     },
-    deliveryAddresses: (_, __, context) => ({
-      edges: all<{ zipCode: string }>(
-        'SELECT * FROM deliveryAddresses WHERE userId = ? ORDER BY id',
-        context.requireUser().id,
-      ).map(address => ({
-        node: { ...address, zipCode: { id: address.zipCode, zipCode: address.zipCode } },
-      })),
-    }),
+    deliveryAddresses: (_, __, context) =>
+      wholeList(
+        all<DeliveryAddress>(
+          'SELECT * FROM deliveryAddresses WHERE userId = ? ORDER BY id',
+          context.requireUser().id,
+        ),
+      ),
+  },
+  DeliveryAddressNode: {
+    zipCode: ({ zipCode }) => ({ id: zipCode, zipCode }),
   },
   Mutation: {
-    locationMutation(
-      _,
-      { zipCode, ipAddress, timeZone }: { zipCode?: string; ipAddress?: string; timeZone?: string },
-      context,
-    ) {
+    locationMutation(_, { zipCode, ipAddress, timeZone }, context) {
       const { id } = context.requireUser();
       if (zipCode != null && !/^\d{5}$/.test(zipCode.trim())) {
         // On exactly this sentence the application asks for the code once more.
@@ -49,4 +67,4 @@ export const addressResolvers: Resolvers = {
       return { ok: true };
     },
   },
-};
+});

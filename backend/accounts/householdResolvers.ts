@@ -2,7 +2,7 @@ import type { Context, Household } from '../core/context.ts';
 import { changeRow, given, one } from '../core/database.ts';
 import { notFound, notOk, refused, success } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { userById } from './accounts.ts';
 import {
   giveNewHousehold,
@@ -24,30 +24,30 @@ const renewed = (context: Context) => {
   return { household: context.requireHousehold() };
 };
 
-export const householdResolvers: Resolvers = {
+export const householdResolvers = defineResolvers({
   Query: {
-    household(_, { id }: { id: string }, context) {
+    household(_, { id }, context) {
       context.requireUser();
       const household = householdById(Number(id));
       return household ? visibleTo(context, household) : notFound('Household');
     },
   },
   Mutation: {
-    checkHouseholdInviteCodeMutation(_, { inviteCode }: { inviteCode: string }, context) {
+    checkHouseholdInviteCodeMutation(_, { inviteCode }, context) {
       context.requireUser();
       const household = householdByInviteCode(inviteCode);
       return household
         ? { ok: true, household: visibleTo(context, household) }
         : notOk('The code does not match a household');
     },
-    addUserToHouseholdMutation(_, { householdId }: { householdId: string }, context) {
+    addUserToHouseholdMutation(_, { householdId }, context) {
       const user = context.requireUser();
       const household = householdById(Number(householdId));
       if (!household) return { message: 'This household no longer exists' };
       moveMember(user, household.id, 'taken along');
       return renewed(context);
     },
-    removeUserFromHousehold(_, { userId }: { userId: string }, context) {
+    removeUserFromHousehold(_, { userId }, context) {
       const household = context.requireHousehold();
       const member = userById(Number(userId));
       if (household.adminId !== context.user?.id) {
@@ -63,13 +63,8 @@ export const householdResolvers: Resolvers = {
       return renewed(context);
     },
 
-    updateHouseholdMutation(
-      _,
-      changes: { adultCount?: number; childCount?: number; substitutionLevel?: number },
-      context,
-    ) {
+    updateHouseholdMutation(_, { adultCount, childCount, substitutionLevel }, context) {
       const { id } = context.requireHousehold();
-      const { adultCount, childCount, substitutionLevel } = changes;
       if (substitutionLevel != null && (substitutionLevel < 1 || substitutionLevel > 5)) {
         return refused('The substitution level goes from 1 to 5');
       }
@@ -82,7 +77,7 @@ export const householdResolvers: Resolvers = {
       }
       return success;
     },
-    setPreferredStore(_, { storeId }: { storeId: string }, context) {
+    setPreferredStore(_, { storeId }, context) {
       const { id } = context.requireHousehold();
       const store = one<{ id: number }>('SELECT id FROM stores WHERE id = ?', storeId);
       if (!store) return refused('This store is not available');
@@ -90,4 +85,4 @@ export const householdResolvers: Resolvers = {
       return success;
     },
   },
-};
+});

@@ -1,5 +1,5 @@
 import { all, one, run, transaction } from '../core/database.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 
 /** Screens and prompts that don't exist yet: new accounts have them behind them. Shrinks as they are built. */
 const DONE_FOR_NEW_ACCOUNTS = [
@@ -35,7 +35,7 @@ function recordOnboardingStep(
   userId: number,
   step: string,
   completed = true,
-  extraData: string | null = null,
+  extraData?: string | null,
 ) {
   run(
     `INSERT INTO onboardingSteps (userId, step, completed, completedAt, extraData) VALUES (?, ?, ?, ?, ?)
@@ -59,18 +59,12 @@ export const hasCompleted = (userId: number, step: string) =>
   one('SELECT 1 FROM onboardingSteps WHERE userId = ? AND step = ? AND completed', userId, step) !==
   undefined;
 
-export const onboardingResolvers: Resolvers = {
+export const onboardingResolvers = defineResolvers({
   Mutation: {
-    onboardingStepMutation(
-      _,
-      step: { onboardingStep: string; completed: boolean; extraData?: string },
-      context,
-    ) {
+    onboardingStepMutation(_, { onboardingStep, completed, extraData }, context) {
       const { id } = context.requireUser();
-      recordOnboardingStep(id, step.onboardingStep, step.completed, step.extraData);
-      return {
-        onboardingStep: onboardingSteps(id).find(({ step: name }) => name === step.onboardingStep),
-      };
+      recordOnboardingStep(id, onboardingStep, completed, extraData);
+      return { onboardingStep: onboardingSteps(id).find(({ step }) => step === onboardingStep) };
     },
   },
-};
+});

@@ -1,7 +1,8 @@
 import type { Context, User } from '../core/context.ts';
+import type { UpdateUserInput } from '../core/contract.d.ts';
 import { changeRow, given } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
 import {
   changeUser,
@@ -15,19 +16,13 @@ import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { EMAIL_TAKEN } from './signIn.ts';
 
-type UserChanges = {
-  email?: string | null;
-  password?: string | null;
-  currentPassword?: string | null;
-  firstName?: string | null;
-  lastName?: string | null;
-  profileBio?: string | null;
-  phoneNumber?: string | null;
-  isRegistered?: boolean | null;
-  rememberDietsAllergens?: boolean | null;
-};
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    SocialProfileNode: User & { isViewingOwnProfile: boolean };
+  }
+}
 
-async function whyNot(user: User, changes: UserChanges, context: Context) {
+async function whyNot(user: User, changes: UpdateUserInput, context: Context) {
   const { password, currentPassword, isRegistered } = changes;
   const email = changes.email?.trim();
   const { firstName, lastName, profileBio, phoneNumber } = changes;
@@ -43,7 +38,7 @@ async function whyNot(user: User, changes: UserChanges, context: Context) {
   return verdict === 'wrong' ? 'Current password is incorrect.' : null;
 }
 
-async function updateUser(changes: UserChanges, context: Context) {
+async function updateUser(changes: UpdateUserInput, context: Context) {
   const user = context.requireUser();
   const refusal = (message: string) => ({ ok: false, message, result: user });
   const reason = await whyNot(user, changes, context);
@@ -66,26 +61,26 @@ async function updateUser(changes: UserChanges, context: Context) {
   return { ok: true, result: userById(user.id) };
 }
 
-export const profileResolvers: Resolvers = {
+export const profileResolvers = defineResolvers({
   Query: {
     me: (_, __, { user }) => user,
-    socialProfile(_, { socialProfileUserId }: { socialProfileUserId?: string }, context) {
+    socialProfile(_, { socialProfileUserId }, context) {
       const me = context.requireUser();
       const user = userById(Number(socialProfileUserId ?? me.id));
       return user && { ...user, isViewingOwnProfile: user.id === me.id };
     },
   },
   SocialProfileNode: {
-    profilePictureUrl: (user: User, _, { origin }) => fileAddress(origin, user.profilePictureUrl),
+    profilePictureUrl: (user, _, { origin }) => fileAddress(origin, user.profilePictureUrl),
   },
   Mutation: {
-    updateUser: (_, { input }: { input: UserChanges }, context) => updateUser(input, context),
+    updateUser: (_, { input }, context) => updateUser(input, context),
 
     getProfilePictureUploadUrlMutation(_, __, context) {
       context.requireUser();
       return expectPicture(context.origin);
     },
-    updateProfilePictureUrlMutation(_, { url }: { url: string }, context) {
+    updateProfilePictureUrlMutation(_, { url }, context) {
       const { id } = context.requireUser();
       const profilePictureUrl = uploadedPath(url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
@@ -93,4 +88,4 @@ export const profileResolvers: Resolvers = {
       return success;
     },
   },
-};
+});

@@ -1,14 +1,20 @@
-import { connection, type Page } from '../core/connections.ts';
+import { connection } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { all, one, run } from '../core/database.ts';
+import { all, count, one, run } from '../core/database.ts';
 import { idOf, notFound, refuse, refused, success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { userById } from './accounts.ts';
 
 const LONGEST_REVIEW = 2000;
 
-type Subject = { planId?: string; productId?: string; recipeId?: string };
+type Subject = { planId?: string | null; productId?: string | null; recipeId?: string | null };
 type Rating = { id: number; userId: number };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    RatingNode: Rating;
+  }
+}
 
 function subjectOf({ planId, productId, recipeId }: Subject): [type: string, id: number] {
   if (planId) return ['PLAN', idOf(planId, 'Plan')];
@@ -24,10 +30,10 @@ const ownRating = (user: User, subject: Subject) =>
     ...subjectOf(subject),
   );
 
-export const ratingResolvers: Resolvers = {
+export const ratingResolvers = defineResolvers({
   Query: {
-    userReview: (_, subject: Subject, context) => ownRating(context.requireUser(), subject),
-    userReviews(_, { first, after, ...subject }: Subject & Page, context) {
+    userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
+    userReviews(_, { first, after, ...subject }, context) {
       context.requireUser();
       const ratings = all<Rating>(
         `SELECT * FROM ratings WHERE subjectType = ? AND subjectId = ? AND review <> ''
@@ -38,20 +44,14 @@ export const ratingResolvers: Resolvers = {
     },
   },
   RatingNode: {
-    user: ({ userId }: Rating) => userById(userId),
-    totalLikes: ({ id }: Rating) =>
-      one<{ likes: number }>('SELECT count(*) AS likes FROM ratingLikes WHERE ratingId = ?', id)
-        ?.likes,
-    liked: ({ id }: Rating, _, { user }) =>
+    user: ({ userId }) => userById(userId) as User,
+    totalLikes: ({ id }) => count('FROM ratingLikes WHERE ratingId = ?', id),
+    liked: ({ id }, _, { user }) =>
       one('SELECT 1 FROM ratingLikes WHERE ratingId = ? AND userId = ?', id, user?.id) !==
       undefined,
   },
   Mutation: {
-    ratingMutation(
-      _,
-      { ratingScore, review, ...subject }: Subject & { ratingScore?: number; review?: string },
-      context,
-    ) {
+    ratingMutation(_, { ratingScore, review, ...subject }, context) {
       const user = context.requireUser();
       if (ratingScore != null && (ratingScore < 1 || ratingScore > 5)) {
         return refused('A rating goes from 1 to 5 stars');
@@ -72,11 +72,7 @@ export const ratingResolvers: Resolvers = {
       );
       return { success: true, rating: ownRating(user, subject) };
     },
-    likeUnlikeRatingMutation(
-      _,
-      { ratingId, liked }: { ratingId: string; liked?: boolean },
-      context,
-    ) {
+    likeUnlikeRatingMutation(_, { ratingId, liked }, context) {
       const user = context.requireUser();
       const rating = one<Rating>('SELECT * FROM ratings WHERE id = ?', ratingId);
       if (!rating) return notFound('Review');
@@ -93,4 +89,4 @@ export const ratingResolvers: Resolvers = {
       return success;
     },
   },
-};
+});

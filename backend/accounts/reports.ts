@@ -1,9 +1,7 @@
 import { addRow, one } from '../core/database.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 
-type Report = { reportType?: string; problem?: string; detail?: string } & Record<string, unknown>;
-
-export const reportResolvers: Resolvers = {
+export const reportResolvers = defineResolvers({
   Query: {
     hasRatedApp: (_, __, context) =>
       one(
@@ -12,7 +10,7 @@ export const reportResolvers: Resolvers = {
       ) !== undefined,
   },
   Mutation: {
-    createReportMutation(_, { reportType, problem, detail, ...subject }: Report, context) {
+    createReportMutation(_, { reportType, problem, detail, ...subject }, context) {
       const id = addRow('reports', {
         userId: context.requireUser().id,
         reportType,
@@ -27,4 +25,4 @@ export const reportResolvers: Resolvers = {
     dynamicLinkClickMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
     appleAdAttributionMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
   },
-};
+});

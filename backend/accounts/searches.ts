@@ -1,6 +1,7 @@
+import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, run, transaction } from '../core/database.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { isTooLong } from './accounts.ts';
 
 type SearchType = 'PLAN' | 'RECIPE' | 'SHOP' | 'PRODUCT' | 'ARTICLE' | 'STORE_PRODUCTS';
@@ -38,25 +39,22 @@ function remember(table: string, userId: number, row: Record<string, string>) {
   });
 }
 
-export const searchResolvers: Resolvers = {
+export const searchResolvers = defineResolvers({
   Query: {
-    recentSearches: (
-      _,
-      { first, searchType }: { first?: number; searchType?: string },
-      context,
-    ) => ({
-      edges: all(
-        `SELECT * FROM searches WHERE userId = ? AND searchType = coalesce(?, searchType)
-         ORDER BY id DESC LIMIT ?`,
-        context.requireUser().id,
-        searchType,
-        Math.max(first ?? 5, 0),
-      ).map(node => ({ node })),
-    }),
+    recentSearches: (_, { first, searchType }, context) =>
+      wholeList(
+        all<{ id: number; searchTerm: string; searchType: SearchType }>(
+          `SELECT * FROM searches WHERE userId = ? AND searchType = coalesce(?, searchType)
+           ORDER BY id DESC LIMIT ?`,
+          context.requireUser().id,
+          searchType,
+          Math.max(first ?? 5, 0),
+        ),
+      ),
     recentRecipeFilterSearches: (_, __, context) =>
       all<{ id: number; filters: string }>(
         'SELECT id, filters FROM recipeFilterSearches WHERE userId = ? ORDER BY id DESC LIMIT 5',
         context.requireUser().id,
       ).map(({ id, filters }) => ({ id, ...JSON.parse(filters) })),
   },
-};
+});

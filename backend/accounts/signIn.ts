@@ -1,8 +1,9 @@
 import type { Context, User } from '../core/context.ts';
+import type { RegisterUserInput } from '../core/contract.d.ts';
 import { one } from '../core/database.ts';
 import { notOk, refused, success } from '../core/errors.ts';
 import { sendMail } from '../core/mail.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import {
   changeUser,
   createUser,
@@ -19,16 +20,6 @@ import { forgetResetCode, isResetCode, newResetCode } from './resetCodes.ts';
 import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
 import { sessionToken } from './tokens.ts';
 
-type Credentials = { email: string; password: string };
-type Registration = {
-  email?: string | null;
-  password?: string | null;
-  firstName?: string | null;
-  lastName?: string | null;
-  isRegistered?: boolean | null;
-};
-type AppleCredential = { identityToken: string; firstName?: string; lastName?: string };
-
 /** The application recognises these sentences. */
 const NO_SUCH_USER = 'No such user';
 const WRONG_PASSWORD = 'Cannot find account with such creds';
@@ -44,7 +35,7 @@ function signIn(context: Context, user: User) {
   return { ok: true, user };
 }
 
-async function register(input: Registration, context: Context) {
+async function register(input: RegisterUserInput, context: Context) {
   const firstName = input.firstName ?? '';
   const lastName = input.lastName ?? '';
   if ([firstName, lastName].some(isTooLong)) return notOk(TEXT_TOO_LONG);
@@ -93,31 +84,31 @@ async function associate(identity: SocialIdentity | null, context: Context) {
   return success;
 }
 
-export const signInResolvers: Resolvers = {
+export const signInResolvers = defineResolvers({
   Query: {
-    emailTaken: (_, { email }: { email: string }) => userByEmail(email) !== undefined,
+    emailTaken: (_, { email }) => userByEmail(email) !== undefined,
     socialNetwork: (_, __, { user }) => user?.socialNetwork,
   },
   Mutation: {
-    async loginUser(_, { input }: { input: Credentials }, context) {
+    async loginUser(_, { input }, context) {
       const user = userByEmail(input.email);
       if (!user) return notOk(NO_SUCH_USER);
       const verdict = await tryPassword(user, input.password, context);
       if (verdict === 'too many tries') return notOk(TRIED_TOO_OFTEN);
       return verdict === 'right' ? signIn(context, user) : notOk(WRONG_PASSWORD);
     },
-    registerUser: (_, { input }: { input: Registration }, context) => register(input, context),
+    registerUser: (_, { input }, context) => register(input, context),
 
-    appleLogin: async (_, credential: AppleCredential, context) =>
+    appleLogin: async (_, credential, context) =>
       socialSignIn(await appleIdentity(credential.identityToken, credential), context),
-    facebookLogin: async (_, { accessToken }: { accessToken?: string }, context) =>
+    facebookLogin: async (_, { accessToken }, context) =>
       socialSignIn(await facebookIdentity(accessToken ?? ''), context),
-    associateAccountWithApple: async (_, credential: AppleCredential, context) =>
+    associateAccountWithApple: async (_, credential, context) =>
       associate(await appleIdentity(credential.identityToken, credential), context),
-    associateAccountWithFacebook: async (_, { accessToken }: { accessToken: string }, context) =>
+    associateAccountWithFacebook: async (_, { accessToken }, context) =>
       associate(await facebookIdentity(accessToken), context),
 
-    async resetPasswordRequest(_, { input }: { input: { email: string } }) {
+    async resetPasswordRequest(_, { input }) {
       const user = userByEmail(input.email);
       if (!user?.email) return notOk(UNKNOWN_EMAIL);
       const code = await newResetCode(user.id);
@@ -125,15 +116,12 @@ export const signInResolvers: Resolvers = {
       sendMail(user.email, 'Your Larderix reset code', `Your reset code is ${code}.`);
       return { ok: true };
     },
-    async passwordResetCodeRequest(_, { input }: { input: { email: string; resetCode: string } }) {
+    async passwordResetCodeRequest(_, { input }) {
       const user = userByEmail(input.email);
       const matches = user && (await isResetCode(user.id, input.resetCode));
       return matches ? { ok: true } : notOk('The code does not match');
     },
-    async resetPassword(
-      _,
-      { input }: { input: { email?: string; password: string; resetCode?: string } },
-    ) {
+    async resetPassword(_, { input }) {
       if (!isLongEnough(input.password)) return notOk(PASSWORD_TOO_SHORT);
       const user = userByEmail(input.email ?? '');
       if (!user || !(await isResetCode(user.id, input.resetCode ?? ''))) {
@@ -153,4 +141,4 @@ export const signInResolvers: Resolvers = {
       return success;
     },
   },
-};
+});

@@ -1,4 +1,12 @@
+import type { Household, User } from '../core/context.ts';
 import { db } from '../core/database.ts';
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    UserNode: User;
+    HouseholdNode: Pick<Household, 'id' | 'name' | 'adminId'> & Partial<Household>;
+  }
+}
 
 // What belongs to a household or a user goes with them: tables of other features refer to these two
 // with ON DELETE CASCADE, or ON DELETE SET NULL where the row outlives the user. A household's id changes

@@ -1,19 +1,19 @@
 import { wholeList } from '../core/connections.ts';
-import type { Context, Household, User } from '../core/context.ts';
-import { all, one, type Value } from '../core/database.ts';
+import type { Context, User } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { fileAddress } from '../core/uploads.ts';
+import { storeById } from '../stores/stores.ts';
 import { userById } from './accounts.ts';
 import { householdById, membersOf } from './households.ts';
 import { hasCompleted, onboardingSteps } from './onboardingSteps.ts';
 import { sessionToken } from './tokens.ts';
 
-type Answer = Value | Promise<Value> | object;
-
 /** For what only the person themself may read. */
 const own =
-  (read: (user: User, context: Context) => Answer) => (user: User, _: unknown, context: Context) =>
+  <Answer>(read: (user: User, context: Context) => Answer) =>
+  (user: User, _: unknown, context: Context) =>
     context.user?.id === user.id ? read(user, context) : null;
 
 const picture = (user: User, _: unknown, { origin }: Context) =>
@@ -21,7 +21,13 @@ const picture = (user: User, _: unknown, { origin }: Context) =>
 
 type NotificationPreferences = { id: number; dinnerNowWeekdays: string };
 
-export const userNodes: Resolvers = {
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    NotificationPreferencesNode: NotificationPreferences;
+  }
+}
+
+export const userNodes = defineResolvers({
   UserNode: {
     profilePictureUrl: picture,
     profilePictureThumbUrl: picture,
@@ -42,20 +48,22 @@ export const userNodes: Resolvers = {
       }),
     ),
     onboardingstepSet: own(user => wholeList(onboardingSteps(user.id))),
-    userSetting: own(user => one<object>('SELECT * FROM userSettings WHERE id = ?', user.id)),
+    userSetting: own(user =>
+      one<{ id: number }>('SELECT * FROM userSettings WHERE id = ?', user.id),
+    ),
     household: own(user => householdById(user.householdId)),
     notificationpreferencesSet: own(user =>
-      wholeList(all('SELECT * FROM notificationPreferences WHERE id = ?', user.id)),
+      wholeList(
+        all<NotificationPreferences>('SELECT * FROM notificationPreferences WHERE id = ?', user.id),
+      ),
     ),
   },
   NotificationPreferencesNode: {
-    dinnerNowWeekdays: (preferences: NotificationPreferences) =>
-      JSON.parse(preferences.dinnerNowWeekdays),
+    dinnerNowWeekdays: preferences => JSON.parse(preferences.dinnerNowWeekdays),
   },
   HouseholdNode: {
-    admin: (household: Household) => household.adminId && userById(household.adminId),
-    users: (household: Household) => wholeList(membersOf(household.id)),
-    preferredStore: ({ preferredStoreId }: Household) =>
-      one('SELECT * FROM stores WHERE id = ?', preferredStoreId),
+    admin: household => userById(household.adminId),
+    users: household => wholeList(membersOf(household.id)),
+    preferredStore: ({ preferredStoreId }) => storeById(preferredStoreId),
   },
-};
+});

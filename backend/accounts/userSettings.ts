@@ -1,7 +1,7 @@
-import { changeRow, given, one, run, type Value } from '../core/database.ts';
+import { changeRow, given, one, run } from '../core/database.ts';
 import { refuse, refused, success } from '../core/errors.ts';
 import { announce } from '../core/events.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { changeUser } from './accounts.ts';
 
 /** -1 clears a part of the reminder. */
@@ -13,11 +13,11 @@ function scheduled(value: number | null | undefined, from: number, to: number) {
 
 const isWeekday = (day: number | null) => day !== null && day >= 0 && day <= 6;
 
-export const userSettingResolvers: Resolvers = {
+export const userSettingResolvers = defineResolvers({
   Mutation: {
-    userSettingMutation(_, changes: Record<string, Value>, context) {
+    userSettingMutation(_, changes, context) {
       const { id, householdId } = context.requireUser();
-      if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(String(changes.unitSystem))) {
+      if (changes.unitSystem && !['CUSTOMARY', 'METRIC'].includes(changes.unitSystem)) {
         return refused('The unit system is either CUSTOMARY or METRIC');
       }
       changeRow('userSettings', id, given(changes));
@@ -55,11 +55,7 @@ export const userSettingResolvers: Resolvers = {
       };
     },
 
-    fcmDeviceMutation(
-      _,
-      device: { deviceId: string; deviceType?: string; registrationToken: string },
-      context,
-    ) {
+    fcmDeviceMutation(_, device, context) {
       run(
         'REPLACE INTO devices (id, userId, deviceType, registrationToken) VALUES (?, ?, ?, ?)',
         device.deviceId,
@@ -71,9 +67,9 @@ export const userSettingResolvers: Resolvers = {
         fcmDevice: { id: device.deviceId, registrationToken: device.registrationToken },
       };
     },
-    notificationsEnabledMutation(_, { enabled }: { enabled?: boolean }, context) {
+    notificationsEnabledMutation(_, { enabled }, context) {
       changeUser(context.requireUser().id, { notificationsEnabled: enabled });
       return success;
     },
   },
-};
+});

@@ -40,6 +40,10 @@ export const one = <Row>(sql: string, ...values: Value[]) =>
 export const all = <Row>(sql: string, ...values: Value[]) =>
   prepared(sql).all(...values.map(stored)) as Row[];
 
+/** How many rows there are `FROM …`. */
+export const count = (from: string, ...values: Value[]) =>
+  Number(one<{ rows: number }>(`SELECT count(*) AS rows ${from}`, ...values)?.rows);
+
 /** Runs a change and answers how many rows it touched. */
 export const run = (sql: string, ...values: Value[]) =>
   Number(prepared(sql).run(...values.map(stored)).changes);

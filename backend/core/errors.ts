@@ -20,10 +20,9 @@ export const success = { success: true };
 export const notOk = (message: string) => ({ ok: false, message });
 
 /** Turns what a change refuses into its answer. */
-export function outcome(change: () => unknown) {
+export function outcome<Told>(change: () => Told) {
   try {
-    const answer = change();
-    return { ...success, ...(typeof answer === 'object' ? answer : null) };
+    return { ...success, ...change() };
   } catch (error) {
     if (!(error instanceof GraphQLError)) throw error;
     return refused(error.message);

@@ -8,7 +8,7 @@ const collect = <Found>(read: (ids: readonly number[]) => Found[]) =>
 
 const idsIn = (ids: readonly number[]) => JSON.stringify([...new Set(ids)]);
 
-/** Reads rows of a table by id. */
+/** Reads rows of a table by an id that another row refers to, so that it exists. */
 export function rowLoader<Row extends { id: number }>(table: string) {
   const loader = collect<Row | undefined>(ids => {
     const rows = all<Row>(
@@ -18,7 +18,12 @@ export function rowLoader<Row extends { id: number }>(table: string) {
     const byId = new Map(rows.map(row => [row.id, row]));
     return ids.map(id => byId.get(id));
   });
-  return (id: number | null | undefined) => (id == null ? null : loader.load(id));
+  function load(id: number): Promise<Row>;
+  function load(id: number | null | undefined): Promise<Row> | null;
+  function load(id: number | null | undefined) {
+    return id == null ? null : loader.load(id);
+  }
+  return load;
 }
 
 /** Reads the rows that hang from another row; `sql` takes the owners' ids as JSON and answers `ownerId`. */

@@ -1,9 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
-import type { IResolvers } from '@graphql-tools/utils';
-import type { Context } from './context.ts';
-
-export type Resolvers = IResolvers<unknown, Context>;
+import type { Resolvers } from './resolvers.ts';
 
 const backend = new URL('../', import.meta.url);
 

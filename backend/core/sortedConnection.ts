@@ -1,5 +1,5 @@
 import { type Page, pageSize } from './connections.ts';
-import { all, one, type Value } from './database.ts';
+import { all, count, type Value } from './database.ts';
 import { refuse } from './errors.ts';
 
 type SortedList = {
@@ -45,8 +45,7 @@ export function sortedConnection<Row extends { id: number }>(
       hasNextPage: found.length > size,
       hasPreviousPage: Boolean(after),
     },
-    totalCount: () =>
-      one<{ total: number }>(`SELECT count(*) AS total FROM (${sql})`, ...values)?.total,
+    totalCount: () => count(`FROM (${sql})`, ...values),
   };
 }
 

@@ -1,15 +1,17 @@
-import type { Context, Household } from '../core/context.ts';
-import { one } from '../core/database.ts';
-import type { Resolvers } from '../core/schema.ts';
+import type { Context } from '../core/context.ts';
+import { count, one } from '../core/database.ts';
+import { defineResolvers, type Rows } from '../core/resolvers.ts';
+
+type HouseholdRow = Rows['HouseholdNode'];
 
 /** Outsiders may see a household's members, but not what it has. */
 const ofOwnHousehold =
-  <Answer>(read: (household: Household) => Answer) =>
-  (household: Household, _: unknown, { user }: Context) =>
+  <Answer>(read: (household: HouseholdRow) => Answer) =>
+  (household: HouseholdRow, _: unknown, { user }: Context) =>
     user?.householdId === household.id ? read(household) : null;
 
 /** What the household has paid for products that health accounts reimburse. */
-const medicalExpenses = ({ id }: Household, since: string) =>
+const medicalExpenses = ({ id }: HouseholdRow, since: string) =>
   one<{ total: number }>(
     `SELECT total(price) AS total FROM purchases
      WHERE householdId = ? AND purchaseDate >= ? AND productId IN (
@@ -19,18 +21,14 @@ const medicalExpenses = ({ id }: Household, since: string) =>
     since,
   )?.total;
 
-export const householdTotals: Resolvers = {
+export const householdTotals = defineResolvers({
   HouseholdNode: {
     totalQmePurchaseValue: ofOwnHousehold(household => medicalExpenses(household, '')),
     annualQmePurchaseValue: ofOwnHousehold(household =>
       medicalExpenses(household, String(new Date().getUTCFullYear())),
     ),
-    pantryCount: ofOwnHousehold(
-      ({ id }) =>
-        one<{ total: number }>(
-          "SELECT count(*) AS total FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'",
-          id,
-        )?.total,
+    pantryCount: ofOwnHousehold(({ id }) =>
+      count("FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'", id),
     ),
     coreIngredientCount: ofOwnHousehold(
       ({ id }) =>
@@ -40,4 +38,4 @@ export const householdTotals: Resolvers = {
         )?.total,
     ),
   },
-};
+});

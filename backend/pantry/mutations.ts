@@ -1,12 +1,11 @@
 import { all, run, transaction } from '../core/database.ts';
 import { outcome, refused, success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { existingIngredient, existingProduct } from '../products/productChanges.ts';
 import {
   addCategory,
-  type CategoryChange,
   categoryOf,
   deleteCategory,
   editCategory,
@@ -30,6 +29,7 @@ import {
   setExpirationDate,
   setFrozen,
 } from './purchases.ts';
+import type { Purchase } from './tables.ts';
 
 const changeCategories = (householdId: number, change: (householdId: number) => void) =>
   outcome(() => {
@@ -37,7 +37,7 @@ const changeCategories = (householdId: number, change: (householdId: number) => 
     announcePantry(householdId);
   });
 
-export const mutations: Resolvers = {
+export const mutations = defineResolvers({
   Mutation: {
     createPurchase(_, { productId }, context) {
       const user = context.requireUser();
@@ -63,7 +63,7 @@ export const mutations: Resolvers = {
       changePurchases(id, ids, { status, quantity: availableQuantityFloat ?? availableQuantity });
       return {
         purchase: purchaseId ? purchaseOf(id, purchaseId) : null,
-        purchaseList: purchaseList && rowsInOrder('purchases', ids),
+        purchaseList: purchaseList && rowsInOrder<Purchase>('purchases', ids),
       };
     },
     updatePurchaseExpirationDate: (_, { purchaseId, expirationDate }, context) => ({
@@ -114,14 +114,12 @@ export const mutations: Resolvers = {
 
     setPurchaseCategories: (_, { categoryIds, ...named }, context) =>
       changeCategories(context.requireHousehold().id, id => {
-        const categories = (categoryIds ?? []).map(
-          (categoryId: string) => categoryOf(id, categoryId).id,
-        );
+        const categories = (categoryIds ?? []).map(categoryId => categoryOf(id, categoryId).id);
         const purchases = namedPurchaseIds(id, named);
         if (named.purchaseList) fileAlsoUnder(purchases, categories);
         else for (const purchase of purchases) fileOnlyUnder(purchase, categories);
       }),
-    addCategory: (_, change: CategoryChange, context) =>
+    addCategory: (_, change, context) =>
       changeCategories(context.requireHousehold().id, id => addCategory(id, change)),
     editCategory: (_, { categoryId, ...change }, context) =>
       changeCategories(context.requireHousehold().id, id => editCategory(id, categoryId, change)),
@@ -156,4 +154,4 @@ export const mutations: Resolvers = {
       return success;
     },
   },
-};
+});

@@ -1,13 +1,12 @@
 import { connection } from '../core/connections.ts';
-import { childLoader, rowLoader } from '../core/loaders.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { childLoader } from '../core/loaders.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { ingredientById, productById } from '../products/productNodes.ts';
+import { storeById } from '../stores/stores.ts';
 import { withContents } from './categoryContents.ts';
-import type { IngredientHeld, PurchaseMatch } from './matching.ts';
+import type { IngredientHeld } from './matching.ts';
 import { purchaseById } from './purchases.ts';
-import type { PantryCategory, Purchase } from './tables.ts';
-
-const storeById = rowLoader('stores');
+import type { PantryCategory } from './tables.ts';
 
 const categoriesOfPurchase = childLoader<PantryCategory>(
   `SELECT pantryCategories.*, purchaseId AS ownerId
@@ -15,20 +14,26 @@ const categoriesOfPurchase = childLoader<PantryCategory>(
    WHERE purchaseId IN (SELECT value FROM json_each(?)) ORDER BY position`,
 );
 
-export const purchaseNodes: Resolvers = {
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    HouseholdCoreIngredientWithPurchaseNode: IngredientHeld;
+  }
+}
+
+export const purchaseNodes = defineResolvers({
   PurchaseNode: {
-    product: (purchase: Purchase) => productById(purchase.productId),
-    store: (purchase: Purchase) => storeById(purchase.storeId),
-    pantrycategorySet: async (purchase: Purchase, _, context) =>
+    product: purchase => productById(purchase.productId),
+    store: purchase => storeById(purchase.storeId),
+    pantrycategorySet: async (purchase, _, context) =>
       connection(withContents(await categoriesOfPurchase(purchase.id), context.requireUser())),
-    isMatchSubstitute: ({ match }: { match?: PurchaseMatch }) => match && match.level > 1,
-    matchedSubstitutionLevel: ({ match }: { match?: PurchaseMatch }) => match?.level,
+    isMatchSubstitute: ({ match }) => match && match.level > 1,
+    matchedSubstitutionLevel: ({ match }) => match?.level,
   },
   HouseholdCoreIngredientWithPurchaseNode: {
-    id: (held: IngredientHeld) => held.ingredientId,
-    ingredient: (held: IngredientHeld) => ingredientById(held.ingredientId),
-    isSubstitute: (held: IngredientHeld) => held.level > 1,
-    substitutionLevel: (held: IngredientHeld) => held.level,
-    purchase: (held: IngredientHeld) => purchaseById(held.purchaseId),
+    id: held => held.ingredientId,
+    ingredient: held => ingredientById(held.ingredientId),
+    isSubstitute: held => held.level > 1,
+    substitutionLevel: held => held.level,
+    purchase: held => purchaseById(held.purchaseId),
   },
-};
+});

@@ -1,7 +1,7 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { connection, wholeList } from '../core/connections.ts';
 import { all } from '../core/database.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
@@ -12,7 +12,7 @@ import { purchaseInStock } from './purchases.ts';
 import type { Purchase } from './tables.ts';
 import { promptUpdatePantry } from './updatePrompt.ts';
 
-export const queries: Resolvers = {
+export const queries = defineResolvers({
   Query: {
     householdPantryCategories(_, { firstPurchases, isActive, first, after }, context) {
       const user = context.requireUser();
@@ -56,8 +56,8 @@ export const queries: Resolvers = {
       purchaseInStock(context.requireHousehold().id, productByBarcode(barcodeUpc)?.id),
     purchasesByProductIds(_, { productIds }, context) {
       const { id } = context.requireHousehold();
-      const held = productIds.map((productId: string) => purchaseInStock(id, Number(productId)));
-      return connection(held.filter(Boolean));
+      const held = productIds.map(productId => purchaseInStock(id, Number(productId)));
+      return connection(held.filter(purchase => purchase !== undefined));
     },
     purchases(_, { ids, invoiceIds }, context) {
       const rows = all<Purchase>(
@@ -75,4 +75,4 @@ export const queries: Resolvers = {
       return connection([]);
     },
   },
-};
+});

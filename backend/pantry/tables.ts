@@ -22,6 +22,8 @@ export type Purchase = {
   frozenAt: string | null;
   /** Days spent in the freezer before it was last thawed. */
   daysFrozen: number;
+  /** Where purchases are looked for that can serve an ingredient: how well this one does. */
+  match?: { level: number };
 };
 
 export type PantryCategory = {
@@ -33,6 +35,12 @@ export type PantryCategory = {
   position: number | null;
   updatedAt: string;
 };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    PurchaseNode: Purchase;
+  }
+}
 
 db.exec(`
   CREATE TABLE IF NOT EXISTS purchases (

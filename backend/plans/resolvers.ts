@@ -1,29 +1,26 @@
 import type { Context } from '../core/context.ts';
 import { one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import type { QuestionAnswer } from './tables.ts';
 
 const answerTo = (question: string) => (_: unknown, __: unknown, context: Context) =>
-  one<object>(
+  one<QuestionAnswer>(
     'SELECT * FROM questionAnswers WHERE userId = ? AND question = ?',
     context.requireUser().id,
     question,
   );
 
-export const resolvers: Resolvers = {
+export const resolvers = defineResolvers({
   Query: {
     dietFilters: answerTo('DIET_PREFERENCE'),
     allergenFilters: answerTo('ALLERGENS'),
   },
   QuestionAnswerNode: {
-    answerList: ({ answerList }: { answerList: string }) => JSON.parse(answerList),
+    answerList: ({ answerList }) => JSON.parse(answerList),
   },
   Mutation: {
-    questionAnswerMutation(
-      _,
-      answer: { questionText: string; questionKey?: string; answerList?: (string | null)[] },
-      context,
-    ) {
+    questionAnswerMutation(_, answer, context) {
       run(
         `INSERT INTO questionAnswers (userId, question, answerList) VALUES (?, ?, ?)
          ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`,
@@ -34,4 +31,4 @@ export const resolvers: Resolvers = {
       return success;
     },
   },
-};
+});

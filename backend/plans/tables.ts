@@ -1,5 +1,14 @@
 import { db } from '../core/database.ts';
 
+/** `answerList` is a JSON list. */
+export type QuestionAnswer = { id: number; answerList: string };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    QuestionAnswerNode: QuestionAnswer;
+  }
+}
+
 db.exec(`
   CREATE TABLE IF NOT EXISTS questionAnswers (
     id INTEGER PRIMARY KEY,

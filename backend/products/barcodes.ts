@@ -1,8 +1,7 @@
-import type { Page } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import {
   addPurchases,
@@ -21,6 +20,12 @@ type Scan = {
   purchaseId: number | null;
   shoppingListItemId: number | null;
 };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    BarcodeScanNode: Scan;
+  }
+}
 
 /** American codes of 12 digits are also read with a 0 before them. */
 export const plainBarcode = (text: string) => text.replace(/\D/g, '').replace(/^0(?=\d{12}$)/, '');
@@ -55,9 +60,9 @@ function putIntoPantry(user: User, product: Product) {
   return id;
 }
 
-export const barcodeResolvers: Resolvers = {
+export const barcodeResolvers = defineResolvers({
   Query: {
-    barcodeScans: (_, { scanType, ...page }: { scanType: string } & Page, context) =>
+    barcodeScans: (_, { scanType, ...page }, context) =>
       sortedConnection<Scan>(
         {
           table: 'barcodeScans',
@@ -118,10 +123,9 @@ export const barcodeResolvers: Resolvers = {
     },
   },
   BarcodeScanNode: {
-    matchedProduct: ({ scannedUpc }: Scan) => productByBarcode(scannedUpc),
-    purchase: ({ purchaseId }: Scan, _, context) =>
-      purchaseId && purchaseOf(context.requireHousehold().id, purchaseId),
-    shoppingListItem: ({ shoppingListItemId }: Scan, _, context) =>
-      shoppingListItemId && listItemById(context.requireHousehold().id, shoppingListItemId),
+    matchedProduct: ({ scannedUpc }) => productByBarcode(scannedUpc),
+    purchase: ({ purchaseId }, _, context) => purchaseOf(context.requireHousehold().id, purchaseId),
+    shoppingListItem: ({ shoppingListItemId }, _, context) =>
+      listItemById(context.requireHousehold().id, shoppingListItemId),
   },
-};
+});

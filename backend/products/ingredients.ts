@@ -1,11 +1,19 @@
 import { wholeList } from '../core/connections.ts';
 import { all, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { ingredientById } from './productNodes.ts';
 import type { CoreIngredient, Unit } from './tables.ts';
 
-export const ingredientResolvers: Resolvers = {
+type DislikedIngredient = { id: number; ingredientId: number };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    DislikedIngredientNode: DislikedIngredient;
+  }
+}
+
+export const ingredientResolvers = defineResolvers({
   Query: {
     units: () => wholeList(all<Unit>('SELECT * FROM units ORDER BY id')),
     allIngredients(_, __, context) {
@@ -14,11 +22,14 @@ export const ingredientResolvers: Resolvers = {
     },
     userDislikedIngredientsIngredients: (_, __, context) =>
       wholeList(
-        all('SELECT * FROM dislikedIngredients WHERE userId = ?', context.requireUser().id),
+        all<DislikedIngredient>(
+          'SELECT * FROM dislikedIngredients WHERE userId = ?',
+          context.requireUser().id,
+        ),
       ),
   },
   DislikedIngredientNode: {
-    ingredient: (disliked: { ingredientId: number }) => ingredientById(disliked.ingredientId),
+    ingredient: disliked => ingredientById(disliked.ingredientId),
   },
   Mutation: {
     addDislikedIngredients(_, { ingredientIds }, context) {
@@ -41,4 +52,4 @@ export const ingredientResolvers: Resolvers = {
       return success;
     },
   },
-};
+});

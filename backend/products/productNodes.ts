@@ -3,16 +3,16 @@ import { wholeList } from '../core/connections.ts';
 import { one } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
 import { childLoader, rowLoader } from '../core/loaders.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { fileAddress } from '../core/uploads.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 export const productById = rowLoader<Product>('products');
 const categoryById = rowLoader<ProductCategory>('productCategories');
-const planCategoryById = rowLoader('planCategories');
+const planCategoryById = rowLoader<{ id: number; name: string }>('planCategories');
 export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 const unitById = rowLoader<Unit>('units');
-const nutrientById = rowLoader('nutrients');
+const nutrientById = rowLoader<Nutrient>('nutrients');
 
 /** Each user's photos have an order of their own; of their first ones the cover leads. */
 const imagesOf = childLoader<ProductImage>(
@@ -22,7 +22,15 @@ const imagesOf = childLoader<ProductImage>(
    ORDER BY position, imageFile IS NOT largeImageFile`,
 );
 
+type Nutrient = { id: number; name: string; displayOrder: number; parentId: number | null };
 type ProductNutrient = { id: number; nutrientId: number; value: number };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    NutrientNode: Nutrient;
+    ProductNutrientNode: ProductNutrient;
+  }
+}
 
 const nutrientsOf = childLoader<ProductNutrient>(
   `SELECT *, productId AS ownerId FROM productNutrients
@@ -38,13 +46,12 @@ const ratingsOf = childLoader<Ratings>(
    GROUP BY subjectId`,
 );
 
-export const productNodes: Resolvers = {
+export const productNodes = defineResolvers({
   ProductNode: {
-    default: (product: Product) => product.isDefault,
-    largeImageFile: (product: Product, _, { origin }) =>
-      fileAddress(origin, product.largeImageFile),
-    dynamicLink: (product: Product, _, { origin }) => productLink(origin, product),
-    isUserFavorite: (product: Product, _, { user }) =>
+    default: product => product.isDefault,
+    largeImageFile: (product, _, { origin }) => fileAddress(origin, product.largeImageFile),
+    dynamicLink: (product, _, { origin }) => productLink(origin, product),
+    isUserFavorite: (product, _, { user }) =>
       Boolean(
         user &&
           one(
@@ -53,44 +60,42 @@ export const productNodes: Resolvers = {
             product.id,
           ),
       ),
-    averageRating: async (product: Product) => (await ratingsOf(product.id))[0]?.average,
-    numberOfReviews: async (product: Product) => (await ratingsOf(product.id))[0]?.ratings ?? 0,
-    numberOfUserReviews: async (product: Product) => (await ratingsOf(product.id))[0]?.reviews ?? 0,
-    averagePricePerServing: ({ price, servings }: Product) =>
+    averageRating: async product => (await ratingsOf(product.id))[0]?.average,
+    numberOfReviews: async product => (await ratingsOf(product.id))[0]?.ratings ?? 0,
+    numberOfUserReviews: async product => (await ratingsOf(product.id))[0]?.reviews ?? 0,
+    averagePricePerServing: ({ price, servings }) =>
       price && servings ? Math.round((price / servings) * 100) / 100 : null,
-    coreIngredient: (product: Product) => ingredientById(product.coreIngredientId),
-    publishedBy: ({ publishedById }: Product) => publishedById && userById(publishedById),
-    defaultUnit: (product: Product) => unitById(product.defaultUnitId),
-    category: (product: Product) => categoryById(product.categoryId),
-    productImages: (product: Product) => imagesOf(product.id),
-    productnutrientSet: async (product: Product) => wholeList(await nutrientsOf(product.id)),
+    coreIngredient: product => ingredientById(product.coreIngredientId),
+    publishedBy: ({ publishedById }) => userById(publishedById),
+    defaultUnit: product => unitById(product.defaultUnitId),
+    category: product => categoryById(product.categoryId),
+    productImages: product => imagesOf(product.id),
+    productnutrientSet: async product => wholeList(await nutrientsOf(product.id)),
   },
   ProductImageNode: {
-    imageFile: ({ imageFile }: ProductImage) => (imageFile.startsWith('/') ? null : imageFile),
-    sourceUrl: ({ imageFile }: ProductImage, _, { origin }) =>
+    imageFile: ({ imageFile }) => (imageFile.startsWith('/') ? null : imageFile),
+    sourceUrl: ({ imageFile }, _, { origin }) =>
       fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${imageFile}`),
-    user: ({ userId }: ProductImage) => userId && userById(userId),
+    user: ({ userId }) => userById(userId),
   },
   ProductCategoryNode: {
-    parent: (category: ProductCategory) => categoryById(category.parentId),
-    defaultPlanCategory: (category: ProductCategory) =>
-      planCategoryById(category.defaultPlanCategoryId),
+    parent: category => categoryById(category.parentId),
+    defaultPlanCategory: category => planCategoryById(category.defaultPlanCategoryId),
   },
   ProductNutrientNode: {
-    nutrient: (nutrient: ProductNutrient) => nutrientById(nutrient.nutrientId),
+    nutrient: nutrient => nutrientById(nutrient.nutrientId),
   },
   NutrientNode: {
-    order: (nutrient: { displayOrder: number }) => nutrient.displayOrder,
-    parent: (nutrient: { parentId: number | null }) => nutrientById(nutrient.parentId),
+    order: nutrient => nutrient.displayOrder,
+    parent: nutrient => nutrientById(nutrient.parentId),
   },
   CoreIngredientNode: {
-    defaultCategory: (ingredient: CoreIngredient) => categoryById(ingredient.defaultCategoryId),
-    defaultProduct: (ingredient: CoreIngredient) => productById(ingredient.defaultProductId),
-    defaultUnit: (ingredient: CoreIngredient) => unitById(ingredient.defaultUnitId),
-    imageFile: async (ingredient: CoreIngredient) =>
-      (await productById(ingredient.defaultProductId))?.largeImageFile,
+    defaultCategory: ingredient => categoryById(ingredient.defaultCategoryId),
+    defaultProduct: ingredient => productById(ingredient.defaultProductId),
+    defaultUnit: ingredient => unitById(ingredient.defaultUnitId),
+    imageFile: async ingredient => (await productById(ingredient.defaultProductId))?.largeImageFile,
   },
-};
+});
 
 export const productLink = (origin: string, { id, productName }: Product) =>
   shortLink(origin, { link_type: 'product', product_id: String(id), title: productName });

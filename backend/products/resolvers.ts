@@ -1,10 +1,11 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { wholeList } from '../core/connections.ts';
-import { addRow, all, one, run, transaction } from '../core/database.ts';
+import { addRow, all, run, transaction } from '../core/database.ts';
 import { outcome, success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers, type Resolvers } from '../core/resolvers.ts';
 import { expectPicture } from '../core/uploads.ts';
 import { buyProducts } from '../pantry/purchases.ts';
+import { storeById } from '../stores/stores.ts';
 import { barcodeResolvers } from './barcodes.ts';
 import { ingredientResolvers } from './ingredients.ts';
 import {
@@ -12,14 +13,21 @@ import {
   deleteProduct,
   editProductDetails,
   existingProduct,
-  type NewProduct,
   savePictures,
 } from './productChanges.ts';
 import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
 import { productLink, productNodes } from './productNodes.ts';
 import type { ProductCategory } from './tables.ts';
 
-const productResolvers: Resolvers = {
+type ProductPrice = { storeId: number; price: number };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    ProductPriceNode: ProductPrice;
+  }
+}
+
+const productResolvers = defineResolvers({
   Query: {
     product(_, { id }, context) {
       context.requireUser();
@@ -50,14 +58,14 @@ const productResolvers: Resolvers = {
     },
     productPrices(_, { productId }, context) {
       context.requireUser();
-      return all(
+      return all<ProductPrice>(
         'SELECT * FROM productPrices WHERE productId = ? ORDER BY price, storeId',
         productId,
       );
     },
   },
   ProductPriceNode: {
-    store: ({ storeId }: { storeId: number }) => one('SELECT * FROM stores WHERE id = ?', storeId),
+    store: ({ storeId }) => storeById(storeId),
   },
 
   Mutation: {
@@ -76,7 +84,7 @@ const productResolvers: Resolvers = {
       if (!removed) addRow('favoriteProducts', { userId, productId: product.id });
       return { product };
     },
-    createProduct(_, details: NewProduct, context) {
+    createProduct(_, details, context) {
       const user = context.requireUser();
       return outcome(() => ({ product: createProduct(user, details) }));
     },
@@ -87,7 +95,7 @@ const productResolvers: Resolvers = {
         transaction(() => {
           const product = createProduct(user, { ...details, productName: 'New Product' });
           savePictures(user, product, {
-            imageUrls: [frontImageUrl],
+            imageUrls: [frontImageUrl ?? null],
             nutritionImageUrl: backImageUrl,
           });
           return { product };
@@ -118,7 +126,7 @@ const productResolvers: Resolvers = {
       return expectPicture(context.origin);
     },
   },
-};
+});
 
 export const resolvers: Resolvers[] = [
   productNodes,

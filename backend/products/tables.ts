@@ -58,6 +58,16 @@ export type ProductImage = {
   userId: number | null;
 };
 
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    ProductNode: Product;
+    ProductCategoryNode: ProductCategory;
+    ProductImageNode: ProductImage;
+    CoreIngredientNode: CoreIngredient;
+    UnitNode: Unit;
+  }
+}
+
 db.exec(`
   CREATE TABLE IF NOT EXISTS planCategories (
     id INTEGER PRIMARY KEY,

@@ -1,8 +1,8 @@
 import { addRow } from '../core/database.ts';
 import { idOf } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 
-export const resolvers: Resolvers = {
+export const resolvers = defineResolvers({
   Mutation: {
     cookedRecipeMutation(_, { recipeId, confirmed, prompted, timeSpent }, context) {
       const id = addRow('cookedRecipes', {
@@ -16,4 +16,4 @@ export const resolvers: Resolvers = {
       return { cookedRecipe: { id } };
     },
   },
-};
+});

@@ -7,10 +7,10 @@ import type { ShoppingListItem } from './tables.ts';
 export const announceList = (householdId: number) =>
   announce(householdId, { payload_type: 'shopping_list', actions: ['update_shopping_list'] });
 
-export const listItemById = (householdId: number, id: number) =>
+export const listItemById = (householdId: number, id: unknown) =>
   one<ShoppingListItem>(
     'SELECT * FROM shoppingListItems WHERE id = ? AND householdId = ?',
-    id,
+    Number(id),
     householdId,
   );
 

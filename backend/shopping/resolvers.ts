@@ -2,13 +2,13 @@ import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { productById } from '../products/productNodes.ts';
 import { addItem, addProductsToList, announceList, listItemById } from './listItems.ts';
 import type { ShoppingListItem } from './tables.ts';
 
-export const resolvers: Resolvers = {
+export const resolvers = defineResolvers({
   Query: {
     shoppingList(_, __, context) {
       const { id } = context.requireHousehold();
@@ -94,10 +94,10 @@ export const resolvers: Resolvers = {
   ShoppingListItemNode: {
     // A deleted item isn't answered at all.
     deleted: () => false,
-    product: (item: ShoppingListItem) => productById(item.productId),
-    user: ({ userId }: ShoppingListItem) => userId && userById(userId),
+    product: item => productById(item.productId),
+    user: ({ userId }) => userById(userId),
   },
-};
+});
 
 function productsInPantry(householdId: number, categoryFilter?: string | null) {
   const [condition, ...values] = categoryFilter ? inCategories([categoryFilter]) : ['TRUE'];

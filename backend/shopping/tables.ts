@@ -10,6 +10,12 @@ export type ShoppingListItem = {
   itemType: 'RECIPE' | 'PRODUCT' | 'INGREDIENT' | 'MANUAL_STRING';
 };
 
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    ShoppingListItemNode: ShoppingListItem;
+  }
+}
+
 db.exec(`
   CREATE TABLE IF NOT EXISTS shoppingListItems (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

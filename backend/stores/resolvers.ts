@@ -1,9 +1,8 @@
-import type { Resolvers } from '../core/schema.ts';
+import { defineResolvers } from '../core/resolvers.ts';
 import { fileAddress } from '../core/uploads.ts';
-import type { Store } from './tables.ts';
 
-export const resolvers: Resolvers = {
+export const resolvers = defineResolvers({
   StoreNode: {
-    imageLink: ({ imageLink }: Store, _, { origin }) => fileAddress(origin, imageLink),
+    imageLink: ({ imageLink }, _, { origin }) => fileAddress(origin, imageLink),
   },
-};
+});

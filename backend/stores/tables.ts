@@ -2,6 +2,12 @@ import { db } from '../core/database.ts';
 
 export type Store = { id: number; name: string; imageLink: string | null };
 
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    StoreNode: Store;
+  }
+}
+
 db.exec(`
   CREATE TABLE IF NOT EXISTS stores (
     id INTEGER PRIMARY KEY,

@@ -1,31 +1,125 @@
-// Writes the types that the GraphQL documents are checked against, from the back end's contract.
+// Writes all that follows from the contract in backend/schema, so that neither side can break it unseen:
+// what the application's documents are checked against, and what the back end's resolvers are.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { minifyIntrospection, outputIntrospectionFile } from '@gql.tada/internal';
-import { buildSchema, introspectionFromSchema } from 'graphql';
+import {
+  buildSchema,
+  getNullableType,
+  introspectionFromSchema,
+  isEnumType,
+  isInputObjectType,
+  isListType,
+  isNonNullType,
+  isObjectType,
+  isRequiredArgument,
+  isRequiredInputField,
+} from 'graphql';
+
+const GIVEN = {
+  ID: 'string',
+  String: 'string',
+  Int: 'number',
+  Float: 'number',
+  Boolean: 'boolean',
+};
+const ANSWERED = { ...GIVEN, ID: 'Id', Boolean: 'Flag' };
 
 const contract = new URL('../../backend/schema/', import.meta.url);
-const output = new URL('../app/core/graphql/schemaTypes.d.ts', import.meta.url);
 
-const text = readdirSync(contract)
-  .filter(name => name.endsWith('.graphql'))
-  .sort()
-  .map(name => readFileSync(new URL(name, contract), 'utf8'))
-  .join('\n');
-
-let schema;
-try {
-  schema = buildSchema(text);
-} catch (error) {
-  console.error(`The contract in backend/schema is not valid: ${error.message}`);
-  process.exit(1);
+function readContract() {
+  const text = readdirSync(contract)
+    .filter(name => name.endsWith('.graphql'))
+    .sort()
+    .map(name => readFileSync(new URL(name, contract), 'utf8'))
+    .join('\n');
+  try {
+    return buildSchema(text);
+  } catch (error) {
+    console.error(`The contract in backend/schema is not valid: ${error.message}`);
+    process.exit(1);
+  }
 }
-const introspection = minifyIntrospection(introspectionFromSchema(schema, { descriptions: false }));
-const types = outputIntrospectionFile(introspection, { fileType: '.d.ts', shouldPreprocess: true });
 
-let known = '';
-try {
-  known = readFileSync(output, 'utf8');
-} catch {
-  // The first run finds no file.
+function documentTypes(schema) {
+  const introspection = introspectionFromSchema(schema, { descriptions: false });
+  return outputIntrospectionFile(minifyIntrospection(introspection), {
+    fileType: '.d.ts',
+    shouldPreprocess: true,
+  });
 }
-if (types !== known) writeFileSync(output, types);
+
+/** The arguments that a resolver gets, and what it may return. */
+function resolverTypes(schema) {
+  const types = Object.values(schema.getTypeMap()).filter(({ name }) => !name.startsWith('__'));
+  const objects = types.filter(isObjectType);
+  const fieldsOf = type => Object.values(type.getFields());
+
+  const orNull = (type, name) => (isNonNullType(type) ? name : `${name} | null`);
+  const given = type => {
+    const known = getNullableType(type);
+    return orNull(type, isListType(known) ? `(${given(known.ofType)})[]` : (GIVEN[known] ?? known));
+  };
+  const answered = type => {
+    const known = getNullableType(type);
+    if (isListType(known)) return orNull(type, `List<${answered(known.ofType)}>`);
+    return orNull(type, isObjectType(known) ? `Answer<'${known}'>` : (ANSWERED[known] ?? known));
+  };
+
+  const inputs = (fields, isRequired) =>
+    fields.map(field => `${field.name}${isRequired(field) ? '' : '?'}: ${given(field.type)};`);
+  const answers = ({ name, type }) =>
+    `${name}${isNonNullType(type) ? '' : '?'}: ${answered(type)};`;
+  const record = (name, lines) => [
+    `export interface ${name} {`,
+    ...lines.map(line => `  ${line}`),
+    '}',
+  ];
+
+  return [
+    '// Written by `npm run schema` from backend/schema.',
+    "import type { Answer, Flag, Id, List } from './resolvers.ts';",
+    '',
+    ...types.filter(isEnumType).map(type => {
+      const names = type.getValues().map(({ name }) => `'${name}'`);
+      return `export type ${type} = ${names.join(' | ')};`;
+    }),
+    ...types
+      .filter(isInputObjectType)
+      .flatMap(type => record(type, inputs(fieldsOf(type), isRequiredInputField))),
+    ...objects.flatMap(type => record(type, fieldsOf(type).map(answers))),
+    '',
+    ...record(
+      'Answers',
+      objects.map(type => `${type}: ${type};`),
+    ),
+    '',
+    ...record(
+      'Arguments',
+      objects.flatMap(type =>
+        fieldsOf(type)
+          .filter(({ args }) => args.length > 0)
+          .map(
+            ({ name, args }) =>
+              `'${type}.${name}': { ${inputs(args, isRequiredArgument).join(' ')} };`,
+          ),
+      ),
+    ),
+    '',
+  ].join('\n');
+}
+
+/** An unchanged file keeps its date, which watching tools go by. */
+function write(path, text) {
+  const file = new URL(path, import.meta.url);
+  let known = '';
+  try {
+    known = readFileSync(file, 'utf8');
+  } catch {
+    // The first run finds no file.
+  }
+  if (text !== known) writeFileSync(file, text);
+}
+
+const schema = readContract();
+write('../app/core/graphql/schemaTypes.d.ts', documentTypes(schema));
+write('../../backend/core/contract.d.ts', resolverTypes(schema));

@@ -1,0 +1,65 @@
+import type { Context } from './context.ts';
+import type { Answers, Arguments } from './contract.d.ts';
+
+/**
+ * What stands behind a type of the contract: its name here says which row resolvers return for it, and
+ * which its own fields get. Features add theirs beside their tables. For a type that has no row, resolvers
+ * return an object of its fields.
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: features add to it
+export interface Rows {}
+
+/** Rows hold ids as numbers and flags as 0 and 1; both are answered as the contract says. */
+export type Id = string | number;
+export type Flag = boolean | number;
+
+type Soon<Value> = Value | Promise<Value>;
+export type List<Value> = readonly Soon<Value>[];
+
+/** A field may also be a function, which is called when somebody asks for the field. */
+type Fields<Type> = { [Field in keyof Type]: Soon<Type[Field]> | (() => Soon<Type[Field]>) };
+
+/** What resolvers return for a type of the contract. */
+export type Answer<Type extends keyof Answers> = Type extends keyof Rows
+  ? Rows[Type]
+  : Fields<Answers[Type]>;
+
+type Given<Field> = Field extends keyof Arguments ? Arguments[Field] : object;
+
+export type Resolvers = {
+  [Type in keyof Answers]?: {
+    [Field in keyof Answers[Type]]?: (
+      row: Type extends 'Query' | 'Mutation' ? unknown : Answer<Type>,
+      given: Given<`${Type}.${Field & string}`>,
+      context: Context,
+    ) => Soon<Answers[Type][Field]>;
+  };
+};
+
+/** Lists count their rows whether or not the contract wants to know. */
+type NamesIn<Value> = Value extends readonly unknown[] | { edges: unknown }
+  ? never
+  : string extends keyof Value
+    ? never
+    : keyof Value;
+type Wanted<Type, Field> = Type extends keyof Answers
+  ? Field extends keyof Answers[Type]
+    ? NamesIn<Awaited<Answers[Type][Field]>>
+    : never
+  : never;
+
+/** TypeScript lets a function return more than is wanted, and so overlooks a field that is misspelt. */
+type WithoutUnknownNames<Given> = {
+  [Type in keyof Given]: {
+    [Field in keyof Given[Type]]: Given[Type][Field] extends (...given: never) => infer Returned
+      ? [Exclude<NamesIn<Awaited<Returned>>, Wanted<Type, Field>>] extends [never]
+        ? unknown
+        : { 'the contract has no': Exclude<NamesIn<Awaited<Returned>>, Wanted<Type, Field>> }
+      : unknown;
+  };
+};
+
+/** What a feature answers. What the contract doesn't know, or knows otherwise, doesn't compile. */
+export const defineResolvers = <Given extends Resolvers>(
+  resolvers: Given & WithoutUnknownNames<Given>,
+): Resolvers => resolvers;
