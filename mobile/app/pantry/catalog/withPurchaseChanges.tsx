@@ -112,7 +112,7 @@ type PurchaseUpdate = ShownList &
     refetch?: boolean;
   };
 
-function useUpdatePurchase() {
+export function useUpdatePurchase() {
   const client = useApolloClient();
   const updatePurchase = ({
     purchaseId,

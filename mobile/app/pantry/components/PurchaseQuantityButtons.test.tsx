@@ -114,7 +114,7 @@ test('a removal can be cancelled for three seconds, and not afterwards', async (
   await open(0.1, { onRemove, onUndoRemove });
   await press('Remove');
   await pass(2999);
-  onRemove.mock.calls[0][0]();
+  await act(onRemove.mock.calls[0][0]);
   await pass(5000);
   expect(onUndoRemove).toHaveBeenCalledTimes(1);
   expect(mutate).not.toHaveBeenCalled();

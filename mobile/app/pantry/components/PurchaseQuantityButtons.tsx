@@ -1,4 +1,3 @@
-import { Component } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -8,22 +7,16 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
+import { useQuantity } from '../../components/common/useQuantity';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
-import { saveUnlessUndone } from '../../core/session/savesInOrder';
 import { WARNING_RED } from '../../core/theme/colors';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { triggerHapticFeedback } from '../../platform/haptics';
-import { optimisticPurchaseUpdate, shownPurchase } from '../catalog/cachedPurchases';
-import {
-  type WithUpdatePurchaseAdditionalInfo,
-  withUpdatePurchaseAdditionalInfo,
-} from '../catalog/withPurchaseChanges';
-import { changePurchases, lineOf } from '../changePurchases';
+import { optimisticPurchaseUpdate } from '../catalog/cachedPurchases';
+import { useUpdatePurchase } from '../catalog/withPurchaseChanges';
 import { type PurchaseEdge, USED_UP } from '../purchaseRecord';
 
-const PAUSE_AFTER_LAST_PRESS_MS = 800;
-const UNDO_WINDOW_MS = 3000;
 const SMALLEST_QUANTITY = 0.1;
 
 export type PurchaseQuantityButtonsProps = {
@@ -51,174 +44,72 @@ export type PurchaseQuantityButtonsProps = {
   quantityContainerStyle?: StyleProp<ViewStyle>;
 };
 
-type Props = PurchaseQuantityButtonsProps & WithUpdatePurchaseAdditionalInfo;
+/** What a pantry row, a sheet and the prompts show of a purchase that is in stock. */
+export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
+  const { purchase, noEffect, onRemoveReplace } = props;
+  const { condense, additionalDeleteButton, deleteTextButton } = props;
+  const { updatePurchase } = useUpdatePurchase();
+  const { id, availableQuantity, product } = purchase.node;
 
-type State = {
-  quantity: number;
-  /** The purchase that the quantity was last taken from. */
-  purchase?: PurchaseEdge;
-  /** The user's quantity is still on its way: older ones must not replace it. */
-  isChanging: boolean;
-};
-
-const isOtherPurchase = (known: PurchaseEdge | undefined, next: PurchaseEdge) =>
-  !!known?.node.id && known.node.id !== next.node.id;
-
-const toHundredths = (quantity: number) => Number(quantity.toFixed(2));
-
-async function removePurchase(
-  purchaseId: string,
-  { purchase, updatePurchase, afterRemove }: Props,
-) {
-  const isSaved = await changePurchases({
-    purchaseIds: [purchaseId],
-    change: USED_UP,
-    save: () => updatePurchase({ purchaseId, status: 'Consumed' }),
+  const { quantity, increase, decrease, remove } = useQuantity({
+    entry: 'purchase',
+    id,
+    quantity: availableQuantity || purchase.availableQuantity || 0,
+    follows: props.loading || props.noRefresh ? 'never' : 'always',
+    show: shown => {
+      if (!id || noEffect) return;
+      const change = shown === null ? USED_UP : { availableQuantity: shown };
+      return optimisticPurchaseUpdate([id], change);
+    },
+    save: noEffect
+      ? undefined
+      : (availableQuantityFloat, purchaseId) =>
+          updatePurchase({ purchaseId, availableQuantityFloat }),
+    remove: async purchaseId => {
+      if (!purchaseId || noEffect) return;
+      await updatePurchase({ purchaseId, status: 'Consumed' });
+      track('PURCHASE_REMOVED', {
+        product_id: product?.id,
+        came_from: currentScreenName() ?? 'ProductButtons',
+      });
+      props.afterRemove?.();
+    },
+    onChange: props.onChangeQuantity,
+    onRemove: props.onRemove,
+    onUndoRemove: props.onUndoRemove,
   });
-  if (!isSaved) return false;
-  track('PURCHASE_REMOVED', {
-    product_id: purchase.node.product?.id,
-    came_from: currentScreenName() ?? 'ProductButtons',
-  });
-  afterRemove?.();
-  return true;
-}
 
-export class PurchaseQuantityButtonsPure extends Component<Props, State> {
-  state: State = { quantity: 0, isChanging: false };
-
-  private latestPress = 0;
-  private isRemoving = false;
-
-  static getDerivedStateFromProps(
-    { purchase, loading, noRefresh }: Props,
-    { purchase: known, isChanging }: State,
-  ) {
-    // Lists reuse their rows for other purchases.
-    const isOther = isOtherPurchase(known, purchase);
-    const isHeld = isChanging || loading || (noRefresh && known);
-    if (purchase === known || (isHeld && !isOther)) return null;
-    return {
-      purchase,
-      isChanging: isChanging && !isOther,
-      quantity: purchase.node.availableQuantity || purchase.availableQuantity || 0,
-    };
-  }
-
-  componentDidUpdate({ purchase: earlier }: Props) {
-    if (isOtherPurchase(earlier, this.props.purchase)) this.forgetPurchase();
-  }
-
-  componentWillUnmount() {
-    this.forgetPurchase();
-  }
-
-  /** What is still on its way is saved, but no longer of interest here. */
-  private forgetPurchase() {
-    this.latestPress += 1;
-    this.isRemoving = false;
-  }
-
-  private onIncreaseQuantity = () => {
-    const { quantity } = this.state;
-    this.choose(quantity + (quantity < 1 ? 0.1 : 1));
-  };
-
-  private onDecreaseQuantity = () => {
-    const { quantity } = this.state;
-    this.choose(Math.max(quantity - (quantity > 1 ? 1 : 0.1), SMALLEST_QUANTITY));
-  };
-
-  private async choose(wanted: number) {
+  const onRemove = () => {
     triggerHapticFeedback();
-    if (this.isRemoving) return;
-    const quantity = toHundredths(wanted);
-    const { noEffect, updatePurchase } = this.props;
-    const id = noEffect ? undefined : this.props.purchase.node.id;
-    this.setState({ quantity, isChanging: !!id });
-    this.props.onChangeQuantity?.(quantity);
-    if (!id) return;
-
-    this.latestPress += 1;
-    const press = this.latestPress;
-    const isSaved = await changePurchases({
-      purchaseIds: [id],
-      change: { availableQuantity: quantity },
-      save: () => updatePurchase({ purchaseId: id, availableQuantityFloat: quantity }),
-      pauseMs: PAUSE_AFTER_LAST_PRESS_MS,
-    });
-    if (press !== this.latestPress) return;
-
-    const stored = isSaved ? undefined : shownPurchase(id)?.availableQuantity;
-    if (stored) {
-      // The properties still hold the refused quantity.
-      this.setState((_, { purchase }) => ({ quantity: stored, purchase, isChanging: false }));
-      this.props.onChangeQuantity?.(stored);
-    } else this.setState({ isChanging: false });
-  }
-
-  private onRemovePurchase = () => {
-    triggerHapticFeedback();
-    if (this.isRemoving) return;
-    // When the time to undo is over, a list may have given this place to another purchase.
-    const { props } = this;
-    const { purchase, noEffect, onRemove, onRemoveReplace, onUndoRemove } = props;
-    if (onRemoveReplace) {
-      onRemoveReplace(purchase);
-      return;
-    }
-    this.isRemoving = true;
-    const id = noEffect ? undefined : purchase.node.id;
-    const showStored = id && optimisticPurchaseUpdate([id], USED_UP);
-    const end = (isRemoved: boolean) => {
-      this.isRemoving = false;
-      if (showStored) showStored();
-      if (!isRemoved) onUndoRemove?.();
-    };
-    const callOff = saveUnlessUndone(
-      id ? [lineOf(id)] : [],
-      async () => end(!id || (await removePurchase(id, props))),
-      UNDO_WINDOW_MS,
-    );
-    onRemove?.(() => {
-      const isCalledOff = callOff();
-      if (isCalledOff) end(false);
-      return isCalledOff;
-    });
+    if (onRemoveReplace) onRemoveReplace(purchase);
+    else remove();
   };
 
-  render() {
-    const { condense, additionalDeleteButton, deleteTextButton, style, quantityContainerStyle } =
-      this.props;
-    const { quantity } = this.state;
-    return (
-      <View style={[styles.container, style]}>
-        <QuantityPill
-          additionalDeleteButton={additionalDeleteButton}
-          condense={condense}
-          onDecrease={quantity === SMALLEST_QUANTITY ? undefined : this.onDecreaseQuantity}
-          onIncrease={this.onIncreaseQuantity}
-          onRemove={this.onRemovePurchase}
-          style={quantityContainerStyle}
+  return (
+    <View style={[styles.container, props.style]}>
+      <QuantityPill
+        additionalDeleteButton={additionalDeleteButton}
+        condense={condense}
+        onDecrease={quantity === SMALLEST_QUANTITY ? undefined : decrease}
+        onIncrease={increase}
+        onRemove={onRemove}
+        style={props.quantityContainerStyle}
+      >
+        {formatAvailableQuantity(quantity ?? 0)}
+      </QuantityPill>
+      {deleteTextButton && (
+        <TouchableOpacity
+          accessibilityRole="button"
+          hitSlop={8}
+          onPress={onRemove}
+          style={styles.textButton}
         >
-          {formatAvailableQuantity(quantity)}
-        </QuantityPill>
-        {deleteTextButton && (
-          <TouchableOpacity
-            accessibilityRole="button"
-            hitSlop={8}
-            onPress={this.onRemovePurchase}
-            style={styles.textButton}
-          >
-            <Text style={styles.textButtonText}>REMOVE</Text>
-          </TouchableOpacity>
-        )}
-      </View>
-    );
-  }
+          <Text style={styles.textButtonText}>REMOVE</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
 }
-
-export default withUpdatePurchaseAdditionalInfo(PurchaseQuantityButtonsPure);
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center' },

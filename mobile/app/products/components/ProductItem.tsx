@@ -11,7 +11,7 @@ import { shortenTitle } from '../../core/utils/text';
 type ListedProduct = { id: string; productName: string; largeImageFile?: string | null };
 
 /** Whether the list has changed as asked. */
-type ListChange = Promise<boolean>;
+type ListChange = Promise<string | boolean>;
 
 type Props<Product extends ListedProduct> = {
   product: Product;

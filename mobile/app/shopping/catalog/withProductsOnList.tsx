@@ -45,7 +45,10 @@ function useAvailableSlProducts() {
 export type WithAvailableSlProducts = ReturnType<typeof useAvailableSlProducts>;
 export const withAvailableSlProducts = withHook(useAvailableSlProducts);
 
-/** Both changes tell the user how they ended, and answer whether the list is now as asked. */
+/**
+ * Both changes tell the user how they ended, and return false when the list is not as asked. An add
+ * returns the item's id where the back end tells it.
+ */
 function useProductsOnList() {
   const addition = useAddProductsToShoppingList();
   const deletion = useDeleteShoppingListItems();
@@ -65,8 +68,9 @@ function useProductsOnList() {
 
   async function onAddToShoppingList(productId: string, rowPosition?: number, rowTitle?: string) {
     const added = await addToList(productId, addition);
-    if (!added?.isNew) return !!added;
-    const { itemId } = added;
+    if (!added) return false;
+    const { itemId, isNew } = added;
+    if (!isNew) return itemId ?? true;
     const text = 'The product was added to your shopping list';
     if (itemId) {
       ToastService.showToastWithAction(text, 'Undo', () => onRemoveFromShoppingList(itemId));
@@ -79,7 +83,7 @@ function useProductsOnList() {
       row_title: rowTitle,
       product_id: productId,
     });
-    return true;
+    return itemId ?? true;
   }
 
   return { ...membership, onAddToShoppingList, onRemoveFromShoppingList };

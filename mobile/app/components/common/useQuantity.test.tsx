@@ -1,0 +1,141 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { type ComponentProps, useState } from 'react';
+import { Text } from 'react-native';
+import { ToastService } from '../../core/toast/toastService';
+import { pass } from './testing';
+import { useQuantity } from './useQuantity';
+
+const save = jest.fn(async (_quantity: number, _id: string): Promise<unknown> => true);
+const remove = jest.fn(async (_id?: string): Promise<unknown> => true);
+const add = jest.fn(async (_quantity: number): Promise<unknown> => 'new');
+jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+type Options = Parameters<typeof useQuantity>[0];
+
+/** A face that shows what is counted as a number, or "none". */
+function Buttons(options: Partial<Options>) {
+  const known = { entry: 'cart item', of: 'milk', quantity: null, steps: 'whole' } as const;
+  const { quantity, ...press } = useQuantity({
+    ...known,
+    optimistic: true,
+    save,
+    add,
+    remove,
+    ...options,
+  });
+  return (
+    <>
+      <Text testID="quantity">{quantity ?? 'none'}</Text>
+      {Object.entries(press).map(([name, onPress]) => (
+        <Text key={name} onPress={onPress}>
+          {name}
+        </Text>
+      ))}
+    </>
+  );
+}
+
+const press = async (...names: string[]) => {
+  for (const name of names) await fireEvent.press(screen.getByText(name));
+};
+const shown = () => screen.getByTestId('quantity').props.children;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+});
+afterEach(async () => {
+  await pass(10_000);
+  jest.useRealTimers();
+});
+
+test('steps after a delayed add are part of it, and a removal takes it back', async () => {
+  await render(<Buttons addPauseMs={3000} undoWindowMs={0} />);
+  await press('add', 'increase');
+  await pass(2999);
+  await press('increase');
+  await pass(3000);
+  expect(add.mock.calls).toEqual([[3]]);
+  expect(save).not.toHaveBeenCalled();
+
+  await press('remove');
+  await pass(0);
+  expect(remove.mock.calls).toEqual([['new']]);
+  await press('add');
+  await press('remove');
+  await pass(5000);
+  expect(add).toHaveBeenCalledTimes(1);
+  expect(shown()).toBe('none');
+});
+
+test('steps while the add is being answered are saved to the new entry', async () => {
+  let answer = (_id: string) => {};
+  add.mockReturnValueOnce(
+    new Promise(resolve => {
+      answer = resolve;
+    }),
+  );
+  const { unmount } = await render(<Buttons />);
+  await press('add', 'increase');
+  await unmount();
+  await pass(2000);
+  expect(save).not.toHaveBeenCalled();
+  answer('7');
+  await pass(0);
+  expect(save.mock.calls).toEqual([[2, '7']]);
+});
+
+test('an add takes back a removal that still waits', async () => {
+  await render(<Buttons id="7" quantity={3} />);
+  await press('remove');
+  expect(shown()).toBe('none');
+  await press('add');
+  await pass(5000);
+  expect(shown()).toBe(3);
+  expect(add).not.toHaveBeenCalled();
+  expect(remove).not.toHaveBeenCalled();
+});
+
+test('a removal at once takes the place of a quantity that still waits', async () => {
+  await render(<Buttons id="7" quantity={3} undoWindowMs={0} />);
+  await press('increase', 'remove');
+  await pass(5000);
+  expect(save).not.toHaveBeenCalled();
+  expect(remove.mock.calls).toEqual([['7']]);
+});
+
+test('a refused removal gives back the quantity that has been saved meanwhile', async () => {
+  remove.mockResolvedValueOnce(false);
+  await render(<Buttons id="7" quantity={3} />);
+  await press('increase', 'remove');
+  expect(shown()).toBe('none');
+  await pass(3000);
+  expect(save.mock.calls).toEqual([[4, '7']]);
+  expect(shown()).toBe(4);
+});
+
+/** The data answer late: they still hold the old quantity when the save has been answered. */
+function LateData(options: ComponentProps<typeof Buttons>) {
+  const [quantity, setQuantity] = useState(1);
+  return (
+    <>
+      <Buttons {...options} id="7" quantity={quantity} />
+      <Text onPress={() => setQuantity(5)}>news</Text>
+    </>
+  );
+}
+
+test.each([
+  ['always', 5],
+  ['arrival', 2],
+] as const)(
+  'following the data %s: what they bring later shows as %d',
+  async (follows, expected) => {
+    await render(<LateData follows={follows} />);
+    await press('increase');
+    await pass(1000);
+    expect(shown()).toBe(2);
+    await press('news');
+    expect(shown()).toBe(expected);
+  },
+);
