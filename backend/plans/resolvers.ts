@@ -16,7 +16,7 @@ export const resolvers = defineResolvers({
     dietFilters: answerTo('DIET_PREFERENCE'),
     allergenFilters: answerTo('ALLERGENS'),
   },
-  QuestionAnswerNode: {
+  QuestionNode: {
     answerList: ({ answerList }) => JSON.parse(answerList),
   },
   Mutation: {

@@ -5,7 +5,7 @@ export type QuestionAnswer = { id: number; answerList: string };
 
 declare module '../core/resolvers.ts' {
   interface Rows {
-    QuestionAnswerNode: QuestionAnswer;
+    QuestionNode: QuestionAnswer;
   }
 }
 

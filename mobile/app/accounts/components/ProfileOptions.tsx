@@ -11,7 +11,7 @@ import type { WithUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
 import { ONBOARDING_CHECKLIST_ITEMS } from '../../onboarding/checklistItems';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import type { WithRecipeCollectionsMetaQuery } from '../../recipes/catalog/withRecipeCollections';
+import type { WithRecipeCollectionsMetaQuery } from '../../recipes/catalog/useRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
 import type {
   StoreConnectionsQuery,

@@ -23,7 +23,7 @@ import { RefreshControl } from '../../platform/RefreshControl';
 import {
   type WithRecipeCollectionsMetaQuery,
   withRecipeCollectionsMetaQuery,
-} from '../../recipes/catalog/withRecipeCollections';
+} from '../../recipes/catalog/useRecipeCollections';
 import {
   type WithInvoiceInfoPastMonthQuery,
   type WithStoreConnections,

@@ -4,7 +4,7 @@ import { openOptionsModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { showFailure } from '../../core/toast/failures';
 import { withHook } from '../../core/withHook';
-import { useCookedRecipe } from '../../recipes/catalog/withCookedRecipes';
+import { useCookedRecipe } from '../../recipes/catalog/useCookedRecipes';
 import { PromptUpdatePantryRecipe } from './PromptUpdatePantryRecipe';
 
 type CookedRecipe = ComponentProps<typeof PromptUpdatePantryRecipe>['recipe'];

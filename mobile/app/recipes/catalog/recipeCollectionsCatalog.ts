@@ -1,6 +1,52 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
 
-/** The active collections without their recipes. */
+/** The shown collections with the pictures of their first recipes. */
+export const RECIPE_COLLECTIONS_QUERY = graphql(`
+  query householdRecipeCollectionsQuery($endCursor: String, $firstRecipes: Int) {
+    householdRecipeCollections(
+      first: 100
+      isActive: true
+      after: $endCursor
+      firstRecipes: $firstRecipes
+    ) {
+      edges {
+        node {
+          id
+          name
+          position
+          updatedAt
+          isActive
+          isDefault
+          recipeCount
+          recipecollectionitemSet {
+            edges {
+              node {
+                id
+                recipe {
+                  id
+                  imageFile
+                  smallImageFile
+                }
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+/** Whoever changes a collection asks for this again; other variables fill another cache entry. */
+export const RECIPE_COLLECTIONS = {
+  query: RECIPE_COLLECTIONS_QUERY,
+  variables: { firstRecipes: 3 },
+};
+
+export type RecipeCollectionEdge = ResultOf<
+  typeof RECIPE_COLLECTIONS_QUERY
+>['householdRecipeCollections']['edges'][number];
+
+/** The shown collections without their recipes. */
 export const RECIPE_COLLECTIONS_META_QUERY = graphql(`
   query householdRecipeCollectionsQuery($endCursor: String) {
     householdRecipeCollections(first: 100, isActive: true, after: $endCursor) {
@@ -13,6 +59,92 @@ export const RECIPE_COLLECTIONS_META_QUERY = graphql(`
           isDefault
         }
       }
+    }
+  }
+`);
+
+/** Every collection, hidden ones too. */
+export const ALL_RECIPE_COLLECTIONS_QUERY = graphql(`
+  query householdRecipeCollectionsQuery {
+    householdRecipeCollections(first: 999) {
+      edges {
+        node {
+          id
+          name
+          position
+          updatedAt
+          isActive
+          isDefault
+        }
+      }
+    }
+  }
+`);
+
+export const ADD_RECIPE_COLLECTION_MUTATION = graphql(`
+  mutation addRecipeCollectionMutation($name: String!, $position: Int, $isActive: Boolean) {
+    addRecipeCollection(name: $name, position: $position, isActive: $isActive) {
+      success
+      message
+      recipeCollection {
+        id
+        name
+      }
+    }
+  }
+`);
+
+export const EDIT_RECIPE_COLLECTION_MUTATION = graphql(`
+  mutation editRecipeCollectionMutation(
+    $collectionId: ID!
+    $name: String
+    $position: Int
+    $isActive: Boolean
+  ) {
+    editRecipeCollection(
+      collectionId: $collectionId
+      name: $name
+      position: $position
+      isActive: $isActive
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const EDIT_RECIPE_COLLECTIONS_MUTATION = graphql(`
+  mutation editRecipeCollectionsMutation($orderedCollectionsIds: [ID]) {
+    editRecipeCollections(orderedCollectionsIds: $orderedCollectionsIds) {
+      success
+      message
+    }
+  }
+`);
+
+export const DELETE_RECIPE_COLLECTION_MUTATION = graphql(`
+  mutation deleteRecipeCollectionMutation($collectionId: ID!) {
+    deleteRecipeCollection(collectionId: $collectionId) {
+      success
+      message
+    }
+  }
+`);
+
+export const ADD_TO_RECIPE_COLLECTION_MUTATION = graphql(`
+  mutation addToRecipeCollectionMutation($recipeId: ID!, $collectionId: ID!) {
+    addToRecipeCollection(recipeId: $recipeId, collectionId: $collectionId) {
+      success
+      message
+    }
+  }
+`);
+
+export const DELETE_FROM_RECIPE_COLLECTION_MUTATION = graphql(`
+  mutation deleteFromRecipeCollectionMutation($recipeId: ID!, $collectionId: ID!) {
+    deleteFromRecipeCollection(recipeId: $recipeId, collectionId: $collectionId) {
+      success
+      message
     }
   }
 `);

@@ -1,12 +1,208 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { nutrientGQL } from '../../pantry/catalog/fieldSets';
+import { recipeAmountGQL, recipePicturesGQL, recipeStepsGQL } from './recipeFields';
 
-export const RECIPE_QUERY = graphql(`
-  query recipeQuery($id: ID!) {
+export const RECIPE_QUERY = graphql(
+  `
+    query recipeQuery($id: ID!) {
+      recipe(id: $id) {
+        id
+        loading
+        title
+        timeString
+        imageFile
+        smallImageFile
+        publisherUrl
+        publisher
+        published
+        servings
+        getCalories
+        dynamicLink
+        coreIngredientIdList
+        isUserFavorite
+        isOnShoppingList
+        sourceUrl
+        videoUrl
+        ingredientCount
+        importType
+        fbLikeCount
+        description
+        pinterestLikeCount
+        prepTimeSeconds
+        cookTimeSeconds
+        timeSeconds
+        averageRating
+        averagePricePerServing
+        reviewCount
+        numberOfUserReviews
+        showNativeDirections
+        directionCount
+        servingSizeInGrams
+        recipeImportId
+        copiedFrom {
+          id
+          title
+          imageFile
+          smallImageFile
+        }
+        classifiedCourse {
+          id
+          name
+          defaultPlanCategory {
+            id
+            name
+          }
+        }
+        classifiedCuisine {
+          id
+          name
+        }
+        publishedBy {
+          id
+          firstName
+          lastName
+          profilePictureUrl
+          profilePictureThumbUrl
+        }
+        ...recipePictures
+        recipeingredientSet {
+          edges {
+            node {
+              baseIngredient
+              ...recipeAmount
+              coreIngredient {
+                id
+                name
+                defaultProductId
+                imageFile
+                defaultUnit {
+                  id
+                  pluralName
+                  name
+                  unitType
+                  defaultAbbreviationPlural
+                  defaultAbbreviationSingular
+                }
+              }
+            }
+          }
+        }
+        ...recipeSteps
+        recipenutrientSet {
+          edges {
+            node {
+              id
+              value
+              abbreviation
+              nutrient {
+                ...nutrient
+                parent {
+                  ...nutrient
+                  parent {
+                    ...nutrient
+                  }
+                }
+              }
+            }
+          }
+        }
+        questionAnswers {
+          edges {
+            node {
+              id
+              questionText
+              answer
+              questionKey
+            }
+          }
+        }
+        coreIngredient {
+          name
+        }
+      }
+    }
+  `,
+  [recipePicturesGQL, recipeAmountGQL, recipeStepsGQL, nutrientGQL],
+);
+
+export type Recipe = NonNullable<ResultOf<typeof RECIPE_QUERY>['recipe']>;
+export type RecipeIngredientEdge = Recipe['recipeingredientSet']['edges'][number];
+export type RecipeDirectionEdge = Recipe['recipedirectionSet']['edges'][number];
+
+/** What the screens read that edit a recipe or review an import. */
+export const RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS = graphql(
+  `
+    query recipeQuery($id: ID!) {
+      recipe(id: $id) {
+        id
+        loading
+        title
+        imageFile
+        smallImageFile
+        publisherUrl
+        publisher
+        published
+        servings
+        isOnShoppingList
+        sourceUrl
+        videoUrl
+        ingredientCount
+        importType
+        fbLikeCount
+        description
+        pinterestLikeCount
+        prepTimeSeconds
+        cookTimeSeconds
+        directionCount
+        servingSizeInGrams
+        recipeImportId
+        ...recipePictures
+        unfilteredRecipeingredientSet {
+          edges {
+            node {
+              section
+              ...recipeAmount
+            }
+          }
+        }
+        ...recipeSteps
+      }
+    }
+  `,
+  [recipePicturesGQL, recipeAmountGQL, recipeStepsGQL],
+);
+
+export const IMPORT_RECIPE_PREVIEW_QUERY = graphql(`
+  query importRecipePreviewQuery($id: ID!) {
     recipe(id: $id) {
       id
       title
-      publisher
-      coreIngredientIdList
+      imageFile
+      smallImageFile
+      sourceUrl
+      imageUrl
+    }
+  }
+`);
+
+export const RECIPE_DYNAMIC_LINK_QUERY = graphql(`
+  query recipeDynamicLinkQuery($recipeId: ID!) {
+    recipeDynamicLink(recipeId: $recipeId)
+  }
+`);
+
+export const MOST_COMMON_MISSING_INGREDIENTS_QUERY = graphql(`
+  query mostCommonMissingIngredientsQuery {
+    mostCommonMissingIngredients {
+      edges {
+        node {
+          id
+          name
+          defaultProduct {
+            id
+          }
+        }
+      }
     }
   }
 `);

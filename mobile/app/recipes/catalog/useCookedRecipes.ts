@@ -1,6 +1,10 @@
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
-import { COOKED_RECIPE_MUTATION } from './cookedRecipesCatalog';
+import { COOKED_RECIPE_MUTATION, UPDATE_COOKED_RECIPE_PROMPT } from './cookedRecipesCatalog';
 
 export const useCookedRecipe = () => ({ cookedRecipeMutation: useSend(COOKED_RECIPE_MUTATION) });
 export const withCookedRecipeMutation = withHook(useCookedRecipe);
+
+export const withUpdateCookedRecipe = withHook(() => ({
+  cookedRecipeMutation: useSend(UPDATE_COOKED_RECIPE_PROMPT),
+}));

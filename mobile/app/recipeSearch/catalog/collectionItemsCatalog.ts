@@ -1,0 +1,80 @@
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { pageInfoGQL } from '../../pantry/catalog/fieldSets';
+
+/** What a collection of the service holds: recipes, or products. */
+export const COLLECTION_ITEMS_QUERY = graphql(
+  `
+    query collectionItemsQuery(
+      $collectionId: ID
+      $cookNow: Boolean
+      $currentTimeOfDayContext: String
+      $endCursor: String
+    ) {
+      collectionItems(
+        first: 20
+        after: $endCursor
+        collectionId: $collectionId
+        cookNow: $cookNow
+        currentTimeOfDayContext: $currentTimeOfDayContext
+      ) {
+        edges {
+          node {
+            id
+            recipe {
+              id
+              title
+              publisher
+              imageFile
+              smallImageFile
+              timeString
+              coreIngredientIdList
+              ingredientCount
+              importType
+              fbLikeCount
+              pinterestLikeCount
+              averageRating
+              servings
+              sourceUrl
+              reviewCount
+              recipeimageSet {
+                edges {
+                  node {
+                    id
+                    imageFile
+                    sourceUrl
+                  }
+                }
+              }
+            }
+            product {
+              id
+              productName
+              brand
+              default
+              largeImageFile
+              description
+              bulletDescription
+              downstreamDescription
+              ingredients
+              servingSize
+              servingsPerContainer
+              servingSizeUnit
+              servingSizeInGrams
+              weight
+              averageRating
+              numberOfReviews
+            }
+          }
+        }
+        pageInfo {
+          ...pageInfo
+        }
+      }
+    }
+  `,
+  [pageInfoGQL],
+);
+
+export type CollectionItemEdge = ResultOf<
+  typeof COLLECTION_ITEMS_QUERY
+>['collectionItems']['edges'][number];

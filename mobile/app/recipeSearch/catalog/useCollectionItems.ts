@@ -1,0 +1,24 @@
+import { useQuery } from '@apollo/client/react';
+import { readOn } from '../../core/graphql/readOn';
+import { withHook } from '../../core/withHook';
+import { COLLECTION_ITEMS_QUERY } from './collectionItemsCatalog';
+
+type CollectionItemsProps = {
+  collectionId?: string;
+  cookNow?: boolean;
+  currentTimeOfDayContext?: string;
+};
+
+/** The recipes or products of a collection that the service has put together. */
+export function useCollectionItems({
+  collectionId,
+  cookNow,
+  currentTimeOfDayContext,
+}: CollectionItemsProps) {
+  const query = useQuery(COLLECTION_ITEMS_QUERY, {
+    variables: { collectionId, cookNow, currentTimeOfDayContext },
+  });
+  const collectionItems = query.data?.collectionItems;
+  return { collectionItems, ...readOn(query, collectionItems) };
+}
+export const withCollectionItems = withHook(useCollectionItems);

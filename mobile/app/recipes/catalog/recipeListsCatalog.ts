@@ -1,0 +1,219 @@
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { pageInfoGQL } from '../../pantry/catalog/fieldSets';
+import { recipeCardGQL } from './recipeFields';
+
+export const QUERY_USER_RECIPES = graphql(
+  `
+    query userRecipes(
+      $searchTerm: String!
+      $minTime: Int
+      $maxTime: Int
+      $minCalories: Int
+      $maxCalories: Int
+      $minIngredients: Int
+      $maxIngredients: Int
+      $minPrice: Float
+      $maxPrice: Float
+      $courseFilters: [String]
+      $cuisineFilters: [String]
+      $techniqueFilters: [String]
+      $ingredientFilters: [String]
+      $dietFilters: [String]
+      $allergyFilters: [String]
+      $dislikedIngredientsFilters: [String]
+      $sortBy: String
+      $cookNowFilter: Boolean
+      $videoFilter: Boolean
+      $disableSubstitutes: Boolean
+      $favoritesFilter: Boolean
+      $createdImportedFilter: Boolean
+      $searchType: String
+      $relatedRecipeId: ID
+      $recipeCollectionId: ID
+      $recipeCollections: Boolean
+      $endCursor: String
+      $first: Int = 20
+    ) {
+      userRecipes(
+        first: $first
+        after: $endCursor
+        searchTerm: $searchTerm
+        minTime: $minTime
+        maxTime: $maxTime
+        minCalories: $minCalories
+        maxCalories: $maxCalories
+        minIngredients: $minIngredients
+        maxIngredients: $maxIngredients
+        minPrice: $minPrice
+        maxPrice: $maxPrice
+        courseFilters: $courseFilters
+        cuisineFilters: $cuisineFilters
+        techniqueFilters: $techniqueFilters
+        ingredientFilters: $ingredientFilters
+        dietFilters: $dietFilters
+        allergyFilters: $allergyFilters
+        dislikedIngredientsFilters: $dislikedIngredientsFilters
+        sortBy: $sortBy
+        cookNowFilter: $cookNowFilter
+        videoFilter: $videoFilter
+        disableSubstitutes: $disableSubstitutes
+        favoritesFilter: $favoritesFilter
+        createdImportedFilter: $createdImportedFilter
+        searchType: $searchType
+        relatedRecipeId: $relatedRecipeId
+        recipeCollectionId: $recipeCollectionId
+        recipeCollections: $recipeCollections
+      ) {
+        edges {
+          node {
+            ...recipeCard
+            loading
+            originallyPublishedAt
+            copiedFrom {
+              id
+            }
+            published
+            publishedBy {
+              id
+            }
+          }
+        }
+        pageInfo {
+          ...pageInfo
+        }
+        totalCount
+      }
+    }
+  `,
+  [recipeCardGQL, pageInfoGQL],
+);
+
+export type UserRecipes = ResultOf<typeof QUERY_USER_RECIPES>['userRecipes'];
+export type UserRecipeEdge = UserRecipes['edges'][number];
+
+export const FILTERED_RECIPE_SET_QUERY = graphql(
+  `
+    query filteredRecipeSetQuery(
+      $filterTypes: [String]
+      $coreIngredientName: String
+      $cookNowFilter: Boolean
+      $singleCookNowSet: Boolean
+      $searchTerm: String
+      $endCursor: String
+    ) {
+      filteredRecipeSet(
+        first: 10
+        after: $endCursor
+        filterTypes: $filterTypes
+        coreIngredientName: $coreIngredientName
+        cookNowFilter: $cookNowFilter
+        singleCookNowSet: $singleCookNowSet
+        searchTerm: $searchTerm
+      ) {
+        edges {
+          node {
+            id
+            title
+            publisherUser {
+              id
+              firstName
+              lastName
+              profileBio
+              profilePictureUrl
+            }
+          }
+        }
+        pageInfo {
+          ...pageInfo
+        }
+      }
+    }
+  `,
+  [pageInfoGQL],
+);
+
+const recipesOfSetGQL = graphql(
+  `
+    fragment recipesOfSet on RecipeConnection {
+      edges {
+        node {
+          ...recipeCard
+          published
+          isUserFavorite
+          isOnShoppingList
+          recipeimageSet {
+            edges {
+              node {
+                id
+                imageFile
+                sourceUrl
+              }
+            }
+          }
+        }
+      }
+      pageInfo {
+        ...pageInfo
+      }
+    }
+  `,
+  [recipeCardGQL, pageInfoGQL],
+);
+
+export const RECIPES_FOR_FILTERED_SET_QUERY = graphql(
+  `
+    query recipesForFilteredSetQuery(
+      $filteredSetId: ID
+      $setType: String
+      $viewingUserId: ID
+      $currentTimeOfDayContext: String
+      $endCursor: String
+    ) {
+      recipesForFilteredRecipeSet(
+        first: 10
+        after: $endCursor
+        filteredSetId: $filteredSetId
+        setType: $setType
+        viewingUserId: $viewingUserId
+        currentTimeOfDayContext: $currentTimeOfDayContext
+      ) {
+        ...recipesOfSet
+      }
+    }
+  `,
+  [recipesOfSetGQL],
+);
+
+export const COMBINED_USER_RECIPE_SET_QUERY = graphql(
+  `
+    query combinedUserRecipeSetQuery($planCategoryId: ID, $endCursor: String) {
+      combinedUserRecipeSet(first: 10, after: $endCursor, planCategoryId: $planCategoryId) {
+        ...recipesOfSet
+      }
+    }
+  `,
+  [recipesOfSetGQL],
+);
+
+export const PUBLISHER_RECIPES_QUERY = graphql(
+  `
+    query publisherRecipesQuery($endCursor: String, $publisherUrl: String, $publisher: String) {
+      publisherRecipes(
+        first: 20
+        after: $endCursor
+        publisherUrl: $publisherUrl
+        publisher: $publisher
+      ) {
+        edges {
+          node {
+            ...recipeCard
+          }
+        }
+        pageInfo {
+          ...pageInfo
+        }
+      }
+    }
+  `,
+  [recipeCardGQL, pageInfoGQL],
+);

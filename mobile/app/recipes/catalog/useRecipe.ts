@@ -1,0 +1,44 @@
+import { useQuery } from '@apollo/client/react';
+import { withHook } from '../../core/withHook';
+import {
+  MOST_COMMON_MISSING_INGREDIENTS_QUERY,
+  RECIPE_QUERY,
+  RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS,
+} from './recipesCatalog';
+
+/** One recipe with all that its screen shows. */
+export function useRecipe(id: string) {
+  const { data, loading, error, refetch } = useQuery(RECIPE_QUERY, { variables: { id } });
+  return { recipe: data?.recipe, loading, error, refetch };
+}
+export type WithRecipe = { recipeQuery: ReturnType<typeof useRecipe> };
+export const withRecipeQuery = withHook(({ recipe }: { recipe: { id: string } }) => ({
+  recipeQuery: useRecipe(recipe.id),
+}));
+
+/** A recipe as it is edited: always what the back end holds now. */
+export function useEditedRecipe(id: string) {
+  const { data, loading, error, refetch } = useQuery(RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS, {
+    variables: { id },
+    fetchPolicy: 'network-only',
+  });
+  return { recipe: data?.recipe, loading, error, refetch };
+}
+type EditedRecipeProps = { recipe?: { id: string }; recipeId?: string };
+export const withRecipeQueryIngredientsDirectionSteps = withHook((props: EditedRecipeProps) => ({
+  recipeQueryIngredientsDirectionSteps: useEditedRecipe(props.recipe?.id ?? props.recipeId ?? ''),
+}));
+
+/** What the pantry lacks for most of the recipes. */
+export function useMostCommonMissingIngredients() {
+  const { data, loading, error, refetch } = useQuery(MOST_COMMON_MISSING_INGREDIENTS_QUERY);
+  return {
+    mostCommonMissingIngredients: data?.mostCommonMissingIngredients,
+    loading,
+    error,
+    refetch,
+  };
+}
+export const withMostCommonMissingIngredientsQuery = withHook(() => ({
+  mostCommonMissingIngredientsQuery: useMostCommonMissingIngredients(),
+}));
