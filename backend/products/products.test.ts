@@ -81,8 +81,8 @@ test('a search is offered again, the newest first and each once', async () => {
 
 test('a new product gets its size, its kind and its place in the pantry', async () => {
   const details = 'brand: "Home", weight: 2, unit: "pound", createPurchase: true';
-  const soup = await create(nora, `productName: " Leek Soup ", ${details}`);
-  assert.equal(soup.productName, 'Leek Soup');
+  const soup = await create(nora, `productName: " Parsnip Soup ", ${details}`);
+  assert.equal(soup.productName, 'Parsnip Soup');
   assert.equal(Math.round(soup.quantityInGramsOrMl ?? 0), 907);
   assert.equal(soup.defaultUnit?.name, 'pound');
   assert.equal(soup.coreIngredient?.name, 'soup');
@@ -97,8 +97,8 @@ test('a new product gets its size, its kind and its place in the pantry', async 
     `{ purchaseByProductId(productId: ${soup.id}) { id } }`,
   );
   assert.ok(data.purchaseByProductId);
-  assert.deepEqual(await found(nora, 'searchTerm: "leek"'), ['Leek Soup']);
-  assert.deepEqual(await found(grace, 'searchTerm: "leek"'), [], 'a homemade soup is no news');
+  assert.deepEqual(await found(nora, 'searchTerm: "parsnip"'), ['Parsnip Soup']);
+  assert.deepEqual(await found(grace, 'searchTerm: "parsnip"'), [], 'a homemade soup is no news');
 });
 
 test('only who added a product changes it; everyone may say what kind of food an unknown one is', async () => {

@@ -9,6 +9,7 @@ import {
   type Thing,
   WORDS,
 } from './groceries.ts';
+import { MEASURES } from './measures.ts';
 
 const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
 
@@ -96,11 +97,13 @@ function seedFood(
     daysUntilExpired: usual(kinds.map(([, , [, expired]]) => expired)),
   });
   for (const [name, picture, [warning, expired], nutrition, ...products] of kinds) {
+    const [usualUnit] = Object.keys(MEASURES[name] ?? {});
     const coreIngredientId = addRow('coreIngredients', {
       name,
       daysUntilExpirationWarning: warning,
       daysUntilExpired: expired,
       defaultCategoryId: categoryId,
+      defaultUnitId: usualUnit && idOf('units', usualUnit),
     });
     const kind = { categoryId, coreIngredientId, picture, serving, nutrition };
     const defaultProductId = seedDefaultProduct(capitalized(name), kind, COMMON.includes(name));

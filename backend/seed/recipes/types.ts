@@ -128,6 +128,6 @@ export type SeedRecipe = {
   cookingTips?: string[];
   /** Per serving; left out, it is computed from the core ingredients. */
   nutrition?: Nutrition;
-  /** What its picture is composed of: code points of the drawings, the main one first. */
-  picture: { ground: `#${string}`; parts: string[] };
+  /** Files in `static/assets/recipes`, without their ending; the first one is on the cards. */
+  pictures: string[];
 };

@@ -1,0 +1,24 @@
+import { breakfast } from './breakfast.ts';
+import { desserts } from './desserts.ts';
+import { drinks } from './drinks.ts';
+import { fish } from './fish.ts';
+import { meat } from './meat.ts';
+import { pastaAndRice } from './pastaAndRice.ts';
+import { salads } from './salads.ts';
+import { sidesAndSnacks } from './sidesAndSnacks.ts';
+import { soups } from './soups.ts';
+import type { SeedRecipe } from './types.ts';
+import { vegetables } from './vegetables.ts';
+
+export const RECIPES: SeedRecipe[] = [
+  ...breakfast,
+  ...pastaAndRice,
+  ...soups,
+  ...vegetables,
+  ...meat,
+  ...salads,
+  ...fish,
+  ...sidesAndSnacks,
+  ...desserts,
+  ...drinks,
+];
