@@ -1,33 +1,61 @@
-import { loadLater } from '../components/common/loadLater';
 import type { ScreenTable } from '../core/navigation/routeParams';
 
-const OfflinePlayContainer = loadLater(() => import('./screens/OfflinePlayContainer'));
+declare module '../core/navigation/routeParams' {
+  interface ScreenParams {
+    LoggedInScreen: undefined;
+    WelcomeContainer: undefined;
+    RegisterContainer: undefined;
+    LoginContainer: undefined;
+    ResetPasswordContainer: undefined;
+    EnterPasswordResetCodeContainer: { email: string };
+    SetNewPasswordContainer:
+      | { email?: string; resetCode?: string; token?: string; uid?: string }
+      | undefined;
+    SocialProfileContainer: { socialProfileUserId?: string } | undefined;
+    UserSettingsContainer: undefined;
+    AccountSettingsContainer: undefined;
+    SubstitutionSettingsContainer: undefined;
+    EditProfileContainer: undefined;
+    EditEmailContainer: { email?: string } | undefined;
+    ChangePasswordContainer: undefined;
+    NotificationsSettingsContainer: undefined;
+    PreferencesContainer: undefined;
+    DietaryPreferencesContainer: { filterReducerName?: string } | undefined;
+    MealPlannerReminderContainer: undefined;
+    About: undefined;
+    HSAContainer: undefined;
+    HouseholdListContainer: undefined;
+    InviteToHouseholdContainer: undefined;
+    HouseholdInviteCodeContainer: { onboarding?: boolean } | undefined;
+    JoinHouseholdContainer: { household?: { id: string }; onboarding?: boolean } | undefined;
+    OfflinePlayContainer: undefined;
+  }
+}
 
 export const accountScreens: ScreenTable = {
-  WelcomeContainer: () => require('./screens/WelcomeContainer').default,
-  RegisterContainer: () => require('./screens/RegisterContainer').default,
-  LoginContainer: () => require('./screens/LoginContainer').default,
-  ResetPasswordContainer: () => require('./screens/ResetPasswordContainer').default,
-  EnterPasswordResetCodeContainer: () =>
-    require('./screens/EnterPasswordResetCodeContainer').default,
-  SetNewPasswordContainer: () => require('./screens/SetNewPasswordContainer').default,
-  LoggedInScreen: () => require('./screens/LoggedInContainer').default,
-  SocialProfileContainer: () => require('./screens/SocialProfileContainer').default,
-  UserSettingsContainer: () => require('./screens/UserSettingsContainer').default,
-  AccountSettingsContainer: () => require('./screens/AccountSettingsContainer').default,
-  EditProfileContainer: () => require('./screens/EditProfileContainer').default,
-  EditEmailContainer: () => require('./screens/EditEmailContainer').default,
-  ChangePasswordContainer: () => require('./screens/ChangePasswordContainer').default,
-  PreferencesContainer: () => require('./screens/PreferencesContainer').default,
-  SubstitutionSettingsContainer: () => require('./screens/SubstitutionSettingsContainer').default,
-  DietaryPreferencesContainer: () => require('./screens/DietaryPreferencesContainer').default,
-  NotificationsSettingsContainer: () => require('./screens/NotificationsSettingsContainer').default,
-  MealPlannerReminderContainer: () => require('./screens/MealPlannerReminderContainer').default,
-  HouseholdListContainer: () => require('./screens/HouseholdListContainer').default,
-  InviteToHouseholdContainer: () => require('./screens/InviteToHouseholdContainer').default,
-  HouseholdInviteCodeContainer: () => require('./screens/HouseholdInviteCodeContainer').default,
-  JoinHouseholdContainer: () => require('./screens/JoinHouseholdContainer').default,
-  OfflinePlayContainer: () => OfflinePlayContainer,
-  HSAContainer: () => require('./screens/HSAContainer').default,
-  About: () => require('./screens/About').default,
+  LoggedInScreen: () => import('./screens/LoggedInContainer'),
+  WelcomeContainer: () => import('./screens/WelcomeContainer'),
+  RegisterContainer: () => import('./screens/RegisterContainer'),
+  LoginContainer: () => import('./screens/LoginContainer'),
+  ResetPasswordContainer: () => import('./screens/ResetPasswordContainer'),
+  EnterPasswordResetCodeContainer: () => import('./screens/EnterPasswordResetCodeContainer'),
+  SetNewPasswordContainer: () => import('./screens/SetNewPasswordContainer'),
+  SocialProfileContainer: () => import('./screens/SocialProfileContainer'),
+  UserSettingsContainer: () => import('./screens/UserSettingsContainer'),
+  AccountSettingsContainer: () => import('./screens/AccountSettingsContainer'),
+  SubstitutionSettingsContainer: () => import('./screens/SubstitutionSettingsContainer'),
+  EditProfileContainer: () => import('./screens/EditProfileContainer'),
+  EditEmailContainer: () => import('./screens/EditEmailContainer'),
+  ChangePasswordContainer: () => import('./screens/ChangePasswordContainer'),
+  NotificationsSettingsContainer: () => import('./screens/NotificationsSettingsContainer'),
+  PreferencesContainer: () => import('./screens/PreferencesContainer'),
+  DietaryPreferencesContainer: () => import('./screens/DietaryPreferencesContainer'),
+  MealPlannerReminderContainer: () => import('./screens/MealPlannerReminderContainer'),
+  About: () => import('./screens/About'),
+  HSAContainer: () => import('./screens/HSAContainer'),
+  HouseholdListContainer: () => import('./screens/HouseholdListContainer'),
+  InviteToHouseholdContainer: () => import('./screens/InviteToHouseholdContainer'),
+  HouseholdInviteCodeContainer: () => import('./screens/HouseholdInviteCodeContainer'),
+  JoinHouseholdContainer: () => import('./screens/JoinHouseholdContainer'),
+  OfflinePlayContainer: () => import('./screens/OfflinePlayContainer'),
 };

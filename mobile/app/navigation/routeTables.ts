@@ -3,17 +3,19 @@ import type { RouteName } from '../core/navigation/routeParams';
 // Which screens open where. A name stands for the same screen in every stack (see `screensFor`),
 // and a stack without a named first screen starts on the first one of its table.
 
-const merge = (...tables: (readonly RouteName[])[]) => [...new Set(tables.flat())];
+const merge = <Name extends RouteName>(...tables: (readonly Name[])[]) => [
+  ...new Set(tables.flat()),
+];
 
-export const AuthRoutes: RouteName[] = [
+export const AuthRoutes = [
   'RegisterContainer',
   'LoginContainer',
   'ResetPasswordContainer',
   'SetNewPasswordContainer',
   'EnterPasswordResetCodeContainer',
-];
+] as const satisfies RouteName[];
 
-const StoreRoutes: RouteName[] = [
+const StoreRoutes = [
   'SearchStoreContainer',
   'StoreDetailsContainer',
   'ConnectStoreContainer',
@@ -26,9 +28,9 @@ const StoreRoutes: RouteName[] = [
   'HowToConnectStoreContainer',
   'RemoveStorePurchasesContainer',
   'StoreLoginWebViewContainer',
-];
+] as const satisfies RouteName[];
 
-const ScanRoutes: RouteName[] = [
+const ScanRoutes = [
   'ScanReceiptContainer',
   'ScanProductContainer',
   'ScanReceiptLoadingContainer',
@@ -37,9 +39,9 @@ const ScanRoutes: RouteName[] = [
   'ImportReceiptItemsContainer',
   'ImportPurchasesContainer',
   'SimpleBarcodeScanner',
-];
+] as const satisfies RouteName[];
 
-const CartRoutes: RouteName[] = [
+const CartRoutes = [
   'CartContainer',
   'EnterDeliveryAddressContainer',
   'WebViewContainer',
@@ -57,9 +59,9 @@ const CartRoutes: RouteName[] = [
   'CompareCartsContainer',
   'PlanProductsSearchContainer',
   'ReviewIngredientsContainer',
-];
+] as const satisfies RouteName[];
 
-const CREATE_RECIPE_ROUTES: RouteName[] = [
+const CREATE_RECIPE_ROUTES = [
   'CreateRecipeNameContainer',
   'CreateRecipeAddIngredientContainer',
   'CreateRecipeAddIngredientContainerV2',
@@ -73,16 +75,16 @@ const CREATE_RECIPE_ROUTES: RouteName[] = [
   'EditRecipeContainer',
   'MatchToRecipeDirectionsContainer',
   'ScanRecipeLoadingContainer',
-];
+] as const satisfies RouteName[];
 
-const CreateProductRoutes: RouteName[] = [
+const CreateProductRoutes = [
   'CreateProductContainer',
   'CreateProductUploadImagesContainer',
   'CreateProductUploadNutritionImageContainer',
   'CreateProductClassifyContainer',
-];
+] as const satisfies RouteName[];
 
-const ProfileRoutes: RouteName[] = [
+const ProfileRoutes = [
   'SocialProfileContainer',
   'OnboardingChecklist',
   'OnboardingChecklistDetail',
@@ -111,12 +113,12 @@ const ProfileRoutes: RouteName[] = [
   'HouseholdInviteCodeContainer',
   'HSAContainer',
   'ReviewsContainer',
-];
+] as const satisfies RouteName[];
 
 /** Open from every tab, and stay inside it. */
 const IN_EVERY_TAB = merge(ProfileRoutes, CartRoutes, ScanRoutes, StoreRoutes);
 
-const PlanRoutes: RouteName[] = [
+const PlanRoutes = [
   'PlanContainer',
   'PlanCategoryCollectionListContainer',
   'PlanCategorySearchContainer',
@@ -132,14 +134,14 @@ const PlanRoutes: RouteName[] = [
   'ArticleContainer',
   'RecipeThemeContainer',
   'RecipeAttributeContainer',
-];
+] as const satisfies RouteName[];
 
 export type TabName = 'Plan' | 'Shop' | 'Pantry' | 'Cook' | 'Profile';
 
 export const INITIAL_TAB: TabName = 'Pantry';
 
 /** The tabs from left to right, each with the screens of its stack, the first one first. */
-export const TAB_ROUTES: Record<TabName, RouteName[]> = {
+export const TAB_ROUTES = {
   Plan: merge(PlanRoutes, IN_EVERY_TAB),
   Shop: merge(
     [
@@ -183,7 +185,7 @@ export const TAB_ROUTES: Record<TabName, RouteName[]> = {
     IN_EVERY_TAB,
   ),
   Profile: merge(['SocialProfileContainer'], CreateProductRoutes, IN_EVERY_TAB),
-};
+} satisfies Record<TabName, RouteName[]>;
 
 export const ONBOARDING_ROUTES = merge(
   [
@@ -225,6 +227,17 @@ export const ROOT_ROUTES = merge(
   AuthRoutes,
   CREATE_RECIPE_ROUTES,
 );
+
+type Placed =
+  | (typeof TAB_ROUTES)[TabName][number]
+  | (typeof ONBOARDING_ROUTES | typeof ROOT_ROUTES)[number]
+  // What the root stacks begin with, and the navigators themselves.
+  | ('WelcomeContainer' | 'LoggedInScreen' | 'TabNavWithPlan' | 'TabNav' | 'Onboarding' | TabName);
+
+type Nothing<Names extends never> = Names;
+
+/** Does not compile while a screen stands in none of the tables; the error names the screen. */
+export type Unplaced = Nothing<Exclude<RouteName, Placed>>;
 
 export const TAB_NAMES = Object.keys(TAB_ROUTES) as TabName[];
 

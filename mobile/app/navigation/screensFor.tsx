@@ -1,29 +1,24 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import type { ComponentType, ReactElement } from 'react';
-import { accountScreens } from '../accounts/routes';
+import { loadLater } from '../components/common/loadLater';
 import { setBuiltScreens } from '../core/navigation/builtScreens';
-import type { RouteName, RouteParams, ScreenTable } from '../core/navigation/routeParams';
-import { pantryScreens } from '../pantry/routes';
-import { productScreens } from '../products/routes';
+import type { RouteName, RouteParams } from '../core/navigation/routeParams';
+import { SCREENS } from './allScreens';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { PlaceholderScreen } from './screens/PlaceholderScreen';
 
-/** The screens by route name; a route that no feature has a screen for shows the placeholder. */
-const screens: ScreenTable = {
-  ...accountScreens,
-  ...pantryScreens,
-  ...productScreens,
-  ReportContainer: () => require('./screens/ReportContainer').default,
-  ReportDetailsContainer: () => require('./screens/ReportDetailsContainer').default,
-  WebViewContainer: () => require('./screens/WebViewContainer').default,
-};
+setBuiltScreens(SCREENS);
 
-setBuiltScreens(screens);
+type Screen = ComponentType<object>;
+
+const components = Object.fromEntries(
+  Object.entries(SCREENS).map(([name, load]) => [
+    name,
+    loadLater(load as () => Promise<{ default: Screen }>),
+  ]),
+);
 
 export const Stack = createStackNavigator<RouteParams>();
-
-const loadScreen = (name: RouteName) =>
-  (screens[name]?.() ?? PlaceholderScreen) as ComponentType<object>;
 
 const drawScreen = ({ children }: { children: ReactElement }) => (
   <>
@@ -35,7 +30,7 @@ const drawScreen = ({ children }: { children: ReactElement }) => (
 export const screensFor = (names: RouteName[]) =>
   names.map(name => (
     <Stack.Screen
-      getComponent={() => loadScreen(name)}
+      getComponent={() => components[name] ?? (PlaceholderScreen as Screen)}
       key={name}
       layout={drawScreen}
       name={name}

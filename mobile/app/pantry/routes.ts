@@ -1,9 +1,27 @@
 import type { ScreenTable } from '../core/navigation/routeParams';
 
+type PantryCategory = {
+  id: string;
+  name: string;
+  isDefault: boolean;
+  isActive: boolean;
+  position: number | null;
+};
+
+declare module '../core/navigation/routeParams' {
+  interface ScreenParams {
+    PurchaseSearchContainer: { skipIntroModal?: boolean } | undefined;
+    PurchaseCategoryContainer: { category: { node: PantryCategory } };
+    PurchaseHistorySearchContainer: undefined;
+    AddNewProductsContainer: { searchTerm?: string } | undefined;
+    CategoryProductsContainer: { category?: string; resetSearch?: () => void } | undefined;
+  }
+}
+
 export const pantryScreens: ScreenTable = {
-  PurchaseSearchContainer: () => require('./screens/PurchaseSearchContainer').default,
-  AddNewProductsContainer: () => require('./screens/AddNewProductsContainer').default,
-  CategoryProductsContainer: () => require('./screens/CategoryProductsContainer').default,
-  PurchaseCategoryContainer: () => require('./screens/PurchaseCategoryContainer').default,
-  PurchaseHistorySearchContainer: () => require('./screens/PurchaseHistorySearchContainer').default,
+  PurchaseSearchContainer: () => import('./screens/PurchaseSearchContainer'),
+  PurchaseCategoryContainer: () => import('./screens/PurchaseCategoryContainer'),
+  PurchaseHistorySearchContainer: () => import('./screens/PurchaseHistorySearchContainer'),
+  AddNewProductsContainer: () => import('./screens/AddNewProductsContainer'),
+  CategoryProductsContainer: () => import('./screens/CategoryProductsContainer'),
 };

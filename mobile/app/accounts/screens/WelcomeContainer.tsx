@@ -1,9 +1,10 @@
+import type { ReactElement } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { connect } from 'react-redux';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
 import { openOptionsModal } from '../../core/actions/modalActions';
+import { appStore } from '../../core/store/appStore';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { Logo } from '../components/Logo';
@@ -12,11 +13,11 @@ import { SignUpLogInModal } from '../components/SignUpLogInModal';
 /** In a lower window name and buttons need more than half. */
 const LOW_WINDOW = 600;
 
-type Props = Partial<WithScreenWidth> & { openOptionsModal: typeof openOptionsModal };
+const openSheet = (content: ReactElement) => appStore.dispatch(openOptionsModal({ content }));
 
-export function WelcomeContainer({ openOptionsModal, currentScreenHeight = 0 }: Props) {
-  const onGetStarted = () => openOptionsModal({ content: <SignUpLogInModal newUser /> });
-  const onLogin = () => openOptionsModal({ content: <SignUpLogInModal login /> });
+export function WelcomeContainer({ currentScreenHeight = 0 }: Partial<WithScreenWidth>) {
+  const onGetStarted = () => openSheet(<SignUpLogInModal newUser />);
+  const onLogin = () => openSheet(<SignUpLogInModal login />);
   const pictureShare = currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5;
   return (
     <View style={styles.screen} testID="welcome">
@@ -46,7 +47,7 @@ export function WelcomeContainer({ openOptionsModal, currentScreenHeight = 0 }: 
   );
 }
 
-export default connect(null, { openOptionsModal })(withScreenWidth()(WelcomeContainer));
+export default withScreenWidth()(WelcomeContainer);
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1, paddingBottom: isIphoneX ? 50 : 30 },

@@ -1,8 +1,10 @@
-import type { RouteName, ScreenTable } from './routeParams';
+import type { RouteName } from './routeParams';
 
-let builtScreens: ScreenTable = {};
+type Built = { [Route in RouteName]?: unknown };
 
-export const setBuiltScreens = (screens: ScreenTable) => {
+let builtScreens: Built = {};
+
+export const setBuiltScreens = (screens: Built) => {
   builtScreens = screens;
 };
 

@@ -2,24 +2,25 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Rating } from '../../components/common/Rating';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import type { HeldProduct } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { isInStock, type PurchaseEdge } from '../../pantry/purchaseRecord';
 import type { Product } from '../catalog/productsCatalog';
 
-type NamedProduct = Partial<
-  Pick<
-    Product,
-    | 'brand'
-    | 'productName'
-    | 'weight'
-    | 'averageRating'
-    | 'numberOfReviews'
-    | 'quantityInGramsOrMl'
-    | 'defaultUnit'
-  >
->;
+type NamedProduct = Pick<HeldProduct, 'productName'> &
+  Partial<
+    Pick<
+      Product,
+      | 'brand'
+      | 'weight'
+      | 'averageRating'
+      | 'numberOfReviews'
+      | 'quantityInGramsOrMl'
+      | 'defaultUnit'
+    >
+  >;
 
 type Props = {
   product?: NamedProduct | null;

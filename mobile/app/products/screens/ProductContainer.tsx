@@ -10,7 +10,7 @@ import { addProductToPlan } from '../../core/actions/planActions';
 import { track } from '../../core/analytics/track';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
-import type { ScreenProps } from '../../core/navigation/routeParams';
+import type { HeldProduct, ScreenProps } from '../../core/navigation/routeParams';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import type { RootState } from '../../core/store/state';
 import { showFailure } from '../../core/toast/failures';
@@ -87,7 +87,7 @@ type State = {
 };
 
 /** Lists hand over the fields that they hold; links know only the id. */
-type ShownProduct = Pick<Product, 'id'> & Partial<Product>;
+type ShownProduct = HeldProduct & Partial<Omit<Product, keyof HeldProduct>>;
 
 const errorOf = ({ productQuery, purchaseHistoryQuery }: Props) =>
   productQuery.error ?? purchaseHistoryQuery.error;

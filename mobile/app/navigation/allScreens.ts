@@ -1,0 +1,33 @@
+import { accountScreens } from '../accounts/routes';
+import { articleScreens } from '../articles/routes';
+import { cartScreens } from '../carts/routes';
+import type { ScreenTable } from '../core/navigation/routeParams';
+import { onboardingScreens } from '../onboarding/routes';
+import { pantryScreens } from '../pantry/routes';
+import { planScreens } from '../plans/routes';
+import { productScreens } from '../products/routes';
+import { recipeAuthoringScreens } from '../recipeAuthoring/routes';
+import { recipeDetailScreens } from '../recipeDetail/routes';
+import { recipeSearchScreens } from '../recipeSearch/routes';
+import { scanningScreens } from '../scanning/routes';
+import { shoppingScreens } from '../shopping/routes';
+import { storeScreens } from '../stores/routes';
+import { sharedScreens } from './routes';
+
+/** Every screen there is; a route that no feature has a screen for yet shows the placeholder. */
+export const SCREENS: ScreenTable = {
+  ...accountScreens,
+  ...articleScreens,
+  ...cartScreens,
+  ...onboardingScreens,
+  ...pantryScreens,
+  ...planScreens,
+  ...productScreens,
+  ...recipeAuthoringScreens,
+  ...recipeDetailScreens,
+  ...recipeSearchScreens,
+  ...scanningScreens,
+  ...sharedScreens,
+  ...shoppingScreens,
+  ...storeScreens,
+};

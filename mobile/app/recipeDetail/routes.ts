@@ -1,0 +1,24 @@
+import type { ScreenTable } from '../core/navigation/routeParams';
+
+declare module '../core/navigation/routeParams' {
+  interface ScreenParams {
+    RecipeContainer: {
+      recipe: HeldRecipe;
+      measures?: RecipeCardMeasures;
+      scaleFactor?: number;
+      cameFromEditContainer?: boolean;
+    };
+    RecipeWebView: { recipe: HeldRecipe; url?: string };
+    ReviewsContainer:
+      | {
+          recipeId?: string;
+          planId?: string;
+          productId?: string;
+          recipe?: HeldRecipe;
+          product?: HeldProduct;
+        }
+      | undefined;
+  }
+}
+
+export const recipeDetailScreens: ScreenTable = {};

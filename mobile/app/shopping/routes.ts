@@ -1,0 +1,10 @@
+import type { ScreenTable } from '../core/navigation/routeParams';
+
+declare module '../core/navigation/routeParams' {
+  interface ScreenParams {
+    ShoppingListContainer: undefined;
+    SearchNewItemsContainer: undefined;
+  }
+}
+
+export const shoppingScreens: ScreenTable = {};

@@ -1,0 +1,44 @@
+import type { HeldStore, ScreenTable } from '../core/navigation/routeParams';
+
+/** What a store's log-in is opened with and hands on from step to step. */
+type StoreLogin = {
+  /** With what is known of the user's account there. */
+  store: HeldStore & { storeConnectionId?: string; credentialsStatus?: string | null };
+  storeConnectionId?: string;
+  storeLocation?: { id: string; name?: string | null };
+  skipConnecting?: boolean;
+  cartTransfer?: boolean;
+  onStoreConnected?: () => void;
+  autoFocus?: boolean;
+  updatingConnection?: boolean;
+  importingFromShoppingList?: boolean;
+  orderIdsFromWebView?: string[];
+  onboarding?: boolean;
+};
+
+declare module '../core/navigation/routeParams' {
+  interface ScreenParams {
+    SearchStoreContainer: undefined;
+    StoreDetailsContainer: { storeConnectionId: string };
+    ConnectStoreContainer: StoreLogin;
+    ConnectingStoreContainer: StoreLogin;
+    StoreLocationListContainer: StoreLogin;
+    StoreLoginWebViewContainer: StoreLogin;
+    StoreSettingsContainer: { storeConnectionId: string };
+    StoreWebview: { store: HeldStore };
+    StoreListContainer: undefined;
+    SetPreferredStoreContainer: undefined;
+    HowToConnectStoreContainer: undefined;
+    RemoveStorePurchasesContainer: {
+      storeConnection: {
+        connectionId: string;
+        storeName?: string | null;
+        store?: HeldStore | null;
+      };
+    };
+    InvoiceListContainer: undefined;
+    InvoiceDetailsContainer: { invoice: { id: string; storeName?: string | null } };
+  }
+}
+
+export const storeScreens: ScreenTable = {};
