@@ -4,6 +4,7 @@ import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { minifyIntrospection, outputIntrospectionFile } from '@gql.tada/internal';
 import {
   buildSchema,
+  getNamedType,
   getNullableType,
   introspectionFromSchema,
   isEnumType,
@@ -24,6 +25,8 @@ const GIVEN = {
 };
 const ANSWERED = { ...GIVEN, ID: 'Id', Boolean: 'Flag' };
 
+const HEADING = '// Written by `npm run schema` from backend/schema.';
+
 const contract = new URL('../../backend/schema/', import.meta.url);
 
 function readContract() {
@@ -40,6 +43,10 @@ function readContract() {
   }
 }
 
+const ownTypes = schema =>
+  Object.values(schema.getTypeMap()).filter(({ name }) => !name.startsWith('__'));
+const fieldsOf = type => Object.values(type.getFields());
+
 function documentTypes(schema) {
   const introspection = introspectionFromSchema(schema, { descriptions: false });
   return outputIntrospectionFile(minifyIntrospection(introspection), {
@@ -50,9 +57,8 @@ function documentTypes(schema) {
 
 /** The arguments that a resolver gets, and what it may return. */
 function resolverTypes(schema) {
-  const types = Object.values(schema.getTypeMap()).filter(({ name }) => !name.startsWith('__'));
+  const types = ownTypes(schema);
   const objects = types.filter(isObjectType);
-  const fieldsOf = type => Object.values(type.getFields());
 
   const orNull = (type, name) => (isNonNullType(type) ? name : `${name} | null`);
   const given = type => {
@@ -76,7 +82,7 @@ function resolverTypes(schema) {
   ];
 
   return [
-    '// Written by `npm run schema` from backend/schema.',
+    HEADING,
     "import type { Answer, Flag, Id, List } from './resolvers.ts';",
     '',
     ...types.filter(isEnumType).map(type => {
@@ -108,6 +114,23 @@ function resolverTypes(schema) {
   ].join('\n');
 }
 
+/** What the application's cache has to know: where arguments make a difference, and which lists have pages. */
+function fieldsWithArguments(schema) {
+  const isPaged = ({ args, type }) =>
+    args.some(({ name }) => name === 'after') &&
+    'edges' in (getNamedType(type).getFields?.() ?? {});
+  const names = fields => JSON.stringify(fields.map(({ name }) => name));
+  const types = ownTypes(schema)
+    .filter(type => isObjectType(type) && type !== schema.getMutationType())
+    .flatMap(type => {
+      const fields = fieldsOf(type).filter(({ args }) => args.length > 0);
+      if (fields.length === 0) return [];
+      const { true: paged = [], false: others = [] } = Object.groupBy(fields, isPaged);
+      return `  ${type}: { paged: ${names(paged)}, others: ${names(others)} },`;
+    });
+  return [HEADING, 'export const FIELDS_WITH_ARGUMENTS = {', ...types, '};', ''].join('\n');
+}
+
 /** An unchanged file keeps its date, which watching tools go by. */
 function write(path, text) {
   const file = new URL(path, import.meta.url);
@@ -122,4 +145,5 @@ function write(path, text) {
 
 const schema = readContract();
 write('../app/core/graphql/schemaTypes.d.ts', documentTypes(schema));
+write('../app/core/graphql/fieldsWithArguments.ts', fieldsWithArguments(schema));
 write('../../backend/core/contract.d.ts', resolverTypes(schema));

@@ -1,5 +1,6 @@
-import { InMemoryCache } from '@apollo/client';
-import { argumentsObjectFromField } from '@apollo/client/utilities/internal';
+import { type FieldPolicy, InMemoryCache, type TypePolicies } from '@apollo/client';
+import { canonicalStringify } from '@apollo/client/utilities';
+import { FIELDS_WITH_ARGUMENTS } from './fieldsWithArguments';
 import { PAGED_LIST } from './pagedList';
 import { tellingArguments } from './tellingArguments';
 
@@ -7,37 +8,26 @@ import { tellingArguments } from './tellingArguments';
  * Screens and refetches ask for the same list with more or fewer of its filters written out: an
  * argument that is absent, null, false, "" or [] makes no difference to where the answer is kept.
  */
-export function createCache() {
-  const cache = new InMemoryCache({
-    typePolicies: {
-      Query: {
-        fields: {
-          allProducts: PAGED_LIST,
-          barcodeScans: PAGED_LIST,
-          collectionItems: PAGED_LIST,
-          combinedUserRecipeSet: PAGED_LIST,
-          filteredRecipeSet: PAGED_LIST,
-          householdPantryCategories: PAGED_LIST,
-          householdPurchases: PAGED_LIST,
-          householdPurchasesForPantryCategory: PAGED_LIST,
-          publisherRecipes: PAGED_LIST,
-          recipesForFilteredRecipeSet: PAGED_LIST,
-          relatedProducts: PAGED_LIST,
-          userRecipes: PAGED_LIST,
-          userReviews: PAGED_LIST,
-        },
+const BY_TELLING_ARGUMENTS: FieldPolicy = {
+  keyArgs(args, { fieldName }) {
+    const telling = canonicalStringify(tellingArguments(args ?? {}));
+    return telling === '{}' ? fieldName : `${fieldName}(${telling})`;
+  },
+};
+
+const withPolicy = (fieldNames: string[], policy: FieldPolicy) =>
+  Object.fromEntries(fieldNames.map(name => [name, policy]));
+
+const typePolicies: TypePolicies = Object.fromEntries(
+  Object.entries(FIELDS_WITH_ARGUMENTS).map(([type, { paged, others }]) => [
+    type,
+    {
+      fields: {
+        ...withPolicy(others, BY_TELLING_ARGUMENTS),
+        ...withPolicy(paged, { ...BY_TELLING_ARGUMENTS, ...PAGED_LIST }),
       },
     },
-  });
-  // `keyArgs` would do the same, but it has to be repeated for every single field of the schema.
-  const { policies } = cache;
-  const getStoreFieldName = policies.getStoreFieldName.bind(policies);
-  policies.getStoreFieldName = field => {
-    const args =
-      field.args ?? (field.field && argumentsObjectFromField(field.field, field.variables));
-    if (!args) return getStoreFieldName(field);
-    const { typename, fieldName, variables } = field;
-    return getStoreFieldName({ typename, fieldName, variables, args: tellingArguments(args) });
-  };
-  return cache;
-}
+  ]),
+);
+
+export const createCache = () => new InMemoryCache({ typePolicies });
