@@ -1,7 +1,7 @@
-import { viewingPlan } from '../core/actions/planActions';
 import { client } from '../core/graphql/client';
 import { startFlow } from '../core/store/testing';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
+import { getPlanState, viewingPlan } from './planState';
 import { getPlanQuery, refetchPlan } from './refetchPlan';
 
 const followed = { id: '1', currentState: 'FOLLOWING' };
@@ -32,9 +32,9 @@ test('the plan on screen follows, another one does not take its place', async ()
   const answer = jest.spyOn(client, 'query');
   answer.mockResolvedValue({ data: { plan: { ...followed, dynamicLink: 'new' } } } as never);
   await refetchPlan(followed);
-  expect(store.getState().plan.viewingPlan).toMatchObject({ dynamicLink: 'new' });
+  expect(getPlanState(store.getState()).viewingPlan).toMatchObject({ dynamicLink: 'new' });
 
   answer.mockResolvedValue({ data: { nextPlan: next } } as never);
   await refetchPlan(next);
-  expect(store.getState().plan.viewingPlan?.id).toBe('1');
+  expect(getPlanState(store.getState()).viewingPlan?.id).toBe('1');
 });

@@ -1,8 +1,8 @@
-import { type PlanRecord, viewingPlan } from '../core/actions/planActions';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
+import { getPlanState, type PlanRecord, viewingPlan } from './planState';
 
 const readNextPlan = async () =>
   (await client.query({ query: NEXT_PLAN_QUERY, fetchPolicy: 'network-only' })).data?.nextPlan;
@@ -25,7 +25,7 @@ export async function refetchPlan(plan?: PlanRecord | null, id?: string) {
     const wantedId = id ?? (plan?.isTemplatePlan ? plan.id : undefined);
     const isNext = !wantedId && plan?.currentState === 'NEXT';
     const fresh = await (isNext ? readNextPlan() : readPlan(wantedId));
-    const { viewingPlan: viewed } = appStore.getState().plan;
+    const { viewingPlan: viewed } = getPlanState(appStore.getState());
     if (fresh && fresh.id === viewed?.id) appStore.dispatch(viewingPlan(fresh));
   } catch (error) {
     logError(error);

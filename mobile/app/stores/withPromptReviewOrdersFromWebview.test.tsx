@@ -1,10 +1,10 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { SEND_STORE_WEBVIEW_INVOICES_TO_SERVER } from '../core/actions/actionTypes';
 import { client } from '../core/graphql/client';
 import { appStore } from '../core/store/appStore';
 import type { GeneralChannelListener } from '../core/websocket/listenToGeneralChannel';
 import * as channel from '../core/websocket/listenToGeneralChannel';
+import { SEND_STORE_WEBVIEW_INVOICES_TO_SERVER } from '../retailers/storeConnectionActions';
 import {
   type WithPromptReviewOrders,
   withPromptReviewOrdersFromWebview,

@@ -1,9 +1,9 @@
 import type { ApolloLink } from '@apollo/client';
+import { type CartEdge, updatedShoppingCarts } from '../actions/cartActions';
 import {
   type CoreIngredientConnection,
   updatedHouseholdCoreIngredients,
 } from '../actions/pantryActions';
-import { type CartEdge, updatedShoppingCarts } from '../actions/shoppingActions';
 import { appStore } from '../store/appStore';
 
 type Answer = {

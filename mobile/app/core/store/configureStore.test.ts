@@ -1,15 +1,17 @@
 import { take } from 'typed-redux-saga';
+import { getPlanState, switchPlanLayout } from '../../plans/planState';
 import { keyValueStorage } from '../../platform/keyValueStorage';
+import { getRecipeState, setScaledRecipeServings } from '../../recipes/recipeState';
 import {
   addUnprocessedOrderIdsForStoreConnection,
+  getStoreConnectionsState,
+} from '../../retailers/storeConnectionsState';
+import { getShoppingState, hideCheckedSlItems, selectRecipe } from '../../shopping/shoppingState';
+import {
   changeLoginState,
-  hideCheckedSlItems,
   login,
   logUserOut,
-  selectRecipe,
-  setScaledRecipeServings,
   setTooltipAsSeen,
-  switchPlanLayout,
   updatedHouseholdCoreIngredients,
 } from '../actions';
 import { LOGIN } from '../actions/actionTypes';
@@ -53,13 +55,14 @@ test('the chosen fields outlive a restart, the others start anew', async () => {
   useTheApplication(await start());
   await settled();
 
-  const { tooltip, shopping, recipe, household, plan, store } = (await start()).getState();
+  const state = (await start()).getState();
+  const { tooltip, household } = state;
   expect(tooltip.tooltipIdsShown).toEqual({ fab: true });
-  expect(shopping).toMatchObject({ hideChecked: true, selectedRecipe: null });
-  expect(recipe.scaledRecipeServings).toEqual({ 7: 2 });
+  expect(getShoppingState(state)).toMatchObject({ hideChecked: true, selectedRecipe: null });
+  expect(getRecipeState(state).scaledRecipeServings).toEqual({ 7: 2 });
   expect(Object.keys(household.householdCoreIngredientsById)).toEqual(['milk']);
-  expect(plan.layout).toBe('CATEGORY');
-  expect(Object.keys(store.orderIdsForStoreConnection)).toEqual(['3']);
+  expect(getPlanState(state).layout).toBe('CATEGORY');
+  expect(Object.keys(getStoreConnectionsState(state).orderIdsForStoreConnection)).toEqual(['3']);
 });
 
 test('what happens while the stored fields are read is kept', async () => {
@@ -73,8 +76,11 @@ test('an unreadable record costs only itself', async () => {
   useTheApplication(await start());
   await settled();
   await keyValueStorage.setItem('plan', '{"layout":');
-  const { plan, tooltip } = (await start()).getState();
-  expect([plan.layout, tooltip.tooltipIdsShown]).toEqual(['CALENDAR', { fab: true }]);
+  const state = (await start()).getState();
+  expect([getPlanState(state).layout, state.tooltip.tooltipIdsShown]).toEqual([
+    'CALENDAR',
+    { fab: true },
+  ]);
 });
 
 test('signing out forgets everything, and the next user is remembered again', async () => {

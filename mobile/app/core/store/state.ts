@@ -10,17 +10,14 @@ import { dynamicLink } from './slices/dynamicLink';
 import { household } from './slices/household';
 import { modal } from './slices/modal';
 import { onboardingProps } from './slices/onboardingProps';
-import { plan } from './slices/plan';
 import { getReducer as getProductFilterReducer } from './slices/productFilter';
 import { productOptionsCards } from './slices/productOptionsCards';
 import { productProps } from './slices/productProps';
 import { productSearchProps } from './slices/productSearchProps';
 import { profile } from './slices/profile';
-import { recipe } from './slices/recipe';
 import { getReducer as getRecipeFilterReducer } from './slices/recipeFilter';
-import { shopping } from './slices/shopping';
-import { store } from './slices/store';
 import { tooltip } from './slices/tooltip';
+import { storeFields } from './storedSlices';
 
 const SLICES = {
   recipeFilter: getRecipeFilterReducer(),
@@ -37,17 +34,35 @@ const SLICES = {
   modal,
   tooltip,
   productOptionsCards,
-  shopping,
   profile,
-  recipe,
   household,
   collections,
-  plan,
-  store,
 };
 
+/** What many share. A feature's own part is read with what `addSlice` returned to it. */
 // An alias of this type couldn't be indexed with a slice that is only known at run time.
 export interface RootState extends StateFromReducersMapObject<typeof SLICES> {}
 
 // Each slice names the actions that it answers; the store takes every action there is.
-export const reduceSlices = combineReducers(SLICES) as unknown as Reducer<RootState, UnknownAction>;
+const reducers = { ...SLICES } as unknown as Record<string, Reducer>;
+let reduceAll = combineReducers(reducers);
+
+export const reduceSlices = (state: RootState | undefined, action: UnknownAction) =>
+  reduceAll(state as never, action) as unknown as RootState;
+
+/**
+ * Gives a feature its part of the state, also while the store runs already, and returns the selector
+ * that reads it. `storedFieldNames` outlive a run.
+ */
+export function addSlice<State extends object, Action extends { type: string }>(
+  name: string,
+  reducer: (state: State | undefined, action: Action) => State,
+  storedFieldNames: readonly (keyof State & string)[] = [],
+) {
+  reducers[name] = reducer as unknown as Reducer;
+  reduceAll = combineReducers(reducers);
+  storeFields(name, storedFieldNames);
+  // Until the next action the store doesn't hold the new part.
+  const initialState = reducer(undefined, { type: 'SLICE_ADDED' } as never);
+  return (state: object): State => (state as Record<string, State>)[name] ?? initialState;
+}

@@ -1,65 +1,67 @@
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { logError } from '../logging/log';
 import type { AppStore, StatePersistor } from './appStore';
-import type { RootState } from './state';
 
 export const STORED_FIELDS_READ = 'STORED_FIELDS_READ';
 
+type Slices = Record<string, Record<string, unknown>>;
+
 /** What outlives a run; every other field starts anew. The record's key is the slice's name. */
-const STORED_FIELDS = {
-  tooltip: ['tooltipIdsShown'],
-  shopping: ['hideChecked'],
-  recipe: ['scaledRecipeServings', 'hideIngredientsInDirections'],
-  household: ['householdCoreIngredientsById', 'hash'],
-  plan: ['layout'],
-  store: ['orderIdsForStoreConnection'],
-} as const satisfies { [Slice in keyof RootState]?: readonly (keyof RootState[Slice])[] };
+const storedFields = new Map<string, readonly string[]>([
+  ['tooltip', ['tooltipIdsShown']],
+  ['household', ['householdCoreIngredientsById', 'hash']],
+]);
 
-type StoredSlice = keyof typeof STORED_FIELDS;
-const STORED_SLICES = Object.keys(STORED_FIELDS) as StoredSlice[];
+/** Also of features that haven't been opened in this run: signing out deletes them all. */
+const RECORDS = ['tooltip', 'household', 'shopping', 'recipe', 'plan', 'store'];
 
-export type StoredFields = { [Slice in StoredSlice]?: Partial<RootState[Slice]> };
+let restoreLateSlice: ((slice: string) => void) | undefined;
 
-const storedFieldsOf = (state: RootState, slice: StoredSlice) =>
-  STORED_FIELDS[slice].map(field => [field, state[slice][field as never]] as const);
+export function storeFields(slice: string, fields: readonly string[]) {
+  if (fields.length === 0) return;
+  if (!RECORDS.includes(slice))
+    throw new Error(`Signing out wouldn't delete the record "${slice}"`);
+  storedFields.set(slice, fields);
+  restoreLateSlice?.(slice);
+}
 
-async function readStoredFields(): Promise<StoredFields> {
-  const records = await Promise.all(
-    STORED_SLICES.map(async slice => {
-      try {
-        const record = await keyValueStorage.getItem(slice);
-        return [slice, record ? JSON.parse(record) : undefined];
-      } catch (error) {
-        logError(error);
-        return [slice, undefined];
-      }
-    }),
-  );
-  return Object.fromEntries(records);
+async function readRecord(slice: string) {
+  try {
+    const record = await keyValueStorage.getItem(slice);
+    return record ? JSON.parse(record) : undefined;
+  } catch (error) {
+    logError(error);
+  }
 }
 
 /** Brings the stored fields back into the state and from then on stores each of their changes. */
 export function keepStoredFields(store: AppStore): StatePersistor {
-  let stored = store.getState();
+  const getSlices = () => store.getState() as unknown as Slices;
+  const restored = new Set<string>();
+  let stored = getSlices();
 
-  const storeChanges = () => {
-    const state = store.getState();
-    for (const slice of STORED_SLICES) {
-      const fields = storedFieldsOf(state, slice);
-      const before = storedFieldsOf(stored, slice);
-      if (fields.every(([, value], position) => value === before[position][1])) continue;
-      keyValueStorage.setItem(slice, JSON.stringify(Object.fromEntries(fields))).catch(logError);
+  async function restore(slices: readonly string[]) {
+    const records = await Promise.all(slices.map(async name => [name, await readRecord(name)]));
+    store.dispatch({ type: STORED_FIELDS_READ, payload: Object.fromEntries(records) });
+    for (const slice of slices) restored.add(slice);
+  }
+
+  function storeChanges() {
+    const state = getSlices();
+    for (const slice of restored) {
+      const fields = storedFields.get(slice) ?? [];
+      if (fields.every(field => state[slice][field] === stored[slice][field])) continue;
+      const record = Object.fromEntries(fields.map(field => [field, state[slice][field]]));
+      keyValueStorage.setItem(slice, JSON.stringify(record)).catch(logError);
     }
     stored = state;
-  };
+  }
 
-  readStoredFields().then(payload => {
-    store.dispatch({ type: STORED_FIELDS_READ, payload });
-    stored = store.getState();
-    store.subscribe(storeChanges);
-  });
+  store.subscribe(storeChanges);
+  restore([...storedFields.keys()]);
+  restoreLateSlice = slice => restore([slice]);
 
   return {
-    purge: () => Promise.all(STORED_SLICES.map(slice => keyValueStorage.removeItem(slice))),
+    purge: () => Promise.all(RECORDS.map(name => keyValueStorage.removeItem(name))),
   };
 }

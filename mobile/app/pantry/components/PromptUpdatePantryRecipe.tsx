@@ -1,4 +1,4 @@
-import type { RecipeRecord } from '../../core/actions/recipeActions';
+import type { RecipeRecord } from '../../recipes/recipeActions';
 import { type WithHouseholdPurchases, withHouseholdPurchaseQuery } from '../catalog/withPurchases';
 import { isInStock } from '../purchaseRecord';
 import { PromptUpdatePantry } from './PromptUpdatePantry';

@@ -6,7 +6,6 @@ import { Loading } from '../../components/common/Loading';
 import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
 import { TryAgain } from '../../components/common/TryAgain';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import { addProductToPlan } from '../../core/actions/planActions';
 import { track } from '../../core/analytics/track';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -27,6 +26,7 @@ import { MutatePurchaseContainer } from '../../pantry/components/MutatePurchaseC
 import MutatePurchaseModal from '../../pantry/components/MutatePurchaseModal';
 import { getExpirationWindow } from '../../pantry/expiration';
 import { isConsumed, isInStock, type PurchaseEdge } from '../../pantry/purchaseRecord';
+import { addProductToPlan } from '../../plans/planActions';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import {
   type WithAddProductsToShoppingList,

@@ -1,6 +1,6 @@
-import * as clipboard from '../../platform/clipboard';
-import { ToastService } from '../toast/toastService';
-import { groupSlItems, type SlItemEdge } from '../utils/listItems';
+import { ToastService } from '../core/toast/toastService';
+import * as clipboard from '../platform/clipboard';
+import { groupSlItems, type SlItemEdge } from './listItems';
 import { copySlItems, type ShoppingListInput, toShoppingListPage } from './shareShoppingList';
 
 const item = (title: string, fields: Partial<SlItemEdge['node']> = {}): SlItemEdge => ({

@@ -1,6 +1,6 @@
-import type { Maybe } from './maybe';
-import { capitalize } from './text';
-import { type ConvertedQuantity, convertQuantityInGramsOrMl } from './units';
+import type { Maybe } from '../core/utils/maybe';
+import { capitalize } from '../core/utils/text';
+import { type ConvertedQuantity, convertQuantityInGramsOrMl } from '../core/utils/units';
 
 type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
 

@@ -1,8 +1,8 @@
-import { printPage } from '../../platform/print';
-import { logError } from '../logging/log';
-import { formatTimeFromSeconds } from '../utils/format';
-import type { Maybe } from '../utils/maybe';
-import { html } from './html';
+import { logError } from '../core/logging/log';
+import { html } from '../core/sharing/html';
+import { formatTimeFromSeconds } from '../core/utils/format';
+import type { Maybe } from '../core/utils/maybe';
+import { printPage } from '../platform/print';
 
 type PrintedRecipe = {
   title?: Maybe<string>;

@@ -1,12 +1,7 @@
-import {
-  CHANGE_RECIPE_TABS,
-  PROMPT_TO_RATE_COOKED_RECIPE,
-  SAVE_TRACKING_RECIPE,
-  SET_IMPORTING_RECIPE_LOADING,
-  SET_SCALED_RECIPE_SERVINGS,
-  START_TRACKING_RECIPE,
-  TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS,
-} from './actionTypes';
+export const CHANGE_RECIPE_TABS = 'CHANGE_RECIPE_TABS';
+export const PROMPT_TO_RATE_COOKED_RECIPE = 'PROMPT_TO_RATE_COOKED_RECIPE';
+export const SAVE_TRACKING_RECIPE = 'SAVE_TRACKING_RECIPE';
+export const START_TRACKING_RECIPE = 'START_TRACKING_RECIPE';
 
 /** The recipe as the dispatching screen holds it; these fields are read on the way. */
 export type RecipeRecord = {
@@ -16,19 +11,6 @@ export type RecipeRecord = {
   imageFile?: string | null;
   publishedBy?: { id: string } | null;
 };
-
-/** Without a recipe the import is over. */
-export const setImportingRecipeLoading = (payload: {
-  recipeId: string;
-  recipe?: RecipeRecord | null;
-}) => ({ type: SET_IMPORTING_RECIPE_LOADING, payload }) as const;
-
-export const setScaledRecipeServings = (payload: { recipeId: string; scaleFactor: number }) =>
-  ({ type: SET_SCALED_RECIPE_SERVINGS, payload }) as const;
-
-export const toggleHideIngredientsInDirections = (payload: {
-  hideIngredientsInDirections: boolean;
-}) => ({ type: TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS, payload }) as const;
 
 export const changeRecipeTabs = (currentTab: string) =>
   ({ type: CHANGE_RECIPE_TABS, payload: { currentTab } }) as const;

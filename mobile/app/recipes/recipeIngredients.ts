@@ -1,6 +1,6 @@
-import { logError } from '../logging/log';
-import { appStore } from '../store/appStore';
-import type { Maybe } from './maybe';
+import { logError } from '../core/logging/log';
+import { appStore } from '../core/store/appStore';
+import type { Maybe } from '../core/utils/maybe';
 
 type RecipeIngredientEdge = {
   node: {

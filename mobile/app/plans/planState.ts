@@ -1,29 +1,54 @@
-import {
-  ADD_PLAN_OPTIMISTIC_ITEM,
-  REMOVE_PLAN_OPTIMISTIC_ITEM,
-  SCREEN_CHANGED,
-  SCREEN_CHANGED_BACK,
-  SET_PLAN_ONBOARDING,
-  START_PLANNING,
-  STOP_PLANNING,
-  SWITCH_PLAN_LAYOUT,
-  VIEWING_PLAN,
-} from '../../actions/actionTypes';
-import {
-  type addPlanOptimisticProduct,
-  LAYOUT,
-  type PlanCategoryRecord,
-  type PlanLayout,
-  type PlannedProduct,
-  type PlanRecord,
-  type removePlanOptimisticProduct,
-  type setPlanOnboarding,
-  type startPlanning,
-  type stopPlanning,
-  type switchPlanLayout,
-  type viewingPlan,
-} from '../../actions/planActions';
-import type { ScreenChange } from '../../navigation/screenTracking';
+import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
+import type { ScreenChange } from '../core/navigation/screenTracking';
+import { addSlice } from '../core/store/state';
+
+export const ADD_PLAN_OPTIMISTIC_ITEM = 'ADD_PLAN_OPTIMISTIC_ITEM';
+export const REMOVE_PLAN_OPTIMISTIC_ITEM = 'REMOVE_PLAN_OPTIMISTIC_ITEM';
+export const SET_PLAN_ONBOARDING = 'SET_PLAN_ONBOARDING';
+export const START_PLANNING = 'START_PLANNING';
+export const STOP_PLANNING = 'STOP_PLANNING';
+export const SWITCH_PLAN_LAYOUT = 'SWITCH_PLAN_LAYOUT';
+export const VIEWING_PLAN = 'VIEWING_PLAN';
+
+/** How the plan screens group items: by scheduled day or by plan category. */
+export const LAYOUT = { CALENDAR: 'CALENDAR', CATEGORY: 'CATEGORY' } as const;
+export type PlanLayout = keyof typeof LAYOUT;
+
+export type PlanRecord = {
+  id: string;
+  currentState?: string | null;
+  isTemplatePlan?: boolean | null;
+};
+export type PlanCategoryRecord = { id: string; name?: string | null };
+export type PlannedProduct = { id: string; name?: string | null };
+
+export const viewingPlan = (plan?: PlanRecord | null) =>
+  ({ type: VIEWING_PLAN, payload: { plan } }) as const;
+
+export const startPlanning = (payload: { currentCategory: PlanCategoryRecord }) =>
+  ({ type: START_PLANNING, payload }) as const;
+
+export const stopPlanning = () => ({ type: STOP_PLANNING }) as const;
+
+export const setPlanOnboarding = (planOnboarding: boolean) =>
+  ({ type: SET_PLAN_ONBOARDING, payload: { planOnboarding } }) as const;
+
+export const switchPlanLayout = (payload: { layout: PlanLayout }) =>
+  ({ type: SWITCH_PLAN_LAYOUT, payload }) as const;
+
+const optimisticProductId = (productId: string) => `optimistic_product_${productId}`;
+
+export const addPlanOptimisticProduct = ({ product }: { product: PlannedProduct }) =>
+  ({
+    type: ADD_PLAN_OPTIMISTIC_ITEM,
+    payload: { node: { id: optimisticProductId(product.id), product } },
+  }) as const;
+
+export const removePlanOptimisticProduct = ({ productId }: { productId: string }) =>
+  ({
+    type: REMOVE_PLAN_OPTIMISTIC_ITEM,
+    payload: { node: { id: optimisticProductId(productId) } },
+  }) as const;
 
 type PlanState = {
   viewingPlan: PlanRecord | null;
@@ -58,7 +83,7 @@ type Answered =
     >
   | ScreenChange;
 
-export function plan(state = INITIAL_STATE, action: Answered): PlanState {
+function plan(state = INITIAL_STATE, action: Answered): PlanState {
   switch (action.type) {
     case VIEWING_PLAN:
       return { ...state, viewingPlan: action.payload.plan ?? null };
@@ -99,3 +124,5 @@ export function plan(state = INITIAL_STATE, action: Answered): PlanState {
       return state;
   }
 }
+
+export const getPlanState = addSlice('plan', plan, ['layout']);

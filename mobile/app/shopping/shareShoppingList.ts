@@ -1,15 +1,11 @@
-import { copyText } from '../../platform/clipboard';
-import { printPage } from '../../platform/print';
-import { logError } from '../logging/log';
-import { ToastService } from '../toast/toastService';
-import { BUCKET_URL } from '../utils/images';
-import {
-  type GroupedSlItems,
-  getShoppingListItemQuantity,
-  type SlItemsEntry,
-} from '../utils/listItems';
-import { capitalize, shortenTitle } from '../utils/text';
-import { html, type Markup } from './html';
+import { logError } from '../core/logging/log';
+import { html, type Markup } from '../core/sharing/html';
+import { ToastService } from '../core/toast/toastService';
+import { BUCKET_URL } from '../core/utils/images';
+import { capitalize, shortenTitle } from '../core/utils/text';
+import { copyText } from '../platform/clipboard';
+import { printPage } from '../platform/print';
+import { type GroupedSlItems, getShoppingListItemQuantity, type SlItemsEntry } from './listItems';
 
 export type ShoppingListInput = {
   /** The categories' keys, in the order in which they appear. */

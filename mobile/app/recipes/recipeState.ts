@@ -1,14 +1,22 @@
-import {
-  SET_IMPORTING_RECIPE_LOADING,
-  SET_SCALED_RECIPE_SERVINGS,
-  TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS,
-} from '../../actions/actionTypes';
-import type {
-  RecipeRecord,
-  setImportingRecipeLoading,
-  setScaledRecipeServings,
-  toggleHideIngredientsInDirections,
-} from '../../actions/recipeActions';
+import { addSlice } from '../core/store/state';
+import type { RecipeRecord } from './recipeActions';
+
+export const SET_IMPORTING_RECIPE_LOADING = 'SET_IMPORTING_RECIPE_LOADING';
+export const SET_SCALED_RECIPE_SERVINGS = 'SET_SCALED_RECIPE_SERVINGS';
+export const TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS = 'TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS';
+
+/** Without a recipe the import is over. */
+export const setImportingRecipeLoading = (payload: {
+  recipeId: string;
+  recipe?: RecipeRecord | null;
+}) => ({ type: SET_IMPORTING_RECIPE_LOADING, payload }) as const;
+
+export const setScaledRecipeServings = (payload: { recipeId: string; scaleFactor: number }) =>
+  ({ type: SET_SCALED_RECIPE_SERVINGS, payload }) as const;
+
+export const toggleHideIngredientsInDirections = (payload: {
+  hideIngredientsInDirections: boolean;
+}) => ({ type: TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS, payload }) as const;
 
 type RecipeState = {
   /** The preview of each recipe that is being imported, nothing once its import is over. */
@@ -30,7 +38,7 @@ type Answered = ReturnType<
   | typeof toggleHideIngredientsInDirections
 >;
 
-export function recipe(state = INITIAL_STATE, action: Answered): RecipeState {
+function recipe(state = INITIAL_STATE, action: Answered): RecipeState {
   switch (action.type) {
     case SET_IMPORTING_RECIPE_LOADING: {
       const { recipeId, recipe: preview } = action.payload;
@@ -48,3 +56,8 @@ export function recipe(state = INITIAL_STATE, action: Answered): RecipeState {
       return state;
   }
 }
+
+export const getRecipeState = addSlice('recipe', recipe, [
+  'scaledRecipeServings',
+  'hideIngredientsInDirections',
+]);

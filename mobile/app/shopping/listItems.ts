@@ -1,6 +1,6 @@
-import { getIngredientStringForPreferredUnitSystem } from './ingredientAmounts';
-import type { Maybe } from './maybe';
-import { pluralizeBaseUnit, roundToHundredths } from './units';
+import { getIngredientStringForPreferredUnitSystem } from '../core/utils/ingredientAmounts';
+import type { Maybe } from '../core/utils/maybe';
+import { pluralizeBaseUnit, roundToHundredths } from '../core/utils/units';
 
 type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
 

@@ -1,8 +1,8 @@
-import { logError } from '../logging/log';
+import { logError } from '../core/logging/log';
 import { getRecipeIngredientsForHousehold } from './recipeIngredients';
 
-jest.mock('../logging/log', () => ({ logError: jest.fn() }));
-jest.mock('../store/appStore', () => ({
+jest.mock('../core/logging/log', () => ({ logError: jest.fn() }));
+jest.mock('../core/store/appStore', () => ({
   appStore: {
     getState: () => ({
       household: {

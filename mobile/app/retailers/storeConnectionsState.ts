@@ -1,16 +1,45 @@
-import {
-  ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION,
-  ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION,
-  CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION,
-  SET_UPDATING_STORE_CONNECTION_STATUS,
-} from '../../actions/actionTypes';
-import type {
-  addProcessedOrderIdsForStoreConnection,
-  addUnprocessedOrderIdsForStoreConnection,
-  clearProcessedOrderIdsForStoreConnection,
-  setUpdatingStoreConnectionStatus,
-  UnprocessedOrders,
-} from '../../actions/storeConnectionActions';
+import { addSlice } from '../core/store/state';
+
+export const ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
+  'ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
+export const ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
+  'ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
+export const CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
+  'CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
+export const SET_UPDATING_STORE_CONNECTION_STATUS = 'SET_UPDATING_STORE_CONNECTION_STATUS';
+
+/** Without a connection no connection counts as being updated any more. */
+export const setUpdatingStoreConnectionStatus = ({
+  storeConnectionId,
+  loading = false,
+}: {
+  storeConnectionId?: string;
+  loading?: boolean;
+}) =>
+  ({
+    type: SET_UPDATING_STORE_CONNECTION_STATUS,
+    payload: { storeConnectionId, loading },
+  }) as const;
+
+export type UnprocessedOrders = {
+  storeConnectionId: string;
+  orderIds: readonly string[];
+  /** What the retailer asks for to tell an order's details, by order id. */
+  orderDetailsArgs?: Record<string, unknown>;
+  hasNextUnprocessedPage?: boolean | null;
+  nextPageArgs?: unknown;
+};
+
+export const addUnprocessedOrderIdsForStoreConnection = (payload: UnprocessedOrders) =>
+  ({ type: ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
+
+export const addProcessedOrderIdsForStoreConnection = (payload: {
+  storeConnectionId: string;
+  orderIds: readonly string[];
+}) => ({ type: ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
+
+export const clearProcessedOrderIdsForStoreConnection = (payload: { storeConnectionId: string }) =>
+  ({ type: CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
 type ConnectionOrders = {
   /** `args` is what the retailer asks for to tell the order's details. */
@@ -66,7 +95,7 @@ const withProcessed = (
   },
 });
 
-export function store(state = INITIAL_STATE, action: Answered): StoreState {
+function store(state = INITIAL_STATE, action: Answered): StoreState {
   const withOrders = (id: string, change: (orders: ConnectionOrders) => ConnectionOrders) => ({
     ...state,
     orderIdsForStoreConnection: {
@@ -102,3 +131,5 @@ export function store(state = INITIAL_STATE, action: Answered): StoreState {
       return state;
   }
 }
+
+export const getStoreConnectionsState = addSlice('store', store, ['orderIdsForStoreConnection']);

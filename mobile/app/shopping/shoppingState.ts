@@ -1,27 +1,49 @@
-import {
-  ADD_RECOMMENDED_INGREDIENT,
-  HIDE_CHECKED_SL_ITEMS,
-  LOADING_CARTS,
-  REMOVE_RECOMMENDED_INGREDIENT,
-  SELECTED_RECIPE,
-  SET_CHECKED_OUT_SL_ITEM_IDS,
-  SWAPPING_CART_ITEM,
-  UPDATED_SHOPPING_CARTS,
-} from '../../actions/actionTypes';
-import type { RecipeRecord } from '../../actions/recipeActions';
-import type {
-  addRecommendedIngredient,
-  CartEdge,
-  CartsLoading,
-  hideCheckedSlItems,
-  loadingCarts,
-  removeRecommendedIngredient,
-  selectRecipe,
-  setCheckedOutSlItemIds,
-  swappingCartItem,
-  updatedShoppingCarts,
-} from '../../actions/shoppingActions';
-import { knownUser } from '../../user/currentUser';
+import { UPDATED_SHOPPING_CARTS } from '../core/actions/actionTypes';
+import type { CartEdge, updatedShoppingCarts } from '../core/actions/cartActions';
+import { addSlice } from '../core/store/state';
+import { knownUser } from '../core/user/currentUser';
+import type { RecipeRecord } from '../recipes/recipeActions';
+
+export const ADD_RECOMMENDED_INGREDIENT = 'ADD_RECOMMENDED_INGREDIENT';
+export const HIDE_CHECKED_SL_ITEMS = 'HIDE_CHECKED_SL_ITEMS';
+export const LOADING_CARTS = 'LOADING_CARTS';
+export const REMOVE_RECOMMENDED_INGREDIENT = 'REMOVE_RECOMMENDED_INGREDIENT';
+export const SELECTED_RECIPE = 'SELECTED_RECIPE';
+export const SET_CHECKED_OUT_SL_ITEM_IDS = 'SET_CHECKED_OUT_SL_ITEM_IDS';
+export const SWAPPING_CART_ITEM = 'SWAPPING_CART_ITEM';
+
+export const hideCheckedSlItems = () => ({ type: HIDE_CHECKED_SL_ITEMS }) as const;
+
+export type CartsLoading = {
+  /** Rises with every recomputation of a cart, so that an old message can't undo a newer one. */
+  signature?: number;
+  cartIds?: readonly string[];
+  loading?: boolean;
+};
+
+/** Without cart ids no cart counts as loading any more. */
+export const loadingCarts = (payload: CartsLoading) => ({ type: LOADING_CARTS, payload }) as const;
+
+export const selectRecipe = ({ recipe }: { recipe?: RecipeRecord | null }) =>
+  ({ type: SELECTED_RECIPE, payload: { selectedRecipe: recipe } }) as const;
+
+/** Without a cart item no item counts as being swapped any more. */
+export const swappingCartItem = ({
+  cartItemId,
+  swapping = false,
+}: {
+  cartItemId?: string;
+  swapping?: boolean;
+}) => ({ type: SWAPPING_CART_ITEM, payload: { cartItemId, swapping } }) as const;
+
+export const setCheckedOutSlItemIds = (payload: { slItemIds?: readonly string[] | null }) =>
+  ({ type: SET_CHECKED_OUT_SL_ITEM_IDS, payload }) as const;
+
+export const addRecommendedIngredient = (id: string) =>
+  ({ type: ADD_RECOMMENDED_INGREDIENT, payload: { id } }) as const;
+
+export const removeRecommendedIngredient = (id: string) =>
+  ({ type: REMOVE_RECOMMENDED_INGREDIENT, payload: { id } }) as const;
 
 type ShoppingState = {
   hideChecked: boolean;
@@ -89,7 +111,7 @@ function withCartsLoading(
   return next;
 }
 
-export function shopping(state = INITIAL_STATE, action: Answered): ShoppingState {
+function shopping(state = INITIAL_STATE, action: Answered): ShoppingState {
   switch (action.type) {
     case HIDE_CHECKED_SL_ITEMS:
       return { ...state, hideChecked: !state.hideChecked };
@@ -121,3 +143,5 @@ export function shopping(state = INITIAL_STATE, action: Answered): ShoppingState
       return state;
   }
 }
+
+export const getShoppingState = addSlice('shopping', shopping, ['hideChecked']);

@@ -1,0 +1,72 @@
+import type { RecipeRecord } from '../recipes/recipeActions';
+import type { PlanCategoryRecord, PlannedProduct } from './planState';
+
+export const ADD_NOTE_TO_PLAN = 'ADD_NOTE_TO_PLAN';
+export const ADD_PRODUCT_TO_PLAN = 'ADD_PRODUCT_TO_PLAN';
+export const ADD_RECIPE_TO_PLAN = 'ADD_RECIPE_TO_PLAN';
+export const FINISH_PLAN_TUTORIAL = 'FINISH_PLAN_TUTORIAL';
+export const REMOVE_ITEM_FROM_PLAN = 'REMOVE_ITEM_FROM_PLAN';
+export const START_PLAN_TUTORIAL = 'START_PLAN_TUTORIAL';
+export const UPDATE_PLAN_ITEM = 'UPDATE_PLAN_ITEM';
+
+export const startPlanTutorial = (payload?: unknown) =>
+  ({ type: START_PLAN_TUTORIAL, payload }) as const;
+
+export const finishPlanTutorial = () => ({ type: FINISH_PLAN_TUTORIAL }) as const;
+
+type RecipeForPlan = {
+  recipeId: string;
+  recipe?: RecipeRecord;
+  collectionItemId?: string;
+  planCategoryId?: string;
+  rowTitle?: string;
+  rowPosition?: number;
+  selectedRecipeIngredientIds?: readonly string[];
+  scaleFactor?: number;
+};
+
+export const addRecipeToPlan = (payload: RecipeForPlan) =>
+  ({ type: ADD_RECIPE_TO_PLAN, payload }) as const;
+
+export const addNoteToPlan = (payload: { note: string }) =>
+  ({ type: ADD_NOTE_TO_PLAN, payload }) as const;
+
+type ProductForPlan = {
+  productId: string;
+  product?: PlannedProduct;
+  categoryId?: string;
+  collectionItemId?: string;
+  quantity?: number;
+  noToast?: boolean;
+  /** Only shows the product in the plan; somebody else sends it. */
+  onlyOptimistic?: boolean;
+};
+
+export const addProductToPlan = (payload: ProductForPlan) =>
+  ({ type: ADD_PRODUCT_TO_PLAN, payload }) as const;
+
+type PlanItemUpdate = {
+  planId?: string;
+  planItemId: string;
+  quantity?: number;
+  category?: PlanCategoryRecord;
+  status?: string;
+  scheduledDays?: readonly number[];
+  scaleFactor?: number;
+  note?: string;
+};
+
+export const updatePlanItem = (payload: PlanItemUpdate) =>
+  ({ type: UPDATE_PLAN_ITEM, payload }) as const;
+
+type PlanItemRemoval = {
+  planId?: string;
+  planItemId?: string;
+  recipeId?: string;
+  productId?: string;
+  product?: PlannedProduct;
+  noToast?: boolean;
+};
+
+export const removeItemFromPlan = (payload: PlanItemRemoval) =>
+  ({ type: REMOVE_ITEM_FROM_PLAN, payload }) as const;
