@@ -142,6 +142,16 @@ export const ARGUMENTS: Record<string, unknown> = {
   classifiedCuisineId: 1,
   ingredientId: 1,
   shoppingCartItemId: 1,
+  recipeIngredientIdsToAdd: [1],
+  slItemIds: [idIn('shoppingListItems')],
+  slItemId: idIn('shoppingListItems'),
+  cartId: 1,
+  itemId: 1,
+  locationId: 1,
+  storeLocationId: 1,
+  connectionId: 1,
+  stores: [1],
+  invoiceId: 1,
   messageToUserId: 1,
 };
 

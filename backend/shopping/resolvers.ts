@@ -2,6 +2,7 @@ import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
+import { notYet } from '../core/notYet.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { productById } from '../products/productNodes.ts';
@@ -10,6 +11,11 @@ import type { ShoppingListItem } from './tables.ts';
 
 export const resolvers = defineResolvers({
   Query: {
+    ...notYet(
+      'shoppingListRecipeItems',
+      'recommendedShoppingListIngredients',
+      'shouldTriggerTripCompleted',
+    ),
     shoppingList(_, __, context) {
       const { id } = context.requireHousehold();
       const items = all<ShoppingListItem>(
@@ -19,6 +25,8 @@ export const resolvers = defineResolvers({
       // A household has one list, so the list goes by the household's id.
       return {
         id,
+        shoppinglistrecipeSet: { edges: [], totalCount: 0 },
+        shoppingListItemsNotOnTheList: [],
         shoppinglistitemSet: { ...wholeList(items), totalCount: items.length },
       };
     },
@@ -31,6 +39,18 @@ export const resolvers = defineResolvers({
   },
 
   Mutation: {
+    ...notYet(
+      'checkUncheckShoppingListItems',
+      'addRecipeToShoppingList',
+      'addCoreIngredientShoppingListItem',
+      'addSponsoredProductToShoppingList',
+      'scanBarcodeAddToShoppingList',
+      'deleteRecipeFromShoppingList',
+      'createShoppingList',
+      'editShoppingList',
+      'createPurchasesFromShoppingList',
+      'completeShoppingTrip',
+    ),
     addProductsToShoppingList(_, args, context) {
       const user = context.requireUser();
       const { addAllPurchases, purchaseCategoryFilter } = args;

@@ -10,11 +10,11 @@ import type {
 import { changePurchases, lineOf } from '../pantry/changePurchases';
 import { type PurchaseEdge, USED_UP } from '../pantry/purchaseRecord';
 import { triggerHapticFeedback } from '../platform/haptics';
+import type { WithShoppingListProduct } from '../shopping/catalog/withShoppingList';
 import type {
   WithAddProductsToShoppingList,
   WithDeleteShoppingListItems,
-  WithShoppingListProduct,
-} from '../shopping/catalog/withShoppingList';
+} from '../shopping/catalog/withShoppingListChanges';
 import { addToList, removeFromList } from '../shopping/changeList';
 import type { ProductPurchaseEdge } from './catalog/productPurchasesCatalog';
 import { refreshProduct } from './refreshProduct';

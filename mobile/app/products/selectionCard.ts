@@ -15,7 +15,7 @@ import { alert } from '../platform/alert';
 import type {
   WithAddProductsToShoppingList,
   WithDeleteShoppingListItems,
-} from '../shopping/catalog/withShoppingList';
+} from '../shopping/catalog/withShoppingListChanges';
 import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
 
 const MOST_WITHOUT_QUESTION = 10;

@@ -4,7 +4,7 @@ import { ToastService } from '../core/toast/toastService';
 import type {
   WithAddProductsToShoppingList,
   WithDeleteShoppingListItems,
-} from './catalog/withShoppingList';
+} from './catalog/withShoppingListChanges';
 
 // The answer for one product, and for several.
 const ALREADY_ON_LIST = /^The products? (is|are) already in your shopping list$/;

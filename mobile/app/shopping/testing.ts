@@ -9,8 +9,10 @@ export const listed = (id: string, productId: string, quantity = 1) => ({
     title: 'Milk',
     itemType: 'PRODUCT' as const,
     quantity,
+    quantityInGramsOrMl: null,
     onTheList: true,
     completed: false,
+    deleted: false,
     createdAt: '2024-03-01T00:00:00Z',
     product: {
       __typename: 'ProductNode' as const,
@@ -19,11 +21,24 @@ export const listed = (id: string, productId: string, quantity = 1) => ({
       weight: null,
       largeImageFile: null,
     },
+    group: null,
+    unit: null,
+    user: null,
+    coreIngredient: null,
+    recipeIngredient: null,
+    category: null,
   },
 });
 
-export const setList = (...edges: ReturnType<typeof listed>[]) =>
-  client.writeQuery({
-    query: SHOPPING_LIST_QUERY,
-    data: { shoppingList: { id: '1', shoppinglistitemSet: { totalCount: edges.length, edges } } },
-  });
+export function setList(...edges: ReturnType<typeof listed>[]) {
+  const shoppingList = {
+    __typename: 'ShoppingListNode',
+    id: '1',
+    completedAt: null,
+    store: null,
+    shoppinglistrecipeSet: { totalCount: 0, edges: [] },
+    shoppingListItemsNotOnTheList: [],
+    shoppinglistitemSet: { totalCount: edges.length, edges },
+  };
+  client.writeQuery({ query: SHOPPING_LIST_QUERY, data: { shoppingList } });
+}

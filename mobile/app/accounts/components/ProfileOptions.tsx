@@ -15,9 +15,9 @@ import type { WithRecipeCollectionsMetaQuery } from '../../recipes/catalog/useRe
 import { openMyRecipes } from '../../recipes/openMyRecipes';
 import type {
   StoreConnectionsQuery,
-  WithInvoiceInfoPastMonthQuery,
   WithStoreConnections,
 } from '../../retailers/catalog/withStoreConnections';
+import type { WithInvoiceInfoPastMonthQuery } from '../../stores/catalog/withSpending';
 import { type Option, SettingsOption } from './SettingsOption';
 
 const NEEDS_USER = ['Invalid', 'Exception'];

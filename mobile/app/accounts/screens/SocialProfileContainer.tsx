@@ -25,11 +25,13 @@ import {
   withRecipeCollectionsMetaQuery,
 } from '../../recipes/catalog/useRecipeCollections';
 import {
-  type WithInvoiceInfoPastMonthQuery,
   type WithStoreConnections,
-  withInvoiceInfoPastMonthQuery,
   withStoreConnections,
 } from '../../retailers/catalog/withStoreConnections';
+import {
+  type WithInvoiceInfoPastMonthQuery,
+  withInvoiceInfoPastMonthQuery,
+} from '../../stores/catalog/withSpending';
 import { ProfileOptions } from '../components/ProfileOptions';
 import { UserRecipes } from '../components/UserRecipes';
 

@@ -30,4 +30,7 @@ const typePolicies: TypePolicies = Object.fromEntries(
   ]),
 );
 
+// The same product has another price in every store.
+typePolicies.StoreProductNode = { keyFields: ['id', 'retailerOfferid'] };
+
 export const createCache = () => new InMemoryCache({ typePolicies });

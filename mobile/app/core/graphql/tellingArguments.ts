@@ -1,5 +1,10 @@
-// Every page of a list belongs to the one stored list.
-const PAGE_ARGUMENTS = ['after', 'endCursor'];
+const TELL_NOTHING = [
+  // Every page of a list belongs to the one stored list.
+  'after',
+  'endCursor',
+  // There is only this one; the client adds it on the way.
+  'deviceUuid',
+];
 
 const saysNothing = (value: unknown) =>
   value === undefined ||
@@ -12,6 +17,6 @@ const saysNothing = (value: unknown) =>
 export const tellingArguments = (args: object) =>
   Object.fromEntries(
     Object.entries(args).filter(
-      ([name, value]) => !PAGE_ARGUMENTS.includes(name) && !saysNothing(value),
+      ([name, value]) => !TELL_NOTHING.includes(name) && !saysNothing(value),
     ),
   );

@@ -16,7 +16,7 @@ import { capitalize } from '../../core/utils/text';
 import {
   type WithAddManualStringToShoppingList,
   withAddManualStringToShoppingListMutation,
-} from '../../shopping/catalog/withShoppingList';
+} from '../../shopping/catalog/withShoppingListChanges';
 
 const ALREADY_ON_LIST = 'The ingredient is already in your list';
 

@@ -16,7 +16,7 @@ import { PLATFORM_LOOK } from '../../platform/look';
 import {
   withAddProductsToShoppingListMutation,
   withDeleteShoppingListItemsMutation,
-} from '../../shopping/catalog/withShoppingList';
+} from '../../shopping/catalog/withShoppingListChanges';
 import { SELECTION_ACTIONS } from '../selectionActions';
 import { attempt, type Card } from '../selectionCard';
 

@@ -29,13 +29,15 @@ import { isConsumed, isInStock, type PurchaseEdge } from '../../pantry/purchaseR
 import { addProductToPlan } from '../../plans/planActions';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import {
-  type WithAddProductsToShoppingList,
-  type WithDeleteShoppingListItems,
   type WithShoppingListProduct,
-  withAddProductsToShoppingListMutation,
-  withDeleteShoppingListItemsMutation,
   withShoppingListProductQuery,
 } from '../../shopping/catalog/withShoppingList';
+import {
+  type WithAddProductsToShoppingList,
+  type WithDeleteShoppingListItems,
+  withAddProductsToShoppingListMutation,
+  withDeleteShoppingListItemsMutation,
+} from '../../shopping/catalog/withShoppingListChanges';
 import type { Product } from '../catalog/productsCatalog';
 import { type WithPurchaseHistory, withPurchaseHistory } from '../catalog/withProductPurchases';
 import {

@@ -1,10 +1,21 @@
+import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
+import { useSend } from '../../core/graphql/useSend';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { withHook } from '../../core/withHook';
-import { INVOICE_INFO_PAST_MONTH_QUERY, STORE_CONNECTIONS_QUERY } from './storeConnectionsCatalog';
+import {
+  ACCESS_TOKEN_QUERY,
+  CONNECT_STORE_MUTATION,
+  CREATE_STORE_CONNECTION_MUTATION,
+  DELETE_STORE_CONNECTION_MUTATION,
+  STORE_CONNECTIONS_QUERY,
+  UPDATE_STORE_CONNECTION_MUTATION,
+} from './storeConnectionsCatalog';
 
-function useStoreConnections(fetchPolicy: 'cache-and-network' | 'cache-first' | 'cache-only') {
-  const { data, loading, error } = useQuery(STORE_CONNECTIONS_QUERY, { fetchPolicy });
-  return { usersStoreConnections: data?.usersStoreConnections, loading, error };
+/** The household's accounts at retailers. */
+export function useStoreConnections(fetchPolicy?: WatchQueryFetchPolicy) {
+  const { data, loading, error, refetch } = useQuery(STORE_CONNECTIONS_QUERY, { fetchPolicy });
+  return { usersStoreConnections: data?.usersStoreConnections, loading, error, refetch };
 }
 export type StoreConnectionsQuery = ReturnType<typeof useStoreConnections>;
 
@@ -16,14 +27,51 @@ export const withStoreConnections = withHook(() => ({
 
 export type WithStoreConnectionsQuery = { usersStoreConnectionsQuery: StoreConnectionsQuery };
 export const withStoreConnectionsCacheFirst = withHook(() => ({
-  usersStoreConnectionsQuery: useStoreConnections('cache-first'),
+  usersStoreConnectionsQuery: useStoreConnections(),
+}));
+export const withStoreConnectionsNetworkOnly = withHook(() => ({
+  usersStoreConnectionsQuery: useStoreConnections('network-only'),
 }));
 export const withStoreConnectionsCacheOnly = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections('cache-only'),
 }));
 
-const useInvoiceInfoPastMonth = () => ({
-  invoiceInfoPastMonthQuery: useQuery(INVOICE_INFO_PAST_MONTH_QUERY),
-});
-export type WithInvoiceInfoPastMonthQuery = ReturnType<typeof useInvoiceInfoPastMonth>;
-export const withInvoiceInfoPastMonthQuery = withHook(useInvoiceInfoPastMonth);
+const theConnections = () => [{ query: STORE_CONNECTIONS_QUERY }];
+
+/** After a sign-in on the retailer's own page. */
+export const useCreateStoreConnection = () =>
+  useSend(CREATE_STORE_CONNECTION_MUTATION, theConnections);
+export const withCreateStoreConnectionMutation = withHook(() => ({
+  createStoreConnectionMutation: useCreateStoreConnection(),
+}));
+
+/** With the name and password that the user has at the retailer. */
+export function useConnectStore() {
+  const connect = useSend(CONNECT_STORE_MUTATION, () => [
+    { query: STORE_CONNECTIONS_QUERY },
+    { query: USER_QUERY },
+  ]);
+  return (username: string, password: string, storeId: string) =>
+    connect({ username, password, storeId });
+}
+export const withConnect = withHook(() => ({ connectStoreMutation: useConnectStore() }));
+
+export function useUpdateStoreConnection() {
+  const update = useSend(UPDATE_STORE_CONNECTION_MUTATION);
+  return (username: string, password: string, connectionId: string, cartTransfer?: boolean) =>
+    update({ username, password, connectionId, cartTransfer });
+}
+export const withUpdate = withHook(() => ({ updateStoreConnection: useUpdateStoreConnection() }));
+
+export const useDeleteStoreConnection = () =>
+  useSend(DELETE_STORE_CONNECTION_MUTATION, theConnections);
+export const withDelete = withHook(() => ({ deleteStoreMutation: useDeleteStoreConnection() }));
+
+/** Run it again with a `webToken` when the retailer's page has given one. */
+export const useAccessToken = (storeId = '0') =>
+  useQuery(ACCESS_TOKEN_QUERY, { variables: { storeId }, fetchPolicy: 'no-cache' });
+
+type CartRoute = { route: { params?: { cart?: { store?: { id: string } } } } };
+export const withAccessTokenQuery = withHook(({ route }: CartRoute) => ({
+  accessTokenQuery: useAccessToken(route.params?.cart?.store?.id),
+}));

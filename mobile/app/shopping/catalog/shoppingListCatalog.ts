@@ -1,37 +1,46 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { shoppingListGQL } from './listFields';
 
 /** Without variables, so that every reader of the list shares one cache entry. */
-export const SHOPPING_LIST_QUERY = graphql(`
-  query shoppingListQuery {
-    shoppingList {
-      id
-      shoppinglistitemSet {
-        totalCount
-        edges {
-          node {
-            id
-            title
-            itemType
-            quantity
-            onTheList
-            completed
-            createdAt
-            product {
-              id
-              productName
-              weight
-              largeImageFile
-            }
-          }
-        }
+export const SHOPPING_LIST_QUERY = graphql(
+  `
+    query shoppingListQuery {
+      shoppingList {
+        ...shoppingList
       }
     }
-  }
-`);
+  `,
+  [shoppingListGQL],
+);
 
-export type ShoppingListItemNode = NonNullable<
-  ResultOf<typeof SHOPPING_LIST_QUERY>['shoppingList']
->['shoppinglistitemSet']['edges'][number]['node'];
+export type ShoppingListNode = NonNullable<ResultOf<typeof SHOPPING_LIST_QUERY>['shoppingList']>;
+export type ShoppingListItemEdge = ShoppingListNode['shoppinglistitemSet']['edges'][number];
+export type ShoppingListItemNode = ShoppingListItemEdge['node'];
+export type ShoppingListGroupNode = NonNullable<ShoppingListItemNode['group']>;
+export type ShoppingListRecipeNode =
+  ShoppingListNode['shoppinglistrecipeSet']['edges'][number]['node'];
+
+export const SHOPPING_LIST_BY_PLAN_ID_QUERY = graphql(
+  `
+    query shoppingListByPlanIdQuery($id: ID!, $useTemplate: Boolean) {
+      shoppingListForPlan(id: $id, useTemplate: $useTemplate) {
+        ...shoppingList
+      }
+    }
+  `,
+  [shoppingListGQL],
+);
+
+export const SHOPPING_LIST_BY_ID_QUERY = graphql(
+  `
+    query shoppingListByIdQuery($id: ID) {
+      shoppingList(id: $id) {
+        ...shoppingList
+      }
+    }
+  `,
+  [shoppingListGQL],
+);
 
 export const SHOPPING_LIST_PRODUCT_QUERY = graphql(`
   query shoppingListProductQuery($productId: Int) {
@@ -44,60 +53,84 @@ export const SHOPPING_LIST_PRODUCT_QUERY = graphql(`
   }
 `);
 
-export const ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION = graphql(`
-  mutation addProductsToShoppingListMutation(
-    $productIds: [ID]
-    $purchaseCategoryFilter: String
-    $addAllPurchases: Boolean
-  ) {
-    addProductsToShoppingList(
-      productIds: $productIds
-      purchaseCategoryFilter: $purchaseCategoryFilter
-      addAllPurchases: $addAllPurchases
-    ) {
-      success
-      message
-      itemIds
+export const SHOPPING_LIST_RECIPE_QUERY = graphql(`
+  query shoppingListRecipeQuery($recipeId: ID, $recipeIdInt: Int) {
+    shoppingListRecipe(recipeId: $recipeIdInt) {
+      id
+      recipe {
+        id
+      }
+    }
+    shoppingListRecipeItems(recipeId: $recipeId) {
+      edges {
+        node {
+          id
+          onTheList
+          deleted
+          recipeIngredient {
+            id
+          }
+        }
+      }
     }
   }
 `);
 
-export const ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION = graphql(`
-  mutation addManualStringShoppingListItemMutation($manualString: String!) {
-    addManualStringShoppingListItem(manualString: $manualString) {
-      success
-      message
+export const SHOPPING_LIST_RECIPE_ITEMS_QUERY = graphql(`
+  query shoppingListRecipeItemsQuery($recipeId: ID) {
+    shoppingListRecipeItems(recipeId: $recipeId) {
+      totalCount
+      edges {
+        node {
+          id
+          title
+          itemType
+          quantity
+          onTheList
+          completed
+          deleted
+          unit {
+            id
+            name
+            unitType
+          }
+          recipeIngredient {
+            id
+            baseIngredient
+            rawIngredientString
+            unitName
+            imperialUnitQuantity
+            unitType
+            quantityInGramsOrMl
+            coreIngredient {
+              id
+              name
+              defaultProductId
+              imageFile
+            }
+          }
+        }
+      }
     }
   }
 `);
 
-export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
-  mutation updateShoppingListItemsMutation(
-    $itemIds: [ID]
-    $title: String
-    $quantity: Float
-    $unit: String
-    $category: String
-  ) {
-    updateShoppingListItems(
-      itemIds: $itemIds
-      title: $title
-      quantity: $quantity
-      unit: $unit
-      category: $category
-    ) {
-      success
-      message
+export const RECOMMENDED_INGREDIENTS_QUERY = graphql(`
+  query recommendedShoppingListIngredientsQuery {
+    recommendedShoppingListIngredients {
+      edges {
+        node {
+          id
+          name
+        }
+      }
     }
   }
 `);
 
-export const DELETE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
-  mutation deleteShoppingListItemsMutation($itemIds: [ID]) {
-    deleteShoppingListItems(itemIds: $itemIds) {
-      success
-      message
-    }
+export const SHOULD_TRIGGER_TRIP_COMPLETED_QUERY = graphql(`
+  query shouldTriggerTripCompletedQuery {
+    shouldTriggerTripCompleted
   }
 `);
 

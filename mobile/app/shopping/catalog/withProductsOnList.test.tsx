@@ -7,7 +7,7 @@ import { listed, setList } from '../testing';
 import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
-} from './shoppingListCatalog';
+} from './shoppingListChangesCatalog';
 import { type WithProductsOnList, withAddProductsToShoppingList } from './withProductsOnList';
 
 const add = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);

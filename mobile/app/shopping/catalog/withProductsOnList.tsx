@@ -5,17 +5,17 @@ import { ToastService } from '../../core/toast/toastService';
 import { withHook } from '../../core/withHook';
 import { addToList, removeFromList } from '../changeList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
+import { useShoppingList } from './withShoppingList';
 import {
   useAddProductsToShoppingList,
   useDeleteShoppingListItems,
-  useShoppingList,
-} from './withShoppingList';
+} from './withShoppingListChanges';
 
 type ItemEdge = { node: ShoppingListItemNode };
 
 /** The list item of every product on the list, by product id. Known items stay while the list fails to load. */
 function useItemsByProduct() {
-  const { data, previousData } = useShoppingList().shoppingListQuery;
+  const { data, previousData } = useShoppingList();
   const edges = (data ?? previousData)?.shoppingList?.shoppinglistitemSet.edges;
   return useMemo(() => {
     const items: Record<string, ItemEdge> = {};

@@ -1,30 +1,66 @@
+import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
-import { useSend } from '../../core/graphql/useSend';
+import { useMemo } from 'react';
+import { groupSlItems } from '../../core/utils/listItems';
 import { withHook } from '../../core/withHook';
 import type { ProductRoute } from '../../products/catalog/withProducts';
 import {
-  ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
-  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
-  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   PRODUCT_PRICES_QUERY,
+  RECOMMENDED_INGREDIENTS_QUERY,
+  SHOPPING_LIST_BY_ID_QUERY,
+  SHOPPING_LIST_BY_PLAN_ID_QUERY,
   SHOPPING_LIST_PRODUCT_QUERY,
   SHOPPING_LIST_QUERY,
+  SHOPPING_LIST_RECIPE_ITEMS_QUERY,
+  SHOPPING_LIST_RECIPE_QUERY,
+  type ShoppingListNode,
   UNITS_QUERY,
-  UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
 } from './shoppingListCatalog';
 
-export const useShoppingList = () => ({ shoppingListQuery: useQuery(SHOPPING_LIST_QUERY) });
-export const withShoppingListQueryCache = withHook(useShoppingList);
+type KnownList = { data?: { shoppingList: ShoppingListNode | null } };
 
-/** For signs that many screens draw: shows what others have fetched, and how much is still to buy. */
-const useKnownShoppingList = () => {
-  const shoppingListQuery = useQuery(SHOPPING_LIST_QUERY, { fetchPolicy: 'cache-only' });
-  const items = shoppingListQuery.data?.shoppingList?.shoppinglistitemSet.edges ?? [];
-  const toBuy = items.filter(({ node }) => node.onTheList && !node.completed);
-  return { shoppingListQuery, remainingSlItemsCount: toBuy.length };
-};
-export type WithKnownShoppingList = ReturnType<typeof useKnownShoppingList>;
-export const withShoppingListQueryCacheOnly = withHook(useKnownShoppingList);
+/** How many rows of the list are still to buy. */
+export function getRemainingSlItemsCount({ data }: KnownList) {
+  const edges = data?.shoppingList?.shoppinglistitemSet.edges ?? [];
+  return groupSlItems(edges.filter(({ node }) => node.onTheList && !node.completed)).ingredients
+    .size;
+}
+
+/** The household's one list. */
+export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
+  useQuery(SHOPPING_LIST_QUERY, { fetchPolicy });
+
+function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
+  const shoppingListQuery = useShoppingList(fetchPolicy);
+  const { data } = shoppingListQuery;
+  const remainingSlItemsCount = useMemo(() => getRemainingSlItemsCount({ data }), [data]);
+  return { shoppingListQuery, remainingSlItemsCount };
+}
+export type WithShoppingList = ReturnType<typeof useListAndCount>;
+/** Shows the list as it is known, and asks for it anew whenever the screen opens. */
+export const withShoppingListQuery = withHook(() => useListAndCount('cache-and-network'));
+export const withShoppingListQueryCache = withHook(() => useListAndCount());
+/** For signs that many screens draw: shows what others have fetched. */
+export const withShoppingListQueryCacheOnly = withHook(() => useListAndCount('cache-only'));
+
+export const useShoppingListForPlan = (id: string, useTemplate?: boolean) =>
+  useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, {
+    variables: { id, useTemplate },
+    fetchPolicy: 'cache-and-network',
+  });
+export const withShoppingListByPlanIdQuery = withHook(
+  ({ plan, useTemplate }: { plan: { id: string }; useTemplate?: boolean }) => ({
+    shoppingListByPlanIdQuery: useShoppingListForPlan(plan.id, useTemplate),
+  }),
+);
+
+export const withShoppingListByIdQuery = withHook(
+  ({ route }: { route: { params: { shoppingListId: string } } }) => ({
+    shoppingListByIdQuery: useQuery(SHOPPING_LIST_BY_ID_QUERY, {
+      variables: { id: route.params.shoppingListId },
+    }),
+  }),
+);
 
 const useShoppingListProduct = ({ route }: ProductRoute) => ({
   shoppingListProductQuery: useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
@@ -35,34 +71,29 @@ const useShoppingListProduct = ({ route }: ProductRoute) => ({
 export type WithShoppingListProduct = ReturnType<typeof useShoppingListProduct>;
 export const withShoppingListProductQuery = withHook(useShoppingListProduct);
 
-const refetchList = () => [{ query: SHOPPING_LIST_QUERY }];
+type OfRecipe = { recipe: { id: string } };
 
-export const useAddProductsToShoppingList = () => ({
-  addProductsToShoppingList: useSend(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION, refetchList),
-});
-export type WithAddProductsToShoppingList = ReturnType<typeof useAddProductsToShoppingList>;
-export const withAddProductsToShoppingListMutation = withHook(useAddProductsToShoppingList);
+/** What the recipe has brought to the list, and what of it was left out. */
+export const useShoppingListRecipeItems = (recipeId: string) =>
+  useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, {
+    variables: { recipeId },
+    fetchPolicy: 'cache-and-network',
+  });
+export const withShoppingListRecipeItemsQuery = withHook(({ recipe }: OfRecipe) => ({
+  shoppingListRecipeItemsQuery: useShoppingListRecipeItems(recipe.id),
+}));
 
-const useAddManualString = () => ({
-  addManualStringShoppingListItem: useSend(
-    ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
-    refetchList,
-  ),
-});
-export type WithAddManualStringToShoppingList = ReturnType<typeof useAddManualString>;
-export const withAddManualStringToShoppingListMutation = withHook(useAddManualString);
+export const withShoppingListRecipeQuery = withHook(({ recipe }: OfRecipe) => ({
+  shoppingListRecipeQuery: useQuery(SHOPPING_LIST_RECIPE_QUERY, {
+    variables: { recipeId: recipe.id, recipeIdInt: Number(recipe.id) },
+    fetchPolicy: 'cache-and-network',
+  }),
+}));
 
-const useEditItems = () => ({
-  updateShoppingListItems: useSend(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, refetchList),
-});
-export type WithEditShoppingListItems = ReturnType<typeof useEditItems>;
-export const withEditShoppingListItemsMutation = withHook(useEditItems);
-
-export const useDeleteShoppingListItems = () => ({
-  deleteShoppingListItems: useSend(DELETE_SHOPPING_LIST_ITEMS_MUTATION, refetchList),
-});
-export type WithDeleteShoppingListItems = ReturnType<typeof useDeleteShoppingListItems>;
-export const withDeleteShoppingListItemsMutation = withHook(useDeleteShoppingListItems);
+export const useRecommendedIngredients = () => useQuery(RECOMMENDED_INGREDIENTS_QUERY);
+export const withRecommendedIngredientsQuery = withHook(() => ({
+  recommendedShoppingListIngredientsQuery: useRecommendedIngredients(),
+}));
 
 const useProductPrices = ({ product }: { product: { id: string } }) => ({
   productPricesQuery: useQuery(PRODUCT_PRICES_QUERY, {

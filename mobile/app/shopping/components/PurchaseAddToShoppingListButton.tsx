@@ -19,7 +19,7 @@ import {
   type WithDeleteShoppingListItems,
   withAddProductsToShoppingListMutation,
   withDeleteShoppingListItemsMutation,
-} from '../catalog/withShoppingList';
+} from '../catalog/withShoppingListChanges';
 import { addToList, removeFromList } from '../changeList';
 import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
 

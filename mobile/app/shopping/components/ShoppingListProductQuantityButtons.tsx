@@ -13,7 +13,7 @@ import {
   type WithEditShoppingListItems,
   withDeleteShoppingListItemsMutation,
   withEditShoppingListItemsMutation,
-} from '../catalog/withShoppingList';
+} from '../catalog/withShoppingListChanges';
 
 type ListItem = { id: string; quantity?: number | null };
 

@@ -1,12 +1,9 @@
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
-import {
-  type WithKnownShoppingList,
-  withShoppingListQueryCacheOnly,
-} from '../catalog/withShoppingList';
+import { type WithShoppingList, withShoppingListQueryCacheOnly } from '../catalog/withShoppingList';
 
-type Props = WithKnownShoppingList & { icon: ReactElement };
+type Props = WithShoppingList & { icon: ReactElement };
 
 const IconWithBadge = withShoppingListQueryCacheOnly(({ icon, remainingSlItemsCount }: Props) => (
   <View style={styles.box}>

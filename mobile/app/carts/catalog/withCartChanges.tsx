@@ -1,0 +1,123 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { swappingCartItem } from '../../core/actions/shoppingActions';
+import type { VariablesOf } from '../../core/graphql/graphql';
+import { useSend } from '../../core/graphql/useSend';
+import { logError } from '../../core/logging/log';
+import { appStore } from '../../core/store/appStore';
+import { withHook } from '../../core/withHook';
+import { SHOPPING_LIST_QUERY } from '../../shopping/catalog/shoppingListCatalog';
+import {
+  ADD_CART_ITEM_MUTATION,
+  ADD_MANUAL_CART_ITEM_MUTATION,
+  CHANGE_CART_LOCATION_MUTATION,
+  CHECKOUT_CART_MANUALLY_MUTATION,
+  CHECKOUT_CART_MUTATION,
+  DELETE_CART_ITEM_MUTATION,
+  DELETE_MANUAL_CART_ITEM_MUTATION,
+  EDIT_CART_ITEM_MUTATION,
+  MARK_CART_AS_TRANSFERRED_MUTATION,
+  SWAP_SHOPPING_CART_ITEM_MUTATION,
+  SWAP_SHOPPING_CART_MISSING_ITEM_MUTATION,
+  TRANSFER_CART_MUTATION,
+} from './cartChangesCatalog';
+import { CART_QUERY } from './cartsCatalog';
+
+const cartQuery = (cartId: string) => ({
+  query: CART_QUERY,
+  variables: { cartId: Number(cartId) },
+});
+const theCart = ({ cartId }: { cartId: string }) => [cartQuery(cartId)];
+const theList = () => [{ query: SHOPPING_LIST_QUERY }];
+
+/** Refetches nothing: whoever changes quantities reads the cart again after the last of them. */
+export const useEditCartItem = () => useSend(EDIT_CART_ITEM_MUTATION);
+export const withEditCartItemMutation = withHook(() => ({
+  editShoppingCartItem: useEditCartItem(),
+}));
+
+export const useDeleteCartItem = () => useSend(DELETE_CART_ITEM_MUTATION, theCart);
+export const withDeleteCartItemMutation = withHook(() => ({
+  deleteShoppingCartItem: useDeleteCartItem(),
+}));
+
+/** Puts a removed line back. */
+export const useAddCartItem = () => useSend(ADD_CART_ITEM_MUTATION, theCart);
+export const withAddCartItemMutation = withHook(() => ({ addShoppingCartItem: useAddCartItem() }));
+
+export const useChangeCartLocation = () => useSend(CHANGE_CART_LOCATION_MUTATION, theCart);
+export const withChangeCartLocationMutation = withHook(() => ({
+  changeShoppingCartLocation: useChangeCartLocation(),
+}));
+
+export const useAddManualCartItem = () => useSend(ADD_MANUAL_CART_ITEM_MUTATION, theList);
+export const withAddManualShoppingCartItem = withHook(() => ({
+  addManualShoppingCartItem: useAddManualCartItem(),
+}));
+
+export const useDeleteManualCartItem = () => useSend(DELETE_MANUAL_CART_ITEM_MUTATION, theList);
+export const withDeleteManualShoppingCartItem = withHook(() => ({
+  deleteManualShoppingCartItem: useDeleteManualCartItem(),
+}));
+
+const unmarkSwaps = () => appStore.dispatch(swappingCartItem({}));
+
+/** Outlives the screen: the cart shows the new product and the line its normal state. */
+function readSwappedCart(client: ApolloClient, cartId: string) {
+  client
+    .query({ ...cartQuery(cartId), fetchPolicy: 'network-only' })
+    .catch(logError)
+    .finally(unmarkSwaps);
+}
+
+/** Answers once the swap is stored; the cart follows by itself. */
+export function useSwapCartItem() {
+  const client = useApolloClient();
+  return async (variables: VariablesOf<typeof SWAP_SHOPPING_CART_ITEM_MUTATION>) => {
+    appStore.dispatch(swappingCartItem({ cartItemId: variables.itemId, swapping: true }));
+    try {
+      const result = await client.mutate({ mutation: SWAP_SHOPPING_CART_ITEM_MUTATION, variables });
+      readSwappedCart(client, variables.cartId);
+      return result;
+    } catch (error) {
+      unmarkSwaps();
+      throw error;
+    }
+  };
+}
+export const withSwapShoppingCartItemMutation = withHook(() => ({
+  swapShoppingCartItem: useSwapCartItem(),
+}));
+
+/** Fills what no line of the cart covers. */
+export function useSwapMissingCartItem() {
+  const client = useApolloClient();
+  return async (variables: VariablesOf<typeof SWAP_SHOPPING_CART_MISSING_ITEM_MUTATION>) => {
+    const result = await client.mutate({
+      mutation: SWAP_SHOPPING_CART_MISSING_ITEM_MUTATION,
+      variables,
+    });
+    readSwappedCart(client, variables.cartId);
+    return result;
+  };
+}
+export const withSwapShoppingCartMissingItemMutation = withHook(() => ({
+  swapShoppingCartMissingItem: useSwapMissingCartItem(),
+}));
+
+export const useTransferCart = () => useSend(TRANSFER_CART_MUTATION, theCart);
+export const withTransferCartMutation = withHook(() => ({ transferCart: useTransferCart() }));
+
+export const useMarkCartAsTransferred = () => useSend(MARK_CART_AS_TRANSFERRED_MUTATION, theCart);
+export const withMarkCartAsTransferredMutation = withHook(() => ({
+  markCartAsTransferred: useMarkCartAsTransferred(),
+}));
+
+export const useCheckoutCartManually = () => useSend(CHECKOUT_CART_MANUALLY_MUTATION);
+export const withCheckoutCartManuallyMutation = withHook(() => ({
+  checkoutCartManually: useCheckoutCartManually(),
+}));
+
+export const withCheckoutCartMutation = withHook(() => ({
+  checkoutCart: useSend(CHECKOUT_CART_MUTATION, theCart),
+}));

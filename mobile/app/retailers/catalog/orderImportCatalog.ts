@@ -1,0 +1,87 @@
+import { graphql, type VariablesOf } from '../../core/graphql/graphql';
+
+export const SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION = graphql(`
+  mutation setStoreConnectionScrapeStatusMutation(
+    $storeConnectionId: ID
+    $scrapeStatus: String
+    $deviceUuid: String
+  ) {
+    setStoreConnectionScrapeStatusMutation(
+      storeConnectionId: $storeConnectionId
+      scrapeStatus: $scrapeStatus
+      deviceUuid: $deviceUuid
+    ) {
+      message
+    }
+  }
+`);
+
+/** A query with an effect: it brings the connection's next check forward. */
+export const EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY = graphql(`
+  query eagerStoreConnectionScrapeAtQuery($storeConnectionId: ID!, $deviceUuid: String) {
+    eagerStoreConnectionScrapeAt(storeConnectionId: $storeConnectionId, deviceUuid: $deviceUuid) {
+      id
+    }
+  }
+`);
+
+/** Keeps exchanges between the device and a retailer. */
+export const SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION = graphql(`
+  mutation saveWebViewStoreResponsesMutation(
+    $requests: [SaveWebViewStoreResponseInput]
+    $storeId: ID
+    $storeConnectionId: ID
+    $skipStatusUpdate: Boolean
+    $appState: String
+    $appVersion: String
+    $deviceUuid: String
+  ) {
+    saveWebViewStoreResponsesMutation(
+      requests: $requests
+      storeId: $storeId
+      storeConnectionId: $storeConnectionId
+      skipStatusUpdate: $skipStatusUpdate
+      appState: $appState
+      appVersion: $appVersion
+      deviceUuid: $deviceUuid
+    ) {
+      message
+    }
+  }
+`);
+
+export type SaveWebViewStoreResponseInput = NonNullable<
+  NonNullable<VariablesOf<typeof SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION>['requests']>[number]
+>;
+
+/** Keeps the exchanges, and then makes invoices of the orders in them. */
+export const PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION = graphql(`
+  mutation saveWebViewStoreResponsesMutation(
+    $requests: [SaveWebViewStoreResponseInput]
+    $storeId: ID
+    $storeConnectionId: ID
+    $skipStatusUpdate: Boolean
+    $appState: String
+    $appVersion: String
+    $deviceUuid: String
+  ) {
+    saveWebViewStoreResponsesMutation(
+      requests: $requests
+      storeId: $storeId
+      storeConnectionId: $storeConnectionId
+      skipStatusUpdate: $skipStatusUpdate
+      appState: $appState
+      appVersion: $appVersion
+      deviceUuid: $deviceUuid
+    ) {
+      message
+    }
+    processWebViewInvoiceResponsesMutation(
+      requests: $requests
+      storeConnectionId: $storeConnectionId
+      deviceUuid: $deviceUuid
+    ) {
+      message
+    }
+  }
+`);

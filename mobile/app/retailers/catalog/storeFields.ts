@@ -1,0 +1,34 @@
+import { type FragmentOf, graphql } from '../../core/graphql/graphql';
+
+/** A retailer, as lists and connections of them show it. */
+export const storeGQL = graphql(`
+  fragment store on StoreNode {
+    id
+    name
+    imageLink
+    url
+    loginUrl
+    canScrape
+    imapiBroken
+    shoppingCartEnabled
+    importOnline
+    importInstore
+    locationsAvailable
+    locationless
+    nativeWebviewConnectEnabled
+    nativeWebviewImportEnabled
+  }
+`);
+
+export type StoreNode = FragmentOf<typeof storeGQL>;
+
+export const storeAddressGQL = graphql(`
+  fragment storeAddress on StoreLocationNode {
+    id
+    name
+    zipCode
+    address
+    city
+    state
+  }
+`);

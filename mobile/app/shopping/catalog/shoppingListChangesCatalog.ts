@@ -1,0 +1,210 @@
+import { graphql } from '../../core/graphql/graphql';
+
+export const CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
+  mutation checkUncheckShoppingListItemsMutation(
+    $itemIds: [ID]
+    $checked: Boolean!
+    $updateAll: Boolean!
+  ) {
+    checkUncheckShoppingListItems(itemIds: $itemIds, checked: $checked, updateAll: $updateAll) {
+      success
+      message
+    }
+  }
+`);
+
+export const ADD_RECIPE_TO_SHOPPING_LIST_MUTATION = graphql(`
+  mutation addRecipeToShoppingListMutation(
+    $recipeId: ID
+    $recipeIngredientIdsToAdd: [ID]
+    $scaleFactor: Float
+  ) {
+    addRecipeToShoppingList(
+      recipeId: $recipeId
+      recipeIngredientIdsToAdd: $recipeIngredientIdsToAdd
+      scaleFactor: $scaleFactor
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
+  mutation addCoreIngredientShoppingListItemMutation(
+    $ingredientId: ID!
+    $quantity: Float
+    $useFlOz: Boolean
+  ) {
+    addCoreIngredientShoppingListItem(
+      ingredientId: $ingredientId
+      quantity: $quantity
+      useFlOz: $useFlOz
+    ) {
+      success
+      message
+      itemIds
+    }
+  }
+`);
+
+export const ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION = graphql(`
+  mutation addManualStringShoppingListItemMutation($manualString: String!) {
+    addManualStringShoppingListItem(manualString: $manualString) {
+      success
+      message
+    }
+  }
+`);
+
+export const ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION = graphql(`
+  mutation addProductsToShoppingListMutation(
+    $productIds: [ID]
+    $purchaseCategoryFilter: String
+    $addAllPurchases: Boolean
+  ) {
+    addProductsToShoppingList(
+      productIds: $productIds
+      purchaseCategoryFilter: $purchaseCategoryFilter
+      addAllPurchases: $addAllPurchases
+    ) {
+      success
+      message
+      itemIds
+    }
+  }
+`);
+
+export const ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION = graphql(`
+  mutation addSponsoredProductToShoppingListMutation(
+    $productUpc: String
+    $productBrand: String
+    $productName: String
+    $productImageUrl: String
+  ) {
+    addSponsoredProductToShoppingList(
+      productUpc: $productUpc
+      productBrand: $productBrand
+      productName: $productName
+      productImageUrl: $productImageUrl
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
+  mutation scanBarcodeAddToShoppingListMutation($barcodeUpc: String!) {
+    scanBarcodeAddToShoppingList(barcodeUpc: $barcodeUpc) {
+      success
+      message
+      item {
+        id
+        onTheList
+        quantity
+        product {
+          id
+          productName
+          largeImageFile
+          brand
+          default
+          upc
+        }
+      }
+    }
+  }
+`);
+
+export const REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION = graphql(`
+  mutation deleteRecipeFromShoppingListMutation($recipeId: ID) {
+    deleteRecipeFromShoppingList(recipeId: $recipeId) {
+      success
+      message
+    }
+  }
+`);
+
+export const TOGGLE_ON_THE_LIST_MUTATION = graphql(`
+  mutation updateShoppingListItemsMutation($itemIds: [ID], $onTheList: Boolean) {
+    updateShoppingListItems(itemIds: $itemIds, onTheList: $onTheList) {
+      success
+      message
+    }
+  }
+`);
+
+/** What is absent stays as it is; the unit's or the category's name "Null" clears it. */
+export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
+  mutation updateShoppingListItemsMutation(
+    $itemIds: [ID]
+    $title: String
+    $quantity: Float
+    $unit: String
+    $category: String
+  ) {
+    updateShoppingListItems(
+      itemIds: $itemIds
+      title: $title
+      quantity: $quantity
+      unit: $unit
+      category: $category
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const DELETE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
+  mutation deleteShoppingListItemsMutation($itemIds: [ID]) {
+    deleteShoppingListItems(itemIds: $itemIds) {
+      success
+      message
+    }
+  }
+`);
+
+export const CREATE_SHOPPING_LIST_MUTATION = graphql(`
+  mutation createShoppingListMutation {
+    createShoppingList {
+      message
+    }
+  }
+`);
+
+export const EDIT_SHOPPING_LIST_MUTATION = graphql(`
+  mutation editShoppingListMutation($storeId: ID) {
+    editShoppingList(storeId: $storeId) {
+      message
+      success
+    }
+  }
+`);
+
+export const CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION = graphql(`
+  mutation createPurchasesFromShoppingListMutation(
+    $storeId: ID
+    $slItemIds: [ID]
+    $skipTrip: Boolean
+  ) {
+    createPurchasesFromShoppingList(
+      storeId: $storeId
+      slItemIds: $slItemIds
+      skipTrip: $skipTrip
+    ) {
+      purchaseIds
+      success
+      message
+    }
+  }
+`);
+
+export const COMPLETE_SHOPPING_TRIP_MUTATION = graphql(`
+  mutation completeShoppingTripMutation($confirmed: Boolean, $storeId: ID) {
+    completeShoppingTrip(confirmed: $confirmed, storeId: $storeId) {
+      success
+      message
+    }
+  }
+`);
