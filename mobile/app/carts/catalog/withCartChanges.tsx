@@ -1,12 +1,12 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { swappingCartItem } from '../../core/actions/shoppingActions';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
 import { withHook } from '../../core/withHook';
 import { SHOPPING_LIST_QUERY } from '../../shopping/catalog/shoppingListCatalog';
+import { swappingCartItem } from '../../shopping/shoppingActions';
 import {
   ADD_CART_ITEM_MUTATION,
   ADD_MANUAL_CART_ITEM_MUTATION,

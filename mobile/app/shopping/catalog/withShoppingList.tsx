@@ -1,9 +1,9 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { groupSlItems } from '../../core/utils/listItems';
 import { withHook } from '../../core/withHook';
 import type { ProductRoute } from '../../products/catalog/withProducts';
+import { groupSlItems } from '../listItems';
 import {
   PRODUCT_PRICES_QUERY,
   RECOMMENDED_INGREDIENTS_QUERY,
