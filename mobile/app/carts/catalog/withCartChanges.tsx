@@ -6,7 +6,7 @@ import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
 import { withHook } from '../../core/withHook';
 import { SHOPPING_LIST_QUERY } from '../../shopping/catalog/shoppingListCatalog';
-import { swappingCartItem } from '../../shopping/shoppingActions';
+import { swappingCartItem } from '../../shopping/shoppingState';
 import {
   ADD_CART_ITEM_MUTATION,
   ADD_MANUAL_CART_ITEM_MUTATION,
