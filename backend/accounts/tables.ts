@@ -1,5 +1,5 @@
 import type { Household, User } from '../core/context.ts';
-import { db } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
 
 declare module '../core/resolvers.ts' {
   interface Rows {
@@ -11,8 +11,8 @@ declare module '../core/resolvers.ts' {
 // What belongs to a household or a user goes with them: tables of other features refer to these two
 // with ON DELETE CASCADE, or ON DELETE SET NULL where the row outlives the user. A household's id changes
 // when somebody is sent away, so it needs ON UPDATE CASCADE, too.
-db.exec(`
-  CREATE TABLE IF NOT EXISTS households (
+defineTables(`
+  CREATE TABLE households (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL,
     adminId INTEGER,
@@ -23,7 +23,7 @@ db.exec(`
     preferredStoreId INTEGER,
     recalculatingRecipes INTEGER NOT NULL DEFAULT 0
   );
-  CREATE TABLE IF NOT EXISTS users (
+  CREATE TABLE users (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON UPDATE CASCADE,
     email TEXT UNIQUE COLLATE NOCASE,
@@ -47,10 +47,10 @@ db.exec(`
     notificationsEnabled INTEGER,
     UNIQUE (socialNetwork, socialId)
   );
-  CREATE INDEX IF NOT EXISTS usersByHousehold ON users (householdId);
+  CREATE INDEX usersByHousehold ON users (householdId);
 
   -- The id of these two is the user's.
-  CREATE TABLE IF NOT EXISTS userSettings (
+  CREATE TABLE userSettings (
     id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
     purchaseSortType TEXT,
     updatePantryPromptEnabled INTEGER NOT NULL DEFAULT 1,
@@ -58,7 +58,7 @@ db.exec(`
     unitSystem TEXT NOT NULL DEFAULT 'CUSTOMARY',
     rememberDietsAllergens INTEGER NOT NULL DEFAULT 0
   );
-  CREATE TABLE IF NOT EXISTS notificationPreferences (
+  CREATE TABLE notificationPreferences (
     id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
     expiringPurchases INTEGER NOT NULL DEFAULT 0,
     newPurchasesEnabled INTEGER NOT NULL DEFAULT 1,
@@ -71,7 +71,7 @@ db.exec(`
     expiringPurchasesEmailEnabled INTEGER NOT NULL DEFAULT 1
   );
 
-  CREATE TABLE IF NOT EXISTS onboardingSteps (
+  CREATE TABLE onboardingSteps (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     step TEXT NOT NULL,
@@ -80,19 +80,19 @@ db.exec(`
     extraData TEXT,
     UNIQUE (userId, step)
   );
-  CREATE TABLE IF NOT EXISTS resetCodes (
+  CREATE TABLE resetCodes (
     userId INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
     codeHash TEXT NOT NULL,
     expiresAt INTEGER NOT NULL,
     triesLeft INTEGER NOT NULL
   );
-  CREATE TABLE IF NOT EXISTS devices (
+  CREATE TABLE devices (
     id TEXT PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     deviceType TEXT,
     registrationToken TEXT NOT NULL
   );
-  CREATE TABLE IF NOT EXISTS deliveryAddresses (
+  CREATE TABLE deliveryAddresses (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     addressLine1 TEXT NOT NULL,
@@ -103,21 +103,21 @@ db.exec(`
     instructions TEXT NOT NULL
   );
 
-  CREATE TABLE IF NOT EXISTS searches (
+  CREATE TABLE searches (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     searchType TEXT NOT NULL,
     searchTerm TEXT NOT NULL COLLATE NOCASE,
     UNIQUE (userId, searchType, searchTerm)
   );
-  CREATE TABLE IF NOT EXISTS recipeFilterSearches (
+  CREATE TABLE recipeFilterSearches (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     filters TEXT NOT NULL,
     UNIQUE (userId, filters)
   );
 
-  CREATE TABLE IF NOT EXISTS ratings (
+  CREATE TABLE ratings (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     subjectType TEXT NOT NULL,
@@ -127,13 +127,13 @@ db.exec(`
     recordedAt TEXT NOT NULL,
     UNIQUE (userId, subjectType, subjectId)
   );
-  CREATE INDEX IF NOT EXISTS ratingsBySubject ON ratings (subjectType, subjectId);
-  CREATE TABLE IF NOT EXISTS ratingLikes (
+  CREATE INDEX ratingsBySubject ON ratings (subjectType, subjectId);
+  CREATE TABLE ratingLikes (
     ratingId INTEGER NOT NULL REFERENCES ratings(id) ON DELETE CASCADE,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     PRIMARY KEY (ratingId, userId)
   );
-  CREATE TABLE IF NOT EXISTS reports (
+  CREATE TABLE reports (
     id INTEGER PRIMARY KEY,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
     reportType TEXT,

@@ -11,7 +11,7 @@ const MOST_MILLISECONDS_TO_WAIT = 5000;
 export const db = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'), {
   timeout: MOST_MILLISECONDS_TO_WAIT,
 });
-db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON;');
+db.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;');
 
 /** What a statement takes: flags are stored as 0 and 1, a missing value as NULL. */
 export type Value = SQLInputValue | boolean | undefined;

@@ -1,7 +1,8 @@
 import { createHash } from 'node:crypto';
-import { db, one, run } from './database.ts';
+import { one, run } from './database.ts';
+import { defineTables } from './databaseUpdates.ts';
 
-db.exec('CREATE TABLE IF NOT EXISTS links (code TEXT PRIMARY KEY, query TEXT NOT NULL)');
+defineTables('CREATE TABLE links (code TEXT PRIMARY KEY, query TEXT NOT NULL)');
 
 /** What an own link may lead to; the application opens it by these names. */
 type LinkTarget =

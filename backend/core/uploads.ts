@@ -3,10 +3,11 @@ import { createReadStream, mkdirSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { join } from 'node:path';
-import { addRow, db, one, run } from './database.ts';
+import { addRow, one, run } from './database.ts';
+import { defineTables } from './databaseUpdates.ts';
 import { settings } from './settings.ts';
 
-db.exec(`CREATE TABLE IF NOT EXISTS uploads (
+defineTables(`CREATE TABLE uploads (
   name TEXT PRIMARY KEY,
   ticket TEXT UNIQUE,
   ticketExpiresAt INTEGER NOT NULL,

@@ -1,5 +1,6 @@
 import '../products/tables.ts';
 import { db } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
 
 export type Purchase = {
   id: number;
@@ -42,8 +43,8 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-db.exec(`
-  CREATE TABLE IF NOT EXISTS purchases (
+defineTables(`
+  CREATE TABLE purchases (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
@@ -68,10 +69,10 @@ db.exec(`
     frozenAt TEXT,
     daysFrozen INTEGER NOT NULL DEFAULT 0
   );
-  CREATE INDEX IF NOT EXISTS purchasesByStatus ON purchases (householdId, status, consumedAt);
-  CREATE INDEX IF NOT EXISTS purchasesByProduct ON purchases (productId, householdId);
+  CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
+  CREATE INDEX purchasesByProduct ON purchases (productId, householdId);
 
-  CREATE TABLE IF NOT EXISTS pantryCategories (
+  CREATE TABLE pantryCategories (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     name TEXT NOT NULL,
@@ -80,16 +81,16 @@ db.exec(`
     position INTEGER,
     updatedAt TEXT NOT NULL
   );
-  CREATE INDEX IF NOT EXISTS categoriesByHousehold ON pantryCategories (householdId);
+  CREATE INDEX categoriesByHousehold ON pantryCategories (householdId);
 
-  CREATE TABLE IF NOT EXISTS filedPurchases (
+  CREATE TABLE filedPurchases (
     categoryId INTEGER NOT NULL REFERENCES pantryCategories(id) ON DELETE CASCADE,
     purchaseId INTEGER NOT NULL REFERENCES purchases(id) ON DELETE CASCADE,
     PRIMARY KEY (categoryId, purchaseId)
   ) WITHOUT ROWID;
-  CREATE INDEX IF NOT EXISTS filingsByPurchase ON filedPurchases (purchaseId);
+  CREATE INDEX filingsByPurchase ON filedPurchases (purchaseId);
 
-  CREATE TABLE IF NOT EXISTS preferredProducts (
+  CREATE TABLE preferredProducts (
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,

@@ -1,4 +1,4 @@
-import { db } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
 
 /** `answerList` is a JSON list. */
 export type QuestionAnswer = { id: number; answerList: string };
@@ -9,8 +9,8 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-db.exec(`
-  CREATE TABLE IF NOT EXISTS questionAnswers (
+defineTables(`
+  CREATE TABLE questionAnswers (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     question TEXT NOT NULL,

@@ -1,6 +1,6 @@
 import '../accounts/tables.ts';
 import '../stores/tables.ts';
-import { db } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
 
 export type ProductCategory = {
   id: number;
@@ -68,19 +68,19 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-db.exec(`
-  CREATE TABLE IF NOT EXISTS planCategories (
+defineTables(`
+  CREATE TABLE planCategories (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE
   );
-  CREATE TABLE IF NOT EXISTS units (
+  CREATE TABLE units (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE,
     pluralName TEXT NOT NULL,
     unitType TEXT,
     gramsOrMl REAL
   );
-  CREATE TABLE IF NOT EXISTS productCategories (
+  CREATE TABLE productCategories (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL,
     parentId INTEGER REFERENCES productCategories(id),
@@ -90,7 +90,7 @@ db.exec(`
     defaultPlanCategoryId INTEGER REFERENCES planCategories(id),
     UNIQUE (name, parentId)
   );
-  CREATE TABLE IF NOT EXISTS coreIngredients (
+  CREATE TABLE coreIngredients (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE COLLATE NOCASE,
     isRecipeIngredient INTEGER NOT NULL DEFAULT 1,
@@ -102,15 +102,15 @@ db.exec(`
     defaultUnitId INTEGER REFERENCES units(id)
   );
   -- At level 1 only the ingredient itself will do; the higher the level, the freer the exchange.
-  CREATE TABLE IF NOT EXISTS ingredientSubstitutes (
+  CREATE TABLE ingredientSubstitutes (
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     substituteId INTEGER NOT NULL REFERENCES coreIngredients(id),
     level INTEGER NOT NULL,
     PRIMARY KEY (ingredientId, substituteId)
   );
-  CREATE INDEX IF NOT EXISTS ingredientsBySubstitute ON ingredientSubstitutes (substituteId);
+  CREATE INDEX ingredientsBySubstitute ON ingredientSubstitutes (substituteId);
 
-  CREATE TABLE IF NOT EXISTS products (
+  CREATE TABLE products (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     productName TEXT NOT NULL,
     brand TEXT,
@@ -136,24 +136,24 @@ db.exec(`
     price REAL,
     publishedById INTEGER REFERENCES users(id) ON DELETE SET NULL
   );
-  CREATE INDEX IF NOT EXISTS productsByCategory ON products (categoryId);
-  CREATE INDEX IF NOT EXISTS productsByIngredient ON products (coreIngredientId);
-  CREATE INDEX IF NOT EXISTS productsByBrand ON products (brand);
-  CREATE INDEX IF NOT EXISTS productsByPublisher ON products (publishedById);
+  CREATE INDEX productsByCategory ON products (categoryId);
+  CREATE INDEX productsByIngredient ON products (coreIngredientId);
+  CREATE INDEX productsByBrand ON products (brand);
+  CREATE INDEX productsByPublisher ON products (publishedById);
 
-  CREATE VIRTUAL TABLE IF NOT EXISTS productWords USING fts5(
+  CREATE VIRTUAL TABLE productWords USING fts5(
     productName, brand,
     content = 'products', content_rowid = 'id',
     prefix = '1 2 3', tokenize = 'unicode61 remove_diacritics 2'
   );
-  CREATE TRIGGER IF NOT EXISTS productWordsAdded AFTER INSERT ON products BEGIN
+  CREATE TRIGGER productWordsAdded AFTER INSERT ON products BEGIN
     INSERT INTO productWords (rowid, productName, brand) VALUES (new.id, new.productName, new.brand);
   END;
-  CREATE TRIGGER IF NOT EXISTS productWordsRemoved AFTER DELETE ON products BEGIN
+  CREATE TRIGGER productWordsRemoved AFTER DELETE ON products BEGIN
     INSERT INTO productWords (productWords, rowid, productName, brand)
       VALUES ('delete', old.id, old.productName, old.brand);
   END;
-  CREATE TRIGGER IF NOT EXISTS productWordsChanged AFTER UPDATE OF productName, brand ON products BEGIN
+  CREATE TRIGGER productWordsChanged AFTER UPDATE OF productName, brand ON products BEGIN
     INSERT INTO productWords (productWords, rowid, productName, brand)
       VALUES ('delete', old.id, old.productName, old.brand);
     INSERT INTO productWords (rowid, productName, brand) VALUES (new.id, new.productName, new.brand);
@@ -161,7 +161,7 @@ db.exec(`
 
   -- What somebody made passes on to their housemates or to others who use it. Without a maker it would
   -- be listed for everyone.
-  CREATE TRIGGER IF NOT EXISTS makersLeave BEFORE DELETE ON users BEGIN
+  CREATE TRIGGER makersLeave BEFORE DELETE ON users BEGIN
     UPDATE products SET publishedById = coalesce(
       (SELECT id FROM users
        WHERE id <> old.id AND (householdId = old.householdId OR householdId IN (
@@ -173,7 +173,7 @@ db.exec(`
     DELETE FROM products WHERE publishedById = old.id;
   END;
 
-  CREATE TABLE IF NOT EXISTS productImages (
+  CREATE TABLE productImages (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     imageFile TEXT NOT NULL,
@@ -181,9 +181,9 @@ db.exec(`
     perspective TEXT,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL
   );
-  CREATE INDEX IF NOT EXISTS imagesByProduct ON productImages (productId);
+  CREATE INDEX imagesByProduct ON productImages (productId);
 
-  CREATE TABLE IF NOT EXISTS nutrients (
+  CREATE TABLE nutrients (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE,
     recommendedDailyValue REAL,
@@ -193,7 +193,7 @@ db.exec(`
     displayOrder INTEGER,
     parentId INTEGER REFERENCES nutrients(id)
   );
-  CREATE TABLE IF NOT EXISTS productNutrients (
+  CREATE TABLE productNutrients (
     id INTEGER PRIMARY KEY,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     nutrientId INTEGER NOT NULL REFERENCES nutrients(id),
@@ -201,26 +201,26 @@ db.exec(`
     UNIQUE (productId, nutrientId)
   );
 
-  CREATE TABLE IF NOT EXISTS productPrices (
+  CREATE TABLE productPrices (
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     storeId INTEGER NOT NULL REFERENCES stores(id),
     price REAL NOT NULL,
     PRIMARY KEY (productId, storeId)
   );
 
-  CREATE TABLE IF NOT EXISTS favoriteProducts (
+  CREATE TABLE favoriteProducts (
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
     PRIMARY KEY (userId, productId)
   );
-  CREATE TABLE IF NOT EXISTS dislikedIngredients (
+  CREATE TABLE dislikedIngredients (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     ingredientId INTEGER NOT NULL REFERENCES coreIngredients(id),
     UNIQUE (userId, ingredientId)
   );
 
-  CREATE TABLE IF NOT EXISTS barcodeScans (
+  CREATE TABLE barcodeScans (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     scanType TEXT NOT NULL,
@@ -228,5 +228,5 @@ db.exec(`
     purchaseId INTEGER REFERENCES purchases(id) ON DELETE SET NULL,
     shoppingListItemId INTEGER REFERENCES shoppingListItems(id) ON DELETE SET NULL
   );
-  CREATE INDEX IF NOT EXISTS scansByUser ON barcodeScans (userId, scanType);
+  CREATE INDEX scansByUser ON barcodeScans (userId, scanType);
 `);

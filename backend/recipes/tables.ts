@@ -1,7 +1,7 @@
-import { db } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
 
-db.exec(`
-  CREATE TABLE IF NOT EXISTS cookedRecipes (
+defineTables(`
+  CREATE TABLE cookedRecipes (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     recipeId INTEGER NOT NULL,

@@ -1,5 +1,5 @@
 import '../products/tables.ts';
-import { db } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
 
 export type ShoppingListItem = {
   id: number;
@@ -16,8 +16,8 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-db.exec(`
-  CREATE TABLE IF NOT EXISTS shoppingListItems (
+defineTables(`
+  CREATE TABLE shoppingListItems (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
@@ -29,5 +29,5 @@ db.exec(`
     completed INTEGER NOT NULL DEFAULT 0,
     createdAt TEXT NOT NULL
   );
-  CREATE INDEX IF NOT EXISTS listItemsByHousehold ON shoppingListItems (householdId, productId);
+  CREATE INDEX listItemsByHousehold ON shoppingListItems (householdId, productId);
 `);

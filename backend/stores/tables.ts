@@ -1,4 +1,4 @@
-import { db } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
 
 export type Store = { id: number; name: string; imageLink: string | null };
 
@@ -8,8 +8,8 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-db.exec(`
-  CREATE TABLE IF NOT EXISTS stores (
+defineTables(`
+  CREATE TABLE stores (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE,
     imageLink TEXT

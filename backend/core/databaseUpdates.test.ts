@@ -1,0 +1,112 @@
+import assert from 'node:assert/strict';
+import { join } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { test } from 'node:test';
+import { settings } from './settings.ts';
+
+// As the first version made it, with what has changed since: nothing followed a household whose id changed,
+// users had fewer columns, and products were not searched by their words.
+const earlier = new DatabaseSync(join(settings.dataDir, 'larderix.sqlite'));
+earlier.exec(`
+  CREATE TABLE households (
+    id INTEGER PRIMARY KEY,
+    name TEXT NOT NULL,
+    adminId INTEGER,
+    inviteCode TEXT NOT NULL UNIQUE,
+    adultCount INTEGER,
+    childCount INTEGER,
+    substitutionLevel INTEGER
+  );
+  CREATE TABLE users (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id),
+    email TEXT UNIQUE COLLATE NOCASE,
+    passwordHash TEXT,
+    firstName TEXT NOT NULL DEFAULT '',
+    lastName TEXT NOT NULL DEFAULT '',
+    dateJoined TEXT NOT NULL
+  );
+  CREATE INDEX usersByHousehold ON users (householdId);
+  CREATE TABLE products (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    productName TEXT NOT NULL,
+    brand TEXT,
+    publishedById INTEGER REFERENCES users(id) ON DELETE SET NULL
+  );
+  CREATE TABLE purchases (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE,
+    userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    status TEXT NOT NULL DEFAULT 'IN_STOCK',
+    availableQuantity REAL NOT NULL DEFAULT 1,
+    recordedAt TEXT NOT NULL
+  );
+
+  INSERT INTO households (id, name, adminId, inviteCode) VALUES (7, 'Whitfield', 1, 'GARDEN24');
+  INSERT INTO users (id, householdId, email, dateJoined) VALUES
+    (1, 7, 'nora@larderix.example', '2026-01-01'), (2, 7, 'sam@larderix.example', '2026-01-01'),
+    (30, 7, 'gone@larderix.example', '2026-01-01');
+  DELETE FROM users WHERE id = 30;
+  INSERT INTO products (id, productName, brand) VALUES (4, 'Pickled Beets', 'Homemade');
+  INSERT INTO purchases (householdId, userId, productId, availableQuantity, recordedAt)
+    VALUES (7, 1, 4, 0.5, '2026-01-02');
+
+  CREATE TABLE jars (id INTEGER PRIMARY KEY, label TEXT);
+  INSERT INTO jars (label) VALUES ('Plums');
+`);
+earlier.close();
+
+const { ask } = await import('./testing.ts');
+const { sessionToken } = await import('../accounts/tokens.ts');
+const { all, db, one } = await import('./database.ts');
+const { databaseStep, defineTables } = await import('./databaseUpdates.ts');
+
+test('a household of an earlier version finds all that it had, and can use what is new', async () => {
+  const nora = await sessionToken({ id: 1, tokenVersion: 0 });
+
+  const { data } = await ask<{ removeUserFromHousehold: { household: { name: string } } }>(
+    nora,
+    'mutation { removeUserFromHousehold(userId: 2) { message household { name } } }',
+  );
+  assert.equal(data.removeUserFromHousehold.household.name, 'Whitfield');
+
+  const { data: pantry } = await ask(
+    nora,
+    `{ householdPurchases(searchTerm: "beet") {
+         edges { node { availableQuantity frozen product { productName } } } } }`,
+  );
+  assert.deepEqual(pantry, {
+    householdPurchases: {
+      edges: [
+        {
+          node: {
+            availableQuantity: 0.5,
+            frozen: false,
+            product: { productName: 'Pickled Beets' },
+          },
+        },
+      ],
+    },
+  });
+});
+
+test('an old session doesn’t open the account of who comes next', async () => {
+  await ask(null, 'mutation { registerUser(input: { isRegistered: false }) { ok } }');
+  const ids = all<{ id: number }>('SELECT id FROM users ORDER BY id').map(({ id }) => id);
+  assert.deepEqual(ids, [1, 2, 31]);
+});
+
+test('no column is lost because nobody thought of it', () => {
+  const definition =
+    'CREATE TABLE jars (id INTEGER PRIMARY KEY, contents TEXT, lid INTEGER DEFAULT 1)';
+  assert.throws(() => defineTables(definition), /databaseStep.* jars: label/);
+
+  for (const _ of ['at the next start', 'and at the one after it']) {
+    databaseStep('jars: a label is called contents', () =>
+      db.exec('ALTER TABLE jars RENAME COLUMN label TO contents'),
+    );
+    defineTables('');
+  }
+  assert.deepEqual({ ...one<object>('SELECT * FROM jars') }, { id: 1, contents: 'Plums', lid: 1 });
+});

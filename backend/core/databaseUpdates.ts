@@ -1,0 +1,85 @@
+import { DatabaseSync } from 'node:sqlite';
+import { addRow, all, db, one, transaction } from './database.ts';
+
+type Part = { type: 'table' | 'index' | 'trigger'; name: string; sql: string };
+
+/** Has every table of this version, and no rows: what the real database is compared with. */
+const blueprint = new DatabaseSync(':memory:');
+
+const partsOfBlueprint = () =>
+  blueprint
+    .prepare(
+      `SELECT type, name, sql FROM sqlite_schema
+       WHERE sql NOT NULL AND name NOT IN (SELECT name FROM pragma_table_list WHERE type = 'shadow')
+       ORDER BY rowid`,
+    )
+    .all() as Part[];
+
+const isCurrent = ({ name, sql }: Part) =>
+  one('SELECT 1 FROM sqlite_schema WHERE name = ? AND sql = ?', name, sql) !== undefined;
+
+/**
+ * Makes tables, indexes and triggers, and brings those of an earlier version to the form that is written
+ * here. Rows are kept: in them a new column is NULL, or has its default. What else becomes of kept data, such
+ * as a column that is renamed, is said by a `databaseStep` above the definitions.
+ */
+export function defineTables(definitions: string) {
+  blueprint.exec(definitions);
+  if (partsOfBlueprint().every(isCurrent)) return;
+  changeTables(() => {
+    for (const part of partsOfBlueprint()) if (!isCurrent(part)) renew(part);
+  });
+}
+
+/** Without these settings, a table that makes way for its new form takes along the rows that refer to it. */
+function changeTables(change: () => void) {
+  db.exec('PRAGMA foreign_keys = OFF; PRAGMA legacy_alter_table = ON');
+  try {
+    transaction(change);
+  } finally {
+    db.exec('PRAGMA foreign_keys = ON; PRAGMA legacy_alter_table = OFF');
+  }
+}
+
+function renew({ type, name, sql }: Part) {
+  const isWordIndex = sql.startsWith('CREATE VIRTUAL TABLE');
+  const exists = one('SELECT 1 FROM sqlite_schema WHERE name = ?', name) !== undefined;
+  if (exists && type === 'table' && !isWordIndex) return copyInto(name, sql);
+  if (exists) db.exec(`DROP ${type} ${name}`);
+  db.exec(sql);
+  if (isWordIndex) db.exec(`INSERT INTO ${name} (${name}) VALUES ('rebuild')`);
+}
+
+const columnsOf = (table: string) =>
+  all<{ name: string }>('SELECT name FROM pragma_table_info(?)', table).map(({ name }) => name);
+
+function copyInto(table: string, sql: string) {
+  const before = columnsOf(table);
+  db.exec(`ALTER TABLE ${table} RENAME TO earlier; ${sql}`);
+  const lost = before.filter(column => !columnsOf(table).includes(column));
+  if (lost.length > 0) {
+    throw new Error(`Say in a databaseStep what becomes of ${table}: ${lost.join(', ')}`);
+  }
+  db.exec(`
+    INSERT INTO ${table} (${before.join(', ')}) SELECT ${before.join(', ')} FROM earlier;
+    -- The ids of deleted rows are not given out again.
+    DELETE FROM sqlite_sequence WHERE name = '${table}';
+    UPDATE sqlite_sequence SET name = '${table}' WHERE name = 'earlier';
+    DROP TABLE earlier;
+  `);
+}
+
+defineTables('CREATE TABLE databaseSteps (name TEXT PRIMARY KEY, doneAt TEXT NOT NULL)');
+
+/** A database without users is new: nothing in it was stored by an earlier version. */
+const isNew = () =>
+  !one("SELECT 1 FROM sqlite_schema WHERE name = 'users'") || !one('SELECT 1 FROM users');
+
+/** Changes what an earlier version has stored, once in the life of a database. */
+export function databaseStep(name: string, change: () => void) {
+  if (one('SELECT 1 FROM databaseSteps WHERE name = ?', name)) return;
+  changeTables(() => {
+    if (!isNew()) change();
+    addRow('databaseSteps', { name, doneAt: new Date().toISOString() });
+  });
+}
