@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
 import { FilterButton } from '../../components/common/FilterButton';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { refreshAllergensDiets } from '../../core/actions/recipeFilterActions';
 import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filters/filterChips';
 import {
   type WithAdvancedRecipeFilters,
@@ -46,16 +48,19 @@ export function DietaryPreferencesContainer({
   filterReducerName,
   ...filters
 }: Props) {
+  const dispatch = useDispatch();
   const [rememberDietsAllergens, save] = usePreference(
     userQuery.data?.me?.userSetting?.rememberDietsAllergens ?? false,
   );
 
-  const setRememberDietsAllergens = (remember: boolean) =>
-    save(remember, async () => {
+  const setRememberDietsAllergens = async (remember: boolean) => {
+    await save(remember, async () => {
       const { data } = await updateUser({ rememberDietsAllergens: remember });
       const { ok, message } = data?.updateUser ?? {};
       if (!ok) throw new Refusal(message);
     });
+    if (remember) dispatch(refreshAllergensDiets('network-only'));
+  };
 
   const renderChoices = (
     group: 'Diet' | 'Allergens',
