@@ -1,12 +1,10 @@
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { expectSuccess } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { undoOptimisticAction } from '../core/toast/undoOptimisticAction';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../pantry/catalog/pantryCategoriesCatalog';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import {
   type Card,
-  getPurchaseFilter,
   isLarge,
   showConfirmAlert,
   trackProducts,
@@ -35,40 +33,11 @@ const askBeforeRemoval = ({ allSelected, purchaseCategoryName }: ProductOptionsC
         denyText: 'Cancel',
       });
 
-async function removeAllPurchases(card: Card) {
-  const { data } = await card.updateAllPurchases({
-    status: 'Consumed',
-    purchaseCategoryFilter: getPurchaseFilter(card.options),
-  });
-  expectSuccess(data?.updateAllPurchases);
-  ToastService.showToast(
-    card.options.purchaseIds.length > 1
-      ? 'The purchases have been removed'
-      : 'The purchase has been removed',
-  );
-  card.onClose();
-  return true;
-}
-
-async function removeAllPurchasesInCategory(card: Card, categoryId: string) {
-  const { data } = await card.deleteAllPurchases({ categoryId });
-  expectSuccess(data?.deleteAllPurchases);
-  rereadCategory(card.options);
-  ToastService.showToast('The purchases have been removed');
-  card.onClose();
-  return true;
-}
-
 /** Takes what is selected out of the pantry. */
 export async function onRemovePurchases(card: Card) {
   const { options, undos } = card;
-  const { allSelected, submittedSearchTerm, purchaseCategoryId, purchaseIds } = options;
+  const { allSelected, purchaseIds } = options;
   if ((allSelected || isLarge(options)) && !(await askBeforeRemoval(options))) return false;
-  if (allSelected && !submittedSearchTerm) {
-    return purchaseCategoryId
-      ? removeAllPurchasesInCategory(card, purchaseCategoryId)
-      : removeAllPurchases(card);
-  }
 
   const count = purchaseIds.length;
   const [progressText, doneText] =

@@ -10,7 +10,6 @@ import { onRemovePurchases } from './removeSelection';
 import {
   attempt,
   type Card,
-  getPurchaseFilter,
   isLarge,
   showConfirmAlert,
   trackProducts,
@@ -76,7 +75,7 @@ async function onRemovePastPurchases(card: Card) {
 
 async function onAddToShoppingList(card: Card) {
   const { options, undos } = card;
-  const { ids, purchaseIds, allSelected = false, purchaseCategoryId, cameFrom } = options;
+  const { ids, purchaseIds, cameFrom } = options;
   const isAgreed =
     !isLarge(options) ||
     (await showConfirmAlert({
@@ -86,12 +85,7 @@ async function onAddToShoppingList(card: Card) {
     }));
   if (!isAgreed) return false;
 
-  const { data } = await card.addProductsToShoppingList({
-    productIds: ids,
-    purchaseCategoryFilter: getPurchaseFilter(options),
-    // Without a filter this means the whole pantry, which is more than one of its categories.
-    addAllPurchases: allSelected && !purchaseCategoryId,
-  });
+  const { data } = await card.addProductsToShoppingList({ productIds: ids });
   const { success, message, itemIds = [] } = data?.addProductsToShoppingList ?? {};
   if (isOnListAlready(message)) {
     ToastService.showToast(message);

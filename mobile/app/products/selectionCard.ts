@@ -4,9 +4,7 @@ import { currentScreenName } from '../core/navigation/navigationState';
 import { showFailure } from '../core/toast/failures';
 import type {
   WithCreatePurchases,
-  WithDeleteAllPurchases,
   WithDeletePurchase,
-  WithUpdateAllPurchases,
   WithUpdatePurchases,
 } from '../pantry/catalog/withPurchaseChanges';
 import { changePurchases } from '../pantry/changePurchases';
@@ -33,10 +31,8 @@ type CardOperations = {
 /** The card as one tap finds it: what is selected, and what can be done. */
 export type Card = CardOperations &
   WithDeletePurchase &
-  WithDeleteAllPurchases &
   WithCreatePurchases &
   WithUpdatePurchases &
-  WithUpdateAllPurchases &
   WithAddProductsToShoppingList &
   WithDeleteShoppingListItems & {
     options: ProductOptionsCardOptions;
@@ -77,9 +73,6 @@ export const isLarge = ({ ids, purchaseIds }: ProductOptionsCardOptions) =>
 
 const activeFilters = ({ activePurchaseCategoryFilters }: ProductOptionsCardOptions) =>
   [activePurchaseCategoryFilters ?? []].flat();
-
-export const getPurchaseFilter = (options: ProductOptionsCardOptions) =>
-  options.allSelected ? activeFilters(options)[0] : null;
 
 export const trackProducts = (
   event: EventKey,

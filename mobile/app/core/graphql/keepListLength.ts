@@ -20,13 +20,20 @@ function rowsShown(operation: ApolloLink.Operation) {
 }
 
 /**
+ * The context of a `fetchMore` that needs all the rest of a list: pages as long as the back end
+ * allows. They belong to the same stored list as the usual ones.
+ */
+export const LONGEST_PAGES = { rowsPerPage: 500 };
+
+/**
  * A list that the user has scrolled through is read again in the length that it has by now: its first
  * page alone would take away the rows that they are looking at.
  */
 export const keepListLength = new ApolloLink((operation, forward) => {
   const { first, endCursor } = operation.variables;
-  if (first && !endCursor) {
-    operation.variables = { ...operation.variables, first: Math.max(first, rowsShown(operation)) };
+  if (first) {
+    const wanted = endCursor ? operation.getContext().rowsPerPage : rowsShown(operation);
+    operation.variables = { ...operation.variables, first: Math.max(first, wanted ?? 0) };
   }
   return forward(operation);
 });

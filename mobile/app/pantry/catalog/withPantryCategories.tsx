@@ -3,6 +3,7 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { getGraphqlClient } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
+import { LONGEST_PAGES } from '../../core/graphql/keepListLength';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
@@ -45,8 +46,19 @@ function useCategoryPurchases({
     HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
     { variables: { categoryId, sortType }, fetchPolicy },
   );
+  const fetchRest = async () => {
+    let pageInfo = data?.householdPurchasesForPantryCategory.pageInfo;
+    while (pageInfo?.hasNextPage) {
+      const next = await fetchMore({
+        variables: { endCursor: pageInfo.endCursor },
+        context: LONGEST_PAGES,
+      });
+      pageInfo = next.data?.householdPurchasesForPantryCategory.pageInfo;
+    }
+  };
   return {
     householdPurchasesForPantryCategory: data?.householdPurchasesForPantryCategory,
+    fetchRest,
     loading,
     error,
     refetch: () => refetch(),

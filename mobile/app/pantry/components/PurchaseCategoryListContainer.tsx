@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { openOptionsModal } from '../../core/actions/modalActions';
@@ -8,6 +8,7 @@ import {
 } from '../../core/actions/productActions';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { showFailure } from '../../core/toast/failures';
 import { useUser } from '../../core/user/withUser';
 import { withHook } from '../../core/withHook';
 import type { ProductOptionsCardOptions } from '../../products/productOptionsCards';
@@ -28,6 +29,7 @@ import {
   PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
 } from '../categoryTables';
 import { PANTRY_EDIT_CATEGORY_BUTTONS } from '../productOptionsButtons';
+import { isConsumed } from '../purchaseRecord';
 import type { Selection } from '../selection';
 import { CategoryListActions } from './CategoryListActions';
 import { CategoryListHeader } from './CategoryListHeader';
@@ -82,20 +84,43 @@ function PurchaseCategoryListContainer({
   const dispatch = useDispatch();
   const selectableList = useRef<SelectableProductsList<Edge>>(null);
   const [isAllSelected, setAllSelected] = useState(false);
+  const [isSelectingAll, setSelectingAll] = useState(false);
+  const isComplete = !purchases?.pageInfo.hasNextPage;
+  const inStock = useMemo(
+    () => purchases?.edges.filter(({ node }) => !isConsumed(node)) ?? [],
+    [purchases],
+  );
   const stopEditing = () => onEditPantryItems(false);
 
-  const onSelect = () => {
+  // "All" are the rows that the user can scroll to, so the pages that are missing are read first.
+  useEffect(() => {
+    if (!isSelectingAll || !isComplete) return;
+    selectableList.current?.selectAll();
+    setSelectingAll(false);
+  }, [isSelectingAll, isComplete]);
+
+  const onSelect = async () => {
     if (!isEditingPantryItems) {
       setAllSelected(false);
       onEditPantryItems(true);
       return;
     }
-    if (isAllSelected) selectableList.current?.unselectAll();
-    else selectableList.current?.selectAll();
-    setAllSelected(!isAllSelected);
+    if (isAllSelected) {
+      selectableList.current?.unselectAll();
+      return;
+    }
+    setSelectingAll(true);
+    try {
+      await query.fetchRest();
+    } catch (error) {
+      showFailure(error);
+      setSelectingAll(false);
+    }
   };
 
-  const onToggle = ({ selectedProductIds, selectedPurchaseIds, allSelected }: Selection) => {
+  const onToggle = ({ selectedProductIds, selectedPurchaseIds, ...selection }: Selection) => {
+    const allSelected = selection.allSelected && isComplete;
+    setAllSelected(allSelected);
     if (selectedPurchaseIds.length === 0) {
       dispatch(closeProductOptionsCardSingleton());
       return;
@@ -160,7 +185,7 @@ function PurchaseCategoryListContainer({
           ListEmptyComponent={<EmptyPurchaseList categoryName={categoryName} />}
           ListFooterComponent={<ListEnd pageInfo={purchases.pageInfo}>{footer}</ListEnd>}
           onToggle={onToggle}
-          products={purchases.edges}
+          products={inStock}
           ref={selectableList}
           refetch={query.refetch}
           renderItem={renderSelectablePurchase}

@@ -110,11 +110,18 @@ test('taken back at once, products leave the shopping list again', async () => {
   expect(toasts).toEqual(['The products were deleted from your shopping list']);
 });
 
-test('a whole category on the shopping list is not the whole pantry', async () => {
+test('"all" means what is selected, for every button', async () => {
+  alert.mockResolvedValue('Delete All');
   answer({ addProductsToShoppingList: { success: true, message: null, itemIds: [] } });
-  await openCard({ allSelected: true, purchaseCategoryId: '3' });
+  await openCard({ allSelected: true, purchaseCategoryId: '3', purchaseCategoryName: 'Dairy' });
   await press('SHOPPING LIST');
-  expect(sent()).toMatchObject([{ productIds: ['7', '8'], addAllPurchases: false }]);
+  mutate.mockResolvedValue({ data: {} });
+  await press('REMOVE');
+  await pass(2000);
+  expect(sent()).toEqual([
+    { productIds: ['7', '8'] },
+    { purchaseList: ['70', '80'], status: 'Consumed' },
+  ]);
 });
 
 test.each([

@@ -5,9 +5,7 @@ import { openAdditionalModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import {
   withCreateMultiplePurchasesMutation,
-  withDeleteAllPurchasesMutation,
   withDeletePurchaseMutation,
-  withUpdateAllPurchases,
   withUpdatePurchases,
 } from '../../pantry/catalog/withPurchaseChanges';
 import SelectPurchaseCategoriesModal from '../../pantry/components/SelectPurchaseCategoriesModal';
@@ -110,14 +108,10 @@ export class ProductOptionsCardsButtonsPure extends Component<Props, State> {
 
 export default connect(null, { openAdditionalModal })(
   withDeletePurchaseMutation(
-    withDeleteAllPurchasesMutation(
-      withCreateMultiplePurchasesMutation(
-        withUpdatePurchases(
-          withUpdateAllPurchases(
-            withAddProductsToShoppingListMutation(
-              withDeleteShoppingListItemsMutation(ProductOptionsCardsButtonsPure),
-            ),
-          ),
+    withCreateMultiplePurchasesMutation(
+      withUpdatePurchases(
+        withAddProductsToShoppingListMutation(
+          withDeleteShoppingListItemsMutation(ProductOptionsCardsButtonsPure),
         ),
       ),
     ),

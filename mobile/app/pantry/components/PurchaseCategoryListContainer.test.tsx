@@ -1,0 +1,41 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
+import { getVisibleOptions } from '../../products/productOptionsCards';
+import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../catalog/pantryCategoriesCatalog';
+import PurchaseCategoryListContainer from './PurchaseCategoryListContainer';
+
+const PURCHASES = Array.from({ length: 70 }, (_, place) => ({
+  node: { id: String(place + 1), status: 'IN_STOCK' as const, product: { id: `p${place + 1}` } },
+}));
+
+test('"SELECT ALL" selects the whole category, not the pages that were read', async () => {
+  answerTo(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY).mockImplementation(
+    async ({ endCursor, first }) => {
+      const start = Number(endCursor ?? 0);
+      const end = Math.min(start + Number(first), PURCHASES.length);
+      return {
+        householdPurchasesForPantryCategory: {
+          edges: PURCHASES.slice(start, end),
+          pageInfo: { endCursor: String(end), hasNextPage: end < PURCHASES.length },
+          totalCount: PURCHASES.length,
+        },
+      };
+    },
+  );
+  const store = await renderWithStore(
+    <PurchaseCategoryListContainer
+      categoryId="3"
+      categoryName="Dairy"
+      isEditingPantryItems
+      onEditPantryItems={() => {}}
+      onHeaderPressed={() => {}}
+    />,
+  );
+  await fireEvent.press(await screen.findByText('SELECT ALL'));
+  await screen.findByText('UNSELECT ALL');
+  const card = () => getVisibleOptions(store.getState()).singleton;
+  await waitFor(() => expect(card()).toMatchObject({ allSelected: true }));
+  expect(card().purchaseIds).toEqual(PURCHASES.map(({ node }) => node.id));
+  expect(card().selectedProducts).toHaveLength(PURCHASES.length);
+});
