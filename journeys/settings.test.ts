@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { goBack, openTab, signIn, tap } from './steps.ts';
+import { answerTo, goBack, openTab, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -26,6 +26,13 @@ test('Nora makes the application hers, and leaves', async () => {
   await goBack(nora);
   await nora.getByText('Exact Matches', { exact: true }).waitFor();
 
+  await tap(nora, 'Diets, Allergens & Dislikes');
+  await tap(nora, 'NO PEANUTS');
+  const allergenSaved = answerTo(nora, 'questionAnswerMutation');
+  await nora.getByLabel('Always apply diet & allergen filters').click();
+  await allergenSaved;
+  await goBack(nora);
+
   await tap(nora, 'Notifications');
   await tap(nora, 'Shopping Reminder');
   await nora.getByLabel('Enabled').click();
@@ -42,6 +49,9 @@ test('Nora makes the application hers, and leaves', async () => {
   await tap(nora, 'Preferences');
   await nora.getByText('Metric', { exact: true }).waitFor();
   await nora.getByText('Exact Matches', { exact: true }).waitFor();
+  await tap(nora, 'Diets, Allergens & Dislikes');
+  await nora.getByRole('checkbox', { name: 'NO PEANUTS', checked: true }).waitFor();
+  await goBack(nora);
   await goBack(nora);
 
   await tap(nora, 'Account');

@@ -1,7 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
 import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
+import { OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
+import { ToastService } from '../../core/toast/toastService';
 import * as alerts from '../../platform/alert';
 import { LoginContainer } from './LoginContainer';
 
@@ -64,27 +66,28 @@ test('a wrong password has to be typed again', async () => {
   expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', '');
 });
 
-test.each([
-  [
-    'a refusal',
-    answering({ ok: false, message: 'Too many wrong passwords.' }),
-    'Wrong email or password',
-    'Too many wrong passwords.',
-  ],
-  [
-    'no network',
-    jest.fn().mockRejectedValue(new Error('Network request failed')),
-    "Login failed. Click 'Forgot Password?' to reset your password'",
-  ],
-  [
-    'an answer without a token',
-    answering({ ok: true }),
-    "Login failed. Click 'Forgot Password?' to reset your password'",
-  ],
-])('%s is told and starts no session', async (_, loginUser, ...told) => {
+test('a refusal is told and starts no session', async () => {
   const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
+  const { dispatch } = await renderLogin(
+    answering({ ok: false, message: 'Too many wrong passwords.' }),
+  );
+  await logIn('ana@larderix.test', 'secret');
+  await waitFor(() =>
+    expect(alert).toHaveBeenCalledWith('Wrong email or password', 'Too many wrong passwords.'),
+  );
+  expect(dispatch).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['no network', jest.fn().mockRejectedValue(OFFLINE)],
+  ['an answer without a token', answering({ ok: true })],
+])('%s: the form stays as it is, ready for another try', async (_, loginUser) => {
+  const toast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   const { dispatch } = await renderLogin(loginUser);
   await logIn('ana@larderix.test', 'secret');
-  await waitFor(() => expect(alert).toHaveBeenCalledWith(...told));
+  await waitFor(() => expect(toast).toHaveBeenCalled());
   expect(dispatch).not.toHaveBeenCalled();
+  expect(screen.getByLabelText('PASSWORD')).toHaveProp('value', 'secret');
+  await fireEvent.press(screen.getByText('Continue'));
+  await waitFor(() => expect(loginUser).toHaveBeenCalledTimes(2));
 });

@@ -3,8 +3,8 @@ import { Keyboard } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import type { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { track } from '../../core/analytics/track';
-import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
 import { type WithLoginUser, withLoginUser } from '../catalog/withSignIn';
 import { AuthForm } from '../components/AuthForm';
@@ -82,9 +82,7 @@ export class LoginContainer extends Component<Props, State> {
         openSession(user.token);
       }
     } catch (error) {
-      alert("Login failed. Click 'Forgot Password?' to reset your password'");
-      logError(error);
-      this.setState({ error: true });
+      showFailure(error);
     }
   }
 

@@ -60,8 +60,11 @@ const SettingsButton = () => (
 export function SocialProfileContainer(props: Props) {
   const { navigation, route, userQuery, invoiceInfoPastMonthQuery } = props;
   const { socialProfile, loading, refetchSocialProfile } = props;
-  const isOwn = socialProfile?.isViewingOwnProfile;
-  const person = isOwn ? userQuery.data?.me : socialProfile;
+  const me = userQuery.data?.me;
+  const personId = route.params?.socialProfileUserId;
+  // The user's own profile, and the way to the settings, need no answer of their own.
+  const isOwn = socialProfile?.isViewingOwnProfile ?? (!personId || personId === me?.id);
+  const person = isOwn ? me : socialProfile;
   const isFirstScreen = navigation.getState().routes[0].key === route.key;
 
   const onRefetch = async () => {
@@ -73,10 +76,13 @@ export function SocialProfileContainer(props: Props) {
     }
   };
 
+  const onTryAgain = () =>
+    Promise.all([userQuery.refetch(), refetchSocialProfile()]).catch(logError);
+
   return (
     <View style={styles.screen}>
       <SimpleHeader hideLeftIcon={isFirstScreen} right={isOwn && <SettingsButton />} />
-      {socialProfile && person ? (
+      {person ? (
         <ScrollView
           onScroll={setProfileListYOffset}
           ref={isFirstScreen ? setProfileListRef : undefined}
@@ -95,30 +101,27 @@ export function SocialProfileContainer(props: Props) {
                 <MyProfileImage style={styles.picture} />
               </TouchableOpacity>
             ) : (
-              <ProfileImage
-                profilePictureUrl={socialProfile.profilePictureUrl}
-                style={styles.picture}
-              />
+              <ProfileImage profilePictureUrl={person.profilePictureUrl} style={styles.picture} />
             )}
             <Text accessibilityRole="header" style={styles.name}>
               {person.firstName} {person.lastName}
             </Text>
-            {!!socialProfile.profileBio && (
+            {!!person.profileBio && (
               <Text ellipsizeMode="tail" numberOfLines={3} style={styles.bio}>
-                {socialProfile.profileBio}
+                {person.profileBio}
               </Text>
             )}
           </View>
           {isOwn ? (
             <ProfileOptions {...props} />
           ) : (
-            <UserRecipes navigation={navigation} user={socialProfile} />
+            <UserRecipes navigation={navigation} user={person} />
           )}
         </ScrollView>
-      ) : loading || socialProfile ? (
+      ) : loading || userQuery.loading ? (
         <Loading />
       ) : (
-        <TryAgain onPress={refetchSocialProfile} />
+        <TryAgain onPress={onTryAgain} />
       )}
     </View>
   );
