@@ -1,12 +1,7 @@
 import type { User } from '../core/context.ts';
 import { addRow, changeRow, one, run, transaction, type Value } from '../core/database.ts';
-import { hangUp } from '../core/events.ts';
-import {
-  announceNewContents,
-  createHousehold,
-  householdById,
-  tidyHousehold,
-} from './households.ts';
+import { everythingChanged, hangUp } from '../core/events.ts';
+import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
 
 export const userById = (id: number | null) => one<User>('SELECT * FROM users WHERE id = ?', id);
@@ -68,7 +63,7 @@ export function deleteUser({ id, householdId }: User) {
     tidyHousehold(householdId);
   });
   hangUp(id);
-  if (householdById(householdId)) announceNewContents(householdId);
+  if (householdById(householdId)) everythingChanged(householdId);
 }
 
 const PAUSE_BETWEEN_SESSIONS = 30 * 60 * 1000;

@@ -1,7 +1,7 @@
 import type { Context, Household } from '../core/context.ts';
 import { changeRow, given, one } from '../core/database.ts';
 import { notFound, notOk, refused, success } from '../core/errors.ts';
-import { announce } from '../core/events.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { userById } from './accounts.ts';
 import {
@@ -72,9 +72,8 @@ export const householdResolvers = defineResolvers({
         return refused('A household has no fewer than 0 people');
       }
       changeRow('households', id, given({ adultCount, childCount, substitutionLevel }));
-      if (substitutionLevel != null) {
-        announce(id, { payload_type: 'new_recipes', recalculating_recipes: false });
-      }
+      changed(id, 'household');
+      if (substitutionLevel != null) changed(id, 'recipes');
       return success;
     },
     setPreferredStore(_, { storeId }, context) {
@@ -82,6 +81,7 @@ export const householdResolvers = defineResolvers({
       const store = one<{ id: number }>('SELECT id FROM stores WHERE id = ?', storeId);
       if (!store) return refused('This store is not available');
       changeRow('households', id, { preferredStoreId: store.id });
+      changed(id, 'household');
       return success;
     },
   },

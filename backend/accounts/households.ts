@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { Household, User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
-import { announce } from '../core/events.ts';
+import { everythingChanged } from '../core/events.ts';
 import { followMemberMove, type MemberMove } from '../core/memberMoves.ts';
 
 // Without letters and digits that are mistaken for each other when read aloud.
@@ -41,7 +41,7 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
     tidyHousehold(from);
     tidyHousehold(to);
   });
-  for (const household of [from, to]) announceNewContents(household);
+  for (const household of [from, to]) everythingChanged(household);
 }
 
 /** Everyone always has a household: who leaves one gets another, empty one. */
@@ -69,10 +69,4 @@ export function tidyHousehold(id: number) {
   if (members.length === 0) run('DELETE FROM households WHERE id = ?', id);
   else if (!members.some(member => member.id === householdById(id)?.adminId))
     run('UPDATE households SET adminId = ? WHERE id = ?', members[0].id, id);
-}
-
-export function announceNewContents(household: number) {
-  announce(household, { payload_type: 'new_recipes', refresh_pantry: true });
-  announce(household, { payload_type: 'new_recipes', recalculating_recipes: false });
-  announce(household, { payload_type: 'shopping_list', actions: ['update_shopping_list'] });
 }

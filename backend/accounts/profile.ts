@@ -2,6 +2,7 @@ import type { Context, User } from '../core/context.ts';
 import type { UpdateUserInput } from '../core/contract.d.ts';
 import { changeRow, given } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
 import {
@@ -58,6 +59,7 @@ async function updateUser(changes: UpdateUserInput, context: Context) {
     isRegistered: changes.isRegistered || undefined,
   });
   changeRow('userSettings', user.id, given({ rememberDietsAllergens }));
+  changed(user.householdId, 'household');
   return { ok: true, result: userById(user.id) };
 }
 
@@ -81,10 +83,11 @@ export const profileResolvers = defineResolvers({
       return expectPicture(context.origin);
     },
     updateProfilePictureUrlMutation(_, { url }, context) {
-      const { id } = context.requireUser();
+      const { id, householdId } = context.requireUser();
       const profilePictureUrl = uploadedPath(url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
       changeUser(id, { profilePictureUrl });
+      changed(householdId, 'household');
       return success;
     },
   },

@@ -1,6 +1,6 @@
 import { changeRow, given, one, run } from '../core/database.ts';
 import { refuse, refused, success } from '../core/errors.ts';
-import { announce } from '../core/events.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { changeUser } from './accounts.ts';
 
@@ -22,7 +22,7 @@ export const userSettingResolvers = defineResolvers({
       }
       changeRow('userSettings', id, given(changes));
       if (typeof changes.disableSubstitutes === 'boolean') {
-        announce(householdId, { payload_type: 'new_recipes', recalculating_recipes: false });
+        changed(householdId, 'recipes');
       }
       return success;
     },

@@ -2,26 +2,43 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { connect } from 'node:net';
 import { test } from 'node:test';
-import { WebSocket } from 'ws';
-import { address, ask, signIn } from './testing.ts';
+import { address, ask, channel, device, type Message, signIn } from './testing.ts';
 
-const channel = (token: string) =>
-  new WebSocket(`${address.replace('http', 'ws')}/ws/general/${token}/`);
+const putOnList = (token: string, manualString: string) =>
+  ask(
+    token,
+    'mutation ($manualString: String!) { addManualStringShoppingListItem(manualString: $manualString) { success } }',
+    { manualString },
+  );
 
 test('a change reaches every device of the household, and nobody else', async () => {
   const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
-  const [phone, tablet, housemate, stranger] = [nora, nora, sam, grace].map(channel);
-  await Promise.all([phone, tablet, housemate, stranger].map(socket => once(socket, 'open')));
-  const heardByStranger: unknown[] = [];
-  stranger.on('message', text => heardByStranger.push(text));
-
-  const heard = [phone, tablet, housemate].map(socket => once(socket, 'message'));
-  await ask(nora, 'mutation { updateHouseholdMutation(substitutionLevel: 2) { success } }');
-  for (const [text] of await Promise.all(heard)) {
-    const message = JSON.parse(String(text));
-    assert.deepEqual(message, { payload_type: 'new_recipes', recalculating_recipes: false });
+  const devices = await Promise.all([nora, nora, sam, grace].map(device));
+  const stranger = devices.pop();
+  const messages = devices.map(({ socket }) => once(socket, 'message'));
+  await putOnList(nora, 'candles');
+  await Promise.all(messages);
+  for (const { heard } of devices) {
+    const [before, now] = heard;
+    assert.deepEqual([before.payload_type, now.payload_type], ['news', 'shopping_list']);
+    assert.ok(now.news.changes.list > before.news.changes.list);
   }
-  assert.deepEqual(heardByStranger, []);
+  assert.equal(stranger?.heard.length, 1);
+});
+
+test('who comes back hears what has changed meanwhile, and every answer tells its age', async () => {
+  const nora = await signIn('Nora');
+  const LIST = '{ shoppingList { id } }';
+  type Aged = { extensions: { age: { number: number; areas: string[]; news: Message['news'] } } };
+  const read = async () => ((await ask(nora, LIST)) as unknown as Aged).extensions.age;
+
+  const before = await read();
+  assert.deepEqual(before.areas, ['list']);
+  const change = (await putOnList(nora, 'matches')) as unknown as Aged;
+  const { heard } = await device(nora);
+  assert.deepEqual(heard[0].news, change.extensions.age.news);
+  const { list } = heard[0].news.changes;
+  assert.ok(before.number < list && (await read()).number >= list);
 });
 
 test('a channel needs a valid token', async () => {

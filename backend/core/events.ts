@@ -1,4 +1,7 @@
 import type { WebSocket } from 'ws';
+import { countChange, newsOf } from './changes.ts';
+import type { User } from './context.ts';
+import type { Area } from './contract.d.ts';
 import { all } from './database.ts';
 
 /** What a household's devices are told on the general channel. */
@@ -30,30 +33,61 @@ export type GeneralMessage =
   /** True when matching recipes to the pantry begins, false when new matches are there. */
   | { payload_type: 'new_recipes'; recalculating_recipes: boolean }
   | { payload_type: 'import_recipe'; recipe_id: string; loading: boolean }
-  | { payload_type: 'plan'; actions: ['update_plan'] };
+  | { payload_type: 'plan'; actions: ['update_plan'] }
+  /** Nothing but the news that every message brings. */
+  | { payload_type: 'news' };
 
 const socketsByUser = new Map<number, Set<WebSocket>>();
 
-export function listen(userId: number, socket: WebSocket) {
-  const sockets = socketsByUser.get(userId) ?? new Set();
-  socketsByUser.set(userId, sockets.add(socket));
+/** The first message tells who was away what they have missed. */
+export function listen({ id, householdId }: User, socket: WebSocket) {
+  const sockets = socketsByUser.get(id) ?? new Set();
+  socketsByUser.set(id, sockets.add(socket));
   // The socket closes by itself when a frame can't be read; unheard, the error would end the server.
   socket.on('error', () => {});
   socket.on('close', () => {
     sockets.delete(socket);
-    if (sockets.size === 0) socketsByUser.delete(userId);
+    if (sockets.size === 0) socketsByUser.delete(id);
   });
+  socket.send(written({ payload_type: 'news' }, householdId));
 }
+
+const written = (message: GeneralMessage, householdId: number) =>
+  JSON.stringify({ ...message, news: newsOf(householdId) });
 
 /** Tells every device of every member, the one that made the change included. */
 export function announce(householdId: number, message: GeneralMessage) {
-  const text = JSON.stringify(message);
+  const text = written(message, householdId);
   for (const { id } of all<{ id: number }>(
     'SELECT id FROM users WHERE householdId = ?',
     householdId,
   )) {
     for (const socket of socketsByUser.get(id) ?? []) socket.send(text);
   }
+}
+
+const MESSAGES: Record<Area, () => GeneralMessage> = {
+  household: () => ({ payload_type: 'news' }),
+  pantry: () => ({ payload_type: 'new_recipes', refresh_pantry: true }),
+  list: () => ({ payload_type: 'shopping_list', actions: ['update_shopping_list'] }),
+  carts: () => ({ payload_type: 'shopping_cart', signature: Date.now(), actions: ['update_all'] }),
+  plans: () => ({ payload_type: 'plan', actions: ['update_plan'] }),
+  recipes: () => ({ payload_type: 'new_recipes', recalculating_recipes: false }),
+  stores: () => ({ payload_type: 'news' }),
+};
+
+/**
+ * To be called after every change of what a household shares: each device that shows something of
+ * this area reads it again. A message of your own takes the place of the area's usual one.
+ */
+export function changed(householdId: number, area: Area, message = MESSAGES[area]()) {
+  countChange(householdId, area);
+  announce(householdId, message);
+}
+
+/** For who comes into the household: nothing that they know is right any more. */
+export function everythingChanged(householdId: number) {
+  for (const area of Object.keys(MESSAGES) as Area[]) changed(householdId, area);
 }
 
 /** Ends the channels of a user whose tokens no longer count. */

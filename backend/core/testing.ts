@@ -1,5 +1,8 @@
+import { once } from 'node:events';
 import { after } from 'node:test';
+import { WebSocket } from 'ws';
 import { startServer } from '../server.ts';
+import type { News } from './changes.ts';
 import { settings } from './settings.ts';
 
 const server = await startServer(0);
@@ -40,4 +43,18 @@ export async function signIn(
   );
   if (!data.loginUser.user) throw new Error(data.loginUser.message);
   return data.loginUser.user.token;
+}
+
+export const channel = (token: string) =>
+  new WebSocket(`${address.replace('http', 'ws')}/ws/general/${token}/`);
+
+export type Message = { payload_type: string; news: News };
+
+/** A device that has heard what is new by now, and keeps what it hears from then on. */
+export async function device(token: string) {
+  const heard: Message[] = [];
+  const socket = channel(token);
+  socket.on('message', text => heard.push(JSON.parse(String(text))));
+  await once(socket, 'message');
+  return { heard, socket };
 }

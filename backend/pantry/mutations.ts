@@ -1,5 +1,6 @@
 import { all, run, transaction } from '../core/database.ts';
 import { outcome, refused, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
@@ -15,7 +16,6 @@ import {
 } from './categories.ts';
 import { inCategories, purchaseIdsOfCategory } from './purchaseLists.ts';
 import {
-  announcePantry,
   bought,
   buyProducts,
   changePurchases,
@@ -34,7 +34,7 @@ import type { Purchase } from './tables.ts';
 const changeCategories = (householdId: number, change: (householdId: number) => void) =>
   outcome(() => {
     transaction(() => change(householdId));
-    announcePantry(householdId);
+    changed(householdId, 'pantry');
   });
 
 export const mutations = defineResolvers({
@@ -107,7 +107,7 @@ export const mutations = defineResolvers({
       if (categoryId) deletePurchases(id, purchaseIdsOfCategory(categoryOf(id, categoryId)));
       else {
         run("DELETE FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'", id);
-        announcePantry(id);
+        changed(id, 'pantry');
       }
       return success;
     },
@@ -146,7 +146,7 @@ export const mutations = defineResolvers({
           coreIngredientId,
         );
       }
-      announcePantry(id);
+      changed(id, 'pantry');
       return success;
     },
     checkForNewPurchasesMutation(_, __, context) {

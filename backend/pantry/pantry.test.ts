@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
-import { address, ask, signIn } from '../core/testing.ts';
+import { ask, device, signIn } from '../core/testing.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
 type Purchase = {
@@ -293,20 +293,18 @@ test('recipes find what the pantry holds, exactly or as a substitute the househo
 });
 
 test('the other members hear of a change, and of which purchase when no list changes with it', async () => {
-  const sam = new WebSocket(`${address.replace('http', 'ws')}/ws/general/${await signIn('Sam')}/`);
-  await once(sam, 'open');
+  const { socket } = await device(await signIn('Sam'));
   const { id } = await inPantry(nora, 'butter');
   const wholePantry = { payload_type: 'new_recipes', refresh_pantry: true };
   for (const [what, message] of [
     ['availableQuantityFloat: 0.5', { ...wholePantry, purchase_ids: [id] }],
     ['availableQuantityFloat: 0.5, status: "In Stock"', wholePantry],
   ]) {
-    const heard = once(sam, 'message');
+    const heard = once(socket, 'message');
     await change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { message }`);
-    const [{ data }] = await heard;
-    assert.deepEqual(JSON.parse(data), message);
+    const { news, ...told } = JSON.parse(String((await heard)[0]));
+    assert.deepEqual(told, message);
   }
-  sam.close();
 });
 
 test('another household’s purchases and categories can’t be read or changed', async () => {

@@ -1,7 +1,7 @@
 import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction, type Value } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
-import { announce } from '../core/events.ts';
+import { announce, changed } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { fileByProduct } from './categories.ts';
@@ -10,9 +10,6 @@ import { storedStatus } from './purchaseLists.ts';
 import type { Purchase } from './tables.ts';
 
 const MOST_ITEMS = 9999;
-
-export const announcePantry = (householdId: number) =>
-  announce(householdId, { payload_type: 'new_recipes', refresh_pantry: true });
 
 /** Spares the household's devices from reading the whole pantry again. */
 const announceQuantities = (householdId: number, ids: number[]) =>
@@ -116,7 +113,7 @@ export function buyProducts(user: User, productIds: (string | null)[]) {
     user,
     missing.map(({ id }) => id),
   );
-  if (ids.length > 0) announcePantry(user.householdId);
+  if (ids.length > 0) changed(user.householdId, 'pantry');
   return ids;
 }
 
@@ -154,13 +151,13 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
     } else if (stored) refuse('A purchase is "In Stock" or "Consumed"');
     if (quantity != null) change('availableQuantity = ?', quantity);
   });
-  if (stored) announcePantry(householdId);
+  if (stored) changed(householdId, 'pantry');
   else announceQuantities(householdId, ids);
 }
 
 export function deletePurchases(householdId: number, ids: number[]) {
   run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', JSON.stringify(ids));
-  announcePantry(householdId);
+  changed(householdId, 'pantry');
 }
 
 export function setExpirationDate(householdId: number, purchaseId: string, text: string) {
@@ -170,7 +167,7 @@ export function setExpirationDate(householdId: number, purchaseId: string, text:
     changeRow('purchases', id, { expirationDate, manualExpiration: 1 });
     computeExpiry(id);
   });
-  announcePantry(householdId);
+  changed(householdId, 'pantry');
   return purchaseOf(householdId, id);
 }
 
@@ -180,7 +177,7 @@ export function setFrozen(householdId: number, purchaseId: string, frozen: boole
     changeRow('purchases', purchase.id, freezing(purchase, frozen, new Date().toISOString()));
     computeExpiry(purchase.id);
   });
-  announcePantry(householdId);
+  changed(householdId, 'pantry');
   return purchaseOf(householdId, purchase.id);
 }
 
@@ -194,7 +191,7 @@ export function productChangedItsKind(productId: number) {
     const ids = purchases.map(({ id }) => id);
     fileByProduct(householdId, ids);
     ids.forEach(computeExpiry);
-    announcePantry(householdId);
+    changed(householdId, 'pantry');
   }
 }
 
@@ -206,7 +203,7 @@ export function reassignPurchase(householdId: number, purchaseId: unknown, produ
     fileByProduct(householdId, [id]);
     computeExpiry(id);
   });
-  announcePantry(householdId);
+  changed(householdId, 'pantry');
   return purchaseOf(householdId, id);
 }
 

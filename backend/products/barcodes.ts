@@ -1,15 +1,10 @@
 import type { User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import {
-  addPurchases,
-  announcePantry,
-  changePurchases,
-  purchaseInStock,
-  purchaseOf,
-} from '../pantry/purchases.ts';
+import { addPurchases, changePurchases, purchaseInStock, purchaseOf } from '../pantry/purchases.ts';
 import { listItemById } from '../shopping/listItems.ts';
 import type { Product } from './tables.ts';
 
@@ -56,7 +51,7 @@ function putIntoPantry(user: User, product: Product) {
     return held.id;
   }
   const [id] = addPurchases(user, [product.id], { storeName: 'Barcode Scan' });
-  announcePantry(user.householdId);
+  changed(user.householdId, 'pantry');
   return id;
 }
 

@@ -2,9 +2,10 @@ import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { uploadedPath } from '../core/uploads.ts';
-import { addPurchases, announcePantry, productChangedItsKind } from '../pantry/purchases.ts';
-import { addProductsToList, announceList } from '../shopping/listItems.ts';
+import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
+import { addProductsToList } from '../shopping/listItems.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
@@ -86,7 +87,7 @@ export function createProduct(user: User, details: NewProduct) {
     });
     if (details.createPurchase) {
       addPurchases(user, [id]);
-      announcePantry(user.householdId);
+      changed(user.householdId, 'pantry');
     }
     if (details.createSlItem) addProductsToList(user, [id]);
     return existingProduct(id);
@@ -139,7 +140,7 @@ export function editProductDetails(user: User, product: Product, details: Produc
     });
     if (changesKind) productChangedItsKind(product.id);
   });
-  if (describes) announcePantry(user.householdId);
+  if (describes) changed(user.householdId, 'pantry');
   return existingProduct(product.id);
 }
 
@@ -155,8 +156,8 @@ export function deleteProduct(user: User, product: Product) {
   );
   if (usedElsewhere) refuse('Other households use this product');
   run('DELETE FROM products WHERE id = ?', product.id);
-  announcePantry(user.householdId);
-  announceList(user.householdId);
+  changed(user.householdId, 'pantry');
+  changed(user.householdId, 'list');
 }
 
 type Pictures = { imageUrls?: (string | null)[] | null; nutritionImageUrl?: string | null };
@@ -212,5 +213,5 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
       }
     }
   });
-  announcePantry(user.householdId);
+  changed(user.householdId, 'pantry');
 }

@@ -1,11 +1,8 @@
 import type { User } from '../core/context.ts';
 import { addRow, all, one, transaction } from '../core/database.ts';
-import { announce } from '../core/events.ts';
+import { changed } from '../core/events.ts';
 import type { Product } from '../products/tables.ts';
 import type { ShoppingListItem } from './tables.ts';
-
-export const announceList = (householdId: number) =>
-  announce(householdId, { payload_type: 'shopping_list', actions: ['update_shopping_list'] });
 
 export const listItemById = (householdId: number, id: unknown) =>
   one<ShoppingListItem>(
@@ -27,7 +24,7 @@ export function addProductsToList(user: User, productIds: number[]) {
       addItem(user, { productId: id, title: productName, itemType: 'PRODUCT' }),
     ),
   );
-  if (itemIds.length > 0) announceList(user.householdId);
+  if (itemIds.length > 0) changed(user.householdId, 'list');
   return itemIds;
 }
 

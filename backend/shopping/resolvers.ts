@@ -2,11 +2,12 @@ import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { notYet } from '../core/notYet.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
 import { productById } from '../products/productNodes.ts';
-import { addItem, addProductsToList, announceList, listItemById } from './listItems.ts';
+import { addItem, addProductsToList, listItemById } from './listItems.ts';
 import type { ShoppingListItem } from './tables.ts';
 
 export const resolvers = defineResolvers({
@@ -77,7 +78,7 @@ export const resolvers = defineResolvers({
       );
       if (known) return refused('The ingredient is already in your list');
       addItem(user, { title, itemType: 'MANUAL_STRING' });
-      announceList(user.householdId);
+      changed(user.householdId, 'list');
       return success;
     },
     updateShoppingListItems(_, { itemIds, title, quantity, onTheList }, context) {
@@ -95,7 +96,7 @@ export const resolvers = defineResolvers({
           });
         }
       });
-      announceList(householdId);
+      changed(householdId, 'list');
       return success;
     },
     deleteShoppingListItems(_, { itemIds }, context) {
@@ -106,7 +107,7 @@ export const resolvers = defineResolvers({
         id,
         JSON.stringify((itemIds ?? []).map(Number)),
       );
-      announceList(id);
+      changed(id, 'list');
       return success;
     },
   },

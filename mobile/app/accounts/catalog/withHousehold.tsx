@@ -1,6 +1,6 @@
-import { useQuery } from '@apollo/client/react';
 import { useSelector } from 'react-redux';
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';

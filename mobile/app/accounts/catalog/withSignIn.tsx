@@ -1,5 +1,5 @@
-import { useQuery } from '@apollo/client/react';
 import type { VariablesOf } from '../../core/graphql/graphql';
+import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import {

@@ -20,7 +20,8 @@ export async function getIpAddress(echoUrl = settings.addressEchoUrl) {
 
 const sendLocation = (ipAddress: string) => {
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
-  return client.mutate({ mutation: LOCATION_MUTATION, variables: { ipAddress, timeZone } });
+  const variables = { ipAddress, timeZone };
+  return client.mutate({ mutation: LOCATION_MUTATION, variables, context: { isReport: true } });
 };
 
 function* sendLocationTask() {

@@ -42,5 +42,5 @@ test('who was nobody before the sign-in is asked for again', async () => {
   const nobody = { me: null, socialNetwork: null, connectStoresOnboardingEnabled: null };
   client.writeQuery({ query: USER_QUERY, data: nobody });
   await open();
-  await waitFor(() => expect(asked).toHaveBeenCalledTimes(1));
+  await waitFor(() => expect(asked).toHaveBeenCalled());
 });

@@ -30,7 +30,12 @@ async function open({
   profile?: object;
   me?: object;
 }) {
-  const navigation = { getState: () => ({ routes: [{ key: 'first' }] }), navigate: jest.fn() };
+  const navigation = {
+    getState: () => ({ routes: [{ key: 'first' }] }),
+    navigate: jest.fn(),
+    isFocused: () => true,
+    addListener: () => () => {},
+  };
   const props = {
     navigation,
     route: { key: 'first' },

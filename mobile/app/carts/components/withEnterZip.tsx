@@ -1,4 +1,4 @@
-import { useQuery } from '@apollo/client/react';
+import { useQuery } from '../../core/graphql/useQuery';
 import { LOCATION_QUERY } from '../../core/location/locationCatalog';
 import { withHook } from '../../core/withHook';
 

@@ -7,7 +7,6 @@ import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
 import { client, forgetServerData, persistor } from './client';
 import { initializeDeviceUUID } from './deviceUuid';
-import { outdateAnswersUnderWay } from './shareAnswers';
 
 jest.mock('../../platform/alert', () => ({ alert: jest.fn() }));
 
@@ -163,19 +162,6 @@ test('one list answers for all ways to leave its filters empty, and for all its 
   expect(list({ categories: [], after: 'x', first: 30 })).toEqual(data);
   expect(list({ past: true, first: 30 })).toBeNull();
   expect(list({ first: 3 })).toBeNull();
-});
-
-test('who asks for the same shares the answer, but not with those who asked before a change', async () => {
-  answer({ data: { plan: { id: '1' } } });
-  const ask = () =>
-    client.query({ query: gql`query plan { plan { id } }`, fetchPolicy: 'no-cache' });
-  const asked = [ask(), ask()];
-  outdateAnswersUnderWay();
-  asked.push(ask(), ask());
-  for (const { data } of await Promise.all(asked)) expect(data).toEqual({ plan: { id: '1' } });
-  expect(sent).toHaveBeenCalledTimes(2);
-  await ask();
-  expect(sent).toHaveBeenCalledTimes(3);
 });
 
 test('store connections are asked for this device, whatever the caller names', async () => {

@@ -4,7 +4,7 @@ import { createCache } from './cache';
 import { persistCache } from './cachePersistence';
 import { startNewSession } from './dropLateAnswers';
 import { createLinks } from './links';
-import { outdateAnswersUnderWay } from './shareAnswers';
+import { forgetAnswers } from './newestAnswers';
 
 const cache = createCache();
 
@@ -35,7 +35,7 @@ export async function initializeGraphqlClient() {
 
 export async function forgetServerData() {
   startNewSession();
-  outdateAnswersUnderWay();
+  forgetAnswers();
   await client.clearStore();
 }
 

@@ -14,8 +14,8 @@ import { getDeviceUUID } from './deviceUuid';
 import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { keepListLength } from './keepListLength';
+import { newestAnswers } from './newestAnswers';
 import { reportedVariables } from './reportedVariables';
-import { shareAnswers } from './shareAnswers';
 
 const OFFLINE = 'Network request failed';
 const SESSION_OVER = /Signature has expired|Error decoding signature/;
@@ -115,10 +115,10 @@ const sendToBackEnd = new HttpLink({ uri: settings.apiLocation, fetch: fetchOrSa
 /** What every request passes on its way to the network, which tests replace. */
 export const createLinks = (network: ApolloLink = sendToBackEnd) =>
   ApolloLink.from([
-    keepListLength,
-    shareAnswers,
-    reportErrors,
     interceptResponses,
+    newestAnswers,
+    keepListLength,
+    reportErrors,
     dropLateAnswers,
     authenticate,
     addDeviceUuid,

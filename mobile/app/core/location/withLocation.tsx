@@ -1,4 +1,4 @@
-import { useQuery } from '@apollo/client/react';
+import { useQuery } from '../graphql/useQuery';
 import { useSend } from '../graphql/useSend';
 import { withHook } from '../withHook';
 import { DELIVERY_ADDRESSES_QUERY, LOCATION_MUTATION, LOCATION_QUERY } from './locationCatalog';

@@ -1,5 +1,5 @@
-import { useQuery } from '@apollo/client/react';
 import type { VariablesOf } from '../graphql/graphql';
+import { useQuery } from '../graphql/useQuery';
 import { useSend } from '../graphql/useSend';
 import { withHook } from '../withHook';
 import {

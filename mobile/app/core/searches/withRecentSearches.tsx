@@ -1,5 +1,5 @@
-import { useQuery } from '@apollo/client/react';
 import type { VariablesOf } from '../graphql/graphql';
+import { useQuery } from '../graphql/useQuery';
 import { withHook } from '../withHook';
 import { RECENT_RECIPE_FILTER_SEARCHES, RECENT_SEARCHES_QUERY } from './searchesCatalog';
 

@@ -22,18 +22,13 @@ export async function getChannelAddress(name: ChannelName) {
 type Failable<Message> = Message & { error?: unknown };
 
 /**
- * Opens one socket and hands on its messages, after those given as `first`. A socket that doesn't
- * open in time, or that is found closed, counts as failed even before the platform says so. Closing
- * the channel closes the socket.
+ * Opens one socket and hands on its messages. A socket that doesn't open in time, or that is found
+ * closed, counts as failed even before the platform says so. Closing the channel closes the socket.
  */
-export const getWSChannel = <Message extends object>(
-  address: string,
-  first: readonly Message[] = [],
-) =>
+export const getWSChannel = <Message extends object>(address: string) =>
   eventChannel<Failable<Message>>(emit => {
     const fail = (error: unknown) => emit({ error } as Failable<Message>);
     const socket = new WebSocket(address);
-    socket.onopen = () => first.forEach(emit);
     socket.onmessage = ({ data }) => {
       try {
         emit(JSON.parse(data));
@@ -49,7 +44,6 @@ export const getWSChannel = <Message extends object>(
 
     return () => {
       clearInterval(watchdog);
-      socket.onopen = null;
       socket.onmessage = null;
       socket.onclose = null;
       socket.onerror = null;

@@ -16,7 +16,6 @@ class Socket {
   static readonly OPEN = 1;
   static all: Socket[] = [];
   readyState = 0;
-  onopen?: () => void;
   onmessage?: (event: { data: string }) => void;
   onclose?: (event: object) => void;
   close = jest.fn();
@@ -26,7 +25,6 @@ class Socket {
   }
   open() {
     this.readyState = Socket.OPEN;
-    this.onopen?.();
   }
   say(message: unknown) {
     this.onmessage?.({ data: typeof message === 'string' ? message : JSON.stringify(message) });
@@ -92,19 +90,25 @@ test('an open socket stays', async () => {
   expect(Socket.all).toHaveLength(1);
 });
 
-test('what changed while no socket was open is caught up on, once one is', async () => {
+test('what changed while no socket was open is caught up on, and nothing else', async () => {
+  const tellNews = (changes: object) =>
+    socket().say({ payload_type: 'news', news: { householdId: '1', changes } });
   socket().open();
+  tellNews({ list: 3, plans: 4 });
   expect(seen).toEqual([]);
   socket().onclose?.({});
   await settled();
   jest.advanceTimersByTime(3000);
   await settled();
-  expect(seen).toEqual([{ type: WEBSOCKET_ERROR }]);
+  seen.length = 0;
   socket().open();
-  expect(seen).toContainEqual({
-    type: WEBSOCKET_EVENT_SHOPPING_LIST,
-    payload: { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
-  });
+  tellNews({ list: 7, plans: 4 });
+  expect(seen).toEqual([
+    {
+      type: WEBSOCKET_EVENT_SHOPPING_LIST,
+      payload: { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
+    },
+  ]);
 });
 
 test.each([

@@ -9,7 +9,7 @@ import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../actions/actionTypes';
-import { outdateAnswersUnderWay } from '../graphql/shareAnswers';
+import { hearNews, type News } from '../graphql/answerAges';
 import { logError } from '../logging/log';
 import { duringSession } from '../session/duringSession';
 import { getChannelAddress, getWSChannel } from './channel';
@@ -42,10 +42,11 @@ type Messages = {
   };
   import_recipe: { recipe_id: string; loading?: boolean };
   plan: { actions?: string[] };
+  news: object;
 };
 
 export type GeneralWebsocketMessage<Type extends keyof Messages = keyof Messages> = {
-  [Each in Type]: { payload_type: Each } & Messages[Each];
+  [Each in Type]: { payload_type: Each; news?: News } & Messages[Each];
 }[Type];
 
 const EVENT_ACTIONS = {
@@ -56,31 +57,43 @@ const EVENT_ACTIONS = {
   new_recipes: WEBSOCKET_EVENT_NEW_RECIPES,
   import_recipe: WEBSOCKET_EVENT_IMPORT_RECIPE,
   plan: WEBSOCKET_EVENT_PLAN,
-} as const satisfies Record<keyof Messages, string>;
+} as const satisfies Partial<Record<keyof Messages, string>>;
+
+type EventType = keyof typeof EVENT_ACTIONS;
 
 /** The action of a message of this kind, as the flows take it. */
-export type WebsocketEvent<Type extends keyof Messages> = {
+export type WebsocketEvent<Type extends EventType> = {
   type: (typeof EVENT_ACTIONS)[Type];
   payload: GeneralWebsocketMessage<Type>;
 };
 
+/** The back end repeats nothing, but tells who was away in which areas they have missed something. */
+const MISSED: Readonly<Record<string, GeneralWebsocketMessage<EventType>>> = {
+  pantry: { payload_type: 'new_recipes', refresh_pantry: true },
+  recipes: { payload_type: 'new_recipes', recalculating_recipes: false },
+  list: { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
+  carts: { payload_type: 'shopping_cart', actions: ['update_all'] },
+  plans: { payload_type: 'plan', actions: ['update_plan'] },
+};
+
 function* announceMessage(message: GeneralWebsocketMessage) {
   try {
-    const type = EVENT_ACTIONS[message.payload_type];
-    outdateAnswersUnderWay();
-    if (type) yield* put({ type, payload: message });
+    const changedAreas = message.news ? hearNews(message.news) : [];
+    const messages =
+      message.payload_type === 'news' ? changedAreas.map(area => MISSED[area]) : [message];
+    for (const payload of messages) {
+      const type = payload && EVENT_ACTIONS[payload.payload_type];
+      if (type) yield* put({ type, payload });
+    }
   } catch (error) {
     logError(error);
   }
 }
 
-/** Hands on the messages of one socket, after those given as `first`, until it fails. */
-export function* followSocket(
-  takeMessage: (message: GeneralWebsocketMessage) => unknown,
-  first?: readonly GeneralWebsocketMessage[],
-) {
+/** Hands on the messages of one socket until it fails. */
+export function* followSocket(takeMessage: (message: GeneralWebsocketMessage) => unknown) {
   const address = yield* call(() => getChannelAddress('general'));
-  const channel = getWSChannel(address, first);
+  const channel = getWSChannel<GeneralWebsocketMessage>(address);
   try {
     while (true) {
       const message = yield* take(channel);
@@ -92,21 +105,10 @@ export function* followSocket(
   }
 }
 
-/** The back end repeats nothing: who was away asks for everything that may have changed. */
-const MISSED_MEANWHILE: readonly GeneralWebsocketMessage[] = [
-  { payload_type: 'new_recipes', refresh_pantry: true },
-  { payload_type: 'new_recipes', recalculating_recipes: false },
-  { payload_type: 'shopping_list', actions: ['update_shopping_list'] },
-  { payload_type: 'shopping_cart', actions: ['update_all'] },
-  { payload_type: 'plan', actions: ['update_plan'] },
-];
-
 function* stayConnected() {
-  let missed: typeof MISSED_MEANWHILE = [];
   while (true) {
     try {
-      yield* call(followSocket, announceMessage, missed);
-      missed = MISSED_MEANWHILE;
+      yield* call(followSocket, announceMessage);
       yield* put({ type: WEBSOCKET_ERROR });
       yield* delay(RECONNECT_AFTER_MS);
     } catch (error) {

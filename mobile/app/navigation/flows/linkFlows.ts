@@ -132,7 +132,7 @@ export function* clickedDynamicLink() {
     yield* until(() => !!knownUser());
     const { rawUrl } = payload;
     const report = { mutation: DYNAMIC_LINK_CLICK_MUTATION, variables: { rawUrl } };
-    yield* call(() => client.mutate(report));
+    yield* call(() => client.mutate({ ...report, context: { isReport: true } }));
   });
 }
 

@@ -21,8 +21,9 @@ const LAUNCH_DELAY_MS = 1000;
 const PLAN_SCREEN_DELAY_MS = 500;
 
 function reportOpened(messageToUserId: string) {
+  const variables = { messageToUserId };
   client
-    .mutate({ mutation: OPEN_NOTIFICATION_MUTATION, variables: { messageToUserId } })
+    .mutate({ mutation: OPEN_NOTIFICATION_MUTATION, variables, context: { isReport: true } })
     .catch(logError);
 }
 
@@ -123,7 +124,11 @@ export function* onNotificationOpenFlow() {
 async function syncNotificationsEnabled() {
   try {
     const enabled = await hasNotificationPermissions();
-    await client.mutate({ mutation: NOTIFICATIONS_ENABLED_MUTATION, variables: { enabled } });
+    await client.mutate({
+      mutation: NOTIFICATIONS_ENABLED_MUTATION,
+      variables: { enabled },
+      context: { isReport: true },
+    });
   } catch (error) {
     // The back end keeps what it last heard; the next sign-in tells it again.
     logger.error(error);

@@ -1,10 +1,10 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { getGraphqlClient } from '../../core/graphql/client';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { LONGEST_PAGES } from '../../core/graphql/keepListLength';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import { isConsumed } from '../purchaseRecord';

@@ -1,4 +1,4 @@
-import { useQuery } from '@apollo/client/react';
+import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import type { ProductRoute } from '../../products/catalog/withProducts';
 import { PLAN_QUERY } from './plansCatalog';

@@ -1,5 +1,5 @@
-import { useQuery } from '@apollo/client/react';
 import { readOn } from '../../core/graphql/readOn';
+import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import { COLLECTION_ITEMS_QUERY } from './collectionItemsCatalog';
 

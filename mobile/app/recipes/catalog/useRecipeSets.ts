@@ -1,6 +1,6 @@
-import { useQuery } from '@apollo/client/react';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { readOn } from '../../core/graphql/readOn';
+import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import {
   COMBINED_USER_RECIPE_SET_QUERY,

@@ -1,4 +1,3 @@
-import { useQuery } from '@apollo/client/react';
 import { useEffect, useEffectEvent } from 'react';
 import {
   setFilteredRecipeCount,
@@ -7,6 +6,7 @@ import {
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { readOn } from '../../core/graphql/readOn';
 import { refetch } from '../../core/graphql/refetchQuerySilent';
+import { useQuery } from '../../core/graphql/useQuery';
 import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
 import { appStore } from '../../core/store/appStore';

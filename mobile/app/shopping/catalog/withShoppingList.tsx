@@ -1,6 +1,6 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import type { ProductRoute } from '../../products/catalog/withProducts';
 import { groupSlItems } from '../listItems';

@@ -1,4 +1,4 @@
-import { useQuery } from '@apollo/client/react';
+import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import {
   INVOICE_INFO_PAST_MONTH_QUERY,

@@ -1,0 +1,66 @@
+import {
+  type ConstDirectiveNode,
+  type DocumentNode,
+  type ExecutionArgs,
+  type GraphQLDirective,
+  type GraphQLSchema,
+  getDirectiveValues,
+  getOperationAST,
+  TypeInfo,
+  visit,
+  visitWithTypeInfo,
+} from 'graphql';
+import type { Plugin } from 'graphql-yoga';
+import { currentNumber, newsOf, nextNumber } from './changes.ts';
+import type { Context } from './context.ts';
+import type { Area } from './contract.d.ts';
+
+type Definition = { astNode?: { directives?: readonly ConstDirectiveNode[] } | null };
+
+const areasOfDocuments = new WeakMap<DocumentNode, Area[]>();
+
+/** Where the types and fields that a document selects belong. */
+function areasOf(document: DocumentNode, schema: GraphQLSchema) {
+  const known = areasOfDocuments.get(document);
+  if (known) return known;
+  const shared = schema.getDirective('shared') as GraphQLDirective;
+  const areas = new Set<Area>();
+  const addAreaOf = (definition?: Definition | null) => {
+    const area = definition?.astNode && getDirectiveValues(shared, definition.astNode)?.in;
+    if (area) areas.add(area as Area);
+  };
+  const typeInfo = new TypeInfo(schema);
+  visit(
+    document,
+    visitWithTypeInfo(typeInfo, {
+      Field() {
+        addAreaOf(typeInfo.getParentType());
+        addAreaOf(typeInfo.getFieldDef());
+      },
+    }),
+  );
+  areasOfDocuments.set(document, [...areas]);
+  return [...areas];
+}
+
+/**
+ * Every answer tells up to which change it knows what it tells, so that a device can recognise one
+ * that comes too late. The answer to a change also says what that has outdated.
+ */
+export const answerAges: Plugin = {
+  onExecute({ args }) {
+    const { document, schema, operationName }: ExecutionArgs = args;
+    const context = args.contextValue as unknown as Context;
+    const isMutation = getOperationAST(document, operationName)?.operation === 'mutation';
+    const number = currentNumber();
+    return {
+      onExecuteDone({ result, setResult }) {
+        if (!('data' in result) || !context.user) return;
+        const age = isMutation
+          ? { number: nextNumber(), news: newsOf(context.user.householdId) }
+          : { number, areas: areasOf(document, schema) };
+        setResult({ ...result, extensions: { ...result.extensions, age } });
+      },
+    };
+  },
+};

@@ -1,0 +1,38 @@
+import { Subject } from 'rxjs';
+
+/** The back end numbers all changes. These are the last ones in each area of what a household shares. */
+export type News = { householdId: string; changes: Readonly<Record<string, number>> };
+
+/** Up to which change an answer knows the areas that it tells about. */
+export type Age = { number: number; areas: readonly string[] };
+
+let latest: News | undefined;
+
+const newestNumber = (news?: News) => Math.max(0, ...Object.values(news?.changes ?? {}));
+
+export const changesHeard = new Subject<void>();
+
+/** The user is in another household now. */
+export const householdChanged = new Subject<void>();
+
+/**
+ * News reach a device on several ways, so they may be known already, or come late. Returns the areas
+ * that have changed since the last news of this session.
+ */
+export function hearNews(news: News) {
+  if (newestNumber(news) <= newestNumber(latest)) return [];
+  const before = latest;
+  latest = news;
+  if (before && before.householdId !== news.householdId) householdChanged.next();
+  changesHeard.next();
+  if (!before) return [];
+  return Object.keys(news.changes).filter(area => news.changes[area] !== before.changes[area]);
+}
+
+/** Something that the answer tells has changed since. */
+export const isOutdated = ({ number, areas }: Age) =>
+  areas.some(area => number < (latest?.changes[area] ?? 0));
+
+export function forgetNews() {
+  latest = undefined;
+}

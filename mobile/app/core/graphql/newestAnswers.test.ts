@@ -1,0 +1,99 @@
+import { gql } from '@apollo/client';
+import { type AppStore, setAppStore } from '../store/appStore';
+import { hearNews } from './answerAges';
+import { client, forgetServerData } from './client';
+
+setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
+  purge: async () => {},
+});
+
+type Request = { operationName: string; answer: (data: object, age?: object) => Promise<void> };
+
+/** What has been sent, in that order: each request waits until the test answers it. */
+let sent: Request[] = [];
+
+const settled = () => new Promise(setImmediate);
+
+jest.spyOn(globalThis, 'fetch').mockImplementation(
+  (_, options) =>
+    new Promise((resolve, reject) => {
+      options?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
+      const { operationName } = JSON.parse(String(options?.body));
+      const answer = async (data: object, age?: object) => {
+        resolve(new Response(JSON.stringify({ data, extensions: { age } })));
+        await settled();
+      };
+      sent.push({ operationName, answer });
+    }),
+);
+
+beforeEach(async () => {
+  await forgetServerData();
+  sent = [];
+});
+
+const PERSON = gql`query person { person { id name } }`;
+const MEAL = gql`query meal { meal { id cook { id name } } }`;
+const RENAME = gql`mutation rename { rename { id name } }`;
+
+const ann = (name: string) => ({ __typename: 'Person', id: '1', name });
+const ask = (query = PERSON) => client.query({ query, fetchPolicy: 'network-only' });
+const rename = () => client.mutate({ mutation: RENAME });
+const knownName = () =>
+  client.readQuery<{ person: { name: string } }>({ query: PERSON })?.person.name;
+
+test('an answer from before a change is asked for again, and who asks later waits for the same', async () => {
+  const early = ask();
+  const change = rename();
+  await settled();
+  await sent[1].answer({ rename: ann('Anna') });
+  await change;
+  const late = ask();
+  await settled();
+  expect(sent.map(({ operationName }) => operationName)).toEqual(['person', 'rename', 'person']);
+
+  await sent[0].answer({ person: ann('Ann') });
+  expect(knownName()).toBeUndefined();
+  await sent[2].answer({ person: ann('Anna') });
+  for (const { data } of await Promise.all([early, late])) {
+    expect(data).toEqual({ person: ann('Anna') });
+  }
+  expect(sent).toHaveLength(3);
+});
+
+test('the numbers tell which answer is late, also when another question brought it', async () => {
+  const meal = ask(MEAL);
+  const change = rename();
+  await settled();
+  const news = { householdId: '5', changes: { household: 11 } };
+  await sent[1].answer({ rename: ann('Anna') }, { number: 12, news });
+  await change;
+  // Sent after the change, but read by the back end before another one.
+  const person = ask();
+  await settled();
+  hearNews({ householdId: '5', changes: { household: 14 } });
+  await sent[2].answer({ person: ann('Anna') }, { number: 13, areas: ['household'] });
+  await sent[0].answer(
+    { meal: { __typename: 'Meal', id: '2', cook: ann('Ann') } },
+    { number: 10, areas: [] },
+  );
+  expect(sent.slice(3).map(({ operationName }) => operationName)).toEqual(['person', 'meal']);
+
+  await sent[3].answer({ person: ann('Annabel') }, { number: 14, areas: ['household'] });
+  const cook = { __typename: 'Meal', id: '2', cook: ann('Annabel') };
+  await sent[4].answer({ meal: cook }, { number: 14, areas: [] });
+  expect((await person).data).toEqual({ person: ann('Annabel') });
+  expect((await meal).data).toEqual({ meal: cook });
+  expect(sent).toHaveLength(5);
+});
+
+test('who asks for the same at once shares the answer, and a report outdates nothing', async () => {
+  const asked = [ask(), ask()];
+  const report = client.mutate({ mutation: RENAME, context: { isReport: true } });
+  await settled();
+  await sent[1].answer({ rename: null });
+  await report;
+  await sent[0].answer({ person: ann('Ann') });
+  await Promise.all(asked);
+  expect(sent).toHaveLength(2);
+});

@@ -1,0 +1,118 @@
+import { ApolloLink, type OperationVariables } from '@apollo/client';
+import { canonicalStringify, print } from '@apollo/client/utilities';
+import type { DocumentNode } from 'graphql';
+import {
+  BehaviorSubject,
+  filter,
+  finalize,
+  type Observable,
+  share,
+  switchMap,
+  take,
+  tap,
+} from 'rxjs';
+import { type Age, forgetNews, hearNews, isOutdated, type News } from './answerAges';
+import { tellingArguments } from './tellingArguments';
+
+/** Whoever changes something all the time must see an answer at last. */
+const MOST_TRIES = 4;
+
+let requestsSent = 0;
+
+/** The last change of this device that was answered: its place among the requests, and its number. */
+let lastChange = { request: 0, number: 0 };
+
+type Reading = { request: number; askAgain: () => void; answer: Observable<ApolloLink.Result> };
+
+const underWay = new Map<string, Reading>();
+const ages = new Map<string, Age>();
+
+const nameOf = (query: DocumentNode, variables: OperationVariables) =>
+  print(query) +
+  canonicalStringify({ ...tellingArguments(variables), endCursor: variables.endCursor });
+
+/** Whether what is known of this question is as new as it can be, or is about to be. */
+export function isUpToDate(query: DocumentNode, variables: OperationVariables = {}) {
+  const question = nameOf(query, variables);
+  const age = ages.get(question);
+  return underWay.has(question) || (age !== undefined && !isOutdated(age));
+}
+
+export function forgetAnswers() {
+  underWay.clear();
+  ages.clear();
+  forgetNews();
+}
+
+function sendChange(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
+  requestsSent += 1;
+  const request = requestsSent;
+  const outdateEarlierAnswers = (age?: { number: number; news: News }) => {
+    if (operation.getContext().isReport) return;
+    lastChange = {
+      request: Math.max(lastChange.request, request),
+      number: Math.max(lastChange.number, age?.number ?? 0),
+    };
+    if (age) hearNews(age.news);
+  };
+  return forward(operation).pipe(
+    tap({
+      next: ({ extensions }) => outdateEarlierAnswers(extensions?.age),
+      // It may have reached the back end all the same.
+      error: () => outdateEarlierAnswers(),
+    }),
+  );
+}
+
+function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFunction) {
+  const question = nameOf(operation.query, operation.variables);
+  const known = underWay.get(question);
+  if (known) {
+    if (known.request < lastChange.request) known.askAgain();
+    return known.answer;
+  }
+
+  const tries = new BehaviorSubject(1);
+  const askAgain = () => tries.next(tries.value + 1);
+
+  const isNewest = ({ extensions }: ApolloLink.Result) => {
+    const age: Age | undefined = extensions?.age;
+    const isLate =
+      reading.request < lastChange.request ||
+      (age && (age.number < lastChange.number || isOutdated(age)));
+    if (isLate && tries.value < MOST_TRIES) {
+      askAgain();
+      return false;
+    }
+    if (age) ages.set(question, age);
+    return true;
+  };
+  const reading: Reading = {
+    request: 0,
+    askAgain,
+    answer: tries.pipe(
+      switchMap(() => {
+        requestsSent += 1;
+        reading.request = requestsSent;
+        return forward(operation);
+      }),
+      filter(isNewest),
+      take(1),
+      finalize(() => {
+        if (underWay.get(question) === reading) underWay.delete(question);
+      }),
+      share(),
+    ),
+  };
+  underWay.set(question, reading);
+  return reading.answer;
+}
+
+/**
+ * What was read before a change never undoes it: an answer that comes too late is asked for again,
+ * and who asks for the same meanwhile gets the newer answer, too. A change that no screen shows, such
+ * as a report about the device, says so with `context: { isReport: true }` and outdates nothing.
+ */
+export const newestAnswers = new ApolloLink((operation, forward) =>
+  operation.operationType === 'query' ? read(operation, forward) : sendChange(operation, forward),
+);

@@ -1,0 +1,43 @@
+import type { ObservableQuery } from '@apollo/client';
+// biome-ignore lint/style/noRestrictedImports: this file makes it follow the household.
+import { useQuery as useApolloQuery } from '@apollo/client/react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect } from 'react';
+import { changesHeard } from './answerAges';
+import { client } from './client';
+import { isUpToDate } from './newestAnswers';
+
+function bringUpToDate(answer: ObservableQuery) {
+  const { query, variables } = answer;
+  const { fetchPolicy } = answer.options;
+  const isWanted = fetchPolicy === 'cache-only' ? answer.getCurrentResult().data : true;
+  if (!isWanted || fetchPolicy === 'standby' || isUpToDate(query, variables)) return;
+  client.query({ query, variables, fetchPolicy: 'network-only' }).catch(() => {
+    // What is known stays on screen; the client has reported the error.
+  });
+}
+
+/** Apollo's `useQuery`, whose answer follows the household for as long as it is on screen. */
+export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
+  const answer = useApolloQuery(...request);
+  const screen = useContext(NavigationContext);
+  const { observable } = answer;
+  const { variables, options } = observable;
+  const question = JSON.stringify([variables, options.fetchPolicy]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another question may be known from earlier.
+  useEffect(() => {
+    const refresh = () => {
+      // A covered screen is brought up to date when it is next seen.
+      if (screen?.isFocused() !== false) bringUpToDate(observable);
+    };
+    refresh();
+    const news = changesHeard.subscribe(refresh);
+    const stopWatchingScreen = screen?.addListener('focus', refresh);
+    return () => {
+      news.unsubscribe();
+      stopWatchingScreen?.();
+    };
+  }, [observable, question, screen]);
+  return answer;
+}) as typeof useApolloQuery;
