@@ -41,6 +41,7 @@ class Slideshow {
   };
 }
 
+/** For `ImageSlideshow`. */
 export function useSlideshow(count: number) {
   const [index, setIndex] = useState(0);
   const [slideshow] = useState(() => new Slideshow(setIndex));
@@ -50,5 +51,6 @@ export function useSlideshow(count: number) {
     slideshow.start();
   });
   useEffect(() => slideshow.stop, [slideshow]);
-  return { index, slideshow };
+  const { progress, start, stop, move } = slideshow;
+  return { index, progress, start, stop, move };
 }

@@ -2,10 +2,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { ImageSlideshow } from '../common/ImageSlideshow';
 import { ProductParallaxScrollView } from '../common/ProductParallaxScrollView';
 import { RecipeParallaxScrollView } from '../common/RecipeParallaxScrollView';
 import { SimpleHeaderPure } from '../common/SimpleHeader';
 import { ThemeButton } from '../common/ThemeButton';
+import { useSlideshow } from '../common/useSlideshow';
 import type { GallerySection } from './KitGallery';
 import { opener } from './overlays';
 import { picture } from './samples';
@@ -58,7 +60,19 @@ const Recipe = (props: Partial<Parameters<typeof RecipeParallaxScrollView>[0]>) 
   </RecipeParallaxScrollView>
 );
 
+/** As beside the text of a recipe in a wide window. */
+const Framed = ({ imageUrls }: { imageUrls: string[] }) => (
+  <ImageSlideshow
+    height={200}
+    imageUrls={imageUrls}
+    slideshow={useSlideshow(imageUrls.length)}
+    style={styles.frame}
+    width={320}
+  />
+);
+
 const styles = StyleSheet.create({
+  frame: { borderRadius: 20, overflow: 'hidden' },
   content: { backgroundColor: 'white', gap: 24, padding: 20 },
   text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
   title: { color: 'white', fontFamily: 'Lato-Black', fontSize: 28, margin: 15 },
@@ -90,6 +104,8 @@ export const frames: GallerySection[] = [
       ),
       opener('modal', 'loading', <Product loading />),
       opener('modal', 'RecipeParallaxScrollView', <Recipe pageX={20} pageY={300} />),
+      { name: 'ImageSlideshow', piece: <Framed imageUrls={three} /> },
+      { name: 'of one picture', piece: <Framed imageUrls={[picture('dairy')]} /> },
       opener('modal', 'without pictures', <Recipe imageUrls={[]} />),
     ],
   },

@@ -1,0 +1,160 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  type GestureResponderEvent,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { track } from '../../core/analytics/track';
+import { ResponsiveStyleSheet } from '../../core/theme/responsive';
+import { CachedImage, preloadImages } from '../../platform/CachedImage';
+import { createMovement, Moving } from '../../platform/movement';
+import { SlideshowBars } from './SlideshowBars';
+import type { useSlideshow } from './useSlideshow';
+
+const CARD = { width: 250, height: 200 };
+const HOLD_STARTS_MS = 200;
+
+type Size = { width: number; height: number };
+
+type Props = Size & {
+  imageUrls: readonly string[];
+  /** Of `useSlideshow`: the owner may stop it while the pictures are out of sight. */
+  slideshow: ReturnType<typeof useSlideshow>;
+  recipeId?: string;
+  /** Where the tapped card stands, out of which the first picture grows. */
+  pageX?: number;
+  pageY?: number;
+  /** Neither grows nor breathes. */
+  isStill?: boolean;
+  /** The height that the moving layer grows to, when it is not the frame's. */
+  layerHeight?: number;
+  renderPicture?: (uri: string, index: number) => ReactNode;
+  /** Between the pictures and what is written on them. */
+  shade?: ReactNode;
+  /** Above the bars. */
+  upperContent?: ReactNode;
+  /** Below the bars, in place of their distance from the lower edge. */
+  lowerContent?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The picture grows out of the tapped card and then breathes slowly. */
+const createMovements = ({ width, height }: Size, pageX: number, pageY: number) => ({
+  zoomIn: createMovement({
+    frames: {
+      from: {
+        transform: [
+          { translateX: pageX + (CARD.width - width) / 2 },
+          { translateY: pageY + (CARD.height - height) / 2 },
+          { scaleX: CARD.width / width },
+          { scaleY: CARD.height / height },
+        ],
+      },
+      to: { transform: [{ translateX: 0 }, { translateY: 0 }, { scaleX: 1 }, { scaleY: 1 }] },
+    },
+    durationMs: 200,
+    timing: [0.165, 0.84, 0.44, 1],
+  }),
+  breathe: createMovement({
+    frames: { from: { transform: [{ scale: 1 }] }, to: { transform: [{ scale: 1.05 }] } },
+    delayMs: 200,
+    durationMs: 10_000,
+    repeats: 'backAndForth',
+    timing: 'ease-in-out',
+  }),
+});
+
+/** A tap turns the page, a hold pauses the slideshow, and a scroll that begins here does neither. */
+function useTouches({ imageUrls, slideshow, recipeId }: Props) {
+  const start = useRef({ pageY: 0, time: 0 });
+  const count = imageUrls.length;
+
+  /** Not a number for keys and screen readers: they press in no place. */
+  const travelOf = ({ nativeEvent }: Partial<GestureResponderEvent>) =>
+    Math.abs(Number(nativeEvent?.pageY) - start.current.pageY);
+
+  return {
+    onPressIn: ({ nativeEvent }: GestureResponderEvent) => {
+      start.current = { pageY: nativeEvent.pageY, time: Date.now() };
+      slideshow.stop();
+    },
+    onPressOut: (event: GestureResponderEvent) => {
+      const isScroll = travelOf(event) > 1;
+      // A scroll sets the slideshow going again when it comes back up.
+      if (!isScroll) slideshow.start({ isResumed: true });
+    },
+    turn: (step: 1 | -1) => (event: GestureResponderEvent) => {
+      const travel = travelOf(event);
+      const isHold = travel <= 1 && Date.now() - start.current.time >= HOLD_STARTS_MS;
+      if (count < 2 || travel > 1 || isHold) return;
+      const name =
+        step > 0 ? 'RECIPE_DETAIL_VIEWED_NEXT_IMAGE' : 'RECIPE_DETAIL_VIEWED_PREVIOUS_IMAGE';
+      track(name, { recipeId, count });
+      slideshow.move(step);
+    },
+  };
+}
+
+const renderCover = (uri: string) => (
+  <CachedImage resizeMode="cover" source={{ uri }} style={StyleSheet.absoluteFill} />
+);
+
+/** A recipe's pictures, one after the other, with what is written on them. */
+export function ImageSlideshow(props: Props) {
+  const { imageUrls, slideshow, width, height, layerHeight = height, style } = props;
+  const { pageX = 0, pageY = 0, isStill, renderPicture = renderCover } = props;
+  const [movements] = useState(() =>
+    isStill ? undefined : createMovements({ width, height: layerHeight }, pageX, pageY),
+  );
+  const { turn, ...touches } = useTouches(props);
+  const { index, progress } = slideshow;
+  const count = imageUrls.length;
+  const uri = imageUrls[index];
+
+  const addresses = imageUrls.join(' ');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is new at every drawing
+  useEffect(() => {
+    if (count > 1) preloadImages([...imageUrls]);
+  }, [addresses]);
+
+  const renderTouchArea = (step: 1 | -1, place: ViewStyle) => (
+    <Pressable
+      accessibilityLabel={step > 0 ? 'Next picture' : 'Previous picture'}
+      accessibilityRole="button"
+      accessible={count > 1}
+      onPress={turn(step)}
+      {...touches}
+      style={[styles.touchArea, place, { height }]}
+    />
+  );
+
+  return (
+    <View style={[style, { height, width }]}>
+      <Moving.View style={[styles.layer, { height: layerHeight, width }, movements?.zoomIn]}>
+        <Moving.View style={[StyleSheet.absoluteFill, movements?.breathe]}>
+          {!!uri && renderPicture(uri, index)}
+        </Moving.View>
+      </Moving.View>
+      <View pointerEvents="none" style={styles.dimmer} />
+      {props.shade}
+      <View style={styles.upperContent}>
+        {renderTouchArea(1, { left: width / 3, right: 0 })}
+        {renderTouchArea(-1, { left: 0, width: width / 3 })}
+        {props.upperContent}
+      </View>
+      <SlideshowBars count={count} index={index} progress={progress} width={width} />
+      {props.lowerContent ?? <View style={styles.belowBars} />}
+    </View>
+  );
+}
+
+const styles = ResponsiveStyleSheet.create({
+  layer: { left: 0, position: 'absolute', top: 0 },
+  dimmer: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.2)' },
+  upperContent: { flex: 1, justifyContent: 'flex-end' },
+  touchArea: { position: 'absolute', top: 0 },
+  belowBars: { height: 13 },
+});
