@@ -54,6 +54,7 @@ defineTables(`
     id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
     purchaseSortType TEXT,
     updatePantryPromptEnabled INTEGER NOT NULL DEFAULT 1,
+    updatePantryPromptedAt TEXT,
     disableSubstitutes INTEGER NOT NULL DEFAULT 0,
     unitSystem TEXT NOT NULL DEFAULT 'CUSTOMARY',
     rememberDietsAllergens INTEGER NOT NULL DEFAULT 0

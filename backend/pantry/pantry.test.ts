@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { test } from 'node:test';
+import { run } from '../core/database.ts';
 import { ask, device, signIn } from '../core/testing.ts';
 
 type Category = { id: string; name: string; totalCount: number; updatedAt: string };
@@ -64,7 +65,7 @@ async function change<Answer = Record<string, unknown>>(token: string, mutation:
   return Object.values(data)[0];
 }
 
-test('removing a purchase moves it to the history, and taking it back gives one again', async () => {
+test('removing a purchase moves it to the history, and taking it back brings back as much as there was', async () => {
   const { id, availableQuantity: left } = await inPantry(nora, 'whole milk');
   assert.notEqual(left, 1);
   const update = (what: string) =>
@@ -78,7 +79,10 @@ test('removing a purchase moves it to the history, and taking it back gives one 
 
   await update('status: "In Stock"');
   const { availableQuantity, consumedAt } = await inPantry(nora, 'whole milk');
-  assert.deepEqual({ availableQuantity, consumedAt }, { availableQuantity: 1, consumedAt: null });
+  assert.deepEqual(
+    { availableQuantity, consumedAt },
+    { availableQuantity: left, consumedAt: null },
+  );
 
   await assert.rejects(update('availableQuantityFloat: -1'), /quantity/);
 });
@@ -305,6 +309,20 @@ test('the other members hear of a change, and of which purchase when no list cha
     const { news, ...told } = JSON.parse(String((await heard)[0]));
     assert.deepEqual(told, message);
   }
+});
+
+test('who is asked about expired food is left in peace for the day', async () => {
+  const expired = async () => {
+    const { data } = await ask<{ promptUpdatePantry: { purchases: Purchase[] } | null }>(
+      grace,
+      '{ promptUpdatePantry { purchases { id } } }',
+    );
+    return data.promptUpdatePantry?.purchases.length;
+  };
+  assert.ok(await expired());
+  assert.equal(await expired(), undefined);
+  run("UPDATE userSettings SET updatePantryPromptedAt = datetime('now', '-1 day')");
+  assert.ok(await expired());
 });
 
 test('another household’s purchases and categories can’t be read or changed', async () => {

@@ -1,9 +1,14 @@
 import type { User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
+import { all, changeRow, one } from '../core/database.ts';
 import type { Purchase } from './tables.ts';
 
+const HOUR = 60 * 60 * 1000;
 const QUIET_DAYS = 3;
+/** Once a day, also for somebody who opens the application a little earlier each morning. */
+const HOURS_BETWEEN_PROMPTS = 20;
 const MOST_SHOWN = 50;
+
+const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString();
 
 /**
  * Food goes bad on the list when nobody takes it out. The household is asked when something has
@@ -11,8 +16,10 @@ const MOST_SHOWN = 50;
  */
 export function promptUpdatePantry({ id, householdId }: User) {
   const wantsToBeAsked = one(
-    'SELECT 1 FROM userSettings WHERE id = ? AND updatePantryPromptEnabled',
+    `SELECT 1 FROM userSettings WHERE id = ? AND updatePantryPromptEnabled
+       AND coalesce(updatePantryPromptedAt, '') < ?`,
     id,
+    hoursAgo(HOURS_BETWEEN_PROMPTS),
   );
   if (!wantsToBeAsked) return null;
 
@@ -20,8 +27,7 @@ export function promptUpdatePantry({ id, householdId }: User) {
     "SELECT max(consumedAt) AS consumedAt FROM purchases WHERE householdId = ? AND status = 'CONSUMED'",
     householdId,
   );
-  const quietSince = new Date(Date.now() - QUIET_DAYS * 24 * 60 * 60 * 1000).toISOString();
-  if (!last?.consumedAt || last.consumedAt > quietSince) return null;
+  if (!last?.consumedAt || last.consumedAt > hoursAgo(24 * QUIET_DAYS)) return null;
 
   const now = new Date().toISOString();
   const purchases = all<Purchase>(
@@ -35,5 +41,7 @@ export function promptUpdatePantry({ id, householdId }: User) {
   const hasExpired = purchases.some(
     ({ expirationDate }) => expirationDate && expirationDate <= now,
   );
-  return hasExpired ? { lastUpdated: last.consumedAt, purchases } : null;
+  if (!hasExpired) return null;
+  changeRow('userSettings', id, { updatePantryPromptedAt: now });
+  return { lastUpdated: last.consumedAt, purchases };
 }
