@@ -139,13 +139,12 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
   const stored = status && storedStatus(status);
   transaction(() => {
     if (stored === 'CONSUMED') {
-      // Its quantity stays, so that the history tells how much it was. Whoever removes something a
-      // second time doesn't change when it was used up.
+      // Its quantity stays: the history shows how much it was, and an undo brings it back. Whoever
+      // removes something a second time doesn't change when it was used up.
       change("status = 'CONSUMED', consumedAt = coalesce(consumedAt, ?)", new Date().toISOString());
     } else if (stored === 'IN_STOCK') {
       change(
-        `availableQuantity = CASE WHEN status = 'CONSUMED' OR availableQuantity = 0 THEN 1
-                             ELSE availableQuantity END,
+        `availableQuantity = CASE availableQuantity WHEN 0 THEN 1 ELSE availableQuantity END,
          status = 'IN_STOCK', consumedAt = NULL`,
       );
     } else if (stored) refuse('A purchase is "In Stock" or "Consumed"');

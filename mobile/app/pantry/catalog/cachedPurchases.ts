@@ -121,6 +121,13 @@ export const shownPurchase = (id: string) =>
     true,
   );
 
+/** Also of a purchase that is used up: how much of it there was. */
+export const storedQuantity = (id: string) =>
+  getGraphqlClient().cache.readFragment({
+    id: `PurchaseNode:${id}`,
+    fragment: PURCHASE_FRAGMENT,
+  })?.availableQuantity;
+
 /** Lists that aren't read again after the purchase was filed elsewhere still hold its old categories. */
 export const fileInCache = (purchaseId: string, categories: readonly CategoryEdge[]) =>
   getGraphqlClient().cache.writeFragment({

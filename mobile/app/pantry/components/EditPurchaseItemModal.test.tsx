@@ -1,15 +1,21 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { pass, renderWithStore } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
+import {
+  UPDATE_PURCHASE_ADDITIONAL_INFO,
+  UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
+  UPDATE_PURCHASES,
+} from '../catalog/purchaseChangesCatalog';
 import { knownPurchase } from '../testing';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
 import PurchaseQuantityButtons from './PurchaseQuantityButtons';
 
-const mutate = jest.spyOn(client, 'mutate');
+const updateStatus = answerTo(UPDATE_PURCHASES);
+const removeInList = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);
+const setFrozen = answerTo(UPDATE_PURCHASE_FROZEN_STATUS_MUTATION);
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 jest.spyOn(ToastService, 'hideToasts').mockReturnValue();
-jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
 
 const onUpdatePurchase = jest.fn();
 const told = () => onUpdatePurchase.mock.calls.map(([{ status, frozen }]) => status + frozen);
@@ -35,34 +41,31 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('a removal shows at once, and its undoing is sent after it', async () => {
+test('a removal shows at once, and its undoing brings back as much as there was', async () => {
   let answerRemoval = () => {};
-  mutate.mockImplementationOnce(
-    () =>
-      new Promise(resolve => {
-        answerRemoval = () => resolve({} as never);
-      }),
+  updateStatus.mockReturnValueOnce(
+    new Promise(resolve => {
+      answerRemoval = () => resolve({});
+    }),
   );
-  mutate.mockResolvedValue({} as never);
-  await open({ availableQuantity: 3 });
+  await open({ availableQuantity: 0.5 });
   await press('Remove');
   expect(screen.getByText('CONSUMED')).toBeTruthy();
 
   await press('UNDO');
   expect(screen.getByText('QUANTITY')).toBeTruthy();
-  expect(screen.getByText('1')).toBeTruthy();
-  expect(mutate).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('50%')).toBeTruthy();
+  expect(updateStatus).toHaveBeenCalledTimes(1);
 
   answerRemoval();
   await pass(10);
-  expect(mutate.mock.calls.map(([{ variables }]) => variables)).toEqual([
-    { purchaseList: ['7'], status: 'Consumed' },
-    { purchaseList: ['7'], status: 'In Stock' },
+  expect(updateStatus.mock.calls).toEqual([
+    [{ purchaseList: ['7'], status: 'Consumed' }],
+    [{ purchaseList: ['7'], status: 'In Stock' }],
   ]);
 });
 
 test('what was just removed in a list stays, once the sheet has brought it back', async () => {
-  mutate.mockResolvedValue({} as never);
   const purchase = knownPurchase('7');
   await renderWithStore(
     <>
@@ -74,10 +77,8 @@ test('what was just removed in a list stays, once the sheet has brought it back'
   await press('UNDO');
   expect(screen.getByText('QUANTITY')).toBeTruthy();
   await pass(5000);
-  expect(mutate.mock.calls.map(([{ variables }]) => variables?.status)).toEqual([
-    'Consumed',
-    'In Stock',
-  ]);
+  expect(removeInList.mock.calls).toMatchObject([[{ status: 'Consumed' }]]);
+  expect(updateStatus.mock.calls).toMatchObject([[{ status: 'In Stock' }]]);
 });
 
 test.each([
@@ -88,7 +89,8 @@ test.each([
     ['IN_STOCKtrue', 'IN_STOCKfalse'],
   ],
 ])('%s, refused: the user and the opener hear of it', async (_, change, expected) => {
-  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  updateStatus.mockRejectedValueOnce(OFFLINE);
+  setFrozen.mockRejectedValueOnce(OFFLINE);
   await open({ expirationWarning: '2024-03-01T00:00:00Z' });
   await change();
   await pass(10);

@@ -17,6 +17,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
+import { storedQuantity } from '../catalog/cachedPurchases';
 import type { PurchaseState } from '../catalog/fieldSets';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {
@@ -35,8 +36,6 @@ import { MutatePurchaseContainer } from './MutatePurchaseContainer';
 import MutatePurchaseModal from './MutatePurchaseModal';
 import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
 import { SheetRow } from './SheetRow';
-
-const BACK_IN_STOCK = { status: 'IN_STOCK', availableQuantity: 1 } as const;
 
 type Props = WithUpdatePurchases &
   WithFrozen &
@@ -107,7 +106,7 @@ export function EditPurchaseItemModalPure({
   };
 
   const onAdd = () => {
-    changeStatus('In Stock', BACK_IN_STOCK);
+    changeStatus('In Stock', { status: 'IN_STOCK', availableQuantity: storedQuantity(id) || 1 });
   };
 
   const onOpenItem = () => {
