@@ -1,37 +1,63 @@
 import { client } from '../core/graphql/client';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { settled } from '../core/store/testing';
-import { HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY } from './catalog/pantryCategoriesCatalog';
+import { ToastService } from '../core/toast/toastService';
+import {
+  EDIT_CATEGORIES_MUTATION,
+  EDIT_CATEGORY_MUTATION,
+  HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
+} from './catalog/pantryCategoriesCatalog';
 import { saveCategory, saveCategoryOrder } from './changeCategories';
 import { categoriesAnswer, category } from './testing';
+
+const query = HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY;
+const read = answerTo(query);
+const edit = answerTo(EDIT_CATEGORY_MUTATION, { editCategory: { success: true } });
+const order = answerTo(EDIT_CATEGORIES_MUTATION, { editCategories: { success: true } });
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 const listed = (updatedAt: string, ...names: string[]) =>
   names.map((name, position) => category(name, name, { position, updatedAt }));
 
-test('an order seen before a category got its new place does not undo that', async () => {
-  const query = HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY;
-  const seen = listed('Monday', 'Cellar', 'Fridge');
-  client.writeQuery({ query, data: categoriesAnswer(...seen) });
-  const moved = categoriesAnswer(...listed('Tuesday', 'Fridge', 'Cellar'));
-  jest.spyOn(client, 'query').mockResolvedValue({ data: moved } as never);
+const know = (categories: ReturnType<typeof listed>) =>
+  client.writeQuery({ query, data: categoriesAnswer(...categories) });
 
-  let answerForm = (_: unknown) => {};
-  const mutate = jest.spyOn(client, 'mutate').mockImplementationOnce(
-    () =>
-      new Promise(resolve => {
-        answerForm = resolve;
-      }) as never,
-  );
+test('an order seen before a category got its new place does not undo that', async () => {
+  const seen = listed('Monday', 'Cellar', 'Fridge');
+  know(seen);
+  read.mockResolvedValue(categoriesAnswer(...listed('Tuesday', 'Fridge', 'Cellar')));
   const move = { categoryId: 'Cellar', name: 'Cellar', position: 1, isActive: true };
   saveCategory(move, { refetchAllCategories: true });
   saveCategoryOrder(seen);
-  answerForm({ data: { editCategory: { success: true, message: null } } });
   await settled();
-  expect(mutate).toHaveBeenCalledTimes(1);
+  expect(edit).toHaveBeenCalledTimes(1);
+  expect(order).not.toHaveBeenCalled();
 
-  mutate.mockResolvedValue({} as never);
   saveCategoryOrder(listed('Tuesday', 'Cellar', 'Fridge'));
   await settled();
-  expect(mutate.mock.lastCall?.[0].variables).toEqual({
-    orderedCategoriesIds: ['Cellar', 'Fridge'],
-  });
+  expect(order).toHaveBeenCalledWith({ orderedCategoriesIds: ['Cellar', 'Fridge'] });
+});
+
+const shownNames = () =>
+  client.cache
+    .readQuery({ query }, true)
+    ?.householdPantryCategories.edges.map(({ node }) => node.name);
+
+test.each([
+  [
+    'saved, but the list can’t be read again',
+    async () => ({ editCategory: { success: true } }),
+    'Pantry',
+  ],
+  ['not saved', async () => Promise.reject(OFFLINE), 'Cellar'],
+])('a new name shows at once; %s', async (_, answer, left) => {
+  know(listed('Monday', 'Cellar'));
+  read.mockRejectedValue(OFFLINE);
+  edit.mockImplementationOnce(answer);
+  const change = { categoryId: 'Cellar', name: 'Pantry', position: 0, isActive: true };
+  const saving = saveCategory(change, { refetchAllCategories: true });
+  expect(shownNames()).toEqual(['Pantry']);
+  expect(await saving).toBe(left === 'Pantry');
+  expect(shownNames()).toEqual([left]);
+  expect(networkToast).toHaveBeenCalledTimes(left === 'Pantry' ? 0 : 1);
 });

@@ -1,5 +1,6 @@
 import { getGraphqlClient } from '../core/graphql/client';
-import { refetch } from '../core/graphql/refetchQuerySilent';
+import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { showUnsaved } from '../core/graphql/showUnsaved';
 import { saveInOrder } from '../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import {
@@ -27,45 +28,60 @@ type Answer = Parameters<typeof expectSuccess>[0];
 
 const NOTHING_TO_SAVE = { success: true };
 
-async function readAgain({ refetchPantry, refetchAllCategories }: CategoryRefetches) {
-  if (refetchAllCategories) await refetch(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
-  if (refetchPantry) await refetch(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
-}
+/** The change is saved, whatever becomes of this: lists that can't be read stay as they were. */
+const readAgain = ({ refetchPantry, refetchAllCategories }: CategoryRefetches) =>
+  Promise.all([
+    refetchAllCategories && refetchQuerySilent(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY),
+    refetchPantry && refetchQuerySilent(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables),
+  ]);
 
 /** Answers whether the change was saved; when it wasn't, the user has been told. */
 const change = (send: () => Promise<Answer>, refetches: CategoryRefetches, onSaved?: () => void) =>
   saveInOrder(['pantry categories'], async () => {
-    let isSaved = false;
     try {
       expectSuccess(await send());
-      isSaved = true;
-      onSaved?.();
-      await readAgain(refetches);
     } catch (error) {
       showFailure(error);
+      return false;
     }
-    return isSaved;
+    onSaved?.();
+    await readAgain(refetches);
+    return true;
   });
 
-export const saveCategory = (
+const addCategory = async (values: Omit<CategoryValues, 'categoryId'>) => {
+  const { data } = await getGraphqlClient().mutate({
+    mutation: ADD_CATEGORY_MUTATION,
+    variables: values,
+  });
+  return data?.addCategory;
+};
+
+async function editCategory(variables: CategoryValues & { categoryId: string }) {
+  const client = getGraphqlClient();
+  const { data } = await client.mutate({ mutation: EDIT_CATEGORY_MUTATION, variables });
+  if (data?.editCategory.success) {
+    client.cache.modify({
+      id: `PantryCategoryNode:${variables.categoryId}`,
+      fields: { name: () => variables.name },
+    });
+  }
+  return data?.editCategory;
+}
+
+export async function saveCategory(
   { categoryId, ...values }: CategoryValues,
   refetches: CategoryRefetches,
   onSaved?: () => void,
-) =>
-  change(
-    async () => {
-      const client = getGraphqlClient();
-      if (categoryId) {
-        const variables = { categoryId, ...values };
-        const { data } = await client.mutate({ mutation: EDIT_CATEGORY_MUTATION, variables });
-        return data?.editCategory;
-      }
-      const { data } = await client.mutate({ mutation: ADD_CATEGORY_MUTATION, variables: values });
-      return data?.addCategory;
-    },
-    refetches,
-    onSaved,
-  );
+) {
+  if (!categoryId) return change(() => addCategory(values), refetches, onSaved);
+  const takeOff = showUnsaved([`PantryCategoryNode:${categoryId}`], { name: values.name });
+  try {
+    return await change(() => editCategory({ categoryId, ...values }), refetches, onSaved);
+  } finally {
+    takeOff();
+  }
+}
 
 export const deleteCategory = (categoryId: string, refetches: CategoryRefetches) =>
   change(async () => {

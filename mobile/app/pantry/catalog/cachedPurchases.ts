@@ -2,6 +2,7 @@ import type { ApolloCache } from '@apollo/client';
 import { updatedHouseholdCoreIngredients } from '../../core/actions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import type { ResultOf, VariablesOf } from '../../core/graphql/graphql';
+import { showUnsaved } from '../../core/graphql/showUnsaved';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
 import type { CategoryEdge } from '../purchaseRecord';
@@ -89,30 +90,15 @@ export function optimisticUpdatePurchaseInAllCoreIngredients(
   }
 }
 
-let changesShown = 0;
-
-/**
- * Shows a change that isn't saved yet in every list that holds the purchases. Answers how to take it
- * off again: what is stored comes to light then.
- */
-export function optimisticPurchaseUpdate(
+/** Shows a change of purchases that isn't saved yet in every list that holds them. */
+export const optimisticPurchaseUpdate = (
   purchaseIds: readonly string[],
   change: Partial<PurchaseState>,
-) {
-  const { cache } = getGraphqlClient();
-  changesShown += 1;
-  const layer = `unsaved purchase change ${changesShown}`;
-  const fields = Object.fromEntries(
-    Object.entries(change).map(([name, value]) => [name, () => value]),
+) =>
+  showUnsaved(
+    purchaseIds.map(id => `PurchaseNode:${id}`),
+    change,
   );
-  cache.batch({
-    optimistic: layer,
-    update: layered => {
-      for (const id of purchaseIds) layered.modify({ id: `PurchaseNode:${id}`, fields });
-    },
-  });
-  return () => cache.removeOptimistic(layer);
-}
 
 /** A purchase as the lists show it now, with what isn't saved yet. */
 export const shownPurchase = (id: string) =>
