@@ -1,5 +1,13 @@
 import type { User } from '../core/context.ts';
-import { addRow, changeRow, one, run, transaction, type Value } from '../core/database.ts';
+import {
+  addRow,
+  changeRow,
+  noteInPassing,
+  one,
+  run,
+  transaction,
+  type Value,
+} from '../core/database.ts';
 import { everythingChanged, hangUp } from '../core/events.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
@@ -75,5 +83,6 @@ export function countSession(user: User) {
   const pause = now - user.lastSeenAt;
   if (pause < WRITE_AT_MOST_EVERY) return;
   if (pause > PAUSE_BETWEEN_SESSIONS) user.sessionCount++;
-  changeUser(user.id, { lastSeenAt: now, sessionCount: user.sessionCount });
+  const { id, sessionCount } = user;
+  noteInPassing(() => changeUser(id, { lastSeenAt: now, sessionCount }));
 }

@@ -1,6 +1,6 @@
 import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { all, run, transaction } from '../core/database.ts';
+import { all, noteInPassing, run, transaction } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { isTooLong } from './accounts.ts';
 
@@ -24,19 +24,21 @@ export function recordRecipeFilterSearch(user: User, filters: Record<string, unk
 /** A repeated search moves to the top: replacing its row gives it the newest id. */
 function remember(table: string, userId: number, row: Record<string, string>) {
   const columns = Object.keys(row);
-  transaction(() => {
-    run(
-      `REPLACE INTO ${table} (userId, ${columns.join(', ')}) VALUES (?${', ?'.repeat(columns.length)})`,
-      userId,
-      ...Object.values(row),
-    );
-    run(
-      `DELETE FROM ${table} WHERE userId = ? AND id NOT IN
-         (SELECT id FROM ${table} WHERE userId = ? ORDER BY id DESC LIMIT ${KEPT})`,
-      userId,
-      userId,
-    );
-  });
+  noteInPassing(() =>
+    transaction(() => {
+      run(
+        `REPLACE INTO ${table} (userId, ${columns.join(', ')}) VALUES (?${', ?'.repeat(columns.length)})`,
+        userId,
+        ...Object.values(row),
+      );
+      run(
+        `DELETE FROM ${table} WHERE userId = ? AND id NOT IN
+           (SELECT id FROM ${table} WHERE userId = ? ORDER BY id DESC LIMIT ${KEPT})`,
+        userId,
+        userId,
+      );
+    }),
+  );
 }
 
 export const searchResolvers = defineResolvers({

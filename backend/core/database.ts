@@ -77,7 +77,22 @@ export function transaction<Result>(work: () => Result): Result {
     db.exec('COMMIT');
     return result;
   } catch (error) {
-    db.exec('ROLLBACK');
+    // A full disk has ended the transaction already.
+    if (db.isTransaction) db.exec('ROLLBACK');
     throw error;
+  }
+}
+
+/** Busy, read-only, failing and full, as SQLite numbers what keeps it from writing. */
+const CANNOT_WRITE = [5, 8, 10, 13];
+
+/** What is written down while somebody only reads: they get their answer also where nothing can be written. */
+export function noteInPassing(note: () => void) {
+  try {
+    note();
+  } catch (error) {
+    const { errcode = 0, message } = error as Error & { errcode?: number };
+    if (!CANNOT_WRITE.includes(errcode & 0xff)) throw error;
+    console.error(`Could not be written down: ${message}`);
   }
 }

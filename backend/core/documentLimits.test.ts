@@ -16,3 +16,14 @@ test('a few lines that ask for millions of fields are refused at once', async ()
   );
   assert.equal(errors?.[0].message, 'This asks for too much at once');
 });
+
+test('lists within lists are refused when they come to too many rows', async () => {
+  const within = (levels: number): string =>
+    levels === 0
+      ? 'id'
+      : `pantrycategorySet { edges { node { purchases { edges { node { ${within(levels - 1)} } } } } } }`;
+  const purchases = async (levels: number) =>
+    ask(await signIn('Nora'), `{ householdPurchases { edges { node { ${within(levels)} } } } }`);
+  assert.equal((await purchases(1)).errors, undefined);
+  assert.deepEqual(await purchases(9), { errors: [{ message: 'This asks for too much at once' }] });
+});

@@ -17,7 +17,8 @@ function oddValues(input: GraphQLInputType, usual: unknown): unknown[] {
   const type = getNullableType(input);
   const absent = type === input ? [null] : [];
   if (isListType(type)) {
-    return [...absent, [], ...oddValues(type.ofType, usual).map(value => [value])];
+    const [one] = usual as unknown[];
+    return [...absent, [], ...oddValues(type.ofType, one).map(value => [value])];
   }
   if (isInputObjectType(type)) {
     const known = usual as Record<string, unknown>;

@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
+import { limitRows } from './documentLimits.ts';
 import type { Resolvers } from './resolvers.ts';
 
 const backend = new URL('../', import.meta.url);
@@ -21,5 +22,6 @@ export async function assembleSchema() {
   const modules: { resolvers: Resolvers | Resolvers[] }[] = await Promise.all(
     ofEveryFeature('resolvers.ts').map(file => import(file.href)),
   );
-  return makeExecutableSchema({ typeDefs, resolvers: modules.flatMap(module => module.resolvers) });
+  const resolvers = modules.flatMap(module => module.resolvers);
+  return limitRows(makeExecutableSchema({ typeDefs, resolvers }));
 }

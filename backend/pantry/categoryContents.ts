@@ -1,3 +1,4 @@
+import DataLoader from 'dataloader';
 import type { User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
@@ -56,31 +57,39 @@ const chosenSortType = ({ id }: User) =>
     id,
   )?.purchaseSortType;
 
+type Wanted = { category: PantryCategory; user: User };
+
+/** All that one answer asks for, also when it comes to the same category by many ways, is read at once. */
+const purchaseIdsIn = new DataLoader<Wanted, number[]>(
+  async wanted => {
+    const contents = new Map(
+      [...Map.groupBy(wanted, ({ user }) => user)].map(([user, its]) => {
+        const categories = new Map(its.map(({ category }) => [category.id, category]));
+        const sortType = chosenSortType(user);
+        return [user, categoryContents(user.householdId, [...categories.values()], sortType)];
+      }),
+    );
+    return wanted.map(({ category, user }) => contents.get(user)?.get(category.id) ?? []);
+  },
+  { cache: false },
+);
+
 /** The user's categories with what stands in them. Only who asks for purchases or their number pays for them. */
-export function withContents(
+export const withContents = (
   categories: PantryCategory[],
   user: User,
   firstPurchases?: number | null,
-) {
-  let contents: Map<number, number[]> | undefined;
-  const idsIn = (category: PantryCategory) => {
-    contents ??= categoryContents(user.householdId, categories, chosenSortType(user));
-    return contents.get(category.id) ?? [];
-  };
-  return categories.map(category => ({
+) =>
+  categories.map(category => ({
     ...category,
-    totalCount: () => idsIn(category).length,
-    purchases: () => {
-      const ids = idsIn(category);
+    totalCount: async () => (await purchaseIdsIn.load({ category, user })).length,
+    purchases: async () => {
+      const ids = await purchaseIdsIn.load({ category, user });
       const shown = ids.slice(0, firstPurchases ?? undefined);
       return {
-        edges: shown.map(purchase => ({
-          node: purchaseById(purchase),
-          cursor: String(purchase),
-        })),
+        edges: () => shown.map(id => ({ node: purchaseById(id), cursor: String(id) })),
         pageInfo: { hasNextPage: ids.length > shown.length, hasPreviousPage: false },
         totalCount: ids.length,
       };
     },
   }));
-}
