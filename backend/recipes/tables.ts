@@ -1,7 +1,227 @@
-import { defineTables } from '../core/databaseUpdates.ts';
+import '../products/tables.ts';
+import { db } from '../core/database.ts';
 
-defineTables(`
-  CREATE TABLE cookedRecipes (
+export type Recipe = {
+  id: number;
+  title: string;
+  description: string | null;
+  publisher: string | null;
+  publisherUrl: string | null;
+  sourceUrl: string | null;
+  videoUrl: string | null;
+  /** Relative to /static/, or a path that begins with a slash for what was uploaded. */
+  imageFile: string | null;
+  /** At the source of an import. */
+  imageUrl: string | null;
+  courseId: number | null;
+  cuisineId: number | null;
+  prepTimeSeconds: number | null;
+  cookTimeSeconds: number | null;
+  timeSeconds: number | null;
+  servings: number | null;
+  loading: number;
+  published: number;
+  publishedAt: string | null;
+  /** Nobody for the recipes that everyone finds. */
+  publishedById: number | null;
+  importType: 'URL' | 'PHOTO' | null;
+  copiedFromId: number | null;
+  // What follows is computed by `recipeChanged`.
+  ingredientCount: number;
+  directionCount: number;
+  calories: number | null;
+  servingSizeInGrams: number | null;
+  pricePerServing: number | null;
+};
+
+export type RecipeIngredient = {
+  id: number;
+  recipeId: number;
+  position: number;
+  section: string | null;
+  rawIngredientString: string;
+  baseIngredient: string | null;
+  preparationNotes: string | null;
+  isOptional: number;
+  /** Singular. */
+  unit: string | null;
+  quantity: number | null;
+  grams: number | null;
+  coreIngredientId: number | null;
+};
+
+export type RecipeDirection = {
+  id: number;
+  recipeId: number;
+  position: number;
+  section: string | null;
+  rawDirectionString: string;
+};
+
+export type RecipeImage = { id: number; recipeId: number; imageFile: string; position: number };
+
+export type RecipeCollection = {
+  id: number;
+  householdId: number;
+  name: string;
+  isDefault: number;
+  isActive: number;
+  position: number | null;
+  updatedAt: string;
+};
+
+export type CookedRecipe = {
+  id: number;
+  userId: number;
+  recipeId: number;
+  confirmed: number;
+  prompted: number;
+  timeSpent: number | null;
+  recordedAt: string;
+};
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    RecipeNode: Recipe;
+    RecipeIngredientNode: RecipeIngredient;
+    RecipeDirectionNode: RecipeDirection;
+    RecipeImageNode: RecipeImage;
+    CookedRecipeNode: CookedRecipe;
+  }
+}
+
+db.exec(`
+  CREATE TABLE IF NOT EXISTS courses (
+    id INTEGER PRIMARY KEY,
+    name TEXT NOT NULL UNIQUE,
+    defaultPlanCategoryId INTEGER REFERENCES planCategories(id)
+  );
+  CREATE TABLE IF NOT EXISTS cuisines (
+    id INTEGER PRIMARY KEY,
+    name TEXT NOT NULL UNIQUE
+  );
+
+  CREATE TABLE IF NOT EXISTS recipes (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    title TEXT NOT NULL,
+    description TEXT,
+    publisher TEXT,
+    publisherUrl TEXT,
+    sourceUrl TEXT,
+    videoUrl TEXT,
+    imageFile TEXT,
+    imageUrl TEXT,
+    courseId INTEGER REFERENCES courses(id),
+    cuisineId INTEGER REFERENCES cuisines(id),
+    prepTimeSeconds INTEGER,
+    cookTimeSeconds INTEGER,
+    timeSeconds INTEGER,
+    servings INTEGER,
+    loading INTEGER NOT NULL DEFAULT 0,
+    published INTEGER NOT NULL DEFAULT 0,
+    publishedAt TEXT,
+    publishedById INTEGER REFERENCES users(id) ON DELETE CASCADE,
+    importType TEXT,
+    copiedFromId INTEGER REFERENCES recipes(id) ON DELETE SET NULL,
+    ingredientCount INTEGER NOT NULL DEFAULT 0,
+    directionCount INTEGER NOT NULL DEFAULT 0,
+    calories REAL,
+    servingSizeInGrams REAL,
+    pricePerServing REAL
+  );
+  CREATE INDEX IF NOT EXISTS recipesByPublisher ON recipes (publishedById);
+  CREATE INDEX IF NOT EXISTS copiesByRecipe ON recipes (copiedFromId);
+
+  CREATE TABLE IF NOT EXISTS recipeIngredients (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    position INTEGER NOT NULL,
+    section TEXT,
+    rawIngredientString TEXT NOT NULL,
+    baseIngredient TEXT,
+    preparationNotes TEXT,
+    isOptional INTEGER NOT NULL DEFAULT 0,
+    unit TEXT,
+    quantity REAL,
+    grams REAL,
+    coreIngredientId INTEGER REFERENCES coreIngredients(id)
+  );
+  CREATE INDEX IF NOT EXISTS linesByRecipe ON recipeIngredients (recipeId, position);
+  CREATE INDEX IF NOT EXISTS linesByIngredient ON recipeIngredients (coreIngredientId, recipeId);
+
+  CREATE TABLE IF NOT EXISTS recipeDirections (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    position INTEGER NOT NULL,
+    section TEXT,
+    rawDirectionString TEXT NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS directionsByRecipe ON recipeDirections (recipeId, position);
+  CREATE TABLE IF NOT EXISTS directionIngredients (
+    directionId INTEGER NOT NULL REFERENCES recipeDirections(id) ON DELETE CASCADE,
+    recipeIngredientId INTEGER NOT NULL REFERENCES recipeIngredients(id) ON DELETE CASCADE,
+    PRIMARY KEY (directionId, recipeIngredientId)
+  ) WITHOUT ROWID;
+  CREATE INDEX IF NOT EXISTS directionsByLine ON directionIngredients (recipeIngredientId);
+
+  CREATE TABLE IF NOT EXISTS recipeImages (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    imageFile TEXT NOT NULL,
+    position INTEGER NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS imagesByRecipe ON recipeImages (recipeId);
+
+  -- Per serving.
+  CREATE TABLE IF NOT EXISTS recipeNutrients (
+    id INTEGER PRIMARY KEY,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    nutrientId INTEGER NOT NULL REFERENCES nutrients(id),
+    value REAL NOT NULL,
+    UNIQUE (recipeId, nutrientId)
+  );
+  CREATE TABLE IF NOT EXISTS cookingTips (
+    id INTEGER PRIMARY KEY,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    answer TEXT NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS tipsByRecipe ON cookingTips (recipeId);
+
+  -- What the filters ask for: a technique, a diet that the recipe suits, an allergen that it contains.
+  CREATE TABLE IF NOT EXISTS recipeTags (
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    kind TEXT NOT NULL,
+    name TEXT NOT NULL,
+    PRIMARY KEY (recipeId, kind, name)
+  ) WITHOUT ROWID;
+
+  CREATE VIRTUAL TABLE IF NOT EXISTS recipeWords USING fts5(
+    title, publisher, ingredients, tags,
+    prefix = '1 2 3', tokenize = 'unicode61 remove_diacritics 2'
+  );
+  CREATE TRIGGER IF NOT EXISTS recipeWordsRemoved AFTER DELETE ON recipes BEGIN
+    DELETE FROM recipeWords WHERE rowid = old.id;
+  END;
+
+  CREATE TABLE IF NOT EXISTS recipeCollections (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    name TEXT NOT NULL,
+    isDefault INTEGER NOT NULL DEFAULT 0,
+    isActive INTEGER NOT NULL DEFAULT 1,
+    position INTEGER,
+    updatedAt TEXT NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS collectionsByHousehold ON recipeCollections (householdId);
+  CREATE TABLE IF NOT EXISTS collectedRecipes (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    collectionId INTEGER NOT NULL REFERENCES recipeCollections(id) ON DELETE CASCADE,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    UNIQUE (collectionId, recipeId)
+  );
+  CREATE INDEX IF NOT EXISTS collectionsByRecipe ON collectedRecipes (recipeId);
+
+  CREATE TABLE IF NOT EXISTS cookedRecipes (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     recipeId INTEGER NOT NULL,
@@ -10,4 +230,11 @@ defineTables(`
     timeSpent INTEGER,
     recordedAt TEXT NOT NULL
   );
+  CREATE INDEX IF NOT EXISTS cookedByUser ON cookedRecipes (userId, recipeId);
+  CREATE TABLE IF NOT EXISTS viewedRecipes (
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    viewedAt TEXT NOT NULL,
+    PRIMARY KEY (userId, recipeId)
+  ) WITHOUT ROWID;
 `);

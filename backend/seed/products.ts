@@ -9,7 +9,6 @@ import {
   type Thing,
   WORDS,
 } from './groceries.ts';
-import { MEASURES } from './measures.ts';
 
 const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
 
@@ -97,13 +96,14 @@ function seedFood(
     daysUntilExpired: usual(kinds.map(([, , [, expired]]) => expired)),
   });
   for (const [name, picture, [warning, expired], nutrition, ...products] of kinds) {
-    const [usualUnit] = Object.keys(MEASURES[name] ?? {});
+    // Amounts of one kind are added up, so all of them are counted in one unit.
+    const isLiquid = products.some(product => product.includes(' fluid ounce, '));
     const coreIngredientId = addRow('coreIngredients', {
       name,
       daysUntilExpirationWarning: warning,
       daysUntilExpired: expired,
       defaultCategoryId: categoryId,
-      defaultUnitId: usualUnit && idOf('units', usualUnit),
+      defaultUnitId: idOf('units', isLiquid ? 'milliliter' : 'gram'),
     });
     const kind = { categoryId, coreIngredientId, picture, serving, nutrition };
     const defaultProductId = seedDefaultProduct(capitalized(name), kind, COMMON.includes(name));

@@ -1,7 +1,9 @@
+import { allergensIn, plantDietsOf } from '../../recipes/foodFacts.ts';
+import { foodNamed } from '../../recipes/foodNames.ts';
+import { gramsOf } from '../../recipes/measures.ts';
+import { readLine } from '../../recipes/readLine.ts';
 import { CATALOG } from '../groceries.ts';
-import { MEASURES } from '../measures.ts';
-import { allergensIn, plantDietsOf } from './foodFacts.ts';
-import type { RecipeUnit, SeedLine, SeedRecipe } from './types.ts';
+import type { SeedLine, SeedRecipe } from './types.ts';
 
 /** What follows from the ingredients needn't be said: allergens, "Vegetarian", "Vegan". */
 type WrittenRecipe = Omit<SeedRecipe, 'allergens' | 'sections'> & {
@@ -46,35 +48,12 @@ function sectionOf(text: string) {
   };
 }
 
-const UNITS: Record<string, RecipeUnit> = {
-  tsp: 'teaspoon',
-  tbsp: 'tablespoon',
-  'fl oz': 'fluid ounce',
-  oz: 'ounce',
-  lb: 'pound',
-  cup: 'cup',
-  pinch: 'pinch',
-  clove: 'clove',
-  slice: 'slice',
-  can: 'can',
-  stalk: 'stalk',
-  sprig: 'sprig',
-  bunch: 'bunch',
-  handful: 'handful',
-  package: 'package',
-};
-const LINE = new RegExp(
-  `^(?:([\\d/. ]+) )?(?:(${Object.keys(UNITS).join('|')})(?:s|es)? )?([^,(=]+)(?:, ([^(=]+))?( \\(optional\\))?(?: = (.+))?$`,
-);
-
 function lineOf(row: string): SeedLine {
-  const [, amount, unitWord, name = '', notes, optional, saidFood] = row.match(LINE) ?? [];
-  const words = name.trim();
-  const food = saidFood ?? foodNamed(words);
+  const [line, saidFood] = row.split(' = ');
+  const { quantity, unit, words, notes, isOptional } = readLine(line);
+  const food = saidFood ?? foodIn(words);
   if (!food) throw new Error(`Which food is "${row}"?`);
 
-  const quantity = amount ? numberOf(amount) : null;
-  const unit = UNITS[unitWord] ?? null;
   const grams = quantity && gramsOf(food, unit);
   if (quantity && !grams) throw new Error(`What does "${row}" weigh?`);
   return [
@@ -83,38 +62,11 @@ function lineOf(row: string): SeedLine {
     food,
     {
       ...(words !== food && { words }),
-      ...(notes && { notes: notes.trim() }),
-      ...(optional && { optional: true }),
-      ...(grams && { grams: Math.round(quantity * grams * 10) / 10 }),
+      ...(notes && { notes }),
+      ...(isOptional && { optional: true }),
+      ...(quantity && grams && { grams: Math.round(quantity * grams * 10) / 10 }),
     },
   ];
-}
-
-/** "1 1/2" is 1.5. */
-const numberOf = (text: string) =>
-  text.split(' ').reduce((sum, part) => {
-    const [top, bottom = 1] = part.split('/').map(Number);
-    return sum + top / bottom;
-  }, 0);
-
-const WEIGHTS: Partial<Record<RecipeUnit, number>> = { ounce: 28.35, pound: 453.6 };
-const PER_CUP: Partial<Record<RecipeUnit, number>> = {
-  cup: 1,
-  'fluid ounce': 8,
-  tablespoon: 16,
-  teaspoon: 48,
-};
-const CUP_OF_WATER = 237;
-
-function gramsOf(food: string, unit: RecipeUnit | null) {
-  const measures = MEASURES[food] ?? {};
-  const known = measures[unit ?? 'piece'] ?? (unit && WEIGHTS[unit]);
-  const perCup = unit && PER_CUP[unit];
-  if (known || !perCup) return known;
-  const cups = Object.entries(PER_CUP).map(
-    ([volume, count]) => (measures[volume as RecipeUnit] ?? 0) * count,
-  );
-  return (cups.find(Boolean) ?? CUP_OF_WATER) / perCup;
 }
 
 const FOODS = new Set(
@@ -124,25 +76,11 @@ const FOODS = new Set(
     .map(([name]) => name),
 );
 
-const pluralsOf = (name: string) => [
-  name,
-  `${name}s`,
-  `${name}es`,
-  name.replace(/y$/, 'ies'),
-  name.replace(/f$/, 'ves'),
-];
-
-/** "yellow onion" is onions: the longest end of the words that names a food. */
-function foodNamed(words: string) {
-  const parts = words.toLowerCase().split(' ');
-  return parts
-    .flatMap((_, start) => pluralsOf(parts.slice(start).join(' ')))
-    .find(name => FOODS.has(name));
-}
+const foodIn = (words: string) => foodNamed(words, name => FOODS.has(name));
 
 function stepOf(step: string, lines: SeedLine[]) {
   const uses = [...step.matchAll(/\[(.+?)\]/g)].map(([, words]) => {
-    const named = foodNamed(words);
+    const named = foodIn(words);
     const line =
       lines.find(([, , food]) => food === named) ??
       lines.find(([, , food, more]) => `${more?.words} ${food}`.includes(words));

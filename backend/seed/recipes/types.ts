@@ -1,88 +1,5 @@
-import type { Nutrition } from '../groceries.ts';
-
-export type Course =
-  | 'Breakfast and Brunch'
-  | 'Main Dishes'
-  | 'Side Dishes'
-  | 'Soups'
-  | 'Salads'
-  | 'Snacks'
-  | 'Desserts'
-  | 'Appetizers'
-  | 'Beverages'
-  | 'Cocktails';
-
-export type Cuisine =
-  | 'Mexican'
-  | 'Asian'
-  | 'Italian'
-  | 'Indian'
-  | 'American'
-  | 'Barbecue'
-  | 'French'
-  | 'Greek'
-  | 'Chinese'
-  | 'Japanese'
-  | 'Korean'
-  | 'Mediterranean'
-  | 'Thai'
-  | 'Spanish'
-  | 'Southern and Soul Food';
-
-export type Technique =
-  | 'Pressure Cooking'
-  | 'Air Frying'
-  | 'Slow Cooking'
-  | 'Grilling'
-  | 'Sautéing'
-  | 'Baking'
-  | 'Boiling'
-  | 'Roasting'
-  | 'Pan Frying'
-  | 'Stir Frying'
-  | 'Deep Frying'
-  | 'Simmering'
-  | 'Stewing'
-  | 'Blending'
-  | 'Assembling'
-  | 'Mixing';
-
-export type Diet =
-  'Vegetarian' | 'Keto' | 'Paleo' | 'Low Carb' | 'Vegan' | 'Whole 30' | 'Mediterranean';
-
-export type Allergen =
-  | 'Milk'
-  | 'Eggs'
-  | 'Peanuts'
-  | 'Tree Nuts'
-  | 'Wheat'
-  | 'Soybeans'
-  | 'Fish'
-  | 'Crustacean Shellfish';
-
-/** Singular, as the table `units` has it, or one of the measures that only kitchens use. */
-export type RecipeUnit =
-  | 'gram'
-  | 'kilogram'
-  | 'ounce'
-  | 'pound'
-  | 'milliliter'
-  | 'liter'
-  | 'teaspoon'
-  | 'tablespoon'
-  | 'fluid ounce'
-  | 'cup'
-  | 'pint'
-  | 'quart'
-  | 'pinch'
-  | 'clove'
-  | 'slice'
-  | 'can'
-  | 'stalk'
-  | 'sprig'
-  | 'bunch'
-  | 'handful'
-  | 'package';
+import type { Allergen, Course, Cuisine, Diet, Technique } from '../../recipes/classification.ts';
+import type { RecipeUnit } from '../../recipes/units.ts';
 
 /** `[2, 'tablespoon', 'olive oil']`, `[3, null, 'eggs', { grams: 150 }]`, `[null, null, 'salt', { notes: 'to taste' }]` */
 export type SeedLine = [
@@ -126,8 +43,6 @@ export type SeedRecipe = {
   sections: { heading?: string; lines: SeedLine[]; steps: SeedStep[] }[];
   /** One or two sentences each. */
   cookingTips?: string[];
-  /** Per serving; left out, it is computed from the core ingredients. */
-  nutrition?: Nutrition;
   /** Files in `static/assets/recipes`, without their ending; the first one is on the cards. */
   pictures: string[];
 };

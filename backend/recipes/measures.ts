@@ -1,4 +1,4 @@
-import type { RecipeUnit } from './recipes/types.ts';
+import { kitchenUnit, type RecipeUnit } from './units.ts';
 
 /** What one of it weighs in grams: a cup, a can, or simply one piece. */
 type Measures = Partial<Record<RecipeUnit | 'piece', number>>;
@@ -39,7 +39,7 @@ export const MEASURES: Record<string, Measures> = {
   milk: { cup: 244 }, 'oat milk': { cup: 240 }, cream: { cup: 238 }, buttermilk: { cup: 245 },
   cheddar: { cup: 113, slice: 21 }, mozzarella: { cup: 112, slice: 28 }, parmesan: { cup: 90 }, feta: { cup: 150 },
   ricotta: { cup: 246 }, 'cream cheese': { cup: 232 }, 'goat cheese': { cup: 150 }, gruyere: { cup: 108 },
-  halloumi: { slice: 28 }, mascarpone: { cup: 226 }, eggs: { piece: 50 }, butter: { tablespoon: 14, cup: 227 },
+  halloumi: { slice: 28 }, mascarpone: { cup: 226 }, eggs: { piece: 50 }, butter: { tablespoon: 14, cup: 227, stick: 113 },
   yogurt: { cup: 245 }, 'sour cream': { cup: 230 },
 
   // Meat and fish
@@ -74,7 +74,7 @@ export const MEASURES: Record<string, Measures> = {
   'baking powder': { teaspoon: 4 }, 'baking soda': { teaspoon: 4.6 }, yeast: { teaspoon: 3.1, package: 7 },
   'chocolate chips': { cup: 170 }, 'vanilla extract': { teaspoon: 4.2 }, 'cocoa powder': { cup: 86 }, cornstarch: { tablespoon: 8 },
   'almond flour': { cup: 96 }, 'shredded coconut': { cup: 80 }, 'chia seeds': { tablespoon: 12 }, 'sesame seeds': { tablespoon: 9 },
-  salt: { teaspoon: 6, pinch: 0.4 }, 'black pepper': { teaspoon: 2.3, pinch: 0.2 }, cinnamon: { teaspoon: 2.6, piece: 3, pinch: 0.2 },
+  salt: { teaspoon: 6, pinch: 0.4 }, 'black pepper': { teaspoon: 2.3, pinch: 0.2 }, cinnamon: { teaspoon: 2.6, piece: 3, stick: 3, pinch: 0.2 },
   cumin: { teaspoon: 2.1 }, paprika: { teaspoon: 2.3 }, oregano: { teaspoon: 1 }, 'chili powder': { teaspoon: 2.7 },
   'garlic powder': { teaspoon: 3.1 }, turmeric: { teaspoon: 3 }, 'bay leaves': { piece: 0.2 }, thyme: { teaspoon: 1, sprig: 1 },
   'curry powder': { teaspoon: 2 }, 'ground coriander': { teaspoon: 1.8 }, 'garam masala': { teaspoon: 2 }, cardamom: { teaspoon: 2, piece: 0.2 },
@@ -98,3 +98,21 @@ export const MEASURES: Record<string, Measures> = {
   'ginger beer': { cup: 240 }, 'red wine': { cup: 236 }, 'white wine': { cup: 236 }, beer: { cup: 236 },
   tequila: { 'fluid ounce': 28 }, 'orange liqueur': { 'fluid ounce': 30 },
 };
+
+/** What a milliliter of it weighs; like water unless a spoon or a cup of it is known. */
+export function gramsPerMilliliter(food: string) {
+  for (const [unit, grams] of Object.entries(MEASURES[food] ?? {})) {
+    const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
+    if (type === 'VOLUME' && gramsOrMl) return grams / gramsOrMl;
+  }
+  return 1;
+}
+
+/** What one unit of a food weighs, or one piece of it; nothing where that can't be known. */
+export function gramsOf(food: string, unit: RecipeUnit | null) {
+  const known = MEASURES[food]?.[unit ?? 'piece'];
+  if (known) return known;
+  const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
+  if (!gramsOrMl) return undefined;
+  return type === 'MASS' ? gramsOrMl : gramsOrMl * gramsPerMilliliter(food);
+}

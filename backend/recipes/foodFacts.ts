@@ -1,5 +1,5 @@
-import { CATALOG } from '../groceries.ts';
-import type { Allergen, Diet } from './types.ts';
+import { CATALOG } from '../seed/groceries.ts';
+import type { Allergen, Diet } from './classification.ts';
 
 // biome-ignore format: lists of words
 const CONTAINING: Record<Allergen, string[]> = {

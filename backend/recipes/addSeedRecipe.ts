@@ -1,0 +1,66 @@
+import { addRow, one } from '../core/database.ts';
+import type { SeedRecipe } from '../seed/recipes/types.ts';
+import { addLine, addStep, matchedLine } from './recipeContents.ts';
+import { recipeChanged, setTags } from './recipeFacts.ts';
+import { writtenLine } from './writtenLine.ts';
+
+const idOf = (table: 'coreIngredients' | 'courses' | 'cuisines', name: string) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
+
+const inSeconds = (minutes: number) => minutes * 60;
+
+function addSections(recipeId: number, sections: SeedRecipe['sections']) {
+  const lines = sections.flatMap(({ heading = null, lines }) =>
+    lines.map(([quantity, unit, food, { words = food, notes = null, optional, grams } = {}]) => {
+      const coreIngredientId = idOf('coreIngredients', food);
+      if (!coreIngredientId) throw new Error(`There is no food called "${food}"`);
+      const line = {
+        ...matchedLine(
+          { quantity, unit, words, notes, isOptional: Boolean(optional), gramsEach: null },
+          writtenLine({ quantity, unit, words, notes }),
+          heading,
+          { id: coreIngredientId, name: food },
+        ),
+        ...(grams && { grams }),
+      };
+      return { id: addLine(recipeId, line), food, heading };
+    }),
+  );
+  for (const { heading = null, steps } of sections) {
+    for (const { text, uses = [] } of steps) {
+      const needed = uses.flatMap(food => {
+        const named = lines.filter(line => line.food === food);
+        return (named.find(line => line.heading === heading) ?? named[0])?.id ?? [];
+      });
+      addStep(recipeId, { text, section: heading }, needed);
+    }
+  }
+}
+
+export function addSeedRecipe(recipe: SeedRecipe, publishedAt: string) {
+  const { title, description, publisher, servings, prepMinutes, cookMinutes } = recipe;
+  const images = recipe.pictures.map(name => `recipes/${name}.webp`);
+  const id = addRow('recipes', {
+    title,
+    description,
+    publisher,
+    servings,
+    imageFile: images[0],
+    courseId: idOf('courses', recipe.course),
+    cuisineId: recipe.cuisine && idOf('cuisines', recipe.cuisine),
+    prepTimeSeconds: inSeconds(prepMinutes),
+    cookTimeSeconds: inSeconds(cookMinutes),
+    timeSeconds: inSeconds(prepMinutes + cookMinutes + (recipe.restMinutes ?? 0)),
+    published: true,
+    publishedAt,
+  });
+  for (const [position, imageFile] of images.entries()) {
+    addRow('recipeImages', { recipeId: id, imageFile, position });
+  }
+  for (const answer of recipe.cookingTips ?? []) addRow('cookingTips', { recipeId: id, answer });
+  setTags(id, 'TECHNIQUE', recipe.techniques);
+  setTags(id, 'DIET', recipe.diets);
+  addSections(id, recipe.sections);
+  recipeChanged(id);
+  return id;
+}

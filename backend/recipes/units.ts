@@ -1,0 +1,75 @@
+type KitchenUnit = {
+  plural: string;
+  type?: 'MASS' | 'VOLUME';
+  /** How many grams or millilitres one of it is. */
+  gramsOrMl?: number;
+  /** How it stands behind an amount: of one, and of several. */
+  short: [one: string, several: string];
+  /** Other ways in which recipes write it. */
+  also?: string[];
+};
+
+const mass = (gramsOrMl: number) => ({ type: 'MASS', gramsOrMl }) as const;
+const volume = (gramsOrMl: number) => ({ type: 'VOLUME', gramsOrMl }) as const;
+
+const UNITS = {
+  gram: { plural: 'grams', ...mass(1), short: ['g', 'g'], also: ['gr', 'gms'] },
+  kilogram: { plural: 'kilograms', ...mass(1000), short: ['kg', 'kg'], also: ['kilo', 'kilos'] },
+  ounce: { plural: 'ounces', ...mass(28.3495), short: ['oz', 'oz'] },
+  pound: { plural: 'pounds', ...mass(453.592), short: ['lb', 'lbs'] },
+  milliliter: {
+    plural: 'milliliters',
+    ...volume(1),
+    short: ['ml', 'ml'],
+    also: ['millilitre', 'millilitres'],
+  },
+  liter: { plural: 'liters', ...volume(1000), short: ['l', 'l'], also: ['litre', 'litres'] },
+  teaspoon: { plural: 'teaspoons', ...volume(4.9289), short: ['tsp', 'tsp'], also: ['tsps'] },
+  tablespoon: {
+    plural: 'tablespoons',
+    ...volume(14.7868),
+    short: ['tbsp', 'tbsp'],
+    also: ['tbsps', 'tbs', 'tb'],
+  },
+  'fluid ounce': { plural: 'fluid ounces', ...volume(29.5735), short: ['fl oz', 'fl oz'] },
+  cup: { plural: 'cups', ...volume(236.588), short: ['cup', 'cups'], also: ['c'] },
+  pint: { plural: 'pints', ...volume(473.176), short: ['pint', 'pints'], also: ['pt'] },
+  quart: { plural: 'quarts', ...volume(946.353), short: ['quart', 'quarts'], also: ['qt', 'qts'] },
+  gallon: { plural: 'gallons', ...volume(3785.41), short: ['gallon', 'gallons'], also: ['gal'] },
+  pinch: { plural: 'pinches', short: ['pinch', 'pinches'] },
+  dash: { plural: 'dashes', short: ['dash', 'dashes'] },
+  clove: { plural: 'cloves', short: ['clove', 'cloves'] },
+  slice: { plural: 'slices', short: ['slice', 'slices'] },
+  can: { plural: 'cans', short: ['can', 'cans'], also: ['tin', 'tins'] },
+  stalk: { plural: 'stalks', short: ['stalk', 'stalks'] },
+  stick: { plural: 'sticks', short: ['stick', 'sticks'] },
+  sprig: { plural: 'sprigs', short: ['sprig', 'sprigs'] },
+  bunch: { plural: 'bunches', short: ['bunch', 'bunches'] },
+  handful: { plural: 'handfuls', short: ['handful', 'handfuls'] },
+  package: {
+    plural: 'packages',
+    short: ['package', 'packages'],
+    also: ['pkg', 'packet', 'packets', 'pack', 'packs'],
+  },
+} satisfies Record<string, KitchenUnit>;
+
+export type RecipeUnit = keyof typeof UNITS;
+
+/** Units are stored singular. */
+export const kitchenUnit = (name: string | null): KitchenUnit | undefined =>
+  UNITS[name as RecipeUnit];
+
+const NAMES_BY_SPELLING = new Map(
+  Object.entries<KitchenUnit>(UNITS).flatMap(([name, { plural, short, also = [] }]) =>
+    [name, plural, ...short, ...also].map(spelling => [spelling, name as RecipeUnit]),
+  ),
+);
+
+/** "Tbsp.", "tablespoons" and "tbs" are tablespoons. */
+export function unitNamed(text: string) {
+  const spelling = text.replaceAll('.', '');
+  // Only the size of the letter tells these two apart.
+  if (spelling === 'T') return 'tablespoon';
+  if (spelling === 't') return 'teaspoon';
+  return NAMES_BY_SPELLING.get(spelling.toLowerCase());
+}
