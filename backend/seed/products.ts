@@ -1,4 +1,4 @@
-import { addRow, changeRow, one } from '../core/database.ts';
+import { addRow, changeRow, one, run } from '../core/database.ts';
 import {
   CATALOG,
   COMMON,
@@ -67,11 +67,25 @@ export function seedProducts() {
     });
   }
 
+  fillShelves();
+}
+
+function categoryId(name: string, canExpire: boolean, parentId: number | null = null) {
+  const known = one<{ id: number }>(
+    'SELECT id FROM productCategories WHERE name = ? AND parentId IS ?',
+    name,
+    parentId,
+  );
+  return known?.id ?? addRow('productCategories', { name, parentId, canExpire });
+}
+
+/** Adds what the catalog has and the database hasn't: an older one learns new kinds of food. */
+export function fillShelves() {
   for (const [top, subcategories] of Object.entries(CATALOG)) {
     const isFood = Object.values(subcategories).some(subcategory => 'kinds' in subcategory);
-    const parentId = addRow('productCategories', { name: top, canExpire: isFood });
+    const parentId = categoryId(top, isFood);
     for (const [name, subcategory] of Object.entries(subcategories)) {
-      const category = addRow('productCategories', { name, parentId, canExpire: isFood });
+      const category = categoryId(name, isFood, parentId);
       if ('kinds' in subcategory) seedFood(category, subcategory);
       else for (const thing of subcategory.things) seedThing(category, thing);
     }
@@ -80,7 +94,12 @@ export function seedProducts() {
   for (const [name, other, level] of SUBSTITUTES) {
     const pair = [idOf('coreIngredients', name), idOf('coreIngredients', other)];
     for (const [ingredientId, substituteId] of [pair, pair.toReversed()]) {
-      addRow('ingredientSubstitutes', { ingredientId, substituteId, level });
+      run(
+        'INSERT OR IGNORE INTO ingredientSubstitutes (ingredientId, substituteId, level) VALUES (?, ?, ?)',
+        ingredientId,
+        substituteId,
+        level,
+      );
     }
   }
 }
@@ -98,12 +117,18 @@ function seedFood(
   for (const [name, picture, [warning, expired], nutrition, ...products] of kinds) {
     // Amounts of one kind are added up, so all of them are counted in one unit.
     const isLiquid = products.some(product => product.includes(' fluid ounce, '));
+    const defaultUnitId = idOf('units', isLiquid ? 'milliliter' : 'gram');
+    const known = idOf('coreIngredients', name);
+    if (known) {
+      changeRow('coreIngredients', known, { defaultUnitId });
+      continue;
+    }
     const coreIngredientId = addRow('coreIngredients', {
       name,
       daysUntilExpirationWarning: warning,
       daysUntilExpired: expired,
       defaultCategoryId: categoryId,
-      defaultUnitId: idOf('units', isLiquid ? 'milliliter' : 'gram'),
+      defaultUnitId,
     });
     const kind = { categoryId, coreIngredientId, picture, serving, nutrition };
     const defaultProductId = seedDefaultProduct(capitalized(name), kind, COMMON.includes(name));
@@ -113,6 +138,7 @@ function seedFood(
 }
 
 function seedThing(categoryId: number, [name, picture, ...products]: Thing) {
+  if (one('SELECT 1 FROM products WHERE isDefault AND productName = ?', name)) return;
   seedDefaultProduct(name, { categoryId, picture }, false);
   for (const product of products) seedProduct(product, { categoryId, picture });
 }
