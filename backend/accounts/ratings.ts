@@ -2,6 +2,7 @@ import { connection } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, count, one, run } from '../core/database.ts';
 import { idOf, notFound, refuse, refused, success } from '../core/errors.ts';
+import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { userById } from './accounts.ts';
 
@@ -30,15 +31,30 @@ const ownRating = (user: User, subject: Subject) =>
     ...subjectOf(subject),
   );
 
+type Ratings = { average: number | null; ratings: number; reviews: number };
+
+/** What people think of a product or a recipe, all in all. */
+export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE') {
+  const load = childLoader<Ratings>(
+    `SELECT subjectId AS ownerId, avg(ratingScore) AS average, count(ratingScore) AS ratings,
+       count(nullif(review, '')) AS reviews
+     FROM ratings WHERE subjectType = '${subjectType}' AND subjectId IN (SELECT value FROM json_each(?))
+     GROUP BY subjectId`,
+  );
+  return async (id: number) => (await load(id))[0] ?? { average: null, ratings: 0, reviews: 0 };
+}
+
 export const ratingResolvers = defineResolvers({
   Query: {
     userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
     userReviews(_, { first, after, ...subject }, context) {
-      context.requireUser();
+      // The caller's own stands above the others'.
       const ratings = all<Rating>(
-        `SELECT * FROM ratings WHERE subjectType = ? AND subjectId = ? AND review <> ''
+        `SELECT * FROM ratings
+         WHERE subjectType = ? AND subjectId = ? AND review <> '' AND userId <> ?
          ORDER BY recordedAt DESC, id DESC`,
         ...subjectOf(subject),
+        context.requireUser().id,
       );
       return connection(ratings, { first, after });
     },

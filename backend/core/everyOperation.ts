@@ -58,6 +58,19 @@ addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: update
 addRow('devices', { id: 'private', userId, registrationToken: 'private' });
 addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });
 addRow('questionAnswers', { userId, question: 'ALLERGENS', answerList: '["private"]' });
+const recipeId = addRow('recipes', { title: 'private', publishedById: userId });
+const recipeIngredientId = addRow('recipeIngredients', {
+  recipeId,
+  position: 0,
+  rawIngredientString: 'private',
+});
+const recipeDirectionId = addRow('recipeDirections', {
+  recipeId,
+  position: 0,
+  rawDirectionString: 'private',
+});
+const collectionId = addRow('recipeCollections', { householdId, name: 'private', updatedAt });
+addRow('collectedRecipes', { collectionId, recipeId });
 const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', zipCode: '' };
 const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: '' });
 const rating = { userId, subjectType: 'PRODUCT', subjectId: 1, recordedAt: updatedAt };
@@ -71,6 +84,7 @@ const WITHOUT_SECRETS = [
   'productImages',
   'ratingLikes',
   'ratings',
+  'viewedRecipes',
 ];
 
 for (const [column, owner] of Object.entries({ householdId, userId })) {
@@ -116,6 +130,17 @@ export const ARGUMENTS: Record<string, unknown> = {
   socialProfileUserId: userId,
   addressId,
   ratingId: addRow('ratings', rating),
+  recipeId,
+  'recipe.id': recipeId,
+  relatedRecipeId: recipeId,
+  recipeIngredientId,
+  recipeIngredientIds: [recipeIngredientId],
+  recipeDirectionId,
+  orderedRecipeDirectionIds: [recipeDirectionId],
+  collectionId,
+  recipeCollectionId: collectionId,
+  orderedCollectionsIds: [collectionId],
+  viewingUserId: String(userId),
   status: 'Consumed',
   expirationDate: 'March 5th, 2031',
   after: '',
@@ -126,17 +151,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   storeId: 1,
   storeConnectionId: 1,
   planId: 1,
-  recipeId: 1,
-  recipeIngredientId: 1,
-  recipeIngredientIds: [1],
-  recipeDirectionId: 1,
-  orderedRecipeDirectionIds: [1],
-  relatedRecipeId: 1,
-  recipeCollectionId: 1,
-  collectionId: 1,
-  orderedCollectionsIds: [1],
   filteredSetId: 1,
-  viewingUserId: 1,
   planCategoryId: 1,
   classifiedCourseId: 1,
   classifiedCuisineId: 1,

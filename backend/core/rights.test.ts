@@ -33,7 +33,7 @@ const FOR_THE_INVITED = 'addUserToHouseholdMutation';
 
 function everyRow() {
   const tables = all<{ name: string }>(
-    "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'productWords%' AND name NOT LIKE 'sqlite_%'",
+    "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE '%Words%' AND name NOT LIKE 'sqlite_%'",
   );
   return new Set(
     tables.flatMap(({ name }) =>

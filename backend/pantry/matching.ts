@@ -35,6 +35,15 @@ export function ingredientsThatServe(
   return [...wanted, ...replacing.map(({ substituteId }) => substituteId)];
 }
 
+/** The ids of all ingredients that a household can cook with. Takes the household's id and the level. */
+export const INGREDIENTS_TO_COOK_WITH = `
+  WITH held AS (
+    SELECT DISTINCT coreIngredientId AS id FROM purchases JOIN products ON products.id = productId
+    WHERE householdId = ? AND status = 'IN_STOCK' AND coreIngredientId NOT NULL
+  )
+  SELECT id FROM held
+  UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id WHERE level <= ?`;
+
 // Every purchase in stock with every ingredient that it serves, and how well.
 const MATCHES = `
   SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, coreIngredientId, productId, expirationDate

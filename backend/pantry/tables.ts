@@ -1,6 +1,7 @@
 import '../products/tables.ts';
 import { db } from '../core/database.ts';
 import { defineTables } from '../core/databaseUpdates.ts';
+import type { Shelf } from '../core/shelves.ts';
 
 export type Purchase = {
   id: number;
@@ -27,15 +28,7 @@ export type Purchase = {
   match?: { level: number };
 };
 
-export type PantryCategory = {
-  id: number;
-  householdId: number;
-  name: string;
-  isDefault: number;
-  isActive: number;
-  position: number | null;
-  updatedAt: string;
-};
+export type PantryCategory = Shelf;
 
 declare module '../core/resolvers.ts' {
   interface Rows {

@@ -1,18 +1,20 @@
 import { userById } from '../accounts/accounts.ts';
+import { ratingsLoader } from '../accounts/ratings.ts';
 import { wholeList } from '../core/connections.ts';
 import { one } from '../core/database.ts';
 import { shortLink } from '../core/links.ts';
 import { childLoader, rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { fileAddress } from '../core/uploads.ts';
+import { kitchenUnit } from './kitchenUnits.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 export const productById = rowLoader<Product>('products');
 const categoryById = rowLoader<ProductCategory>('productCategories');
-const planCategoryById = rowLoader<{ id: number; name: string }>('planCategories');
+export const planCategoryById = rowLoader<{ id: number; name: string }>('planCategories');
 export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
-const unitById = rowLoader<Unit>('units');
-const nutrientById = rowLoader<Nutrient>('nutrients');
+export const unitById = rowLoader<Unit>('units');
+export const nutrientById = rowLoader<Nutrient>('nutrients');
 
 /** Each user's photos have an order of their own; of their first ones the cover leads. */
 const imagesOf = childLoader<ProductImage>(
@@ -22,7 +24,13 @@ const imagesOf = childLoader<ProductImage>(
    ORDER BY position, imageFile IS NOT largeImageFile`,
 );
 
-type Nutrient = { id: number; name: string; displayOrder: number; parentId: number | null };
+type Nutrient = {
+  id: number;
+  name: string;
+  unitOfMeasurement: string | null;
+  displayOrder: number;
+  parentId: number | null;
+};
 type ProductNutrient = { id: number; nutrientId: number; value: number };
 
 declare module '../core/resolvers.ts' {
@@ -32,18 +40,11 @@ declare module '../core/resolvers.ts' {
   }
 }
 
+const ratingsOf = ratingsLoader('PRODUCT');
+
 const nutrientsOf = childLoader<ProductNutrient>(
   `SELECT *, productId AS ownerId FROM productNutrients
    WHERE productId IN (SELECT value FROM json_each(?)) ORDER BY nutrientId`,
-);
-
-type Ratings = { average: number | null; ratings: number; reviews: number };
-
-const ratingsOf = childLoader<Ratings>(
-  `SELECT subjectId AS ownerId, avg(ratingScore) AS average, count(ratingScore) AS ratings,
-     count(nullif(review, '')) AS reviews
-   FROM ratings WHERE subjectType = 'PRODUCT' AND subjectId IN (SELECT value FROM json_each(?))
-   GROUP BY subjectId`,
 );
 
 export const productNodes = defineResolvers({
@@ -60,9 +61,9 @@ export const productNodes = defineResolvers({
             product.id,
           ),
       ),
-    averageRating: async product => (await ratingsOf(product.id))[0]?.average,
-    numberOfReviews: async product => (await ratingsOf(product.id))[0]?.ratings ?? 0,
-    numberOfUserReviews: async product => (await ratingsOf(product.id))[0]?.reviews ?? 0,
+    averageRating: async product => (await ratingsOf(product.id)).average,
+    numberOfReviews: async product => (await ratingsOf(product.id)).ratings,
+    numberOfUserReviews: async product => (await ratingsOf(product.id)).reviews,
     averagePricePerServing: ({ price, servings }) =>
       price && servings ? Math.round((price / servings) * 100) / 100 : null,
     coreIngredient: product => ingredientById(product.coreIngredientId),
@@ -88,6 +89,10 @@ export const productNodes = defineResolvers({
   NutrientNode: {
     order: nutrient => nutrient.displayOrder,
     parent: nutrient => nutrientById(nutrient.parentId),
+  },
+  UnitNode: {
+    defaultAbbreviationSingular: unit => kitchenUnit(unit.name)?.short[0],
+    defaultAbbreviationPlural: unit => kitchenUnit(unit.name)?.short[1],
   },
   CoreIngredientNode: {
     defaultCategory: ingredient => categoryById(ingredient.defaultCategoryId),

@@ -39,25 +39,28 @@ function addSections(recipeId: number, sections: SeedRecipe['sections']) {
 
 export function addSeedRecipe(recipe: SeedRecipe, publishedAt: string) {
   const { title, description, publisher, servings, prepMinutes, cookMinutes } = recipe;
-  const images = recipe.pictures.map(name => `recipes/${name}.webp`);
+  const [imageFile, ...others] = recipe.pictures.map(name => `recipes/${name}.webp`);
   const id = addRow('recipes', {
     title,
     description,
     publisher,
     servings,
-    imageFile: images[0],
+    imageFile,
     courseId: idOf('courses', recipe.course),
     cuisineId: recipe.cuisine && idOf('cuisines', recipe.cuisine),
+    tipsAboutId: recipe.tips && idOf('coreIngredients', recipe.tips.about),
     prepTimeSeconds: inSeconds(prepMinutes),
     cookTimeSeconds: inSeconds(cookMinutes),
     timeSeconds: inSeconds(prepMinutes + cookMinutes + (recipe.restMinutes ?? 0)),
     published: true,
     publishedAt,
   });
-  for (const [position, imageFile] of images.entries()) {
-    addRow('recipeImages', { recipeId: id, imageFile, position });
+  for (const [position, image] of others.entries()) {
+    addRow('recipeImages', { recipeId: id, imageFile: image, position });
   }
-  for (const answer of recipe.cookingTips ?? []) addRow('cookingTips', { recipeId: id, answer });
+  for (const [question, answer] of Object.entries(recipe.tips?.answers ?? {})) {
+    addRow('cookingTips', { recipeId: id, question, answer });
+  }
   setTags(id, 'TECHNIQUE', recipe.techniques);
   setTags(id, 'DIET', recipe.diets);
   addSections(id, recipe.sections);

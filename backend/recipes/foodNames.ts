@@ -16,10 +16,13 @@ function* phrasesOf(words: string[]) {
   }
 }
 
+/** What follows is a story, not a name. */
+const MOST_WORDS = 12;
+
 /** The food that some words name: "small yellow onion" is onions, "chicken breast halves" chicken breast. */
 export function foodNamed(words: string, isFood: (name: string) => boolean) {
   const parts = words.toLowerCase().match(/[\p{L}\p{M}’'-]+/gu) ?? [];
-  for (const phrase of phrasesOf(parts)) {
+  for (const phrase of phrasesOf(parts.slice(0, MOST_WORDS))) {
     const food = formsOf(phrase).find(isFood);
     if (food) return food;
   }

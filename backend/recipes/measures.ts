@@ -1,4 +1,4 @@
-import { kitchenUnit, type RecipeUnit } from './units.ts';
+import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
 
 /** What one of it weighs in grams: a cup, a can, or simply one piece. */
 type Measures = Partial<Record<RecipeUnit | 'piece', number>>;

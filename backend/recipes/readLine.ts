@@ -1,4 +1,4 @@
-import { kitchenUnit, type RecipeUnit, unitNamed } from './units.ts';
+import { kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
 
 export type ReadLine = {
   quantity: number | null;

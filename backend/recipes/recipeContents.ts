@@ -1,7 +1,7 @@
 import { addRow, all, one, run } from '../core/database.ts';
 import { foodNamed } from './foodNames.ts';
 import { gramsOf } from './measures.ts';
-import { type ReadLine, readLine } from './readLine.ts';
+import type { ReadLine } from './readLine.ts';
 import type { RecipeIngredient } from './tables.ts';
 
 export type NewLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position'>;
@@ -37,24 +37,6 @@ export function matchedLine(
     coreIngredientId: food?.id ?? null,
   };
 }
-
-const headingIn = (row: string) =>
-  row.match(/^(?:#+ *)?(.{1,80}?):$/)?.[1] ?? row.match(/^#+ *(.+)$/)?.[1];
-
-/** The rows of a text, each under the last heading above it. */
-export function rowsWithSections(text: string) {
-  let section: string | null = null;
-  const rows: { text: string; section: string | null }[] = [];
-  for (const row of text.split(/\r?\n/).map(part => part.trim())) {
-    const heading = headingIn(row);
-    if (heading) section = heading;
-    else if (row) rows.push({ text: row, section });
-  }
-  return rows;
-}
-
-export const linesOf = (text: string) =>
-  rowsWithSections(text).map(row => matchedLine(readLine(row.text), row.text, row.section));
 
 const nextPosition = (table: 'recipeIngredients' | 'recipeDirections', recipeId: number) =>
   one<{ next: number }>(
@@ -92,19 +74,4 @@ export function addStep(
   });
   linkLines(id, lineIds);
   return id;
-}
-
-/** The lines that a step talks about. */
-export function linesNamedIn(text: string, recipeId: number) {
-  const lines = all<{ id: number; name: string }>(
-    `SELECT recipeIngredients.id, name FROM recipeIngredients
-     JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ?`,
-    recipeId,
-  );
-  const words = ` ${text.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
-  const isNamed = (name: string) =>
-    [name, name.replace(/e?s$/, ''), name.replace(/s$/, '')].some(form =>
-      words.includes(` ${form} `),
-    );
-  return lines.filter(({ name }) => isNamed(name.toLowerCase())).map(({ id }) => id);
 }

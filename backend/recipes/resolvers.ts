@@ -1,70 +1,40 @@
-import { connection } from '../core/connections.ts';
-import type { Context } from '../core/context.ts';
-import { addRow } from '../core/database.ts';
-import { idOf, refused } from '../core/errors.ts';
+import { wholeList } from '../core/connections.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { authoringResolvers } from './authoring.ts';
+import { collectionResolvers } from './collections.ts';
+import { cookedRecipeResolvers } from './cookedRecipes.ts';
+import { readableRecipe, rememberView } from './recipeAccess.ts';
+import { recipeChangeResolvers } from './recipeChanges.ts';
+import { recipeLink, recipeNodes } from './recipeNodes.ts';
+import { mostCommonMissingIngredients, rememberSearch, searchRecipes } from './recipeSearch.ts';
+import { recipeSetResolvers } from './recipeSets.ts';
 
-const none = (_: unknown, __: unknown, context: Context) => {
-  context.requireUser();
-  return connection<never>([]);
-};
-
-const notYet = (_: unknown, __: unknown, context: Context) => {
-  context.requireUser();
-  return refused('Recipes can’t be changed yet');
-};
-
-const CHANGES = [
-  'importRecipe',
-  'copyRecipe',
-  'deleteRecipe',
-  'deleteRecipeImport',
-  'createRecipe',
-  'editRecipe',
-  'addRecipeIngredient',
-  'editRecipeIngredient',
-  'deleteRecipeIngredient',
-  'addRecipeDirection',
-  'editRecipeDirection',
-  'deleteRecipeDirection',
-  'linkRecipeIngredientToDirection',
-  'bulkCreateOrUpdateRecipeIngredient',
-  'bulkCreateOrUpdateRecipeDirection',
-  'getRecipePictureUploadUrl',
-  'getRecipeFromImageUploadUrlMutation',
-  'saveRecipeByImageMutation',
-  'addRecipeCollection',
-  'editRecipeCollection',
-  'editRecipeCollections',
-  'deleteRecipeCollection',
-  'addToRecipeCollection',
-  'deleteFromRecipeCollection',
-];
-
-export const resolvers = defineResolvers({
-  Query: {
-    userRecipes: none,
-    mostCommonMissingIngredients: none,
-    householdRecipeCollections: none,
-    filteredRecipeSet: none,
-    recipesForFilteredRecipeSet: none,
-    combinedUserRecipeSet: none,
-    publisherRecipes: none,
-    collectionItems: none,
-    userCookedRecipes: none,
-  },
-  Mutation: {
-    ...Object.fromEntries(CHANGES.map(name => [name, notYet])),
-    cookedRecipeMutation(_, { recipeId, confirmed, prompted, timeSpent }, context) {
-      addRow('cookedRecipes', {
-        userId: context.requireUser().id,
-        recipeId: idOf(recipeId ?? '', 'Recipe'),
-        confirmed: confirmed ?? false,
-        prompted: prompted ?? false,
-        timeSpent,
-        recordedAt: new Date().toISOString(),
-      });
-      return {};
+export const resolvers = [
+  recipeNodes,
+  collectionResolvers,
+  cookedRecipeResolvers,
+  authoringResolvers,
+  recipeChangeResolvers,
+  recipeSetResolvers,
+  defineResolvers({
+    Query: {
+      recipe(_, { id }, context) {
+        const user = context.requireUser();
+        const recipe = readableRecipe(user, id);
+        if (recipe) rememberView(user, recipe);
+        return recipe;
+      },
+      recipeDynamicLink(_, { recipeId }, context) {
+        const recipe = readableRecipe(context.requireUser(), recipeId);
+        return recipe && recipeLink(context.origin, recipe);
+      },
+      userRecipes(_, { first, after, ...search }, context) {
+        const user = context.requireUser();
+        if (!after && !search.relatedRecipeId) rememberSearch(search, user);
+        return searchRecipes(search, { first, after }, user, context.requireHousehold());
+      },
+      mostCommonMissingIngredients: (_, __, context) =>
+        wholeList(mostCommonMissingIngredients(context.requireUser(), context.requireHousehold())),
     },
-  },
-});
+  }),
+];

@@ -1,5 +1,6 @@
 import '../products/tables.ts';
-import { db } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
+import type { Shelf } from '../core/shelves.ts';
 
 export type Recipe = {
   id: number;
@@ -26,6 +27,8 @@ export type Recipe = {
   publishedById: number | null;
   importType: 'URL' | 'PHOTO' | null;
   copiedFromId: number | null;
+  /** The ingredient that its cooking tips are about. */
+  tipsAboutId: number | null;
   // What follows is computed by `recipeChanged`.
   ingredientCount: number;
   directionCount: number;
@@ -58,17 +61,12 @@ export type RecipeDirection = {
   rawDirectionString: string;
 };
 
+/** The pictures beside the main one. */
 export type RecipeImage = { id: number; recipeId: number; imageFile: string; position: number };
 
-export type RecipeCollection = {
-  id: number;
-  householdId: number;
-  name: string;
-  isDefault: number;
-  isActive: number;
-  position: number | null;
-  updatedAt: string;
-};
+export type Course = { id: number; name: string; defaultPlanCategoryId: number | null };
+
+export type RecipeCollection = Shelf;
 
 export type CookedRecipe = {
   id: number;
@@ -87,21 +85,22 @@ declare module '../core/resolvers.ts' {
     RecipeDirectionNode: RecipeDirection;
     RecipeImageNode: RecipeImage;
     CookedRecipeNode: CookedRecipe;
+    CourseNode: Course;
   }
 }
 
-db.exec(`
-  CREATE TABLE IF NOT EXISTS courses (
+defineTables(`
+  CREATE TABLE courses (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE,
     defaultPlanCategoryId INTEGER REFERENCES planCategories(id)
   );
-  CREATE TABLE IF NOT EXISTS cuisines (
+  CREATE TABLE cuisines (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE
   );
 
-  CREATE TABLE IF NOT EXISTS recipes (
+  CREATE TABLE recipes (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     title TEXT NOT NULL,
     description TEXT,
@@ -123,16 +122,17 @@ db.exec(`
     publishedById INTEGER REFERENCES users(id) ON DELETE CASCADE,
     importType TEXT,
     copiedFromId INTEGER REFERENCES recipes(id) ON DELETE SET NULL,
+    tipsAboutId INTEGER REFERENCES coreIngredients(id),
     ingredientCount INTEGER NOT NULL DEFAULT 0,
     directionCount INTEGER NOT NULL DEFAULT 0,
     calories REAL,
     servingSizeInGrams REAL,
     pricePerServing REAL
   );
-  CREATE INDEX IF NOT EXISTS recipesByPublisher ON recipes (publishedById);
-  CREATE INDEX IF NOT EXISTS copiesByRecipe ON recipes (copiedFromId);
+  CREATE INDEX recipesByPublisher ON recipes (publishedById);
+  CREATE INDEX copiesByRecipe ON recipes (copiedFromId);
 
-  CREATE TABLE IF NOT EXISTS recipeIngredients (
+  CREATE TABLE recipeIngredients (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     position INTEGER NOT NULL,
@@ -146,64 +146,65 @@ db.exec(`
     grams REAL,
     coreIngredientId INTEGER REFERENCES coreIngredients(id)
   );
-  CREATE INDEX IF NOT EXISTS linesByRecipe ON recipeIngredients (recipeId, position);
-  CREATE INDEX IF NOT EXISTS linesByIngredient ON recipeIngredients (coreIngredientId, recipeId);
+  CREATE INDEX linesByRecipe ON recipeIngredients (recipeId, position);
+  CREATE INDEX linesByIngredient ON recipeIngredients (coreIngredientId, recipeId);
 
-  CREATE TABLE IF NOT EXISTS recipeDirections (
+  CREATE TABLE recipeDirections (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     position INTEGER NOT NULL,
     section TEXT,
     rawDirectionString TEXT NOT NULL
   );
-  CREATE INDEX IF NOT EXISTS directionsByRecipe ON recipeDirections (recipeId, position);
-  CREATE TABLE IF NOT EXISTS directionIngredients (
+  CREATE INDEX directionsByRecipe ON recipeDirections (recipeId, position);
+  CREATE TABLE directionIngredients (
     directionId INTEGER NOT NULL REFERENCES recipeDirections(id) ON DELETE CASCADE,
     recipeIngredientId INTEGER NOT NULL REFERENCES recipeIngredients(id) ON DELETE CASCADE,
     PRIMARY KEY (directionId, recipeIngredientId)
   ) WITHOUT ROWID;
-  CREATE INDEX IF NOT EXISTS directionsByLine ON directionIngredients (recipeIngredientId);
+  CREATE INDEX directionsByLine ON directionIngredients (recipeIngredientId);
 
-  CREATE TABLE IF NOT EXISTS recipeImages (
+  CREATE TABLE recipeImages (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     imageFile TEXT NOT NULL,
     position INTEGER NOT NULL
   );
-  CREATE INDEX IF NOT EXISTS imagesByRecipe ON recipeImages (recipeId);
+  CREATE INDEX imagesByRecipe ON recipeImages (recipeId);
 
   -- Per serving.
-  CREATE TABLE IF NOT EXISTS recipeNutrients (
+  CREATE TABLE recipeNutrients (
     id INTEGER PRIMARY KEY,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     nutrientId INTEGER NOT NULL REFERENCES nutrients(id),
     value REAL NOT NULL,
     UNIQUE (recipeId, nutrientId)
   );
-  CREATE TABLE IF NOT EXISTS cookingTips (
+  CREATE TABLE cookingTips (
     id INTEGER PRIMARY KEY,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    question TEXT NOT NULL,
     answer TEXT NOT NULL
   );
-  CREATE INDEX IF NOT EXISTS tipsByRecipe ON cookingTips (recipeId);
+  CREATE INDEX tipsByRecipe ON cookingTips (recipeId);
 
   -- What the filters ask for: a technique, a diet that the recipe suits, an allergen that it contains.
-  CREATE TABLE IF NOT EXISTS recipeTags (
+  CREATE TABLE recipeTags (
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     kind TEXT NOT NULL,
     name TEXT NOT NULL,
     PRIMARY KEY (recipeId, kind, name)
   ) WITHOUT ROWID;
 
-  CREATE VIRTUAL TABLE IF NOT EXISTS recipeWords USING fts5(
+  CREATE VIRTUAL TABLE recipeWords USING fts5(
     title, publisher, ingredients, tags,
     prefix = '1 2 3', tokenize = 'unicode61 remove_diacritics 2'
   );
-  CREATE TRIGGER IF NOT EXISTS recipeWordsRemoved AFTER DELETE ON recipes BEGIN
+  CREATE TRIGGER recipeWordsRemoved AFTER DELETE ON recipes BEGIN
     DELETE FROM recipeWords WHERE rowid = old.id;
   END;
 
-  CREATE TABLE IF NOT EXISTS recipeCollections (
+  CREATE TABLE recipeCollections (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     name TEXT NOT NULL,
@@ -212,16 +213,24 @@ db.exec(`
     position INTEGER,
     updatedAt TEXT NOT NULL
   );
-  CREATE INDEX IF NOT EXISTS collectionsByHousehold ON recipeCollections (householdId);
-  CREATE TABLE IF NOT EXISTS collectedRecipes (
+  CREATE INDEX collectionsByHousehold ON recipeCollections (householdId);
+  CREATE TABLE collectedRecipes (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     collectionId INTEGER NOT NULL REFERENCES recipeCollections(id) ON DELETE CASCADE,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     UNIQUE (collectionId, recipeId)
   );
-  CREATE INDEX IF NOT EXISTS collectionsByRecipe ON collectedRecipes (recipeId);
+  CREATE INDEX collectionsByRecipe ON collectedRecipes (recipeId);
 
-  CREATE TABLE IF NOT EXISTS cookedRecipes (
+  -- A search under a name, as JSON: nothing in it tells who it was made for.
+  CREATE TABLE recipeSets (
+    id INTEGER PRIMARY KEY,
+    title TEXT NOT NULL,
+    search TEXT NOT NULL,
+    UNIQUE (title, search)
+  );
+
+  CREATE TABLE cookedRecipes (
     id INTEGER PRIMARY KEY,
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     recipeId INTEGER NOT NULL,
@@ -230,8 +239,8 @@ db.exec(`
     timeSpent INTEGER,
     recordedAt TEXT NOT NULL
   );
-  CREATE INDEX IF NOT EXISTS cookedByUser ON cookedRecipes (userId, recipeId);
-  CREATE TABLE IF NOT EXISTS viewedRecipes (
+  CREATE INDEX cookedByUser ON cookedRecipes (userId, recipeId);
+  CREATE TABLE viewedRecipes (
     userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     viewedAt TEXT NOT NULL,

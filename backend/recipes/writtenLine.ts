@@ -1,4 +1,4 @@
-import { kitchenUnit, type RecipeUnit } from './units.ts';
+import { kitchenUnit, type RecipeUnit } from '../products/kitchenUnits.ts';
 
 const FRACTIONS = [
   [1, 8],

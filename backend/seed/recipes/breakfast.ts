@@ -14,9 +14,15 @@ export const breakfast = [
     cookMinutes: 15,
     servings: 4,
     pictures: ['pancakes', 'pancakes-batter'],
-    cookingTips: [
-      'Keep finished pancakes on a rack in a 200 °F oven: stacked on a plate they steam and turn soft.',
-    ],
+    tips: {
+      about: 'buttermilk',
+      answers: {
+        'I have no buttermilk. What now?':
+          'Stir 2 tablespoons of lemon juice into 2 cups of milk and give it 5 minutes to thicken.',
+        'How do the pancakes stay warm?':
+          'On a rack in a 200 °F oven. Stacked on a plate they steam and turn soft.',
+      },
+    },
     text: `
       - 2 cups flour
       - 2 tbsp sugar
@@ -199,10 +205,15 @@ export const breakfast = [
     restMinutes: 120,
     servings: 12,
     pictures: ['cinnamon-rolls', 'cinnamon-rolls-dough', 'cinnamon-rolls-icing'],
-    cookingTips: [
-      'Shape them in the evening and let the second rise happen in the refrigerator. In the morning they need an hour on the counter before they go into the oven.',
-      'Cut the rolls with dental floss instead of a knife: it doesn’t flatten them.',
-    ],
+    tips: {
+      about: 'yeast',
+      answers: {
+        'Can I shape the rolls in the evening?':
+          'Yes. Let the second rise happen in the refrigerator. In the morning they need an hour on the counter before they go into the oven.',
+        'How do I cut the dough without flattening it?':
+          'With dental floss: slide it under the roll, cross the ends and pull.',
+      },
+    },
     text: `
       # For the dough
       - 1 cup milk, lukewarm

@@ -15,7 +15,13 @@ export const desserts = [
     restMinutes: 60,
     servings: 18,
     pictures: ['chocolate-chip-cookies', 'chocolate-chip-cookies-dough'],
-    cookingTips: ['They look underdone when they are ready. They finish baking on the hot sheet.'],
+    tips: {
+      about: 'chocolate chips',
+      answers: {
+        'How do I know that the cookies are done?':
+          'They look underdone when they are ready, and finish baking on the hot sheet.',
+      },
+    },
     text: `
       - 1 cup butter
       - 1 cup brown sugar

@@ -114,9 +114,13 @@ export const meat = [
     cookMinutes: 480,
     servings: 10,
     pictures: ['pulled-pork', 'pulled-pork-slaw'],
-    cookingTips: [
-      'It is done when the bone, or a fork, turns in the meat without any resistance. Give it another half hour rather than force it.',
-    ],
+    tips: {
+      about: 'pork shoulder',
+      answers: {
+        'How do I know that the pork is done?':
+          'The bone, or a fork, turns in the meat without any resistance. Give it another half hour rather than force it.',
+      },
+    },
     text: `
       # For the pork
       - 4 lb boneless pork shoulder
@@ -161,9 +165,13 @@ export const meat = [
     restMinutes: 15,
     servings: 4,
     pictures: ['roast-chicken'],
-    cookingTips: [
-      'Salt the chicken the evening before and leave it uncovered in the refrigerator: the skin will crackle.',
-    ],
+    tips: {
+      about: 'whole chicken',
+      answers: {
+        'How does the skin get crisp?':
+          'Salt the chicken the evening before and leave it uncovered in the refrigerator: the skin will crackle.',
+      },
+    },
     text: `
       - 1 whole chicken, about 4 pounds
       - 2 tsp salt
@@ -259,10 +267,15 @@ export const meat = [
     cookMinutes: 185,
     servings: 6,
     pictures: ['bourguignon'],
-    cookingTips: [
-      'Brown the beef in three batches. A crowded pan boils the meat, and no hour in the oven brings that taste back.',
-      'It is even better the next day. Warm it slowly and add the mushrooms only then.',
-    ],
+    tips: {
+      about: 'beef chuck',
+      answers: {
+        'Why is the beef browned in batches?':
+          'A crowded pan boils the meat, and no hour in the oven brings that taste back.',
+        'Can I cook it a day ahead?':
+          'It is even better then. Warm it slowly and add the mushrooms only at the end.',
+      },
+    },
     text: `
       # For the stew
       - 5 slices bacon, in strips

@@ -40,10 +40,15 @@ export const pastaAndRice = [
     restMinutes: 15,
     servings: 10,
     pictures: ['lasagna', 'lasagna-ragu', 'lasagna-slice'],
-    cookingTips: [
-      'Lasagna that is cut too early runs. Fifteen minutes on the counter make the difference.',
-      'Freeze single portions in foil. They go straight from the freezer into a 350 °F oven for 50 minutes.',
-    ],
+    tips: {
+      about: 'lasagna sheets',
+      answers: {
+        'Why does lasagna run when I cut it?':
+          'It was cut too early. Fifteen minutes on the counter make the difference.',
+        'Can I freeze it?':
+          'Yes, in single portions, wrapped in foil. They go straight from the freezer into a 350 °F oven for 50 minutes.',
+      },
+    },
     text: `
       # For the ragù
       - 3 tbsp olive oil

@@ -1,5 +1,5 @@
+import type { RecipeUnit } from '../../products/kitchenUnits.ts';
 import type { Allergen, Course, Cuisine, Diet, Technique } from '../../recipes/classification.ts';
-import type { RecipeUnit } from '../../recipes/units.ts';
 
 /** `[2, 'tablespoon', 'olive oil']`, `[3, null, 'eggs', { grams: 150 }]`, `[null, null, 'salt', { notes: 'to taste' }]` */
 export type SeedLine = [
@@ -41,8 +41,8 @@ export type SeedRecipe = {
   servings: number;
   /** One section without a heading, or several with one each. */
   sections: { heading?: string; lines: SeedLine[]; steps: SeedStep[] }[];
-  /** One or two sentences each. */
-  cookingTips?: string[];
+  /** What cooks ask about its main ingredient, with the answers. */
+  tips?: { about: string; answers: Record<string, string> };
   /** Files in `static/assets/recipes`, without their ending; the first one is on the cards. */
   pictures: string[];
 };

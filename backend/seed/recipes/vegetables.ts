@@ -49,9 +49,15 @@ export const vegetables = [
     restMinutes: 720,
     servings: 4,
     pictures: ['pizza', 'pizza-dough'],
-    cookingTips: [
-      'Turn a heavy baking sheet upside down and heat it with the oven: it is nearly as good as a stone.',
-    ],
+    tips: {
+      about: 'mozzarella',
+      answers: {
+        'How does the middle stay crisp?':
+          'Tear the mozzarella an hour ahead and let it drain on a towel.',
+        'I have no pizza stone. What now?':
+          'Turn a heavy baking sheet upside down and heat it with the oven: it is nearly as good.',
+      },
+    },
     text: `
       # For the dough
       - 4 cups bread flour

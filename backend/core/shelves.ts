@@ -1,0 +1,132 @@
+import { addRow, all, changeRow, run, transaction } from './database.ts';
+import { notFound, refuse } from './errors.ts';
+
+const MOST_LETTERS = 40;
+
+export type Shelf = {
+  id: number;
+  householdId: number;
+  name: string;
+  isDefault: number;
+  isActive: number;
+  /** Its place among the shown ones; null for a hidden one. */
+  position: number | null;
+  updatedAt: string;
+};
+
+export type ShelfChange = {
+  name?: string | null;
+  position?: number | null;
+  isActive?: boolean | null;
+};
+
+const now = () => new Date().toISOString();
+
+type Shelves = {
+  table: 'pantryCategories' | 'recipeCollections';
+  /** What people call one of them. */
+  called: string;
+  /** Every household has these. */
+  defaults: string[];
+};
+
+/** What a household sorts its things into, under names and in an order of its own. */
+export function shelvesIn<Row extends Shelf>({ table, called, defaults }: Shelves) {
+  const read = (householdId: number) =>
+    all<Row>(
+      `SELECT * FROM ${table} WHERE householdId = ? ORDER BY isActive DESC, position, id`,
+      householdId,
+    );
+
+  /** The shown ones in their order, then the hidden ones. */
+  function shelvesOf(householdId: number) {
+    const known = read(householdId);
+    if (known.length > 0) return known;
+    transaction(() => {
+      for (const [position, name] of defaults.entries()) {
+        addRow(table, { householdId, name, isDefault: 1, position, updatedAt: now() });
+      }
+    });
+    return read(householdId);
+  }
+
+  const shelfOf = (householdId: number, id: unknown) =>
+    shelvesOf(householdId).find(shelf => shelf.id === Number(id)) ??
+    notFound(called[0].toUpperCase() + called.slice(1));
+
+  const shownIds = (householdId: number) =>
+    shelvesOf(householdId)
+      .filter(({ isActive }) => isActive)
+      .map(({ id }) => id);
+
+  function arrange(shown: number[]) {
+    for (const [position, id] of shown.entries()) {
+      run(
+        `UPDATE ${table} SET position = ?, updatedAt = ? WHERE id = ? AND position IS NOT ?`,
+        position,
+        now(),
+        id,
+        position,
+      );
+    }
+  }
+
+  function checkedName(householdId: number, text: string, itself?: number) {
+    const name = text.trim();
+    if (!name || name.length > MOST_LETTERS) refuse(`A name has 1 to ${MOST_LETTERS} letters`);
+    const taken = shelvesOf(householdId).some(
+      shelf => shelf.id !== itself && shelf.name.toLowerCase() === name.toLowerCase(),
+    );
+    return taken ? refuse(`There is a ${called} "${name}" already`) : name;
+  }
+
+  /** The others make room. */
+  function place(householdId: number, id: number, position?: number | null) {
+    const others = shownIds(householdId).filter(other => other !== id);
+    arrange(others.toSpliced(Math.max(position ?? 0, 0), 0, id));
+  }
+
+  return {
+    shelvesOf,
+    shelfOf,
+
+    add(householdId: number, { name, position, isActive }: ShelfChange) {
+      const id = addRow(table, {
+        householdId,
+        name: checkedName(householdId, name ?? ''),
+        isActive: isActive ?? true,
+        updatedAt: now(),
+      });
+      if (isActive !== false) place(householdId, id, position);
+      return shelfOf(householdId, id);
+    },
+
+    edit(householdId: number, shelfId: string, change: ShelfChange) {
+      const { id, isDefault, name, ...known } = shelfOf(householdId, shelfId);
+      const isActive = change.isActive ?? Boolean(known.isActive);
+      changeRow(table, id, {
+        // The application knows the default ones by their names, so those stay.
+        name: !isDefault && change.name ? checkedName(householdId, change.name, id) : name,
+        isActive,
+        position: null,
+        updatedAt: now(),
+      });
+      if (isActive) place(householdId, id, change.position ?? known.position);
+      else arrange(shownIds(householdId));
+    },
+
+    remove(householdId: number, shelfId: string) {
+      const { id, isDefault } = shelfOf(householdId, shelfId);
+      if (isDefault) refuse(`Every household has this ${called}; it can be hidden`);
+      run(`DELETE FROM ${table} WHERE id = ?`, id);
+      arrange(shownIds(householdId));
+    },
+
+    /** Puts the named ones first, in this order; shown ones that aren't named follow. */
+    order(householdId: number, orderedIds: (string | null)[]) {
+      const shown = shownIds(householdId);
+      const named = orderedIds.map(Number).filter(id => shown.includes(id));
+      arrange([...new Set([...named, ...shown])]);
+    },
+  };
+}

@@ -1,0 +1,240 @@
+import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
+import type { Context } from '../core/context.ts';
+import type { Arguments } from '../core/contract.d.ts';
+import { addRow, all, changeRow, given, one, run, transaction } from '../core/database.ts';
+import { notFound, outcome, refuse, success } from '../core/errors.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { expectPicture, uploadedPath } from '../core/uploads.ts';
+import { unitNamed } from '../products/kitchenUnits.ts';
+import { existingIngredient } from '../products/productChanges.ts';
+import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
+import { addLine, addStep, linkLines, matchedLine } from './recipeContents.ts';
+import { recipeChanged } from './recipeFacts.ts';
+import { replaceLines, replaceSteps } from './recipeText.ts';
+import type { Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
+import { writtenLine } from './writtenLine.ts';
+
+const LONGEST_TEXT = 5000;
+
+const checkedText = (text: string) =>
+  text.length <= LONGEST_TEXT ? text.trim() : refuse('This text is too long');
+
+function checkedTitle(text: string) {
+  if (!text.trim()) refuse('A recipe needs a name');
+  return isTooLong(text) ? refuse(TEXT_TOO_LONG) : text.trim();
+}
+
+/** Changes a recipe of the household, and what follows from it. */
+function write(context: Context, recipeId: string, change: (recipe: Recipe) => void) {
+  const user = context.requireUser();
+  return outcome(() => {
+    const recipe = householdsRecipe(user, recipeId);
+    transaction(() => {
+      change(recipe);
+      recipeChanged(recipe.id);
+    });
+  });
+}
+
+/** Lists are sent below the recipe's title. */
+function belowTitle({ title }: Recipe, text: string) {
+  const [first, ...rest] = text.trimStart().split('\n');
+  return first.trim() === title ? rest.join('\n') : text;
+}
+
+/** Replaces all lines, or all steps. */
+const rewrite = (context: Context, recipeId: string, replace: (recipe: Recipe) => void) => ({
+  ...write(context, recipeId, replace),
+  recipe: readableRecipe(context.requireUser(), recipeId),
+});
+
+const part = <Row>(
+  table: 'recipeIngredients' | 'recipeDirections',
+  recipe: Recipe,
+  id?: string | null,
+) =>
+  one<Row>(`SELECT * FROM ${table} WHERE id = ? AND recipeId = ?`, Number(id), recipe.id) ??
+  notFound(table === 'recipeIngredients' ? 'Ingredient' : 'Step');
+
+const lineIdsIn = (recipe: Recipe, ids: readonly (string | null)[]) =>
+  all<{ id: number }>(
+    'SELECT id FROM recipeIngredients WHERE recipeId = ? AND id IN (SELECT value FROM json_each(?))',
+    recipe.id,
+    JSON.stringify(ids.map(Number)),
+  ).map(({ id }) => id);
+
+function enteredLine(
+  entered: Omit<Arguments['Mutation.addRecipeIngredient'], 'recipeId'>,
+  section: string | null,
+) {
+  const { ingredientId, ingredientName, preparationNotes, quantity, unit } = entered;
+  if (!ingredientName.trim()) refuse('An ingredient needs a name');
+  if (isTooLong(ingredientName) || isTooLong(preparationNotes)) refuse(TEXT_TOO_LONG);
+  const line = {
+    quantity: quantity && quantity > 0 ? quantity : null,
+    unit: unitNamed(unit ?? '') ?? null,
+    words: ingredientName.trim(),
+    notes: preparationNotes?.trim() || null,
+  };
+  const chosen = ingredientId ? existingIngredient(ingredientId) : undefined;
+  return matchedLine(
+    { ...line, isOptional: false, gramsEach: null },
+    writtenLine(line),
+    section,
+    chosen,
+  );
+}
+
+/** The first picture is the recipe's own, the others stand beside it. */
+function setPictures(recipe: Recipe, addresses: (string | null)[]) {
+  const known = [
+    recipe.imageFile,
+    ...all<RecipeImage>('SELECT * FROM recipeImages WHERE recipeId = ?', recipe.id).map(
+      ({ imageFile }) => imageFile,
+    ),
+  ].filter(file => file !== null);
+  const files = addresses.map(
+    address =>
+      known.find(file => address?.endsWith(file)) ??
+      uploadedPath(address ?? '') ??
+      refuse('This picture was not uploaded'),
+  );
+  changeRow('recipes', recipe.id, { imageFile: files[0] ?? null });
+  run('DELETE FROM recipeImages WHERE recipeId = ?', recipe.id);
+  for (const [position, imageFile] of files.slice(1).entries()) {
+    addRow('recipeImages', { recipeId: recipe.id, imageFile, position });
+  }
+}
+
+type RecipeDetails = Omit<Arguments['Mutation.editRecipe'], 'recipeId'>;
+
+function edit(recipe: Recipe, details: RecipeDetails) {
+  const { title, description, servings, prepTimeSeconds, cookTimeSeconds, published } = details;
+  const amounts = [servings, prepTimeSeconds, cookTimeSeconds];
+  if (amounts.some(amount => amount != null && amount < 0) || servings === 0) {
+    refuse('Servings and times are more than nothing');
+  }
+  const prep = prepTimeSeconds ?? recipe.prepTimeSeconds;
+  const cook = cookTimeSeconds ?? recipe.cookTimeSeconds;
+  const changesTime = prepTimeSeconds != null || cookTimeSeconds != null;
+  const idIn = (table: 'courses' | 'cuisines', id?: string | null) =>
+    id ? one<{ id: number }>(`SELECT id FROM ${table} WHERE id = ?`, Number(id))?.id : undefined;
+  changeRow('recipes', recipe.id, {
+    ...given({ servings, prepTimeSeconds, cookTimeSeconds, published }),
+    title: title == null ? undefined : checkedTitle(title),
+    description: description == null ? undefined : checkedText(description),
+    timeSeconds: changesTime ? (prep ?? 0) + (cook ?? 0) : undefined,
+    courseId: idIn('courses', details.classifiedCourseId),
+    cuisineId: idIn('cuisines', details.classifiedCuisineId),
+    publishedAt: published && !recipe.published ? new Date().toISOString() : undefined,
+  });
+  if (details.imageUrls) setPictures(recipe, details.imageUrls);
+}
+
+function orderSteps(recipe: Recipe, orderedIds: (string | null)[]) {
+  for (const [position, id] of orderedIds.entries()) {
+    run(
+      'UPDATE recipeDirections SET position = ? WHERE id = ? AND recipeId = ?',
+      position,
+      Number(id),
+      recipe.id,
+    );
+  }
+}
+
+export const authoringResolvers = defineResolvers({
+  Mutation: {
+    createRecipe(_, { title }, context) {
+      const user = context.requireUser();
+      return outcome(() => {
+        const id = addRow('recipes', { title: checkedTitle(title), publishedById: user.id });
+        recipeChanged(id);
+        return { recipe: householdsRecipe(user, id) };
+      });
+    },
+    editRecipe: (_, { recipeId, ...details }, context) =>
+      write(context, recipeId, recipe => edit(recipe, details)),
+
+    addRecipeIngredient: (_, { recipeId, ...entered }, context) =>
+      write(context, recipeId, recipe => addLine(recipe.id, enteredLine(entered, null))),
+    editRecipeIngredient: (_, { recipeId, recipeIngredientId, ...entered }, context) =>
+      write(context, recipeId, recipe => {
+        const { id, section } = part<RecipeIngredient>(
+          'recipeIngredients',
+          recipe,
+          recipeIngredientId,
+        );
+        changeRow('recipeIngredients', id, enteredLine(entered, section));
+      }),
+    deleteRecipeIngredient: (_, { recipeId, recipeIngredientId }, context) =>
+      write(context, recipeId, recipe => {
+        run(
+          'DELETE FROM recipeIngredients WHERE id = ? AND recipeId = ?',
+          Number(recipeIngredientId),
+          recipe.id,
+        );
+      }),
+
+    addRecipeDirection: (_, { recipeId, recipeIngredientIds, text }, context) =>
+      write(context, recipeId, recipe => {
+        const step = { text: checkedText(text) || refuse('A step needs a text'), section: null };
+        addStep(recipe.id, step, lineIdsIn(recipe, recipeIngredientIds));
+      }),
+    editRecipeDirection: (_, { recipeId, orderedRecipeDirectionIds, ...change }, context) =>
+      write(context, recipeId, recipe => {
+        if (orderedRecipeDirectionIds) orderSteps(recipe, orderedRecipeDirectionIds);
+        if (!change.recipeDirectionId) return;
+        const { id } = part<RecipeDirection>('recipeDirections', recipe, change.recipeDirectionId);
+        changeRow('recipeDirections', id, {
+          rawDirectionString: change.text ? checkedText(change.text) : undefined,
+        });
+        if (!change.recipeIngredientIds) return;
+        run('DELETE FROM directionIngredients WHERE directionId = ?', id);
+        linkLines(id, lineIdsIn(recipe, change.recipeIngredientIds));
+      }),
+    deleteRecipeDirection: (_, { recipeId, recipeDirectionId }, context) =>
+      write(context, recipeId, recipe => {
+        run(
+          'DELETE FROM recipeDirections WHERE id = ? AND recipeId = ?',
+          Number(recipeDirectionId),
+          recipe.id,
+        );
+      }),
+    linkRecipeIngredientToDirection(_, { recipeDirectionId, recipeIngredientId }, context) {
+      context.requireUser();
+      const step = one<RecipeDirection>(
+        'SELECT * FROM recipeDirections WHERE id = ?',
+        Number(recipeDirectionId),
+      );
+      return write(context, String(step?.recipeId ?? ''), recipe =>
+        linkLines(Number(recipeDirectionId), lineIdsIn(recipe, [recipeIngredientId])),
+      );
+    },
+
+    bulkCreateOrUpdateRecipeIngredient: (_, { recipeId, rawIngredientListString }, context) =>
+      rewrite(context, recipeId, recipe =>
+        replaceLines(recipe.id, belowTitle(recipe, rawIngredientListString)),
+      ),
+    bulkCreateOrUpdateRecipeDirection: (_, { recipeId, rawDirectionListString }, context) =>
+      rewrite(context, recipeId, recipe =>
+        replaceSteps(recipe.id, belowTitle(recipe, rawDirectionListString)),
+      ),
+
+    getRecipePictureUploadUrl(_, { recipeId }, context) {
+      const user = context.requireUser();
+      return outcome(() => {
+        householdsRecipe(user, recipeId);
+        return expectPicture(context.origin);
+      });
+    },
+    getRecipeFromImageUploadUrlMutation(_, __, context) {
+      context.requireUser();
+      return expectPicture(context.origin);
+    },
+    // Reading a recipe from photos needs a service that this back end doesn't have.
+    saveRecipeByImageMutation(_, __, context) {
+      context.requireUser();
+      return success;
+    },
+  },
+});

@@ -1,0 +1,119 @@
+import { connection, wholeList } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
+import { changeRow, run, transaction } from '../core/database.ts';
+import { outcome } from '../core/errors.ts';
+import { childLoader } from '../core/loaders.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { shelvesIn } from '../core/shelves.ts';
+import { knownRecipe } from './recipeAccess.ts';
+import { recipeById } from './recipeNodes.ts';
+import type { RecipeCollection } from './tables.ts';
+
+const IMPORTED = 'Imported';
+
+const collections = shelvesIn<RecipeCollection>({
+  table: 'recipeCollections',
+  called: 'collection',
+  defaults: [IMPORTED],
+});
+
+const collectionTouched = (id: number) =>
+  changeRow('recipeCollections', id, { updatedAt: new Date().toISOString() });
+
+export function collect(recipeId: number, collectionId: number) {
+  run(
+    'INSERT OR IGNORE INTO collectedRecipes (collectionId, recipeId) VALUES (?, ?)',
+    collectionId,
+    recipeId,
+  );
+  collectionTouched(collectionId);
+}
+
+/** Imports are found there, also when the household has hidden it. */
+export function collectImport({ householdId }: User, recipeId: number) {
+  const imported = collections
+    .shelvesOf(householdId)
+    .find(({ isDefault, name }) => isDefault && name === IMPORTED);
+  if (imported) collect(recipeId, imported.id);
+}
+
+type CollectedRecipe = { id: number; recipeId: number };
+type ShownCollection = RecipeCollection & { firstRecipes?: number | null };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    RecipeCollectionNode: ShownCollection;
+    RecipeCollectionItemNode: CollectedRecipe;
+  }
+}
+
+/** What was added last comes first. Housemates' drafts are in it, those of somebody who left aren't. */
+const recipesIn = childLoader<CollectedRecipe>(
+  `SELECT collectedRecipes.*, collectionId AS ownerId FROM collectedRecipes
+   JOIN recipes ON recipes.id = recipeId
+   JOIN recipeCollections ON recipeCollections.id = collectionId
+   WHERE collectionId IN (SELECT value FROM json_each(?)) AND (published OR publishedById IN (
+     SELECT id FROM users WHERE users.householdId = recipeCollections.householdId))
+   ORDER BY collectedRecipes.id DESC`,
+);
+
+export const collectionResolvers = defineResolvers({
+  Query: {
+    householdRecipeCollections(_, { first, after, isActive, firstRecipes }, context) {
+      const shown = collections
+        .shelvesOf(context.requireUser().householdId)
+        .filter(collection => isActive == null || Boolean(collection.isActive) === isActive)
+        .map(collection => ({ ...collection, firstRecipes }));
+      return connection(shown, { first, after });
+    },
+  },
+  RecipeCollectionNode: {
+    recipeCount: async ({ id }) => (await recipesIn(id)).length,
+    recipecollectionitemSet: async ({ id, firstRecipes }) =>
+      wholeList((await recipesIn(id)).slice(0, firstRecipes ?? undefined)),
+  },
+  RecipeCollectionItemNode: {
+    recipe: ({ recipeId }) => recipeById(recipeId),
+  },
+  Mutation: {
+    addRecipeCollection(_, collection, context) {
+      const { householdId } = context.requireUser();
+      return outcome(() => ({
+        recipeCollection: transaction(() => collections.add(householdId, collection)),
+      }));
+    },
+    editRecipeCollection(_, { collectionId, ...change }, context) {
+      const { householdId } = context.requireUser();
+      return outcome(() => transaction(() => collections.edit(householdId, collectionId, change)));
+    },
+    editRecipeCollections(_, { orderedCollectionsIds }, context) {
+      const { householdId } = context.requireUser();
+      return outcome(() =>
+        transaction(() => collections.order(householdId, orderedCollectionsIds ?? [])),
+      );
+    },
+    deleteRecipeCollection(_, { collectionId }, context) {
+      const { householdId } = context.requireUser();
+      return outcome(() => transaction(() => collections.remove(householdId, collectionId)));
+    },
+    addToRecipeCollection(_, { recipeId, collectionId }, context) {
+      const user = context.requireUser();
+      return outcome(() => {
+        const { id } = collections.shelfOf(user.householdId, collectionId);
+        collect(knownRecipe(user, recipeId).id, id);
+      });
+    },
+    deleteFromRecipeCollection(_, { recipeId, collectionId }, context) {
+      const { householdId } = context.requireUser();
+      return outcome(() => {
+        const { id } = collections.shelfOf(householdId, collectionId);
+        run(
+          'DELETE FROM collectedRecipes WHERE collectionId = ? AND recipeId = ?',
+          id,
+          Number(recipeId),
+        );
+        collectionTouched(id);
+      });
+    },
+  },
+});

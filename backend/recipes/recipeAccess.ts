@@ -1,0 +1,34 @@
+import type { User } from '../core/context.ts';
+import { one, run } from '../core/database.ts';
+import { notFound, refuse } from '../core/errors.ts';
+import type { Recipe } from './tables.ts';
+
+export const OF_HOUSEHOLD = 'publishedById IN (SELECT id FROM users WHERE householdId = ?)';
+
+/** Published recipes are open to whoever knows them, drafts and imports to their household. */
+export const READABLE = `(published OR ${OF_HOUSEHOLD})`;
+
+export const readableRecipe = ({ householdId }: User, id: unknown) =>
+  one<Recipe>(`SELECT * FROM recipes WHERE id = ? AND ${READABLE}`, Number(id), householdId);
+
+export const knownRecipe = (user: User, id: unknown): Recipe =>
+  readableRecipe(user, id) ?? notFound('Recipe');
+
+/** Housemates write together, but nobody changes the recipes of others. */
+export function householdsRecipe(user: User, id: unknown): Recipe {
+  const recipe = knownRecipe(user, id);
+  const isOwn = one(
+    'SELECT 1 FROM users WHERE id = ? AND householdId = ?',
+    recipe.publishedById,
+    user.householdId,
+  );
+  return isOwn ? recipe : refuse('Only who wrote a recipe can change it');
+}
+
+export const rememberView = (user: User, recipe: Recipe) =>
+  run(
+    'REPLACE INTO viewedRecipes (userId, recipeId, viewedAt) VALUES (?, ?, ?)',
+    user.id,
+    recipe.id,
+    new Date().toISOString(),
+  );

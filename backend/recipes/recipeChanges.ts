@@ -1,0 +1,84 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, run, transaction } from '../core/database.ts';
+import { outcome, refuse, refused } from '../core/errors.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { householdsRecipe, knownRecipe } from './recipeAccess.ts';
+import { recipeChanged } from './recipeFacts.ts';
+import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
+
+/** Copies the rows of a recipe's part; answers each old id with its new one. */
+function copyRows<Row extends { id: number; recipeId: number }>(
+  table: 'recipeIngredients' | 'recipeDirections' | 'recipeImages' | 'cookingTips',
+  from: number,
+  to: number,
+) {
+  const rows = all<Row>(`SELECT * FROM ${table} WHERE recipeId = ?`, from);
+  return new Map(rows.map(({ id, ...row }) => [id, addRow(table, { ...row, recipeId: to })]));
+}
+
+function copyOf(user: User, recipe: Recipe) {
+  const { id: from, ...details } = recipe;
+  const to = addRow('recipes', {
+    ...details,
+    publishedById: user.id,
+    published: false,
+    publishedAt: null,
+    importType: null,
+    loading: false,
+    copiedFromId: from,
+  });
+  const lines = copyRows<RecipeIngredient>('recipeIngredients', from, to);
+  const steps = copyRows<RecipeDirection>('recipeDirections', from, to);
+  for (const [step, copiedStep] of steps) {
+    for (const { recipeIngredientId: line } of all<{ recipeIngredientId: number }>(
+      'SELECT recipeIngredientId FROM directionIngredients WHERE directionId = ?',
+      step,
+    )) {
+      run('INSERT INTO directionIngredients VALUES (?, ?)', copiedStep, lines.get(line));
+    }
+  }
+  copyRows('recipeImages', from, to);
+  copyRows('cookingTips', from, to);
+  run(
+    'INSERT INTO recipeTags (recipeId, kind, name) SELECT ?, kind, name FROM recipeTags WHERE recipeId = ?',
+    to,
+    from,
+  );
+  recipeChanged(to);
+  return to;
+}
+
+const remove = (recipe: Recipe) => run('DELETE FROM recipes WHERE id = ?', recipe.id);
+
+export const recipeChangeResolvers = defineResolvers({
+  Mutation: {
+    importRecipe(_, __, context) {
+      context.requireUser();
+      return refused('Recipes can’t be imported yet');
+    },
+    copyRecipe(_, { recipeId }, context) {
+      const user = context.requireUser();
+      return outcome(() => {
+        const recipe = knownRecipe(user, recipeId);
+        const copy = transaction(() => copyOf(user, recipe));
+        return { recipe: knownRecipe(user, copy) };
+      });
+    },
+    deleteRecipe(_, { recipeId }, context) {
+      const user = context.requireUser();
+      return outcome(() => {
+        const recipe = knownRecipe(user, recipeId);
+        if (recipe.publishedById !== user.id) refuse('Only who wrote a recipe can delete it');
+        remove(recipe);
+      });
+    },
+    deleteRecipeImport(_, { recipeId }, context) {
+      const user = context.requireUser();
+      return outcome(() => {
+        const recipe = householdsRecipe(user, recipeId);
+        if (!recipe.importType) refuse('This recipe was not imported');
+        remove(recipe);
+      });
+    },
+  },
+});

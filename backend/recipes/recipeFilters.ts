@@ -1,0 +1,109 @@
+import type { Arguments } from '../core/contract.d.ts';
+import type { Value } from '../core/database.ts';
+import { chosenNames } from '../products/productLists.ts';
+import { OF_HOUSEHOLD, READABLE } from './recipeAccess.ts';
+
+export type RecipeSearch = Omit<Arguments['Query.userRecipes'], 'first' | 'after'>;
+
+export type Condition = [sql: string, ...values: Value[]];
+
+const COLLECTED = `recipes.id IN (
+  SELECT recipeId FROM collectedRecipes JOIN recipeCollections ON recipeCollections.id = collectionId
+  WHERE householdId = ? AND collectionId = coalesce(?, collectionId))`;
+
+/** Where recipes are looked for: among all, among what the household keeps, or among its own. */
+export function placeOf(search: RecipeSearch, householdId: number): Condition[] {
+  const { recipeCollectionId, recipeCollections, favoritesFilter, createdImportedFilter } = search;
+  const isKept = recipeCollectionId || recipeCollections || favoritesFilter;
+  const collection = recipeCollectionId ? Number(recipeCollectionId) : null;
+  const kept: Condition[] = isKept ? [[COLLECTED, householdId, collection]] : [];
+  if (createdImportedFilter) return [...kept, [OF_HOUSEHOLD, householdId]];
+  if (isKept) return [...kept, [READABLE, householdId]];
+  return [[`published AND (publishedById IS NULL OR ${OF_HOUSEHOLD})`, householdId]];
+}
+
+/** As wide as the application's filters go, a range narrows nothing. */
+const WIDEST = {
+  minTime: 0,
+  maxTime: 90,
+  minCalories: 0,
+  maxCalories: 1000,
+  minIngredients: 1,
+  maxIngredients: 40,
+  minPrice: 0,
+  maxPrice: 25,
+};
+type Limit = keyof typeof WIDEST;
+
+const LIMITS: Record<Limit, string> = {
+  minTime: 'timeSeconds / 60 >= ?',
+  // "< 30 MIN" is sent as 31, and "< 200 CAL" as 201.
+  maxTime: 'timeSeconds / 60 < ?',
+  minCalories: 'calories >= ?',
+  maxCalories: 'calories < ?',
+  minIngredients: 'ingredientCount >= ?',
+  maxIngredients: 'ingredientCount <= ?',
+  minPrice: 'pricePerServing >= ?',
+  maxPrice: 'pricePerServing <= ?',
+};
+
+const limitsOf = (search: RecipeSearch) =>
+  (Object.keys(LIMITS) as Limit[]).filter(
+    name => search[name] != null && search[name] !== WIDEST[name],
+  );
+
+const CHOSEN = 'SELECT value FROM json_each(?)';
+
+const tagged = (kind: 'TECHNIQUE' | 'DIET' | 'ALLERGEN') =>
+  `recipes.id IN (SELECT recipeId FROM recipeTags WHERE kind = '${kind}' AND name IN (${CHOSEN}))`;
+
+const USES = `recipes.id IN (
+  SELECT recipeId FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+  WHERE name IN (${CHOSEN}))`;
+
+const LISTS = {
+  courseFilters: `courseId IN (SELECT id FROM courses WHERE name IN (${CHOSEN}))`,
+  cuisineFilters: `cuisineId IN (SELECT id FROM cuisines WHERE name IN (${CHOSEN}))`,
+  techniqueFilters: tagged('TECHNIQUE'),
+  allergyFilters: `NOT ${tagged('ALLERGEN')}`,
+  dislikedIngredientsFilters: `NOT ${USES}`,
+};
+
+/** Of these a recipe has to suit every one. */
+const STRICT_LISTS = { dietFilters: tagged('DIET'), ingredientFilters: USES };
+
+const entriesOf = <Lists extends object>(lists: Lists) =>
+  Object.entries(lists) as [keyof Lists, string][];
+
+export const filtersOf = (search: RecipeSearch): Condition[] => [
+  ...limitsOf(search).map((name): Condition => [LIMITS[name], search[name]]),
+  ...entriesOf(LISTS).flatMap(([list, sql]): Condition[] => {
+    const names = chosenNames(search[list]);
+    return names.length > 0 ? [[sql, JSON.stringify(names)]] : [];
+  }),
+  ...entriesOf(STRICT_LISTS).flatMap(([list, sql]) =>
+    chosenNames(search[list]).map((name): Condition => [sql, JSON.stringify([name])]),
+  ),
+  ...(search.videoFilter ? [['videoUrl NOT NULL'] satisfies Condition] : []),
+];
+
+const SUGGESTED_LISTS = [
+  'courseFilters',
+  'techniqueFilters',
+  'cuisineFilters',
+  'dietFilters',
+  'allergyFilters',
+] as const;
+
+/** The filters that are worth suggesting for a later search. */
+export function suggestedFilters(search: RecipeSearch) {
+  const lists = [
+    ...SUGGESTED_LISTS.map(name => [name, chosenNames(search[name])] as const),
+    ['coreIngredientsFilter', chosenNames(search.ingredientFilters)] as const,
+  ];
+  return Object.fromEntries([
+    ...limitsOf(search).map(name => [name, search[name]]),
+    ...lists.filter(([, names]) => names.length > 0),
+    ...(search.videoFilter ? [['videoFilter', true]] : []),
+  ]);
+}

@@ -1,0 +1,165 @@
+import { userById } from '../accounts/accounts.ts';
+import { ratingsLoader } from '../accounts/ratings.ts';
+import { wholeList } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
+import { one } from '../core/database.ts';
+import { shortLink } from '../core/links.ts';
+import { childLoader, rowLoader } from '../core/loaders.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { fileAddress } from '../core/uploads.ts';
+import { kitchenUnit } from '../products/kitchenUnits.ts';
+import {
+  ingredientById,
+  nutrientById,
+  planCategoryById,
+  unitById,
+} from '../products/productNodes.ts';
+import { gramsPerMilliliter } from './measures.ts';
+import type { Course, Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
+
+type RecipeNutrient = { id: number; nutrientId: number; value: number };
+type CookingTip = { id: number; question: string; answer: string };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    RecipeNutrientNode: RecipeNutrient;
+    QuestionAnswerNode: CookingTip;
+  }
+}
+
+export const recipeById = rowLoader<Recipe>('recipes');
+const courseById = rowLoader<Course>('courses');
+const cuisineById = rowLoader<{ id: number; name: string }>('cuisines');
+const ratingsOf = ratingsLoader('RECIPE');
+
+const partsOf = <Row>(table: string) =>
+  childLoader<Row>(
+    `SELECT *, recipeId AS ownerId FROM ${table}
+     WHERE recipeId IN (SELECT value FROM json_each(?)) ORDER BY position, id`,
+  );
+const linesOf = partsOf<RecipeIngredient>('recipeIngredients');
+const directionsOf = partsOf<RecipeDirection>('recipeDirections');
+const imagesOf = partsOf<RecipeImage>('recipeImages');
+const tipsOf = childLoader<CookingTip>(
+  'SELECT *, recipeId AS ownerId FROM cookingTips WHERE recipeId IN (SELECT value FROM json_each(?))',
+);
+const nutrientsOf = childLoader<RecipeNutrient>(
+  `SELECT *, recipeId AS ownerId FROM recipeNutrients
+   WHERE recipeId IN (SELECT value FROM json_each(?)) ORDER BY nutrientId`,
+);
+const linesOfDirection = childLoader<RecipeIngredient>(
+  `SELECT recipeIngredients.*, directionId AS ownerId FROM directionIngredients
+   JOIN recipeIngredients ON recipeIngredients.id = recipeIngredientId
+   WHERE directionId IN (SELECT value FROM json_each(?)) ORDER BY position`,
+);
+const usesOfIngredient = childLoader<{ lines: number }>(
+  `SELECT coreIngredientId AS ownerId, count(*) AS lines FROM recipeIngredients
+   WHERE coreIngredientId IN (SELECT value FROM json_each(?)) GROUP BY coreIngredientId`,
+);
+
+/** Answers who keeps the recipe in a collection. */
+const isCollected = (user: User | null, recipeId: number) =>
+  one(
+    `SELECT 1 FROM collectedRecipes JOIN recipeCollections ON recipeCollections.id = collectionId
+     WHERE recipeId = ? AND householdId = ?`,
+    recipeId,
+    user?.householdId,
+  ) !== undefined;
+
+function timeText(seconds: number | null) {
+  if (!seconds) return null;
+  const hours = Math.floor(seconds / 3600);
+  const minutes = Math.round((seconds % 3600) / 60);
+  return [hours && `${hours} hr`, minutes && `${minutes} min`].filter(Boolean).join(' ');
+}
+
+/** An amount is told in what its food is counted in: milk in milliliters, flour in grams, also a cup of it. */
+async function measured({ unit, quantity, grams, coreIngredientId }: RecipeIngredient) {
+  const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
+  const food = await ingredientById(coreIngredientId);
+  const counted = (await unitById(food?.defaultUnitId))?.unitType ?? type;
+  if (!food || !grams) {
+    return { unitType: type, amount: quantity && gramsOrMl ? quantity * gramsOrMl : null };
+  }
+  const amount = counted === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
+  return { unitType: counted, amount: Math.round(amount * 10) / 10 };
+}
+
+export const recipeLink = (origin: string, { id, title, publisher }: Recipe) =>
+  shortLink(origin, {
+    link_type: 'recipe_detail',
+    recipe_id: String(id),
+    title,
+    publisher: publisher ?? '',
+  });
+
+export const recipeNodes = defineResolvers({
+  RecipeNode: {
+    imageFile: (recipe, _, { origin }) => fileAddress(origin, recipe.imageFile),
+    smallImageFile: (recipe, _, { origin }) => fileAddress(origin, recipe.imageFile),
+    dynamicLink: (recipe, _, { origin }) => recipeLink(origin, recipe),
+    publishedBy: recipe => userById(recipe.publishedById),
+    getCalories: recipe => recipe.calories,
+    timeString: recipe => timeText(recipe.timeSeconds),
+    averagePricePerServing: recipe => recipe.pricePerServing,
+    coreIngredientIdList: async recipe =>
+      (await linesOf(recipe.id)).flatMap(line => line.coreIngredientId ?? []),
+    showNativeDirections: recipe => recipe.directionCount > 0,
+    recipeImportId: recipe => recipe.importType && recipe.id,
+    coreIngredient: recipe => ingredientById(recipe.tipsAboutId),
+    copiedFrom: async recipe => {
+      const original = await recipeById(recipe.copiedFromId);
+      return original?.published ? original : null;
+    },
+    isUserFavorite: (recipe, _, { user }) => isCollected(user, recipe.id),
+    isOnShoppingList: () => false,
+    averageRating: async recipe => (await ratingsOf(recipe.id)).average,
+    reviewCount: async recipe => (await ratingsOf(recipe.id)).ratings,
+    numberOfUserReviews: async recipe => (await ratingsOf(recipe.id)).reviews,
+    originallyPublishedAt: recipe => recipe.publishedAt,
+    classifiedCourse: recipe => courseById(recipe.courseId),
+    classifiedCuisine: recipe => cuisineById(recipe.cuisineId),
+    recipeimageSet: async recipe => wholeList(await imagesOf(recipe.id)),
+    recipeingredientSet: async recipe => wholeList(await linesOf(recipe.id)),
+    unfilteredRecipeingredientSet: async recipe => wholeList(await linesOf(recipe.id)),
+    recipedirectionSet: async recipe => wholeList(await directionsOf(recipe.id)),
+    recipenutrientSet: async recipe => wholeList(await nutrientsOf(recipe.id)),
+    questionAnswers: async recipe => wholeList(await tipsOf(recipe.id)),
+  },
+  RecipeIngredientNode: {
+    unitName: ({ unit, quantity }) =>
+      unit && (quantity && quantity > 1 ? kitchenUnit(unit)?.plural : unit),
+    unitType: async line => (await measured(line)).unitType,
+    imperialUnitQuantity: line => line.quantity,
+    quantityInGramsOrMl: async line => (await measured(line)).amount,
+    unitOfMeasurement({ unit }) {
+      const known = kitchenUnit(unit);
+      if (!known) return null;
+      const [defaultAbbreviationSingular, defaultAbbreviationPlural] = known.short;
+      return { defaultAbbreviationSingular, defaultAbbreviationPlural };
+    },
+    coreIngredient: line => ingredientById(line.coreIngredientId),
+  },
+  RecipeDirectionNode: {
+    ingredients: async direction => wholeList(await linesOfDirection(direction.id)),
+  },
+  RecipeImageNode: {
+    imageFile: ({ imageFile }) => (imageFile.startsWith('/') ? null : imageFile),
+    sourceUrl: ({ imageFile }, _, { origin }) =>
+      fileAddress(origin, imageFile.startsWith('/') ? imageFile : `/static/${imageFile}`),
+  },
+  RecipeNutrientNode: {
+    nutrient: ({ nutrientId }) => nutrientById(nutrientId),
+    abbreviation: async ({ nutrientId }) => (await nutrientById(nutrientId)).unitOfMeasurement,
+  },
+  QuestionAnswerNode: {
+    questionKey: () => 'COOKING_TIPS',
+    questionText: tip => tip.question,
+  },
+  CourseNode: {
+    defaultPlanCategory: course => planCategoryById(course.defaultPlanCategoryId),
+  },
+  CoreIngredientNode: {
+    recipeIngredientCount: async ({ id }) => (await usesOfIngredient(id))[0]?.lines ?? 0,
+  },
+});

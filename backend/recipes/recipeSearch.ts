@@ -1,0 +1,128 @@
+import { recordRecipeFilterSearch, recordSearch } from '../accounts/searches.ts';
+import type { Page } from '../core/connections.ts';
+import type { Household, User } from '../core/context.ts';
+import { all, count } from '../core/database.ts';
+import { sortedConnection } from '../core/sortedConnection.ts';
+import { INGREDIENTS_TO_COOK_WITH, toleratedLevel } from '../pantry/matching.ts';
+import { wordBeginnings } from '../products/productLists.ts';
+import type { CoreIngredient } from '../products/tables.ts';
+import {
+  type Condition,
+  filtersOf,
+  placeOf,
+  type RecipeSearch,
+  suggestedFilters,
+} from './recipeFilters.ts';
+import type { Recipe } from './tables.ts';
+
+/** The application writes "250+" for this many. */
+const MOST_COUNTED = 250;
+
+// Nobody buys it, so it is never missing.
+const FROM_THE_TAP = "(coreIngredientId IS NULL AND baseIngredient LIKE '%water')";
+
+/** How much of every recipe the pantry has. Takes the household's id and its level of substitution. */
+const COVERAGE = `
+  toCookWith AS MATERIALIZED (${INGREDIENTS_TO_COOK_WITH}),
+  coverage AS MATERIALIZED (
+    SELECT recipeId, avg(isHeld) AS share, sum(NOT isHeld AND NOT isOptional) AS missing
+    FROM (SELECT recipeId, isOptional, coalesce(coreIngredientId IN toCookWith, ${FROM_THE_TAP}) AS isHeld
+          FROM recipeIngredients)
+    GROUP BY recipeId
+  )`;
+
+/** Recipes that are equal otherwise stand in an order that looks mixed. */
+const MIXED = '(recipes.id * 7919 % 997) / 1e6';
+
+const ORDERS: Record<string, string> = {
+  'Top Rated': `-(
+    SELECT avg(ratingScore) FROM ratings WHERE subjectType = 'RECIPE' AND subjectId = recipes.id)`,
+  Newest: '-unixepoch(publishedAt)',
+  'Most Popular': `
+    -(SELECT count(*) FROM collectedRecipes WHERE recipeId = recipes.id)
+    -(SELECT count(*) FROM cookedRecipes WHERE confirmed AND recipeId = recipes.id)
+    -(SELECT count(*) FROM ratings WHERE subjectType = 'RECIPE' AND subjectId = recipes.id)`,
+};
+
+const SHARED_INGREDIENTS = `(
+  SELECT count(*) FROM recipeIngredients WHERE recipeId = recipes.id
+  AND coreIngredientId IN (SELECT coreIngredientId FROM recipeIngredients WHERE recipeId = ?))`;
+
+/** The best matches first: by title, then by what the pantry has of it. */
+function orderOf({ sortBy, relatedRecipeId }: RecipeSearch, words: string): Condition {
+  const order = ORDERS[sortBy ?? ''];
+  if (order) return [`coalesce(${order}, 0)`];
+  if (relatedRecipeId) {
+    return [`-coalesce(${SHARED_INGREDIENTS} * 1.0 / ingredientCount, 0)`, Number(relatedRecipeId)];
+  }
+  if (!words) return ['-coalesce(share, 0)'];
+  return [
+    `2 * (recipes.id NOT IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?))
+     - coalesce(share, 0)`,
+    `title : (${words})`,
+  ];
+}
+
+const OF_THE_SAME_KIND = `recipes.id <> ? AND EXISTS (
+  SELECT 1 FROM recipes AS shown
+  WHERE shown.id = ? AND (shown.courseId = recipes.courseId OR shown.cuisineId = recipes.cuisineId))`;
+
+/** Selects `id` and `sortKey` of what a search finds. */
+export function foundBy(search: RecipeSearch, user: User, household: Household) {
+  const words = wordBeginnings(search.searchTerm ?? '');
+  const conditions = [...placeOf(search, household.id), ...filtersOf(search)];
+  if (words) {
+    conditions.push([
+      'recipes.id IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?)',
+      words,
+    ]);
+  }
+  if (search.cookNowFilter) conditions.push(['missing = 0']);
+  if (search.relatedRecipeId) {
+    const id = Number(search.relatedRecipeId);
+    conditions.push([OF_THE_SAME_KIND, id, id]);
+  }
+
+  const [sortKey, ...sortValues] = orderOf(search, words);
+  const sql = `WITH ${COVERAGE}
+    SELECT recipes.id, ${sortKey} + ${MIXED} AS sortKey
+    FROM recipes LEFT JOIN coverage ON recipeId = recipes.id
+    WHERE ${conditions.map(([condition]) => condition).join(' AND ')}`;
+  const values = [
+    household.id,
+    search.disableSubstitutes ? 1 : toleratedLevel(household, user),
+    ...sortValues,
+    ...conditions.flatMap(([, ...its]) => its),
+  ];
+  return { sql, values };
+}
+
+export function searchRecipes(search: RecipeSearch, page: Page, user: User, household: Household) {
+  const { sql, values } = foundBy(search, user, household);
+  return {
+    ...sortedConnection<Recipe>({ table: 'recipes', sql, values }, page),
+    totalCount: () => count(`FROM (SELECT 1 FROM (${sql}) LIMIT ${MOST_COUNTED})`, ...values),
+  };
+}
+
+export function rememberSearch(search: RecipeSearch, user: User) {
+  recordSearch(user, search.searchType === 'PLAN' ? 'PLAN' : 'RECIPE', search.searchTerm);
+  recordRecipeFilterSearch(user, suggestedFilters(search));
+}
+
+/** So many fit the card that offers to add them. */
+const MOST_SUGGESTED = 20;
+
+/** What the pantry lacks for most recipes. */
+export const mostCommonMissingIngredients = (user: User, household: Household) =>
+  all<CoreIngredient>(
+    `WITH toCookWith AS MATERIALIZED (${INGREDIENTS_TO_COOK_WITH})
+     SELECT coreIngredients.* FROM recipeIngredients
+     JOIN recipes ON recipes.id = recipeId
+     JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE publishedById IS NULL AND coreIngredientId NOT IN toCookWith
+     GROUP BY coreIngredientId ORDER BY count(DISTINCT recipeId) DESC, coreIngredientId LIMIT ?`,
+    household.id,
+    toleratedLevel(household, user),
+    MOST_SUGGESTED,
+  );

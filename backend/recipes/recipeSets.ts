@@ -1,0 +1,169 @@
+import { userById } from '../accounts/accounts.ts';
+import { connection, type Page } from '../core/connections.ts';
+import type { Context, User } from '../core/context.ts';
+import type { Arguments } from '../core/contract.d.ts';
+import { all, one, run, type Value } from '../core/database.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { sortedConnection } from '../core/sortedConnection.ts';
+import { chosenNames } from '../products/productLists.ts';
+import { READABLE } from './recipeAccess.ts';
+import type { RecipeSearch } from './recipeFilters.ts';
+import { foundBy, searchRecipes } from './recipeSearch.ts';
+import type { Recipe } from './tables.ts';
+
+type RecipeSet = { id: number; title: string; search: string };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    FilteredRecipeSetNode: RecipeSet;
+  }
+}
+
+/** The same search has the same id whenever it is offered. */
+function setOf(title: string, search: RecipeSearch) {
+  const values = [title, JSON.stringify(search)];
+  run('INSERT OR IGNORE INTO recipeSets (title, search) VALUES (?, ?)', ...values);
+  return one<RecipeSet>('SELECT * FROM recipeSets WHERE title = ? AND search = ?', ...values);
+}
+
+const inCapitals = (name: string) => name.replace(/(^|\s)\p{L}/gu, letter => letter.toUpperCase());
+
+/** What recipes are sorted by into rows: where the names stand, and which filter finds one of them again. */
+const KINDS = {
+  COURSE: { names: 'JOIN courses AS kind ON kind.id = courseId', filter: 'courseFilters' },
+  CUISINE: { names: 'JOIN cuisines AS kind ON kind.id = cuisineId', filter: 'cuisineFilters' },
+  DIET: {
+    names: "JOIN recipeTags AS kind ON kind.recipeId = recipes.id AND kind = 'DIET'",
+    filter: 'dietFilters',
+  },
+} as const;
+
+/** A row with a single recipe isn't worth its title. */
+const FEWEST_IN_SET = 2;
+
+function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Context) {
+  const user = context.requireUser();
+  const { coreIngredientName, cookNowFilter, searchTerm } = given;
+  const search: RecipeSearch = {
+    ...(coreIngredientName && { ingredientFilters: [coreIngredientName] }),
+    ...(cookNowFilter && { cookNowFilter }),
+    ...(searchTerm && { searchTerm }),
+  };
+  const withIngredient = coreIngredientName ? ` with ${inCapitals(coreIngredientName)}` : '';
+  if (given.singleCookNowSet) {
+    return [setOf(`Cook Now${withIngredient}`, { ...search, cookNowFilter: true })];
+  }
+  const { sql, values } = foundBy(search, user, context.requireHousehold());
+  const kinds = chosenNames(given.filterTypes);
+  return Object.entries(KINDS)
+    .filter(([kind]) => kinds.length === 0 || kinds.includes(kind))
+    .flatMap(([, { names, filter }]) =>
+      all<{ name: string }>(
+        `SELECT kind.name FROM (${sql}) AS found JOIN recipes ON recipes.id = found.id ${names}
+         GROUP BY kind.name HAVING count(*) >= ${FEWEST_IN_SET} ORDER BY count(*) DESC`,
+        ...values,
+      ).map(({ name }) => setOf(name + withIngredient, { ...search, [filter]: [name] })),
+    );
+}
+
+const recipesOfSet = (id: string, more: RecipeSearch, page: Page, context: Context) => {
+  const set = one<RecipeSet>('SELECT * FROM recipeSets WHERE id = ?', Number(id));
+  if (!set) return connection<Recipe>([]);
+  const search = { ...JSON.parse(set.search), ...more };
+  return searchRecipes(search, page, context.requireUser(), context.requireHousehold());
+};
+
+const KEPT_BY_HOUSEHOLD = `SELECT recipeId, collectedRecipes.id AS since
+  FROM collectedRecipes JOIN recipeCollections ON recipeCollections.id = collectionId
+  WHERE householdId = ?`;
+const COOKED_BY = `SELECT recipeId, max(unixepoch(recordedAt)) AS since
+  FROM cookedRecipes WHERE confirmed AND userId = ? GROUP BY recipeId`;
+
+const WRITTEN_BY = 'SELECT id AS recipeId, id AS since FROM recipes WHERE publishedById = ?';
+
+/** Selects a user's recipes with the time since when they are theirs, by one of the user's ids. */
+const SETS_OF_USER: Record<string, [sql: string, by: 'id' | 'householdId']> = {
+  created: [`${WRITTEN_BY} AND importType IS NULL`, 'id'],
+  imported: [`${WRITTEN_BY} AND importType NOT NULL`, 'id'],
+  favorites: [KEPT_BY_HOUSEHOLD, 'householdId'],
+  cooked: [COOKED_BY, 'id'],
+  viewed: [
+    'SELECT recipeId, unixepoch(viewedAt) AS since FROM viewedRecipes WHERE userId = ?',
+    'id',
+  ],
+};
+
+/** The newest first, without what the caller may not read. */
+const listed = (sql: string, values: Value[], viewer: User, page: Page) =>
+  sortedConnection<Recipe>(
+    {
+      table: 'recipes',
+      sql: `SELECT recipes.id, max(since) AS sortKey FROM (${sql}) JOIN recipes ON recipes.id = recipeId
+            WHERE ${READABLE} GROUP BY recipes.id`,
+      values: [...values, viewer.householdId],
+      descending: true,
+    },
+    page,
+  );
+
+function recipesOfUser(setType: string, ownerId: string | null, viewer: User, page: Page) {
+  const owner = ownerId ? userById(Number(ownerId)) : viewer;
+  // What somebody keeps and cooks is for their household alone.
+  const isOpen = setType === 'created' || owner?.householdId === viewer.householdId;
+  if (!owner || !isOpen || !(setType in SETS_OF_USER)) return connection<Recipe>([]);
+  const [sql, by] = SETS_OF_USER[setType];
+  return listed(sql, [owner[by]], viewer, page);
+}
+
+export const recipeSetResolvers = defineResolvers({
+  Query: {
+    filteredRecipeSet: (_, { first, after, ...given }, context) =>
+      connection(
+        recipeSets(given, context).flatMap(set => set ?? []),
+        { first, after },
+      ),
+    recipesForFilteredRecipeSet(_, { filteredSetId, setType, viewingUserId, ...page }, context) {
+      const user = context.requireUser();
+      return filteredSetId
+        ? recipesOfSet(filteredSetId, {}, page, context)
+        : recipesOfUser(setType ?? '', viewingUserId ?? null, user, page);
+    },
+    combinedUserRecipeSet(_, { planCategoryId, ...page }, context) {
+      const user = context.requireUser();
+      return listed(
+        `SELECT recipeId, since FROM (
+           ${KEPT_BY_HOUSEHOLD} UNION ALL ${COOKED_BY} UNION ALL ${WRITTEN_BY}
+         ) JOIN recipes ON recipes.id = recipeId JOIN courses ON courses.id = courseId
+         WHERE defaultPlanCategoryId = coalesce(?, defaultPlanCategoryId)`,
+        [user.householdId, user.id, user.id, planCategoryId && Number(planCategoryId)],
+        user,
+        page,
+      );
+    },
+    publisherRecipes(_, { publisher, publisherUrl, ...page }, context) {
+      return listed(
+        `SELECT id AS recipeId, unixepoch(publishedAt) AS since FROM recipes
+         WHERE published AND (publisherUrl = ? OR publisher = ?)`,
+        [publisherUrl, publisher],
+        context.requireUser(),
+        page,
+      );
+    },
+    collectionItems(_, { collectionId, cookNow, first, after }, context) {
+      context.requireUser();
+      const found = recipesOfSet(
+        collectionId ?? '',
+        cookNow ? { cookNowFilter: true } : {},
+        { first, after },
+        context,
+      );
+      return {
+        ...found,
+        edges: found.edges.map(({ node, cursor }) => ({
+          cursor,
+          node: { id: node.id, recipe: node },
+        })),
+      };
+    },
+  },
+});

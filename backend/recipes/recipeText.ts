@@ -1,0 +1,85 @@
+import { addRow, all, changeRow, run } from '../core/database.ts';
+import { refuse } from '../core/errors.ts';
+import { readLine } from './readLine.ts';
+import { addStep, matchedLine } from './recipeContents.ts';
+import type { RecipeDirection, RecipeIngredient } from './tables.ts';
+
+const MOST_ROWS = 200;
+const LONGEST_ROW = 2000;
+
+const headingIn = (row: string) =>
+  row.match(/^(?:#+ *)?(.{1,80}?):$/)?.[1] ?? row.match(/^#+ *(.+)$/)?.[1];
+
+function rowsWithSections(text: string) {
+  let section: string | null = null;
+  const rows: { text: string; section: string | null }[] = [];
+  for (const row of text.split(/\r?\n/).map(part => part.trim())) {
+    const heading = headingIn(row);
+    if (heading) section = heading;
+    else if (row) rows.push({ text: row, section });
+  }
+  return rows;
+}
+
+/** The lines that a step talks about. */
+export function linesNamedIn(text: string, recipeId: number) {
+  const lines = all<{ id: number; name: string }>(
+    `SELECT recipeIngredients.id, name FROM recipeIngredients
+     JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ?`,
+    recipeId,
+  );
+  const words = ` ${text.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
+  const isNamed = (name: string) =>
+    [name, name.replace(/e?s$/, ''), name.replace(/s$/, '')].some(form =>
+      words.includes(` ${form} `),
+    );
+  return lines.filter(({ name }) => isNamed(name.toLowerCase())).map(({ id }) => id);
+}
+
+/** The rows of a text, each under the last heading above it. */
+function rowsIn(text: string, kind: 'ingredient' | 'direction') {
+  const rows = rowsWithSections(text);
+  // The application knows this sentence.
+  if (rows.length === 0) refuse(`Failed to parse ${kind} list`);
+  if (rows.length > MOST_ROWS) refuse(`A recipe has up to ${MOST_ROWS} lines`);
+  if (rows.some(({ text }) => text.length > LONGEST_ROW)) refuse('One of the lines is too long');
+  return rows;
+}
+
+/** Lines that stay as they were keep their places in the steps. */
+export function replaceLines(recipeId: number, text: string) {
+  const before = all<RecipeIngredient>(
+    'SELECT * FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
+    recipeId,
+  );
+  run('UPDATE recipeIngredients SET position = -1 - position WHERE recipeId = ?', recipeId);
+  for (const [position, row] of rowsIn(text, 'ingredient').entries()) {
+    const place = before.findIndex(line => line.rawIngredientString === row.text);
+    if (place < 0) {
+      const line = matchedLine(readLine(row.text), row.text, row.section);
+      addRow('recipeIngredients', { recipeId, ...line, position });
+    } else {
+      const [{ id }] = before.splice(place, 1);
+      changeRow('recipeIngredients', id, { position, section: row.section });
+    }
+  }
+  run('DELETE FROM recipeIngredients WHERE recipeId = ? AND position < 0', recipeId);
+}
+
+export function replaceSteps(recipeId: number, text: string) {
+  const before = all<RecipeDirection>(
+    'SELECT * FROM recipeDirections WHERE recipeId = ?',
+    recipeId,
+  );
+  const linksOf = (directionId: number) =>
+    all<{ id: number }>(
+      'SELECT recipeIngredientId AS id FROM directionIngredients WHERE directionId = ?',
+      directionId,
+    ).map(({ id }) => id);
+  const links = new Map(before.map(step => [step.rawDirectionString, linksOf(step.id)]));
+  run('DELETE FROM recipeDirections WHERE recipeId = ?', recipeId);
+  for (const row of rowsIn(text, 'direction')) {
+    const step = { ...row, text: row.text.replace(/^\d+[.)] +/, '') };
+    addStep(recipeId, step, links.get(step.text) ?? linesNamedIn(step.text, recipeId));
+  }
+}
