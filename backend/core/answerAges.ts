@@ -58,7 +58,7 @@ export const answerAges: Plugin = {
         if (!('data' in result) || !context.user) return;
         const age = isMutation
           ? { number: nextNumber(), news: newsOf(context.user.householdId) }
-          : { number, areas: areasOf(document, schema) };
+          : { number, areas: [...context.follows.union(new Set(areasOf(document, schema)))] };
         setResult({ ...result, extensions: { ...result.extensions, age } });
       },
     };

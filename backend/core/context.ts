@@ -1,3 +1,4 @@
+import type { Area } from './contract.d.ts';
 import { one } from './database.ts';
 import { refuse } from './errors.ts';
 
@@ -43,6 +44,8 @@ export type Context = {
   readonly callerAddress: string;
   requireUser(): User;
   requireHousehold(): Household;
+  /** What this answer depends on beside what the contract says, for this question. */
+  readonly follows: Set<Area>;
 };
 
 // The server hands resolvers a copy of this record: own methods survive that, those of a class don't.
@@ -50,6 +53,7 @@ export const contextOf = (user: User | null, origin = '', callerAddress = ''): C
   user,
   origin,
   callerAddress,
+  follows: new Set(),
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   },

@@ -3,6 +3,7 @@ import type { Context } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
 import { addRow, all, changeRow, given, one, run, transaction } from '../core/database.ts';
 import { notFound, outcome, refuse, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, uploadedPath } from '../core/uploads.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
@@ -33,6 +34,7 @@ function write(context: Context, recipeId: string, change: (recipe: Recipe) => v
       change(recipe);
       recipeChanged(recipe.id);
     });
+    changed(user.householdId, 'recipes');
   });
 }
 
@@ -149,6 +151,7 @@ export const authoringResolvers = defineResolvers({
       return outcome(() => {
         const id = addRow('recipes', { title: checkedTitle(title), publishedById: user.id });
         recipeChanged(id);
+        changed(user.householdId, 'recipes');
         return { recipe: householdsRecipe(user, id) };
       });
     },

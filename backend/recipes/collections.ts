@@ -2,6 +2,7 @@ import { connection, wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { changeRow, run, transaction } from '../core/database.ts';
 import { outcome } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { shelvesIn } from '../core/shelves.ts';
@@ -57,6 +58,13 @@ const recipesIn = childLoader<CollectedRecipe>(
    ORDER BY collectedRecipes.id DESC`,
 );
 
+const change = <Answer>({ householdId }: User, work: () => Answer) =>
+  outcome(() => {
+    const answer = transaction(work);
+    changed(householdId, 'recipes');
+    return answer;
+  });
+
 export const collectionResolvers = defineResolvers({
   Query: {
     householdRecipeCollections(_, { first, after, isActive, firstRecipes }, context) {
@@ -77,36 +85,34 @@ export const collectionResolvers = defineResolvers({
   },
   Mutation: {
     addRecipeCollection(_, collection, context) {
-      const { householdId } = context.requireUser();
-      return outcome(() => ({
-        recipeCollection: transaction(() => collections.add(householdId, collection)),
+      const user = context.requireUser();
+      return change(user, () => ({
+        recipeCollection: collections.add(user.householdId, collection),
       }));
     },
-    editRecipeCollection(_, { collectionId, ...change }, context) {
-      const { householdId } = context.requireUser();
-      return outcome(() => transaction(() => collections.edit(householdId, collectionId, change)));
+    editRecipeCollection(_, { collectionId, ...changes }, context) {
+      const user = context.requireUser();
+      return change(user, () => collections.edit(user.householdId, collectionId, changes));
     },
     editRecipeCollections(_, { orderedCollectionsIds }, context) {
-      const { householdId } = context.requireUser();
-      return outcome(() =>
-        transaction(() => collections.order(householdId, orderedCollectionsIds ?? [])),
-      );
+      const user = context.requireUser();
+      return change(user, () => collections.order(user.householdId, orderedCollectionsIds ?? []));
     },
     deleteRecipeCollection(_, { collectionId }, context) {
-      const { householdId } = context.requireUser();
-      return outcome(() => transaction(() => collections.remove(householdId, collectionId)));
+      const user = context.requireUser();
+      return change(user, () => collections.remove(user.householdId, collectionId));
     },
     addToRecipeCollection(_, { recipeId, collectionId }, context) {
       const user = context.requireUser();
-      return outcome(() => {
+      return change(user, () => {
         const { id } = collections.shelfOf(user.householdId, collectionId);
         collect(knownRecipe(user, recipeId).id, id);
       });
     },
     deleteFromRecipeCollection(_, { recipeId, collectionId }, context) {
-      const { householdId } = context.requireUser();
-      return outcome(() => {
-        const { id } = collections.shelfOf(householdId, collectionId);
+      const user = context.requireUser();
+      return change(user, () => {
+        const { id } = collections.shelfOf(user.householdId, collectionId);
         run(
           'DELETE FROM collectedRecipes WHERE collectionId = ? AND recipeId = ?',
           id,

@@ -2,6 +2,7 @@ import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { knownRecipe, READABLE } from './recipeAccess.ts';
 import { recipeById } from './recipeNodes.ts';
@@ -80,6 +81,7 @@ export const cookedRecipeResolvers = defineResolvers({
         timeSpent: timeSpent ?? null,
       };
       const id = transaction(() => record(user.id, recipe.id, report));
+      changed(user.householdId, 'recipes');
       return { cookedRecipe: one<CookedRecipe>('SELECT * FROM cookedRecipes WHERE id = ?', id) };
     },
   },

@@ -1,6 +1,7 @@
 import type { User } from '../core/context.ts';
 import { addRow, all, run, transaction } from '../core/database.ts';
 import { outcome, refuse, refused } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { householdsRecipe, knownRecipe } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
@@ -48,7 +49,10 @@ function copyOf(user: User, recipe: Recipe) {
   return to;
 }
 
-const remove = (recipe: Recipe) => run('DELETE FROM recipes WHERE id = ?', recipe.id);
+function remove({ householdId }: User, recipe: Recipe) {
+  run('DELETE FROM recipes WHERE id = ?', recipe.id);
+  changed(householdId, 'recipes');
+}
 
 export const recipeChangeResolvers = defineResolvers({
   Mutation: {
@@ -61,6 +65,7 @@ export const recipeChangeResolvers = defineResolvers({
       return outcome(() => {
         const recipe = knownRecipe(user, recipeId);
         const copy = transaction(() => copyOf(user, recipe));
+        changed(user.householdId, 'recipes');
         return { recipe: knownRecipe(user, copy) };
       });
     },
@@ -69,7 +74,7 @@ export const recipeChangeResolvers = defineResolvers({
       return outcome(() => {
         const recipe = knownRecipe(user, recipeId);
         if (recipe.publishedById !== user.id) refuse('Only who wrote a recipe can delete it');
-        remove(recipe);
+        remove(user, recipe);
       });
     },
     deleteRecipeImport(_, { recipeId }, context) {
@@ -77,7 +82,7 @@ export const recipeChangeResolvers = defineResolvers({
       return outcome(() => {
         const recipe = householdsRecipe(user, recipeId);
         if (!recipe.importType) refuse('This recipe was not imported');
-        remove(recipe);
+        remove(user, recipe);
       });
     },
   },

@@ -31,6 +31,7 @@ export const resolvers = [
       userRecipes(_, { first, after, ...search }, context) {
         const user = context.requireUser();
         if (!after && !search.relatedRecipeId) rememberSearch(search, user);
+        if (search.cookNowFilter) context.follows.add('pantry');
         return searchRecipes(search, { first, after }, user, context.requireHousehold());
       },
       mostCommonMissingIngredients: (_, __, context) =>

@@ -46,7 +46,7 @@ export function barcode(number: number) {
 const idOf = (table: string, name: string) =>
   one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
 
-export function seedProducts() {
+function seedUnitsAndStores() {
   for (const [name, unitType, gramsOrMl] of UNITS) {
     addRow('units', { name, pluralName: `${name}s`, unitType, gramsOrMl });
   }
@@ -66,8 +66,6 @@ export function seedProducts() {
       parentId: parent && idOf('nutrients', parent),
     });
   }
-
-  fillShelves();
 }
 
 function categoryId(name: string, canExpire: boolean, parentId: number | null = null) {
@@ -80,7 +78,8 @@ function categoryId(name: string, canExpire: boolean, parentId: number | null = 
 }
 
 /** Adds what the catalog has and the database hasn't: an older one learns new kinds of food. */
-export function fillShelves() {
+export function seedProducts() {
+  if (!one('SELECT 1 FROM units')) seedUnitsAndStores();
   for (const [top, subcategories] of Object.entries(CATALOG)) {
     const isFood = Object.values(subcategories).some(subcategory => 'kinds' in subcategory);
     const parentId = categoryId(top, isFood);

@@ -36,7 +36,7 @@ export const RECIPE_COLLECTIONS_QUERY = graphql(`
   }
 `);
 
-/** Whoever changes a collection asks for this again; other variables fill another cache entry. */
+/** What every list of collections shows: other variables fill another cache entry. */
 export const RECIPE_COLLECTIONS = {
   query: RECIPE_COLLECTIONS_QUERY,
   variables: { firstRecipes: 3 },

@@ -1,11 +1,9 @@
-import type { VariablesOf } from '../../core/graphql/graphql';
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import {
   ADD_RECIPE_COLLECTION_MUTATION,
   ADD_TO_RECIPE_COLLECTION_MUTATION,
-  ALL_RECIPE_COLLECTIONS_QUERY,
   RECIPE_COLLECTIONS,
   RECIPE_COLLECTIONS_META_QUERY,
 } from './recipeCollectionsCatalog';
@@ -33,28 +31,9 @@ export const withRecipeCollectionsMetaQuery = withHook(() => ({
   recipeCollectionsMetaQuery: useRecipeCollectionsMeta(),
 }));
 
-type NewCollection = VariablesOf<typeof ADD_RECIPE_COLLECTION_MUTATION> & {
-  /** False when the caller's next step brings the shown collections anyway. */
-  refetch?: boolean;
-};
-
-export function useAddRecipeCollection() {
-  const sendAndShow = useSend(ADD_RECIPE_COLLECTION_MUTATION, () => [
-    RECIPE_COLLECTIONS,
-    { query: ALL_RECIPE_COLLECTIONS_QUERY },
-  ]);
-  const send = useSend(ADD_RECIPE_COLLECTION_MUTATION, () => [
-    { query: ALL_RECIPE_COLLECTIONS_QUERY },
-  ]);
-  return ({ refetch = true, ...collection }: NewCollection) =>
-    refetch ? sendAndShow(collection) : send(collection);
-}
 export const withAddRecipeCollectionMutation = withHook(() => ({
-  addRecipeCollection: useAddRecipeCollection(),
+  addRecipeCollection: useSend(ADD_RECIPE_COLLECTION_MUTATION),
 }));
-
-export const useAddToRecipeCollection = () =>
-  useSend(ADD_TO_RECIPE_COLLECTION_MUTATION, () => [RECIPE_COLLECTIONS]);
 export const withAddToRecipeCollectionMutation = withHook(() => ({
-  addToRecipeCollection: useAddToRecipeCollection(),
+  addToRecipeCollection: useSend(ADD_TO_RECIPE_COLLECTION_MUTATION),
 }));

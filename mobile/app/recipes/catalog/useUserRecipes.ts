@@ -5,7 +5,6 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { readOn } from '../../core/graphql/readOn';
-import { refetch } from '../../core/graphql/refetchQuerySilent';
 import { useQuery } from '../../core/graphql/useQuery';
 import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
@@ -66,9 +65,6 @@ const toVariables = ({ searchTerm = '', ...search }: RecipeSearch): SearchVariab
   cookNowFilter: search.cookNowFilter === null ? false : search.cookNowFilter,
 });
 
-/** How each collection's recipes were last asked for: other variables would refresh another list. */
-const variablesByCollection = new Map<string, SearchVariables>();
-
 type UserRecipesProps = RecipeSearch & {
   /** The slice that is told how many recipes were found. */
   filterReducerName?: string;
@@ -77,7 +73,6 @@ type UserRecipesProps = RecipeSearch & {
 
 function reportSearch(variables: SearchVariables, found: UserRecipes, slice?: string) {
   const { recipeCollectionId, recipeCollections } = variables;
-  if (recipeCollectionId) variablesByCollection.set(recipeCollectionId, variables);
   try {
     dispatchFetchRecentFilters({ userRecipes: found });
     appStore.dispatch(
@@ -136,22 +131,3 @@ export const withUserRecipes = withHook((props: SearchScreenProps) => {
     errorUserRecipes: error,
   };
 });
-
-/** Brings what a collection holds now to the screens that list it, without a loading state. */
-export async function refetchUserRecipeQueriesByCollectionId(collectionId: string) {
-  try {
-    const variables =
-      variablesByCollection.get(collectionId) ??
-      toVariables({
-        ...appStore.getState().collectionRecipeFilter,
-        createdImportedFilter: false,
-        favoritesFilter: true,
-        recipeCollectionId: collectionId,
-        recipeCollections: true,
-        searchType: 'RECIPE',
-      });
-    await refetch(QUERY_USER_RECIPES, variables);
-  } catch (error) {
-    logError(error);
-  }
-}
