@@ -5,7 +5,6 @@ import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
 import { withHook } from '../../core/withHook';
-import { SHOPPING_LIST_QUERY } from '../../shopping/catalog/shoppingListCatalog';
 import { swappingCartItem } from '../../shopping/shoppingState';
 import {
   ADD_CART_ITEM_MUTATION,
@@ -27,35 +26,32 @@ const cartQuery = (cartId: string) => ({
   query: CART_QUERY,
   variables: { cartId: Number(cartId) },
 });
-const theCart = ({ cartId }: { cartId: string }) => [cartQuery(cartId)];
-const theList = () => [{ query: SHOPPING_LIST_QUERY }];
 
-/** Refetches nothing: whoever changes quantities reads the cart again after the last of them. */
 export const useEditCartItem = () => useSend(EDIT_CART_ITEM_MUTATION);
 export const withEditCartItemMutation = withHook(() => ({
   editShoppingCartItem: useEditCartItem(),
 }));
 
-export const useDeleteCartItem = () => useSend(DELETE_CART_ITEM_MUTATION, theCart);
+export const useDeleteCartItem = () => useSend(DELETE_CART_ITEM_MUTATION);
 export const withDeleteCartItemMutation = withHook(() => ({
   deleteShoppingCartItem: useDeleteCartItem(),
 }));
 
 /** Puts a removed line back. */
-export const useAddCartItem = () => useSend(ADD_CART_ITEM_MUTATION, theCart);
+export const useAddCartItem = () => useSend(ADD_CART_ITEM_MUTATION);
 export const withAddCartItemMutation = withHook(() => ({ addShoppingCartItem: useAddCartItem() }));
 
-export const useChangeCartLocation = () => useSend(CHANGE_CART_LOCATION_MUTATION, theCart);
+export const useChangeCartLocation = () => useSend(CHANGE_CART_LOCATION_MUTATION);
 export const withChangeCartLocationMutation = withHook(() => ({
   changeShoppingCartLocation: useChangeCartLocation(),
 }));
 
-export const useAddManualCartItem = () => useSend(ADD_MANUAL_CART_ITEM_MUTATION, theList);
+export const useAddManualCartItem = () => useSend(ADD_MANUAL_CART_ITEM_MUTATION);
 export const withAddManualShoppingCartItem = withHook(() => ({
   addManualShoppingCartItem: useAddManualCartItem(),
 }));
 
-export const useDeleteManualCartItem = () => useSend(DELETE_MANUAL_CART_ITEM_MUTATION, theList);
+export const useDeleteManualCartItem = () => useSend(DELETE_MANUAL_CART_ITEM_MUTATION);
 export const withDeleteManualShoppingCartItem = withHook(() => ({
   deleteManualShoppingCartItem: useDeleteManualCartItem(),
 }));
@@ -105,10 +101,10 @@ export const withSwapShoppingCartMissingItemMutation = withHook(() => ({
   swapShoppingCartMissingItem: useSwapMissingCartItem(),
 }));
 
-export const useTransferCart = () => useSend(TRANSFER_CART_MUTATION, theCart);
+export const useTransferCart = () => useSend(TRANSFER_CART_MUTATION);
 export const withTransferCartMutation = withHook(() => ({ transferCart: useTransferCart() }));
 
-export const useMarkCartAsTransferred = () => useSend(MARK_CART_AS_TRANSFERRED_MUTATION, theCart);
+export const useMarkCartAsTransferred = () => useSend(MARK_CART_AS_TRANSFERRED_MUTATION);
 export const withMarkCartAsTransferredMutation = withHook(() => ({
   markCartAsTransferred: useMarkCartAsTransferred(),
 }));
@@ -119,5 +115,5 @@ export const withCheckoutCartManuallyMutation = withHook(() => ({
 }));
 
 export const withCheckoutCartMutation = withHook(() => ({
-  checkoutCart: useSend(CHECKOUT_CART_MUTATION, theCart),
+  checkoutCart: useSend(CHECKOUT_CART_MUTATION),
 }));

@@ -1,12 +1,117 @@
+import { type ComponentProps, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import {
+  closeAdditionalModal,
+  closeModal,
+  openAdditionalModal,
+  openOptionsModal,
+} from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { client } from '../../core/graphql/client';
 import { useQuery } from '../../core/graphql/useQuery';
-import { LOCATION_QUERY } from '../../core/location/locationCatalog';
+import { LOCATION_MUTATION, LOCATION_QUERY } from '../../core/location/locationCatalog';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { withHook } from '../../core/withHook';
+import { CARTS_QUERY, type ShoppingCartEdge } from '../catalog/cartsCatalog';
+import { SetZipCodeModal } from './SetZipCodeModal';
 
-function useEnterZip() {
-  const { data } = useQuery(LOCATION_QUERY, { fetchPolicy: 'cache-and-network' });
+const MODAL_ID = 'EnterZipModal';
+/** On exactly this sentence the user is asked once more. */
+const UNKNOWN_ZIP = 'ZIP code not found';
+/** The sheet that asked first is leaving still. */
+const ASK_AGAIN_AFTER_MS = 500;
+
+const BEST_STORE = 'Target';
+
+const bestCart = () =>
+  client
+    .readQuery({ query: CARTS_QUERY })
+    ?.shoppingCarts.edges.find(({ node }) => node.store.name === BEST_STORE);
+
+type ZipSheet = Pick<ComponentProps<typeof SetZipCodeModal>, 'title' | 'buttonText' | 'onCancel'>;
+
+type EnterZipProps = {
+  /** After a new ZIP code the best cart of the area opens, unless this is set. */
+  skipOpenCart?: boolean;
+  zipSavedCallback?: () => void;
+  /** Shows the sheet above the modals that are open, which would close otherwise. */
+  shoudlOpenZipInAdditionalModal?: boolean;
+};
+
+/** Where the household shops: its ZIP code, a sheet to change it, and carts that ask for it first. */
+export function useEnterZip({
+  skipOpenCart,
+  zipSavedCallback,
+  shoudlOpenZipInAdditionalModal,
+}: EnterZipProps = {}) {
+  const { data, loading } = useQuery(LOCATION_QUERY);
+  const [loadingSaveZip, setLoadingSaveZip] = useState(false);
+  const dispatch = useDispatch();
+  const getZip = () => data?.location?.zipCode ?? undefined;
+
+  const close = () =>
+    dispatch(shoudlOpenZipInAdditionalModal ? closeAdditionalModal(MODAL_ID) : closeModal());
+
+  const open = (isAskedAgain: boolean, texts?: ZipSheet) => {
+    const openSheet = shoudlOpenZipInAdditionalModal ? openAdditionalModal : openOptionsModal;
+    const content = (
+      <SetZipCodeModal {...texts} onClose={close} onSaveZip={save} tryAgain={isAskedAgain} />
+    );
+    dispatch(openSheet({ id: MODAL_ID, content }));
+  };
+
+  const openCart = ({ node }: ShoppingCartEdge) => {
+    track('OPEN_GREEN_BAR_CARTS', { carts_count: 1 });
+    NavigationService.navigate('CartContainer', {
+      cartId: node.id,
+      storeImageLink: node.store.imageLink ?? undefined,
+      hideTabNav: true,
+    });
+    close();
+  };
+
+  async function save(zipCode: string) {
+    setLoadingSaveZip(true);
+    try {
+      const answer = await client.mutate({
+        mutation: LOCATION_MUTATION,
+        variables: { zipCode, createCartsSync: true },
+      });
+      const outcome = answer.data?.locationMutation;
+      if (outcome?.message === UNKNOWN_ZIP) {
+        setTimeout(open, ASK_AGAIN_AFTER_MS, true);
+        return;
+      }
+      expectSuccess(outcome);
+      await client.query({ query: CARTS_QUERY, fetchPolicy: 'network-only' });
+    } catch (error) {
+      showFailure(error);
+      return;
+    } finally {
+      setLoadingSaveZip(false);
+    }
+    track('CHANGE_ZIP_CODE', { zip_code: zipCode });
+    zipSavedCallback?.();
+    const cart = bestCart();
+    if (cart && !skipOpenCart) openCart(cart);
+  }
+
   return {
-    /** The ZIP code of the household's location. */
-    getZip: () => data?.location?.zipCode,
+    zipCode: getZip(),
+    getZip,
+    isLocationLoading: loading && !data,
+    loadingSaveZip,
+    /** Can be bound to a press: only `true` asks for the code once more. */
+    openEnterZIPCode: (tryAgain?: unknown) => open(tryAgain === true),
+    openEnterZIPCodeWithOptions: (tryAgain: boolean | undefined, texts: ZipSheet) =>
+      open(tryAgain === true, texts),
+    /** The best cart when none is given; without a ZIP code it asks for one. */
+    onOpenCart: (chosen?: ShoppingCartEdge) => {
+      const cart = chosen ?? bestCart();
+      if (cart && getZip()) openCart(cart);
+      else open(false);
+    },
   };
 }
 export type WithEnterZip = ReturnType<typeof useEnterZip>;

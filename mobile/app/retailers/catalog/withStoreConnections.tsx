@@ -1,7 +1,6 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
-import { USER_QUERY } from '../../core/user/userCatalog';
 import { withHook } from '../../core/withHook';
 import {
   ACCESS_TOKEN_QUERY,
@@ -20,37 +19,26 @@ export function useStoreConnections(fetchPolicy?: WatchQueryFetchPolicy) {
 export type StoreConnectionsQuery = ReturnType<typeof useStoreConnections>;
 
 export type WithStoreConnections = { data: StoreConnectionsQuery };
-/** Asks anew whenever the screen opens: the state of a connection changes by itself. */
-export const withStoreConnections = withHook(() => ({
-  data: useStoreConnections('cache-and-network'),
-}));
+export const withStoreConnections = withHook(() => ({ data: useStoreConnections() }));
 
 export type WithStoreConnectionsQuery = { usersStoreConnectionsQuery: StoreConnectionsQuery };
 export const withStoreConnectionsCacheFirst = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections(),
 }));
-export const withStoreConnectionsNetworkOnly = withHook(() => ({
-  usersStoreConnectionsQuery: useStoreConnections('network-only'),
-}));
+export const withStoreConnectionsNetworkOnly = withStoreConnectionsCacheFirst;
 export const withStoreConnectionsCacheOnly = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections('cache-only'),
 }));
 
-const theConnections = () => [{ query: STORE_CONNECTIONS_QUERY }];
-
 /** After a sign-in on the retailer's own page. */
-export const useCreateStoreConnection = () =>
-  useSend(CREATE_STORE_CONNECTION_MUTATION, theConnections);
+export const useCreateStoreConnection = () => useSend(CREATE_STORE_CONNECTION_MUTATION);
 export const withCreateStoreConnectionMutation = withHook(() => ({
   createStoreConnectionMutation: useCreateStoreConnection(),
 }));
 
 /** With the name and password that the user has at the retailer. */
 export function useConnectStore() {
-  const connect = useSend(CONNECT_STORE_MUTATION, () => [
-    { query: STORE_CONNECTIONS_QUERY },
-    { query: USER_QUERY },
-  ]);
+  const connect = useSend(CONNECT_STORE_MUTATION);
   return (username: string, password: string, storeId: string) =>
     connect({ username, password, storeId });
 }
@@ -63,8 +51,7 @@ export function useUpdateStoreConnection() {
 }
 export const withUpdate = withHook(() => ({ updateStoreConnection: useUpdateStoreConnection() }));
 
-export const useDeleteStoreConnection = () =>
-  useSend(DELETE_STORE_CONNECTION_MUTATION, theConnections);
+export const useDeleteStoreConnection = () => useSend(DELETE_STORE_CONNECTION_MUTATION);
 export const withDelete = withHook(() => ({ deleteStoreMutation: useDeleteStoreConnection() }));
 
 /** Run it again with a `webToken` when the retailer's page has given one. */

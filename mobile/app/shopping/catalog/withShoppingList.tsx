@@ -37,16 +37,14 @@ function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
   return { shoppingListQuery, remainingSlItemsCount };
 }
 export type WithShoppingList = ReturnType<typeof useListAndCount>;
-/** Shows the list as it is known, and asks for it anew whenever the screen opens. */
-export const withShoppingListQuery = withHook(() => useListAndCount('cache-and-network'));
-export const withShoppingListQueryCache = withHook(() => useListAndCount());
+export const withShoppingListQuery = withHook(() => useListAndCount());
+export const withShoppingListQueryCache = withShoppingListQuery;
 /** For signs that many screens draw: shows what others have fetched. */
 export const withShoppingListQueryCacheOnly = withHook(() => useListAndCount('cache-only'));
 
 export const useShoppingListForPlan = (id: string, useTemplate?: boolean) =>
   useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, {
     variables: { id, useTemplate },
-    fetchPolicy: 'cache-and-network',
   });
 export const withShoppingListByPlanIdQuery = withHook(
   ({ plan, useTemplate }: { plan: { id: string }; useTemplate?: boolean }) => ({
@@ -65,7 +63,6 @@ export const withShoppingListByIdQuery = withHook(
 const useShoppingListProduct = ({ route }: ProductRoute) => ({
   shoppingListProductQuery: useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
     variables: { productId: Number(route.params.node.product.id) },
-    fetchPolicy: 'network-only',
   }),
 });
 export type WithShoppingListProduct = ReturnType<typeof useShoppingListProduct>;
@@ -77,7 +74,6 @@ type OfRecipe = { recipe: { id: string } };
 export const useShoppingListRecipeItems = (recipeId: string) =>
   useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, {
     variables: { recipeId },
-    fetchPolicy: 'cache-and-network',
   });
 export const withShoppingListRecipeItemsQuery = withHook(({ recipe }: OfRecipe) => ({
   shoppingListRecipeItemsQuery: useShoppingListRecipeItems(recipe.id),
@@ -86,7 +82,6 @@ export const withShoppingListRecipeItemsQuery = withHook(({ recipe }: OfRecipe) 
 export const withShoppingListRecipeQuery = withHook(({ recipe }: OfRecipe) => ({
   shoppingListRecipeQuery: useQuery(SHOPPING_LIST_RECIPE_QUERY, {
     variables: { recipeId: recipe.id, recipeIdInt: Number(recipe.id) },
-    fetchPolicy: 'cache-and-network',
   }),
 }));
 

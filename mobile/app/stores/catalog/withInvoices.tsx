@@ -47,13 +47,11 @@ export const withInvoiceWithPurchases = withHook(
   }),
 );
 
-const theList = () => [{ query: INVOICE_LIST_QUERY }];
-
 /** Says whether the household has looked through the invoice. */
-export const useUpdateInvoice = () => useSend(UPDATE_INVOICE_MUTATION, theList);
+export const useUpdateInvoice = () => useSend(UPDATE_INVOICE_MUTATION);
 export const withUpdateInvoice = withHook(() => ({ updateInvoice: useUpdateInvoice() }));
 
-export const useUpdateInvoices = () => useSend(UPDATE_INVOICES_MUTATION, theList);
+export const useUpdateInvoices = () => useSend(UPDATE_INVOICES_MUTATION);
 export const withUpdateInvoices = withHook(() => ({ updateInvoices: useUpdateInvoices() }));
 
 /** With all its purchases. */

@@ -1,0 +1,97 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import type { ShoppingCartEdge } from '../catalog/cartsCatalog';
+
+/** How many things there are still to buy, and how many of them the cart has. */
+export type Coverage = { wanted: number; covered: number };
+
+/** With that many things to buy, a cart that holds nothing is still being built. */
+const LONG_LIST = 5;
+
+const isBeingBuilt = ({ wanted, covered }: Coverage, totalPrice: number) =>
+  wanted > LONG_LIST && covered === 0 && !totalPrice;
+
+function MissingCount({ wanted, covered }: Coverage) {
+  const missing = wanted - covered;
+  if (missing > 0) return <Text style={styles.count}>{missing} MISSING</Text>;
+  return (
+    <View style={styles.all}>
+      <FontAwesome color={THEME_GREEN} name="check-circle" size={13} />
+      <Text style={[styles.count, styles.allText]}>ALL ITEMS</Text>
+    </View>
+  );
+}
+
+type Props = {
+  cart: ShoppingCartEdge;
+  coverage: Coverage;
+  loading?: boolean;
+  /** The household's preferred store. */
+  selected?: boolean;
+  /** Beside other carts, which show their prices themselves. */
+  compare?: boolean;
+  onOpenCart: (cart: ShoppingCartEdge) => void;
+};
+
+/** What the list costs at one store, and how much of it the store has. */
+export function CartStore({ cart, coverage, loading, selected, compare, onOpenCart }: Props) {
+  const { store, totalPrice } = cart.node;
+  const price = `$${totalPrice.toFixed(2)}`;
+  return (
+    <TouchableOpacity
+      accessibilityLabel={`${store.name}, ${price}`}
+      accessibilityRole="button"
+      onPress={() => onOpenCart(cart)}
+      style={[styles.tile, compare && styles.short, selected && styles.selected]}
+    >
+      {!compare &&
+        (loading || isBeingBuilt(coverage, totalPrice) ? (
+          <ActivityIndicator color={THEME_GREEN} style={styles.top} />
+        ) : (
+          <View style={styles.top}>
+            <Text style={styles.price}>{price}</Text>
+            <MissingCount {...coverage} />
+          </View>
+        ))}
+      <CustomImage resizeMode="contain" source={{ uri: store.imageLink }} style={styles.logo} />
+      {compare ? (
+        <MissingCount {...coverage} />
+      ) : (
+        <View style={styles.pill}>
+          <Text style={styles.pillText}>VIEW CART</Text>
+        </View>
+      )}
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderColor: LINE_GRAY,
+    borderRadius: 10,
+    borderWidth: 2,
+    height: 150,
+    justifyContent: 'space-between',
+    padding: 12,
+    width: 124,
+  },
+  short: { height: 90 },
+  selected: { borderColor: THEME_GREEN },
+  top: { alignItems: 'center', gap: 3, height: 42, justifyContent: 'center' },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
+  all: { alignItems: 'center', flexDirection: 'row', gap: 4 },
+  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  allText: { color: THEME_GREEN },
+  logo: { height: 34, width: 84 },
+  pill: {
+    backgroundColor: THEME_GREEN,
+    borderRadius: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 5,
+  },
+  pillText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 11 },
+});

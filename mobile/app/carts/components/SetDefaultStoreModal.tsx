@@ -1,0 +1,238 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useEffect, useRef } from 'react';
+import { Keyboard, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { CustomImage } from '../../components/common/CustomImage';
+import { Explanation } from '../../components/common/Explanation';
+import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { closeModal } from '../../core/actions/modalActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import type { ShoppingCartEdge, StoreLocationNode } from '../catalog/cartsCatalog';
+import { useDefaultCart } from '../defaultCart';
+import { preferStore } from '../preferStore';
+import { useEnterZip } from './withEnterZip';
+
+/** "Portland, OR, 97214" */
+const getCityZip = ({ city, state, zipCode }: StoreLocationNode) =>
+  [city, state, zipCode].filter(Boolean).join(', ');
+
+const StoreCard = ({
+  cart,
+  selected,
+  onPress,
+}: {
+  cart: ShoppingCartEdge;
+  selected: boolean;
+  onPress: () => void;
+}) => (
+  <TouchableOpacity
+    accessibilityLabel={cart.node.store.name}
+    accessibilityRole="radio"
+    accessibilityState={{ checked: selected }}
+    onPress={onPress}
+    style={[styles.store, selected && styles.selected]}
+  >
+    <CustomImage
+      resizeMode="contain"
+      source={{ uri: cart.node.store.imageLink }}
+      style={styles.logo}
+    />
+    <Text style={styles.select}>{selected ? 'CURRENT' : 'SELECT'}</Text>
+  </TouchableOpacity>
+);
+
+const CurrentLocation = ({ cart, onPress }: { cart: ShoppingCartEdge; onPress: () => void }) => {
+  const { storeLocation } = cart.node;
+  return (
+    <>
+      <Text style={styles.heading}>YOU ARE SHOPPING AT</Text>
+      <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.location}>
+        <View style={styles.address}>
+          <Text style={styles.locationName}>{storeLocation?.name ?? cart.node.store.name}</Text>
+          {!!storeLocation && (
+            <Text style={styles.addressLine}>
+              {`${storeLocation.address ?? ''}\n${getCityZip(storeLocation)}`.trim()}
+            </Text>
+          )}
+        </View>
+        <View style={styles.change}>
+          <FontAwesome color={THEME_GREEN} name="map-marker" size={24} />
+          <Text style={styles.select}>LOCATION</Text>
+        </View>
+      </TouchableOpacity>
+    </>
+  );
+};
+
+type Props = {
+  /** In place of the store's product search. */
+  customNav?: (choice: { cartId: string; storeId: string; defaultStore: true }) => void;
+  onCancel?: () => void;
+  /** Where the chooser is no ordinary modal. */
+  onCloseModal?: () => void;
+  /** Whoever leaves without a choice has chosen nothing. */
+  noAutoSelect?: boolean;
+  /** Asks for the ZIP code first. */
+  promptZip?: boolean;
+};
+
+/** "Where do you want to shop?" */
+export function SetDefaultStoreModal({
+  customNav = choice => NavigationService.navigate('SearchStoreProductsContainer', choice),
+  onCancel,
+  onCloseModal,
+  noAutoSelect,
+  promptZip,
+}: Props) {
+  const dispatch = useDispatch();
+  const { defaultCart, shoppingCartsQuery } = useDefaultCart();
+  const { zipCode, loadingSaveZip, openEnterZIPCode } = useEnterZip({ skipOpenCart: true });
+  const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
+  const close = onCloseModal ?? (() => dispatch(closeModal()));
+
+  const start = useRef(() => {
+    if (promptZip) openEnterZIPCode();
+    else Keyboard.dismiss();
+  });
+  useEffect(() => start.current(), []);
+
+  const hasFailed = !carts && !!shoppingCartsQuery.error;
+  const fail = useRef(() => {
+    close();
+    ToastService.showNetworkErrorToast();
+  });
+  useEffect(() => {
+    if (hasFailed) fail.current();
+  }, [hasFailed]);
+
+  const choose = ({ node }: ShoppingCartEdge) => {
+    customNav({ cartId: node.id, storeId: node.store.id, defaultStore: true });
+    preferStore(node.store.id);
+    close();
+  };
+
+  const leave = () => {
+    onCancel?.();
+    close();
+    if (noAutoSelect) return;
+    if (carts?.length) return choose(carts[0]);
+    NavigationService.goBack();
+    ToastService.showToastInModal('No stores are available in your area, try another zipcode');
+  };
+
+  const openLocations = (cart: ShoppingCartEdge) => {
+    NavigationService.navigate('ChangeCartLocationContainer', { cart: cart.node });
+    dispatch(closeModal());
+  };
+
+  const isDefaultStore = ({ node }: ShoppingCartEdge) =>
+    node.store.id === defaultCart?.node.store.id;
+  const currentFirst = carts?.toSorted(
+    (one, other) => Number(isDefaultStore(other)) - Number(isDefaultStore(one)),
+  );
+  return (
+    <BottomPanel onPressOutside={leave} scrolls>
+      <SheetTitle style={styles.title}>Where do you want to shop?</SheetTitle>
+      <Explanation style={styles.explanation}>
+        Select the store and location you want to see search results for by default.
+      </Explanation>
+      {!currentFirst || loadingSaveZip ? (
+        <View style={styles.loading}>
+          <Loading />
+        </View>
+      ) : (
+        <>
+          {defaultCart && (
+            <CurrentLocation cart={defaultCart} onPress={() => openLocations(defaultCart)} />
+          )}
+          <View style={styles.header}>
+            <Text style={styles.headingText}>AVAILABLE STORES</Text>
+            <TouchableOpacity
+              accessibilityRole="button"
+              hitSlop={12}
+              onPress={openEnterZIPCode}
+              style={styles.place}
+            >
+              <FontAwesome color={THEME_GREEN} name="map-marker" size={16} />
+              <Text style={styles.select}>{zipCode ?? 'ENTER ZIP CODE'}</Text>
+            </TouchableOpacity>
+          </View>
+          {currentFirst.length === 0 ? (
+            <Text style={styles.none}>
+              There are no available stores for {zipCode ?? 'this location'}
+            </Text>
+          ) : (
+            <ScrollView
+              accessibilityRole="radiogroup"
+              contentContainerStyle={styles.stores}
+              horizontal
+              showsHorizontalScrollIndicator={false}
+            >
+              {currentFirst.map(cart => (
+                <StoreCard
+                  cart={cart}
+                  key={cart.node.id}
+                  onPress={() => (isDefaultStore(cart) ? close() : choose(cart))}
+                  selected={isDefaultStore(cart)}
+                />
+              ))}
+            </ScrollView>
+          )}
+        </>
+      )}
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { borderBottomWidth: 0, paddingBottom: 6 },
+  explanation: { alignSelf: 'center', marginBottom: 14, paddingHorizontal: 20 },
+  loading: { height: 190 },
+  heading: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    paddingHorizontal: 20,
+  },
+  location: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 15,
+    marginBottom: 14,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+  },
+  address: { flex: 1, gap: 2 },
+  locationName: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  addressLine: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 19 },
+  change: { alignItems: 'center', gap: 3 },
+  header: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+  },
+  headingText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+  place: { alignItems: 'center', flexDirection: 'row', gap: 5 },
+  none: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15, padding: 20 },
+  stores: { gap: 10, paddingBottom: 24, paddingHorizontal: 20, paddingTop: 10 },
+  store: {
+    alignItems: 'center',
+    borderColor: LINE_GRAY,
+    borderRadius: 10,
+    borderWidth: 2,
+    gap: 10,
+    height: 96,
+    justifyContent: 'center',
+    width: 112,
+  },
+  selected: { borderColor: THEME_GREEN, borderWidth: 3 },
+  logo: { height: 36, width: 80 },
+  select: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 12 },
+});

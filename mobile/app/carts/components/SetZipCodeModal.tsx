@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { keyboard } from '../../platform/keyboard';
+
+const ZIP_LENGTH = 5;
+
+type Props = {
+  title?: string;
+  buttonText?: string;
+  /** The last code was not found. */
+  tryAgain?: boolean;
+  /** The user leaves without a code. */
+  onCancel?: () => void;
+  onSaveZip: (zipCode: string) => void;
+  onClose: () => void;
+};
+
+/** Asks in which area the household shops. It closes at once; whoever opened it saves the code. */
+export function SetZipCodeModal({
+  title = 'Enter your zip code',
+  buttonText = 'Save',
+  tryAgain,
+  onCancel,
+  onSaveZip,
+  onClose,
+}: Props) {
+  const [zipCode, setZipCode] = useState('');
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
+  const isValid = zipCode.trim().length >= ZIP_LENGTH;
+  const save = () => {
+    if (!isValid) return;
+    onSaveZip(zipCode);
+    onClose();
+  };
+  const leave = () => {
+    onCancel?.();
+    onClose();
+  };
+  return (
+    <BottomPanel onPressOutside={leave}>
+      <SheetTitle>{tryAgain ? "Can't find ZIP code" : title}</SheetTitle>
+      <View style={[styles.body, { paddingBottom: keyboardHeight + 20 }]}>
+        <ThemeTextInputNew
+          autoFocus
+          inputMode="numeric"
+          isValid={isValid}
+          maxLength={ZIP_LENGTH}
+          name="ZIP code"
+          onChangeText={setZipCode}
+          onSubmitEditing={save}
+          placeholder={
+            tryAgain ? 'Please check your ZIP code and try again' : 'Please enter your ZIP code'
+          }
+          value={zipCode}
+        />
+        <ThemeButton
+          disabled={!isValid}
+          onPress={save}
+          style={!isValid && styles.disabled}
+          text={buttonText}
+          wide
+        />
+      </View>
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 10, padding: 20 },
+  disabled: { backgroundColor: '#D0D5DD' },
+});

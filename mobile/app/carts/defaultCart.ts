@@ -1,0 +1,26 @@
+import { useUser } from '../core/user/withUser';
+import { withHook } from '../core/withHook';
+import type { ShoppingCartEdge } from './catalog/cartsCatalog';
+import { useCarts } from './catalog/withCarts';
+
+/** The cart of the store where the household prefers to shop, and that store's id. */
+export function useDefaultCart() {
+  const shoppingCartsQuery = useCarts();
+  const { userQuery } = useUser();
+  const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
+  const defaultStoreId = userQuery.data?.me?.household?.preferredStore?.id;
+  const defaultCart: ShoppingCartEdge | undefined =
+    defaultStoreId === undefined
+      ? undefined
+      : carts?.find(({ node }) => node.store.id === defaultStoreId);
+  const isUnknown = [shoppingCartsQuery, userQuery].some(({ data, error }) => !data && !error);
+  return {
+    defaultCart,
+    defaultCartLoading: isUnknown,
+    defaultStoreId,
+    shoppingCartsQuery,
+    userQuery,
+  };
+}
+export type WithDefaultCart = ReturnType<typeof useDefaultCart>;
+export const withDefaultCart = withHook(useDefaultCart);

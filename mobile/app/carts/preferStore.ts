@@ -1,0 +1,44 @@
+import { updatedShoppingCarts } from '../core/actions/cartActions';
+import { client } from '../core/graphql/client';
+import { appStore } from '../core/store/appStore';
+import { expectSuccess, showFailure } from '../core/toast/failures';
+import { knownUser } from '../core/user/currentUser';
+import { SET_PREFERRED_STORE_MUTATION, USER_QUERY } from '../core/user/userCatalog';
+import { CARTS_QUERY } from './catalog/cartsCatalog';
+
+const showAsPreferred = (storeId: string | null) =>
+  client.cache.updateQuery({ query: USER_QUERY }, data => {
+    const household = data?.me?.household;
+    if (!household) return data;
+    const preferredStore = storeId
+      ? { ...household.preferredStore, __typename: 'StoreNode', id: storeId }
+      : null;
+    return {
+      ...data,
+      me: { ...data.me, household: { ...household, preferredStore } },
+    } as typeof data;
+  });
+
+/**
+ * Makes a store the one where the household prefers to shop. Screens show it at once, and the earlier one
+ * again when it could not be saved.
+ */
+export async function preferStore(storeId: string) {
+  const before = knownUser()?.household?.preferredStore?.id ?? null;
+  showAsPreferred(storeId);
+  try {
+    const { data } = await client.mutate({
+      mutation: SET_PREFERRED_STORE_MUTATION,
+      variables: { storeId },
+    });
+    expectSuccess(data?.setPreferredStore);
+  } catch (error) {
+    showAsPreferred(before);
+    showFailure(error);
+    return false;
+  }
+  // The store keeps which ingredients lie in the preferred store's cart.
+  const shoppingCarts = client.readQuery({ query: CARTS_QUERY })?.shoppingCarts.edges;
+  appStore.dispatch(updatedShoppingCarts({ shoppingCarts }));
+  return true;
+}
