@@ -1,0 +1,197 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Animated } from 'react-native';
+import { ModalOptions } from '../components/common/ModalOptions';
+import { renderWithStore } from '../components/common/testing';
+import { client } from '../core/graphql/client';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
+import { NavigationService } from '../core/navigation/navigationService';
+import { settled } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
+import { knownUser } from '../core/user/currentUser';
+import { knowRosa, rosasHousehold } from '../core/user/testing';
+import { SET_PREFERRED_STORE_MUTATION } from '../core/user/userCatalog';
+import { useCartProducts } from './cartProducts';
+import {
+  ADD_MANUAL_CART_ITEM_MUTATION,
+  DELETE_MANUAL_CART_ITEM_MUTATION,
+} from './catalog/cartChangesCatalog';
+import { CART_QUERY, CARTS_QUERY, SWAPPABLE_PRODUCTS_QUERY } from './catalog/cartsCatalog';
+import OrderGroceriesCard from './components/OrderGroceriesCard';
+import { SetDefaultStoreModal } from './components/SetDefaultStoreModal';
+import { useEnterZip } from './components/withEnterZip';
+import { useStoreSearch } from './storeSearch';
+
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+
+const cart = (id: string, name: string, totalPrice: number, ...itemIds: string[]) => ({
+  node: {
+    id,
+    totalPrice,
+    store: { id: `store ${name}`, name },
+    shoppingcartitemSet: {
+      edges: [
+        {
+          node: {
+            inTheCart: true,
+            shoppingCartItemShoppingListItems: { edges: itemIds.map(id => ({ node: { id } })) },
+          },
+        },
+      ],
+    },
+  },
+});
+
+const readCarts = answerTo(CARTS_QUERY);
+answerTo(LOCATION_QUERY, { location: { zipCode: '97214' } });
+const prefer = answerTo(SET_PREFERRED_STORE_MUTATION, { setPreferredStore: { success: true } });
+
+let enterZip: ReturnType<typeof useEnterZip>;
+function ZipSheet() {
+  enterZip = useEnterZip();
+  return (
+    <ModalOptions
+      modalAnimatedValue={new Animated.Value(0)}
+      zoomInBackground={whenDone => whenDone?.()}
+      zoomOutBackground={() => {}}
+    />
+  );
+}
+
+let products: ReturnType<typeof useCartProducts>;
+function Products() {
+  products = useCartProducts('3');
+  return null;
+}
+
+let search: ReturnType<typeof useStoreSearch>;
+function Search() {
+  search = useStoreSearch({ cartId: '3' });
+  return null;
+}
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  await client.clearStore();
+  knowRosa({
+    household: { ...rosasHousehold, preferredStore: { id: 'store Kroger' } },
+  });
+  readCarts.mockResolvedValue({
+    shoppingCarts: {
+      edges: [
+        cart('1', 'Walmart', 20, 'a', 'b'),
+        cart('2', 'Target', 18, 'a', 'b'),
+        cart('3', 'Kroger', 30, 'a'),
+      ],
+    },
+  });
+});
+
+test('the list has a price at each store: the preferred one, then the fullest, then the cheapest', async () => {
+  const item = (id: string, completed = false) => ({ node: { id, onTheList: true, completed } });
+  const slItems = [item('a'), item('b'), item('c', true)] as never;
+  await renderWithStore(<OrderGroceriesCard defaultStoreId="store Kroger" slItems={slItems} />);
+  await waitFor(() => screen.getByText('$30.00'));
+  expect(screen.getAllByText(/^\$/).map(({ props }) => props.children)).toEqual([
+    '$30.00',
+    '$18.00',
+    '$20.00',
+  ]);
+  expect(screen.getAllByText('ALL ITEMS')).toHaveLength(2);
+  expect(screen.getByText(/1\s*MISSING/)).toBeVisible();
+});
+
+test('a store that could not be preferred isn’t shown as if it were', async () => {
+  const onChoose = jest.fn();
+  await renderWithStore(<SetDefaultStoreModal customNav={onChoose} />);
+  await waitFor(() => screen.getByLabelText('Target'));
+  prefer.mockRejectedValueOnce(OFFLINE);
+  await act(async () => {
+    fireEvent.press(screen.getByLabelText('Target'));
+  });
+  expect(onChoose).toHaveBeenCalledWith({
+    cartId: '2',
+    storeId: 'store Target',
+    defaultStore: true,
+  });
+  await settled();
+  expect(networkToast).toHaveBeenCalledTimes(1);
+  expect(knownUser()?.household?.preferredStore?.id).toBe('store Kroger');
+});
+
+const saveLocation = answerTo(LOCATION_MUTATION);
+
+test.each([
+  [
+    'unknown: the user is asked once more',
+    { success: false, message: 'ZIP code not found' },
+    0,
+    [],
+  ],
+  ['refused: the user is told why', { success: false, message: 'Not now' }, 1, []],
+  ['saved: the best cart opens', { success: true }, 0, ['CartContainer']],
+])('a ZIP code is %s', async (_, locationMutation, toasts, opened) => {
+  jest.useFakeTimers();
+  saveLocation.mockResolvedValueOnce({ locationMutation });
+  await renderWithStore(<ZipSheet />);
+  await act(async () => enterZip.openEnterZIPCode());
+  await act(async () => fireEvent.changeText(screen.getByLabelText('ZIP code'), '0000'));
+  await act(async () => fireEvent.press(screen.getByText('Save')));
+  expect(saveLocation).not.toHaveBeenCalled();
+  await act(async () => fireEvent.changeText(screen.getByLabelText('ZIP code'), '00000'));
+  await act(async () => fireEvent.press(screen.getByText('Save')));
+  await act(async () => jest.advanceTimersByTimeAsync(1000));
+  expect(toast).toHaveBeenCalledTimes(toasts);
+  expect(navigate.mock.calls.map(([route]) => route)).toEqual(opened);
+  expect(screen.queryAllByText("Can't find ZIP code")).toHaveLength(
+    Number(!toasts && !opened.length),
+  );
+  jest.useRealTimers();
+});
+
+test('what was just put into a cart can be taken out at once', async () => {
+  const readCart = answerTo(CART_QUERY, { shoppingCart: { id: '3' } });
+  const add = answerTo(ADD_MANUAL_CART_ITEM_MUTATION);
+  const remove = answerTo(DELETE_MANUAL_CART_ITEM_MUTATION, {
+    deleteManualShoppingCartItem: { success: true },
+  });
+  await renderWithStore(<Products />);
+  await settled();
+  add.mockImplementationOnce(async () => {
+    const line = { node: { id: '8', product: { id: '55' } } };
+    readCart.mockResolvedValue({
+      shoppingCart: { id: '3', shoppingcartitemSet: { edges: [line] } },
+    });
+    return { addManualShoppingCartItem: { success: true } };
+  });
+  await act(async () => {
+    products.onManuallyAdd({ id: '55', price: 2 });
+    await products.onDeleteItem({ id: '55' });
+  });
+  expect(remove).toHaveBeenCalledWith({ cartId: '3', itemId: '8' });
+});
+
+test('of two searches the newer one is answered, whichever answer comes first', async () => {
+  answerTo(CART_QUERY, { shoppingCart: { id: '3' } });
+  const find = answerTo(SWAPPABLE_PRODUCTS_QUERY);
+  const found = (productName: string) => ({
+    shoppingCartSwappableProducts: { edges: [{ node: { productName } }] },
+  });
+  let answerFirst = () => {};
+  find.mockImplementationOnce(
+    () => new Promise(resolve => (answerFirst = () => resolve(found('Milk')))),
+  );
+  find.mockResolvedValueOnce(found('Bread'));
+  await renderWithStore(<Search />);
+  await act(async () => {
+    search.submitSearch('  ');
+    search.submitSearch('milk');
+    await search.submitSearch('bread');
+    answerFirst();
+    await settled();
+  });
+  expect(search.candidates?.map(({ node }) => node.productName)).toEqual(['Bread']);
+  expect(find).toHaveBeenCalledTimes(2);
+});
