@@ -8,6 +8,7 @@ import { answerAges } from './core/answerAges.ts';
 import { contextOf } from './core/context.ts';
 import { documentLimits } from './core/documentLimits.ts';
 import { listen } from './core/events.ts';
+import { knownRows } from './core/knownRows.ts';
 import { linkQuery } from './core/links.ts';
 import { assembleSchema } from './core/schema.ts';
 import { settings } from './core/settings.ts';
@@ -31,7 +32,7 @@ async function graphqlHandler() {
     maxRequestBodySize: MOST_BYTES,
     // Else a stack trace goes out wherever NODE_ENV is "development".
     maskedErrors: { isDev: false },
-    plugins: [documentLimits, answerAges],
+    plugins: [documentLimits, answerAges, knownRows],
     context: async ({ request, params, req }) => {
       if (settings.devLevers) await sufferTrouble(params.operationName);
       const token = request.headers.get('authorization')?.replace(/^Bearer /, '');

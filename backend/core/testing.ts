@@ -17,6 +17,7 @@ export async function ask<Data = Record<string, never>>(
   token: string | null,
   query: string,
   variables: Record<string, unknown> = {},
+  extensions?: Record<string, unknown>,
 ): Promise<Answer<Data>> {
   const response = await fetch(`${address}/graphql`, {
     method: 'POST',
@@ -24,7 +25,7 @@ export async function ask<Data = Record<string, never>>(
       'content-type': 'application/json',
       ...(token && { authorization: `Bearer ${token}` }),
     },
-    body: JSON.stringify({ query, variables }),
+    body: JSON.stringify({ query, variables, extensions }),
   });
   return (await response.json()) as Answer<Data>;
 }

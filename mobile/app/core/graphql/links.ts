@@ -14,6 +14,7 @@ import { getDeviceUUID } from './deviceUuid';
 import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { keepListLength } from './keepListLength';
+import { knownRows } from './knownRows';
 import { newestAnswers } from './newestAnswers';
 import { reportedVariables } from './reportedVariables';
 
@@ -117,6 +118,7 @@ export const createLinks = (network: ApolloLink = sendToBackEnd) =>
   ApolloLink.from([
     interceptResponses,
     newestAnswers,
+    knownRows,
     keepListLength,
     reportErrors,
     dropLateAnswers,
