@@ -80,10 +80,12 @@ const WITHOUT_SECRETS = [
   'cookedRecipes',
   'dislikedIngredients',
   'favoriteProducts',
+  'listRecipes',
   'preferredProducts',
   'productImages',
   'ratingLikes',
   'ratings',
+  'shoppingTrips',
   'viewedRecipes',
 ];
 

@@ -1,10 +1,11 @@
 import type { User } from '../core/context.ts';
 import { addRow, one, run } from '../core/database.ts';
-import { success } from '../core/errors.ts';
+import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { addPurchases, changePurchases, purchaseInStock, purchaseOf } from '../pantry/purchases.ts';
+import { addProductsToList } from '../shopping/additions.ts';
 import { listItemById } from '../shopping/listItems.ts';
 import type { Product } from './tables.ts';
 
@@ -99,6 +100,20 @@ export const barcodeResolvers = defineResolvers({
         };
       }
       return { product, message: product ? 'The product is not in your pantry' : unknownProduct };
+    },
+    scanBarcodeAddToShoppingList(_, { barcodeUpc }, context) {
+      const user = context.requireUser();
+      const product = productByBarcode(barcodeUpc);
+      const { added, known } = addProductsToList(user, product ? [product.id] : []);
+      const [itemId] = [...added, ...known];
+      recordScan(user, barcodeUpc, { scanType: 'SHOPPING_LIST', shoppingListItemId: itemId });
+      if (!product) return refused(unknownProduct);
+      const isNew = added.length > 0;
+      return {
+        ...success,
+        item: listItemById(user.householdId, itemId),
+        message: `${product.productName} ${isNew ? 'was added to' : 'is already on'} your shopping list`,
+      };
     },
     /** Keeps a scan of what is in the pantry already, and leaves the pantry as it is. */
     updateScannedBarcode(_, { barcodeUpc }, context) {

@@ -5,7 +5,7 @@ import { notFound, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { uploadedPath } from '../core/uploads.ts';
 import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
-import { addProductsToList } from '../shopping/listItems.ts';
+import { addProductsToList } from '../shopping/additions.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 

@@ -10,7 +10,7 @@ import { kitchenUnit } from './kitchenUnits.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 export const productById = rowLoader<Product>('products');
-const categoryById = rowLoader<ProductCategory>('productCategories');
+export const categoryById = rowLoader<ProductCategory>('productCategories');
 export const planCategoryById = rowLoader<{ id: number; name: string }>('planCategories');
 export const ingredientById = rowLoader<CoreIngredient>('coreIngredients');
 export const unitById = rowLoader<Unit>('units');

@@ -6,7 +6,7 @@ import type { RecipeIngredient } from './tables.ts';
 
 export type NewLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position'>;
 
-function foodIn(words: string) {
+export function foodIn(words: string) {
   const foods = new Map(
     all<{ id: number; name: string }>('SELECT id, name FROM coreIngredients').map(
       ({ id, name }) => [name.toLowerCase(), id],

@@ -74,7 +74,7 @@ function timeText(seconds: number | null) {
 }
 
 /** An amount is told in what its food is counted in: milk in milliliters, flour in grams, also a cup of it. */
-async function measured({ unit, quantity, grams, coreIngredientId }: RecipeIngredient) {
+export async function measured({ unit, quantity, grams, coreIngredientId }: RecipeIngredient) {
   const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
   const food = await ingredientById(coreIngredientId);
   const counted = (await unitById(food?.defaultUnitId))?.unitType ?? type;
@@ -112,7 +112,6 @@ export const recipeNodes = defineResolvers({
       return original?.published ? original : null;
     },
     isUserFavorite: (recipe, _, { user }) => isCollected(user, recipe.id),
-    isOnShoppingList: () => false,
     averageRating: async recipe => (await ratingsOf(recipe.id)).average,
     reviewCount: async recipe => (await ratingsOf(recipe.id)).ratings,
     numberOfUserReviews: async recipe => (await ratingsOf(recipe.id)).reviews,

@@ -2,7 +2,7 @@ import type { User } from '../core/context.ts';
 import { one } from '../core/database.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { createProduct } from '../products/productChanges.ts';
-import { addProductsToList } from '../shopping/listItems.ts';
+import { addProductsToList } from '../shopping/additions.ts';
 import type { SeededPeople } from './accounts.ts';
 
 type Bought = {

@@ -1,39 +1,51 @@
-import type { User } from '../core/context.ts';
-import { addRow, all, one, transaction } from '../core/database.ts';
-import { changed } from '../core/events.ts';
-import type { Product } from '../products/tables.ts';
-import type { ShoppingListItem } from './tables.ts';
+import { all, one } from '../core/database.ts';
+import type { ListItem, ListRecipe } from './tables.ts';
 
-export const listItemById = (householdId: number, id: unknown) =>
-  one<ShoppingListItem>(
-    'SELECT * FROM shoppingListItems WHERE id = ? AND householdId = ?',
-    Number(id),
+/** A title may be as long as the field in which it is typed. */
+const LONGEST_TITLE = 200;
+export const isTitleTooLong = (title?: string | null) => (title?.length ?? 0) > LONGEST_TITLE;
+export const TITLE_TOO_LONG = `An item can have up to ${LONGEST_TITLE} characters`;
+
+/** Everything on the household's list and beside it, or what the condition leaves of that; the newest first. */
+export const listItems = (
+  householdId: number,
+  condition = 'TRUE',
+  ...values: (number | string)[]
+) =>
+  all<ListItem>(
+    `SELECT * FROM listItems WHERE householdId = ? AND NOT deleted AND ${condition} ORDER BY id DESC`,
     householdId,
+    ...values,
   );
 
-/** Products that are on the list already stay as they are. Answers the ids of the new items. */
-export function addProductsToList(user: User, productIds: number[]) {
-  const missing = all<Product>(
-    `SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?)) AND id NOT IN (
-       SELECT productId FROM shoppingListItems WHERE householdId = ? AND productId NOT NULL)`,
-    JSON.stringify(productIds),
-    user.householdId,
-  );
-  const itemIds = transaction(() =>
-    missing.map(({ id, productName }) =>
-      addItem(user, { productId: id, title: productName, itemType: 'PRODUCT' }),
-    ),
-  );
-  if (itemIds.length > 0) changed(user.householdId, 'list');
-  return itemIds;
-}
+export const listItemById = (householdId: number, id: number | string | null | undefined) =>
+  listItems(householdId, 'id = ?', Number(id))[0];
 
-type NewItem = Pick<ShoppingListItem, 'title' | 'itemType'> & { productId?: number };
-
-export const addItem = ({ id, householdId }: User, item: NewItem) =>
-  addRow('shoppingListItems', {
-    ...item,
+/** All that the recipe needs, also what was deleted from the list: it can be put back. */
+export const recipeItems = (householdId: number, recipeId: number) =>
+  all<ListItem>(
+    'SELECT * FROM listItems WHERE householdId = ? AND recipeId = ? ORDER BY id',
     householdId,
-    userId: id,
-    createdAt: new Date().toISOString(),
-  });
+    recipeId,
+  );
+
+/** What lies in the bag: ticked, and still on the list. */
+export const TICKED = 'onTheList AND completed';
+
+const LIST_RECIPES = `
+  SELECT listRecipes.*, (
+    SELECT count(*) FROM shoppingListItems AS items
+    WHERE items.householdId = listRecipes.householdId AND items.recipeId = listRecipes.recipeId
+      AND onTheList AND NOT deleted
+  ) AS onTheListItemsCount
+  FROM listRecipes WHERE householdId = ?`;
+
+export const recipesOnList = (householdId: number) =>
+  all<ListRecipe>(`${LIST_RECIPES} ORDER BY id DESC`, householdId);
+
+export const recipeOnList = (householdId: number, recipeId?: number | string | null) =>
+  one<ListRecipe>(`${LIST_RECIPES} AND recipeId = ?`, householdId, Number(recipeId));
+
+export const isRecipeOnList = (householdId: number, recipeId: number) =>
+  one('SELECT 1 FROM listRecipes WHERE householdId = ? AND recipeId = ?', householdId, recipeId) !==
+  undefined;

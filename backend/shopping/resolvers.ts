@@ -1,124 +1,212 @@
-import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
+import './memberMoves.ts';
+import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
-import { all, changeRow, one, run, transaction } from '../core/database.ts';
-import { refused, success } from '../core/errors.ts';
+import { all, changeRow, one } from '../core/database.ts';
+import { notFound, outcome, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { notYet } from '../core/notYet.ts';
+import { rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
-import { productById } from '../products/productNodes.ts';
-import { addItem, addProductsToList, listItemById } from './listItems.ts';
-import type { ShoppingListItem } from './tables.ts';
+import { existingIngredient } from '../products/productChanges.ts';
+import { categoryById, ingredientById, productById, unitById } from '../products/productNodes.ts';
+import type { Unit } from '../products/tables.ts';
+import { knownRecipe } from '../recipes/recipeAccess.ts';
+import { recipeById } from '../recipes/recipeNodes.ts';
+import type { RecipeIngredient } from '../recipes/tables.ts';
+import type { Store } from '../stores/tables.ts';
+import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
+import { deleteItems, editItems, putOnList, tickItems } from './itemChanges.ts';
+import {
+  isRecipeOnList,
+  listItems,
+  recipeItems,
+  recipeOnList,
+  recipesOnList,
+} from './listItems.ts';
+import { addRecipeToList, removeRecipesFromList } from './listRecipes.ts';
+import { productNamed } from './productNamed.ts';
+import { recommendedIngredients } from './recommendations.ts';
+import type { ListItem } from './tables.ts';
+import { buyItems, completeTrip, isTripOver, lastTripOf } from './trips.ts';
+
+const recipeLineById = rowLoader<RecipeIngredient>('recipeIngredients');
+
+const numbers = (ids?: (string | null)[] | null) => (ids ?? []).map(Number);
+
+const itemList = (items: ListItem[]) => ({ ...wholeList(items), totalCount: items.length });
+
+const ALREADY_LISTED = refused('The ingredient is already in your list');
 
 export const resolvers = defineResolvers({
   Query: {
-    ...notYet(
-      'shoppingListRecipeItems',
-      'recommendedShoppingListIngredients',
-      'shouldTriggerTripCompleted',
-    ),
-    shoppingList(_, __, context) {
-      const { id } = context.requireHousehold();
-      const items = all<ShoppingListItem>(
-        'SELECT * FROM shoppingListItems WHERE householdId = ? ORDER BY id DESC',
-        id,
-      );
+    shoppingList(_, { id }, context) {
+      const household = context.requireHousehold();
       // A household has one list, so the list goes by the household's id.
+      if (id && Number(id) !== household.id) return null;
+      const items = listItems(household.id);
+      const recipes = recipesOnList(household.id);
       return {
-        id,
-        shoppinglistrecipeSet: { edges: [], totalCount: 0 },
-        shoppingListItemsNotOnTheList: [],
-        shoppinglistitemSet: { ...wholeList(items), totalCount: items.length },
+        id: household.id,
+        completedAt: lastTripOf(household.id),
+        store: () => one('SELECT * FROM stores WHERE id = ?', household.preferredStoreId),
+        shoppinglistrecipeSet: { ...wholeList(recipes), totalCount: recipes.length },
+        shoppingListItemsNotOnTheList: items.filter(item => !item.onTheList),
+        shoppinglistitemSet: itemList(items),
       };
     },
     shoppingListProduct: (_, { productId }, context) =>
-      one<ShoppingListItem>(
-        'SELECT * FROM shoppingListItems WHERE householdId = ? AND productId = ?',
-        context.requireHousehold().id,
-        productId,
-      ),
+      listItems(context.requireHousehold().id, 'onTheList AND productId = ?', productId ?? 0)[0],
+    shoppingListRecipe: (_, { recipeId }, context) =>
+      recipeOnList(context.requireHousehold().id, recipeId),
+    shoppingListRecipeItems: (_, { recipeId }, context) =>
+      itemList(recipeItems(context.requireHousehold().id, Number(recipeId))),
+    recommendedShoppingListIngredients: (_, __, context) =>
+      wholeList(recommendedIngredients(context.requireUser())),
+    shouldTriggerTripCompleted: (_, __, context) => isTripOver(context.requireHousehold().id),
   },
 
   Mutation: {
-    ...notYet(
-      'checkUncheckShoppingListItems',
-      'addRecipeToShoppingList',
-      'addCoreIngredientShoppingListItem',
-      'addSponsoredProductToShoppingList',
-      'scanBarcodeAddToShoppingList',
-      'deleteRecipeFromShoppingList',
-      'createShoppingList',
-      'editShoppingList',
-      'createPurchasesFromShoppingList',
-      'completeShoppingTrip',
-    ),
+    checkUncheckShoppingListItems(_, { itemIds, checked, updateAll }, context) {
+      tickItems(context.requireHousehold().id, updateAll ? undefined : numbers(itemIds), checked);
+      return success;
+    },
+    async addRecipeToShoppingList(_, { recipeId, recipeIngredientIdsToAdd, scaleFactor }, context) {
+      const user = context.requireUser();
+      await addRecipeToList(user, knownRecipe(user, recipeId), {
+        lineIds: recipeIngredientIdsToAdd ? numbers(recipeIngredientIdsToAdd) : undefined,
+        scaleFactor: scaleFactor ?? 1,
+      });
+      return success;
+    },
+    deleteRecipeFromShoppingList(_, { recipeId }, context) {
+      const { id } = context.requireHousehold();
+      removeRecipesFromList(id, [Number(recipeId)]);
+      changed(id, 'list');
+      return success;
+    },
+    addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz }, context) {
+      const user = context.requireUser();
+      const unit = useFlOz && one<Unit>("SELECT * FROM units WHERE name = 'fluid ounce'");
+      const { added, known } = addIngredientToList(user, existingIngredient(ingredientId), {
+        quantity: quantity && quantity > 0 ? quantity : null,
+        unitId: unit ? unit.id : null,
+      });
+      return added.length > 0
+        ? { ...success, itemIds: added }
+        : { ...ALREADY_LISTED, itemIds: known };
+    },
+    addManualStringShoppingListItem: (_, { manualString }, context) => {
+      const user = context.requireUser();
+      return outcome(() =>
+        addTextToList(user, manualString).added.length > 0 ? success : ALREADY_LISTED,
+      );
+    },
     addProductsToShoppingList(_, args, context) {
       const user = context.requireUser();
       const { addAllPurchases, purchaseCategoryFilter } = args;
       const productIds = addAllPurchases
         ? productsInPantry(user.householdId, purchaseCategoryFilter)
-        : (args.productIds ?? []).map(Number);
-      const itemIds = addProductsToList(user, productIds);
-      if (itemIds.length > 0) return { success: true, itemIds };
+        : numbers(args.productIds);
+      const { added, known } = addProductsToList(user, productIds);
+      if (added.length > 0) return { ...success, itemIds: added };
       const message =
         productIds.length === 1
           ? 'The product is already in your shopping list'
           : 'The products are already in your shopping list';
-      return { success: false, message, itemIds };
+      return { ...refused(message), itemIds: known };
     },
-    addManualStringShoppingListItem(_, { manualString }, context) {
+    addSponsoredProductToShoppingList(_, ad, context) {
       const user = context.requireUser();
-      const title = manualString.trim();
-      if (!title) return refused('Write what you need');
-      if (isTooLong(title)) return refused(TEXT_TOO_LONG);
-      const known = one(
-        'SELECT 1 FROM shoppingListItems WHERE householdId = ? AND title = ? COLLATE NOCASE',
-        user.householdId,
-        title,
-      );
-      if (known) return refused('The ingredient is already in your list');
-      addItem(user, { title, itemType: 'MANUAL_STRING' });
-      changed(user.householdId, 'list');
-      return success;
-    },
-    updateShoppingListItems(_, { itemIds, title, quantity, onTheList }, context) {
-      const { id: householdId } = context.requireHousehold();
-      if (quantity != null && !(quantity > 0)) return refused('A quantity is more than 0');
-      if (isTooLong(title)) return refused(TEXT_TOO_LONG);
-      transaction(() => {
-        for (const itemId of itemIds ?? []) {
-          const item = listItemById(householdId, itemId);
-          if (!item) continue;
-          changeRow('shoppingListItems', item.id, {
-            title: title?.trim() || undefined,
-            quantity: quantity ?? undefined,
-            onTheList: onTheList ?? undefined,
-          });
-        }
+      return outcome(() => {
+        const productId = productNamed(user, {
+          productName: ad.productName ?? '',
+          brand: ad.productBrand,
+          upc: ad.productUpc,
+          picture: ad.productImageUrl,
+        });
+        return addProductsToList(user, [productId]).added.length > 0
+          ? success
+          : refused('The products are already in your shopping list');
       });
-      changed(householdId, 'list');
-      return success;
+    },
+    updateShoppingListItems(_, { itemIds, onTheList, ...edit }, context) {
+      const { id } = context.requireHousehold();
+      const ids = numbers(itemIds);
+      return outcome(() => {
+        if (onTheList != null) putOnList(id, ids, onTheList);
+        const isEdit = Object.values(edit).some(value => value != null);
+        if (!isEdit || editItems(id, ids, edit)) return success;
+        return refused('The item is no longer on your list');
+      });
     },
     deleteShoppingListItems(_, { itemIds }, context) {
+      deleteItems(context.requireHousehold().id, numbers(itemIds));
+      return success;
+    },
+    createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip }, context) {
+      const user = context.requireUser();
+      const itemIds = numbers(slItemIds);
+      const purchaseIds = buyItems(user, {
+        itemIds,
+        store: storeNamed(storeId),
+        // Without a choice of items it is the household's own trip that ends.
+        skipTrip: Boolean(skipTrip) && itemIds.length > 0,
+      });
+      return purchaseIds.length > 0
+        ? { ...success, purchaseIds }
+        : { ...refused('The products are already in your pantry'), purchaseIds };
+    },
+    completeShoppingTrip(_, { confirmed, storeId }, context) {
+      completeTrip(context.requireHousehold().id, {
+        isConfirmed: confirmed ?? false,
+        storeId: storeNamed(storeId)?.id,
+      });
+      return success;
+    },
+    createShoppingList(_, __, context) {
+      context.requireHousehold();
+      return success;
+    },
+    editShoppingList(_, { storeId }, context) {
       const { id } = context.requireHousehold();
-      run(
-        `DELETE FROM shoppingListItems
-         WHERE householdId = ? AND id IN (SELECT value FROM json_each(?))`,
-        id,
-        JSON.stringify((itemIds ?? []).map(Number)),
-      );
-      changed(id, 'list');
+      changeRow('households', id, { preferredStoreId: storeNamed(storeId)?.id ?? null });
       return success;
     },
   },
 
+  ShoppingListRecipeNode: {
+    recipe: ({ recipeId }) => recipeById(recipeId),
+  },
   ShoppingListItemNode: {
-    // A deleted item isn't answered at all.
-    deleted: () => false,
-    product: item => productById(item.productId),
+    // Its recipe was deleted since.
+    itemType: ({ itemType, recipeId }) =>
+      itemType === 'RECIPE' && !recipeId ? 'MANUAL_STRING' : itemType,
+    group: ({ coreIngredientId, groupGramsOrMl }) =>
+      coreIngredientId
+        ? {
+            id: coreIngredientId,
+            quantityInGramsOrMl: groupGramsOrMl,
+            coreIngredient: () => ingredientById(coreIngredientId),
+          }
+        : null,
+    unit: ({ unitId }) => unitById(unitId),
     user: ({ userId }) => userById(userId),
+    coreIngredient: ({ coreIngredientId }) => ingredientById(coreIngredientId),
+    product: ({ productId }) => productById(productId),
+    recipeIngredient: ({ recipeIngredientId }) => recipeLineById(recipeIngredientId),
+    category: ({ shownCategoryId }) => categoryById(shownCategoryId),
+  },
+  RecipeNode: {
+    isOnShoppingList: ({ id }, _, { user }) =>
+      Boolean(user && isRecipeOnList(user.householdId, id)),
+  },
+  RecipeIngredientNode: {
+    recipe: ({ recipeId }) => recipeById(recipeId),
   },
 });
+
+const storeNamed = (id?: string | null): Store | null =>
+  id ? (one<Store>('SELECT * FROM stores WHERE id = ?', Number(id)) ?? notFound('Store')) : null;
 
 function productsInPantry(householdId: number, categoryFilter?: string | null) {
   const [condition, ...values] = categoryFilter ? inCategories([categoryFilter]) : ['TRUE'];

@@ -1,38 +1,283 @@
 import assert from 'node:assert/strict';
-import { test } from 'node:test';
-import { ask, signIn } from '../core/testing.ts';
+import { once } from 'node:events';
+import { beforeEach, test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import { giveNewHousehold, moveMember } from '../accounts/households.ts';
+import type { User } from '../core/context.ts';
+import { one, run } from '../core/database.ts';
+import { ask, device, signIn } from '../core/testing.ts';
 
 const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
 
-type Outcome = { success: boolean; message: string | null; itemIds: string[] };
+type Outcome = { success: boolean; message: string | null; itemIds?: string[] };
+type Item = {
+  id: string;
+  title: string;
+  itemType: string;
+  quantity: number | null;
+  quantityInGramsOrMl: number | null;
+  completed: boolean;
+  onTheList: boolean;
+  unit: { name: string } | null;
+  group: { id: string; quantityInGramsOrMl: number | null } | null;
+  category: { parent: { name: string } | null } | null;
+};
+type Recipe = { onTheListItemsCount: number; scaleFactor: number; recipe: { title: string } };
 
-const add = async (token: string, productIds: string) =>
-  (
-    await ask<{ addProductsToShoppingList: Outcome }>(
-      token,
-      `mutation { addProductsToShoppingList(productIds: [${productIds}]) { success message itemIds } }`,
-    )
-  ).data.addProductsToShoppingList;
+/** Sends one change and returns its answer. */
+async function change(field: string, selection = 'success message', token = nora) {
+  const { data, errors } = await ask<Record<string, Outcome>>(
+    token,
+    `mutation { ${field} { ${selection} } }`,
+  );
+  assert.equal(errors, undefined);
+  return Object.values(data)[0];
+}
 
-const itemOf = async (token: string, productId: number) =>
-  (
-    await ask<{ shoppingListProduct: { id: string } | null }>(
-      token,
-      `{ shoppingListProduct(productId: ${productId}) { id } }`,
-    )
-  ).data.shoppingListProduct;
+async function readList(token = nora) {
+  const { data } = await ask<{
+    shoppingList: {
+      shoppinglistitemSet: { edges: { node: Item }[] };
+      shoppinglistrecipeSet: { edges: { node: Recipe }[] };
+    };
+  }>(
+    token,
+    `{ shoppingList {
+      shoppinglistitemSet { edges { node {
+        id title itemType quantity quantityInGramsOrMl completed onTheList
+        unit { name } group { id quantityInGramsOrMl } category { parent { name } } } } }
+      shoppinglistrecipeSet { edges { node { onTheListItemsCount scaleFactor recipe { title } } } }
+    } }`,
+  );
+  return {
+    items: data.shoppingList.shoppinglistitemSet.edges.map(({ node }) => node),
+    recipes: data.shoppingList.shoppinglistrecipeSet.edges.map(({ node }) => node),
+  };
+}
 
-test('a product stands on the household’s list once, and only members take it off', async () => {
-  const { itemIds } = await add(nora, '1, 2');
-  assert.equal(itemIds.length, 2);
-  assert.equal((await add(sam, '1')).message, 'The product is already in your shopping list');
-  assert.equal((await add(sam, '1, 2')).message, 'The products are already in your shopping list');
-  assert.equal((await add(sam, '1, 3')).itemIds.length, 1);
+const titles = async (token = nora) =>
+  (await readList(token)).items.filter(item => item.onTheList).map(({ title }) => title);
 
-  const remove = (token: string) =>
-    ask(token, `mutation { deleteShoppingListItems(itemIds: [${itemIds}]) { success } }`);
-  await remove(grace);
-  assert.ok(await itemOf(sam, 1));
-  await remove(sam);
-  assert.equal(await itemOf(nora, 1), null);
+const idOf = (table: string, column: string, name: string) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id;
+const milk = idOf('products', 'productName', 'Whole Milk');
+const eggs = idOf('coreIngredients', 'name', 'eggs');
+
+const NO_TRIP_YET = 'DELETE FROM shoppingTrips';
+beforeEach(() => {
+  for (const clear of ['DELETE FROM shoppingListItems', 'DELETE FROM listRecipes', NO_TRIP_YET])
+    run(clear);
+});
+
+const ADD_MILK = `addProductsToShoppingList(productIds: [${milk}])`;
+const ADD_EGGS = `addCoreIngredientShoppingListItem(ingredientId: ${eggs})`;
+const ADD_TEXT = 'addManualStringShoppingListItem(manualString: "Candles for Sam")';
+const TICK_ALL = 'checkUncheckShoppingListItems(checked: true, updateAll: true)';
+
+for (const [addition, refusal] of [
+  [ADD_MILK, 'The product is already in your shopping list'],
+  [ADD_EGGS, 'The ingredient is already in your list'],
+  [ADD_TEXT, 'The ingredient is already in your list'],
+]) {
+  test(`${addition.split('(')[0]}: sent twice, it stands there once; ticked, it is wanted again`, async () => {
+    assert.equal((await change(addition)).success, true);
+    assert.deepEqual(await change(addition, 'success message', sam), {
+      success: false,
+      message: refusal,
+    });
+    await change(TICK_ALL);
+    assert.equal((await change(addition)).success, true);
+    const { items } = await readList();
+    assert.deepEqual(
+      items.map(({ completed }) => completed),
+      [false],
+    );
+  });
+}
+
+test('only members change the list', async () => {
+  const { itemIds } = await change(ADD_MILK, 'itemIds');
+  await change(`deleteShoppingListItems(itemIds: [${itemIds}])`, 'success', grace);
+  assert.deepEqual(await titles(sam), ['Whole Milk']);
+});
+
+test('changes that come late bring nothing back and take nothing else away', async () => {
+  const { itemIds: [id] = [] } = await change(ADD_MILK, 'itemIds');
+  const remove = `deleteShoppingListItems(itemIds: [${id}])`;
+  await change(remove, 'success', sam);
+  assert.equal(
+    (await change(`updateShoppingListItems(itemIds: [${id}], quantity: 3)`)).success,
+    false,
+  );
+  await change(`checkUncheckShoppingListItems(itemIds: [${id}], checked: true, updateAll: false)`);
+  assert.deepEqual(await titles(), []);
+
+  await change(ADD_MILK);
+  assert.equal((await change(remove)).success, true);
+  assert.deepEqual(await titles(), ['Whole Milk']);
+});
+
+test('an edit changes what it names; "Null" clears it', async () => {
+  const { itemIds: [id] = [] } = await change(ADD_EGGS, 'itemIds');
+  const edit = async (values: string) => {
+    await change(`updateShoppingListItems(itemIds: [${id}], ${values})`);
+    const [{ title, quantity, unit, category }] = (await readList()).items;
+    return [title, quantity, unit?.name, category?.parent?.name];
+  };
+  const usual = (await readList()).items[0].category?.parent?.name;
+  assert.deepEqual(await edit('quantity: 1.5, unit: "cup"'), ['eggs', 1.5, 'cup', usual]);
+  assert.deepEqual(await edit('title: "Brown eggs", category: "Produce", quantity: null'), [
+    'Brown eggs',
+    1.5,
+    'cup',
+    'Produce',
+  ]);
+  assert.deepEqual(await edit('unit: "Null", category: "Null", quantity: 0'), [
+    'Brown eggs',
+    null,
+    undefined,
+    undefined,
+  ]);
+});
+
+type Line = { id: number; coreIngredientId: number; grams: number };
+const recipe = one<{ id: number; title: string }>(
+  `SELECT * FROM recipes WHERE id IN (
+     SELECT recipeId FROM recipeIngredients WHERE coreIngredientId = ? AND grams)`,
+  eggs,
+) as { id: number; title: string };
+const eggLine = one<Line>(
+  'SELECT * FROM recipeIngredients WHERE recipeId = ? AND coreIngredientId = ?',
+  recipe.id,
+  eggs,
+) as Line;
+
+const addRecipe = (lines: number[], scale = 1) =>
+  change(
+    `addRecipeToShoppingList(recipeId: ${recipe.id}, recipeIngredientIdsToAdd: [${lines}], scaleFactor: ${scale})`,
+  );
+
+test('a recipe brings what was chosen, scaled, and adds up with what is there', async () => {
+  const { itemIds: [id] = [] } = await change(ADD_EGGS, 'itemIds');
+  await change(`updateShoppingListItems(itemIds: [${id}], quantity: 100, unit: "gram")`);
+  await addRecipe([eggLine.id], 2);
+  await addRecipe([eggLine.id], 2);
+
+  const { items, recipes } = await readList();
+  assert.deepEqual(recipes, [
+    { onTheListItemsCount: 1, scaleFactor: 2, recipe: { title: recipe.title } },
+  ]);
+  const onList = items.filter(item => item.onTheList);
+  assert.deepEqual(
+    onList.map(({ itemType, group }) => [itemType, group]),
+    ['RECIPE', 'INGREDIENT'].map(itemType => [
+      itemType,
+      { id: String(eggs), quantityInGramsOrMl: 2 * eggLine.grams + 100 },
+    ]),
+  );
+
+  // Deleted, the line can still be found with its recipe, and be put back.
+  const [fromRecipe] = onList;
+  await change(`deleteShoppingListItems(itemIds: [${fromRecipe.id}])`);
+  assert.deepEqual(await titles(), ['eggs']);
+  await change(`updateShoppingListItems(itemIds: [${fromRecipe.id}], onTheList: true)`);
+  assert.equal((await titles()).length, 2);
+
+  await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id})`);
+  assert.deepEqual(await titles(), ['eggs']);
+});
+
+test('with the last of its items a recipe leaves the list', async () => {
+  await addRecipe([eggLine.id]);
+  const { items } = await readList();
+  await change(`deleteShoppingListItems(itemIds: [${items.map(({ id }) => id)}])`);
+  assert.deepEqual(await readList(), { items: [], recipes: [] });
+});
+
+const inPantry = async (name: string) => {
+  const { data } = await ask<{ householdPurchases: { totalCount: number } }>(
+    nora,
+    `{ householdPurchases(searchTerm: "${name}") { totalCount } }`,
+  );
+  return data.householdPurchases.totalCount;
+};
+const BUY = 'createPurchasesFromShoppingList(slItemIds: [], skipTrip: true)';
+
+test('what was ticked moves into the pantry once, and its recipe goes with it', async () => {
+  await addRecipe([eggLine.id]);
+  await change(ADD_TEXT);
+  await change(TICK_ALL);
+  await change(ADD_MILK);
+  const eggsBefore = await inPantry('eggs');
+
+  assert.equal((await change(BUY)).success, true);
+  assert.deepEqual(await readList().then(({ recipes }) => recipes), []);
+  assert.deepEqual(await titles(), ['Whole Milk']);
+  assert.equal(await inPantry('Candles for Sam'), 1);
+  assert.equal(await inPantry('eggs'), eggsBefore + 1);
+
+  assert.deepEqual(await change(BUY), {
+    success: false,
+    message: 'The products are already in your pantry',
+  });
+  assert.equal(await inPantry('eggs'), eggsBefore + 1);
+});
+
+test('whoever has finished shopping is asked once', async () => {
+  const isAsked = async () =>
+    (await ask<{ shouldTriggerTripCompleted: boolean }>(nora, '{ shouldTriggerTripCompleted }'))
+      .data.shouldTriggerTripCompleted;
+  const anHourPasses = () =>
+    run("UPDATE shoppingListItems SET tickedAt = strftime('%FT%TZ', tickedAt, '-61 minutes')");
+
+  await change(ADD_MILK);
+  await change(TICK_ALL);
+  assert.equal(await isAsked(), false);
+  anHourPasses();
+  assert.equal(await isAsked(), true);
+  await change('completeShoppingTrip(confirmed: false)');
+  assert.equal(await isAsked(), false);
+  assert.deepEqual(await titles(), ['Whole Milk']);
+  await change('completeShoppingTrip(confirmed: true)');
+  assert.deepEqual(await titles(), []);
+});
+
+test('every change reaches the housemates', async () => {
+  const { heard, socket } = await device(sam);
+  const hears = async () => {
+    heard.length = 0;
+    await once(socket, 'message');
+    return heard.some(({ payload_type }) => payload_type === 'shopping_list');
+  };
+
+  await change(ADD_MILK);
+  const [{ id }] = (await readList()).items;
+  for (const field of [
+    ADD_EGGS,
+    ADD_TEXT,
+    `addRecipeToShoppingList(recipeId: ${recipe.id})`,
+    TICK_ALL,
+    `checkUncheckShoppingListItems(itemIds: [${id}], checked: false, updateAll: false)`,
+    `updateShoppingListItems(itemIds: [${id}], quantity: 2)`,
+    `updateShoppingListItems(itemIds: [${id}], onTheList: false)`,
+    `deleteRecipeFromShoppingList(recipeId: ${recipe.id})`,
+    `deleteShoppingListItems(itemIds: [${id}])`,
+    BUY,
+  ]) {
+    const [isHeard] = await Promise.all([hears(), change(field)]);
+    assert.ok(isHeard, field);
+  }
+  socket.close();
+});
+
+test('who gives up a household of their own brings the list along', async () => {
+  const guest = userByEmail('grace@larderix.example') as User;
+  await change(ADD_MILK);
+  await change(ADD_MILK, 'success', grace);
+  await change(ADD_TEXT, 'success', grace);
+  const noras = userByEmail('nora@larderix.example') as User;
+  moveMember(guest, noras.householdId, 'taken along');
+  assert.deepEqual((await titles()).toSorted(), ['Candles for Sam', 'Whole Milk']);
+  giveNewHousehold({ ...guest, householdId: noras.householdId }, 'left behind');
+  assert.equal((await titles()).length, 2);
 });

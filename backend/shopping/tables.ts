@@ -1,18 +1,54 @@
 import '../products/tables.ts';
+import '../recipes/tables.ts';
+import { db } from '../core/database.ts';
 import { defineTables } from '../core/databaseUpdates.ts';
 
-export type ShoppingListItem = {
-  id: number;
+/** What is stored of an item. */
+export type StoredItem = {
   householdId: number;
   userId: number | null;
   productId: number | null;
+  /** What an item stands for that is no product. */
+  ingredientId: number | null;
+  recipeId: number | null;
+  recipeIngredientId: number | null;
   title: string;
   itemType: 'RECIPE' | 'PRODUCT' | 'INGREDIENT' | 'MANUAL_STRING';
+  quantity: number | null;
+  unitId: number | null;
+  /** For amounts whose unit doesn't tell: an egg, a cup of flour. */
+  gramsOrMlOfOne: number | null;
+  /** Counts where neither product nor ingredient has a category, unless somebody chose it. */
+  categoryId: number | null;
+  categoryIsChosen: number;
+  onTheList: number;
+  completed: number;
+  tickedAt: string | null;
+  /** What a recipe needs can be put back on the list; other items are deleted for good. */
+  deleted: number;
+  createdAt: string;
+};
+
+/** An item with what follows from its product or ingredient. */
+export type ListItem = StoredItem & {
+  id: number;
+  coreIngredientId: number | null;
+  shownCategoryId: number | null;
+  quantityInGramsOrMl: number | null;
+  groupGramsOrMl: number | null;
+};
+
+export type ListRecipe = {
+  id: number;
+  recipeId: number;
+  scaleFactor: number;
+  onTheListItemsCount: number;
 };
 
 declare module '../core/resolvers.ts' {
   interface Rows {
-    ShoppingListItemNode: ShoppingListItem;
+    ShoppingListItemNode: ListItem;
+    ShoppingListRecipeNode: ListRecipe;
   }
 }
 
@@ -22,12 +58,65 @@ defineTables(`
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
     productId INTEGER REFERENCES products(id) ON DELETE CASCADE,
+    ingredientId INTEGER REFERENCES coreIngredients(id),
+    recipeId INTEGER REFERENCES recipes(id) ON DELETE SET NULL,
+    recipeIngredientId INTEGER REFERENCES recipeIngredients(id) ON DELETE SET NULL,
     title TEXT NOT NULL,
     itemType TEXT NOT NULL,
-    quantity REAL NOT NULL DEFAULT 1,
+    quantity REAL,
+    unitId INTEGER REFERENCES units(id),
+    gramsOrMlOfOne REAL,
+    categoryId INTEGER REFERENCES productCategories(id),
+    categoryIsChosen INTEGER NOT NULL DEFAULT 0,
     onTheList INTEGER NOT NULL DEFAULT 1,
     completed INTEGER NOT NULL DEFAULT 0,
-    createdAt TEXT NOT NULL
+    tickedAt TEXT,
+    deleted INTEGER NOT NULL DEFAULT 0,
+    createdAt TEXT NOT NULL,
+    UNIQUE (householdId, recipeIngredientId)
   );
   CREATE INDEX listItemsByHousehold ON shoppingListItems (householdId, productId);
+  CREATE INDEX listItemsByRecipe ON shoppingListItems (recipeId);
+  CREATE INDEX listItemsByRecipeLine ON shoppingListItems (recipeIngredientId);
+
+  CREATE TABLE listRecipes (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
+    scaleFactor REAL NOT NULL DEFAULT 1,
+    UNIQUE (householdId, recipeId)
+  );
+  CREATE INDEX listsByRecipe ON listRecipes (recipeId);
+
+  -- Also the offers to complete a trip that were declined.
+  CREATE TABLE shoppingTrips (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    storeId INTEGER REFERENCES stores(id),
+    confirmed INTEGER NOT NULL,
+    answeredAt TEXT NOT NULL
+  );
+  CREATE INDEX tripsByHousehold ON shoppingTrips (householdId, answeredAt);
+`);
+
+// Not stored with the database, so that it always fits the code that reads it. Asked without a household,
+// it adds up the groups of all.
+db.exec(`
+  CREATE TEMP VIEW listItems AS
+    SELECT *, sum(quantityInGramsOrMl) FILTER (WHERE onTheList AND NOT deleted)
+      OVER (PARTITION BY householdId, coreIngredientId) AS groupGramsOrMl
+    FROM (
+      SELECT items.*,
+        foods.id AS coreIngredientId,
+        CASE WHEN categoryIsChosen THEN items.categoryId
+          ELSE coalesce(products.categoryId, foods.defaultCategoryId, items.categoryId)
+        END AS shownCategoryId,
+        items.quantity * CASE WHEN productId NOT NULL THEN products.quantityInGramsOrMl
+          ELSE coalesce(gramsOrMlOfOne, units.gramsOrMl)
+        END AS quantityInGramsOrMl
+      FROM shoppingListItems AS items
+      LEFT JOIN products ON products.id = productId
+      LEFT JOIN coreIngredients AS foods ON foods.id = coalesce(products.coreIngredientId, ingredientId)
+      LEFT JOIN units ON units.id = unitId
+    )
 `);

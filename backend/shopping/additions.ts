@@ -1,0 +1,93 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, changeRow, one, transaction } from '../core/database.ts';
+import { refuse } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
+import type { CoreIngredient, Product } from '../products/tables.ts';
+import { foodIn } from '../recipes/recipeContents.ts';
+import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
+import type { StoredItem } from './tables.ts';
+
+type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
+
+type Addition = {
+  item: NewItem;
+  /** What an item that is on the list already would be known by. */
+  knownBy: [condition: string, value: number | string];
+};
+
+/**
+ * Puts each thing on the list once, however often it is sent. What was ticked and is asked for again is
+ * wanted again.
+ */
+function addOnce({ id: userId, householdId }: User, additions: Addition[]) {
+  /** Of what is new or wanted again, and of what stays as it is. */
+  const ids: { added: number[]; known: number[] } = { added: [], known: [] };
+  transaction(() => {
+    for (const { item, knownBy } of additions) {
+      const [condition, value] = knownBy;
+      const [known] = listItems(householdId, `onTheList AND ${condition}`, value);
+      if (!known) {
+        const createdAt = new Date().toISOString();
+        ids.added.push(addRow('shoppingListItems', { ...item, householdId, userId, createdAt }));
+      } else if (known.completed) {
+        changeRow('shoppingListItems', known.id, { completed: false, tickedAt: null });
+        ids.added.push(known.id);
+      } else ids.known.push(known.id);
+    }
+  });
+  if (ids.added.length > 0) changed(householdId, 'list');
+  return ids;
+}
+
+export function addProductsToList(user: User, productIds: number[]) {
+  const products = all<Product>(
+    'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
+    JSON.stringify(productIds),
+  );
+  return addOnce(
+    user,
+    products.map(({ id, productName }) => ({
+      item: { productId: id, title: productName, itemType: 'PRODUCT', quantity: 1 },
+      knownBy: ['productId = ?', id],
+    })),
+  );
+}
+
+export const addIngredientToList = (
+  user: User,
+  { id, name }: CoreIngredient,
+  amount?: Pick<NewItem, 'quantity' | 'unitId'>,
+) =>
+  addOnce(user, [
+    {
+      item: { ingredientId: id, title: name, itemType: 'INGREDIENT', ...amount },
+      knownBy: ["itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ?", id],
+    },
+  ]);
+
+/**
+ * What a text stands for. "Milk" is milk; "oat milk for Sam" is found where milk is, but doesn't add up
+ * with it.
+ */
+export function meaningOf(title: string) {
+  const food = foodIn(title);
+  if (!food) return { ingredientId: null, categoryId: null };
+  const ingredient = one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', food.id);
+  const saysMore = title.split(/\s+/).length > food.name.split(' ').length;
+  return {
+    ingredientId: saysMore ? null : food.id,
+    categoryId: ingredient?.defaultCategoryId ?? null,
+  };
+}
+
+export function addTextToList(user: User, text: string) {
+  const title = text.trim();
+  if (!title) refuse('Write what you need');
+  if (isTitleTooLong(title)) refuse(TITLE_TOO_LONG);
+  return addOnce(user, [
+    {
+      item: { title, itemType: 'MANUAL_STRING', ...meaningOf(title) },
+      knownBy: ['title = ? COLLATE NOCASE', title],
+    },
+  ]);
+}

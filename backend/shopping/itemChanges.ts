@@ -1,0 +1,122 @@
+import { all, changeRow, one, run, transaction } from '../core/database.ts';
+import { refuse } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
+import type { Unit } from '../products/tables.ts';
+import { meaningOf } from './additions.ts';
+import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
+import { removeRecipesFromList } from './listRecipes.ts';
+
+const LARGEST_QUANTITY = 99_999;
+/** The application writes it for a unit or a category that was taken away. */
+const NONE = 'Null';
+
+const IN_LIST = 'householdId = ? AND id IN (SELECT value FROM json_each(?))';
+
+/** Ticks or unticks items; without ids the whole list. */
+export function tickItems(householdId: number, ids: number[] | undefined, isTicked: boolean) {
+  const ticked = run(
+    `UPDATE shoppingListItems SET completed = ?, tickedAt = ?
+     WHERE householdId = ? AND onTheList AND completed <> ?
+       AND (? IS NULL OR id IN (SELECT value FROM json_each(?)))`,
+    isTicked,
+    isTicked ? new Date().toISOString() : null,
+    householdId,
+    isTicked,
+    ids && 'some',
+    JSON.stringify(ids ?? []),
+  );
+  if (ticked) changed(householdId, 'list');
+}
+
+/** What a recipe needs is taken off the list or put back, also when it was deleted before. */
+export function putOnList(householdId: number, ids: number[], isWanted: boolean) {
+  run(
+    `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0
+     WHERE ${IN_LIST} AND (deleted OR onTheList <> ?)`,
+    isWanted,
+    householdId,
+    JSON.stringify(ids),
+    isWanted,
+  );
+  changed(householdId, 'list');
+}
+
+function unitNamed(name: string) {
+  if (name === NONE) return null;
+  const unit = one<Unit>('SELECT * FROM units WHERE name = ? OR pluralName = ?', name, name);
+  return unit?.id ?? refuse(`There is no unit "${name.slice(0, 50)}"`);
+}
+
+/** Sections of the list are named by the parents of categories, so of a parent its first category is meant. */
+function categoryNamed(name: string) {
+  if (name === NONE) return null;
+  const category = one<{ id: number }>(
+    `SELECT coalesce(children.id, categories.id) AS id FROM productCategories AS categories
+     LEFT JOIN productCategories AS children ON children.parentId = categories.id
+     WHERE categories.name = ? ORDER BY categories.parentId NOT NULL, children.id`,
+    name,
+  );
+  return category?.id ?? refuse(`There is no category "${name.slice(0, 50)}"`);
+}
+
+type Edit = {
+  title?: string | null;
+  quantity?: number | null;
+  unit?: string | null;
+  category?: string | null;
+};
+
+/** Answers whether any of the items is still there: an edit that comes late brings nothing back. */
+export function editItems(householdId: number, ids: number[], edit: Edit) {
+  const title = edit.title?.trim();
+  if (title === '') refuse('An item needs a name');
+  if (isTitleTooLong(title)) refuse(TITLE_TOO_LONG);
+  const { quantity } = edit;
+  if (quantity != null && !(quantity >= 0 && quantity <= LARGEST_QUANTITY)) {
+    refuse(`A quantity lies between 0 and ${LARGEST_QUANTITY}`);
+  }
+  const unitId = edit.unit == null ? undefined : unitNamed(edit.unit);
+  const category =
+    edit.category == null
+      ? undefined
+      : { categoryId: categoryNamed(edit.category), categoryIsChosen: true };
+
+  const items = listItems(
+    householdId,
+    'id IN (SELECT value FROM json_each(?))',
+    JSON.stringify(ids),
+  );
+  transaction(() => {
+    for (const item of items) {
+      const isText = item.itemType === 'MANUAL_STRING';
+      changeRow('shoppingListItems', item.id, {
+        ...(title && { title, ...(isText && meaningOf(title)) }),
+        // No amount is written as 0. Of a product one buys at least one.
+        quantity: quantity === 0 ? (item.productId ? 1 : null) : (quantity ?? undefined),
+        ...(unitId !== undefined && unitId !== item.unitId && { unitId, gramsOrMlOfOne: null }),
+        ...category,
+      });
+    }
+  });
+  if (items.length > 0) changed(householdId, 'list');
+  return items.length > 0;
+}
+
+/** What isn't there any more does no harm. */
+export function deleteItems(householdId: number, ids: number[]) {
+  const list = JSON.stringify(ids);
+  transaction(() => {
+    run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND ${IN_LIST}`, householdId, list);
+    run(`UPDATE shoppingListItems SET deleted = 1 WHERE ${IN_LIST}`, householdId, list);
+    const emptied = all<{ recipeId: number }>(
+      `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
+       GROUP BY recipeId HAVING min(deleted)`,
+      householdId,
+    );
+    removeRecipesFromList(
+      householdId,
+      emptied.map(({ recipeId }) => recipeId),
+    );
+  });
+  changed(householdId, 'list');
+}

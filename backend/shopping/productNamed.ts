@@ -1,0 +1,35 @@
+import type { User } from '../core/context.ts';
+import { changeRow, one } from '../core/database.ts';
+import { productByBarcode } from '../products/barcodes.ts';
+import { createProduct } from '../products/productChanges.ts';
+import type { Product } from '../products/tables.ts';
+
+type Named = {
+  productName: string;
+  brand?: string | null;
+  upc?: string | null;
+  /** A web address. */
+  picture?: string | null;
+};
+
+/** What somebody typed, or an advertisement offers, may be a product that we know, or becomes the household's own. */
+export function productNamed(user: User, { productName, brand, upc, picture }: Named) {
+  const known =
+    productByBarcode(upc ?? '') ??
+    one<Product>(
+      `SELECT * FROM products WHERE productName = ? COLLATE NOCASE AND (? IS NULL OR brand = ?) AND (
+         publishedById IS NULL OR publishedById IN (SELECT id FROM users WHERE householdId = ?))`,
+      productName,
+      brand,
+      brand,
+      user.householdId,
+    );
+  if (known) return known.id;
+  const { id } = createProduct(user, {
+    productName: productName.slice(0, 100),
+    brand,
+    barcodeScanUpc: upc,
+  });
+  if (picture?.startsWith('https://')) changeRow('products', id, { largeImageFile: picture });
+  return id;
+}

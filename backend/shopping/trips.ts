@@ -1,0 +1,149 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, one, run, transaction } from '../core/database.ts';
+import { changed } from '../core/events.ts';
+import { addPurchases } from '../pantry/purchases.ts';
+import type { Store } from '../stores/tables.ts';
+import { listItems, TICKED } from './listItems.ts';
+import { removeRecipesFromList } from './listRecipes.ts';
+import { productNamed } from './productNamed.ts';
+import type { ListItem } from './tables.ts';
+
+/** Nobody wants to be asked between two shelves. */
+const MINUTES_OF_REST = 60;
+
+/** A trip seems over when the last tick is a while ago, and nobody has been asked since then. */
+export function isTripOver(householdId: number) {
+  const restBegan = new Date(Date.now() - MINUTES_OF_REST * 60_000).toISOString();
+  return (
+    one(
+      `SELECT max(tickedAt) AS lastTick FROM shoppingListItems
+       WHERE householdId = ?1 AND ${TICKED} AND NOT deleted
+       HAVING lastTick < ?2 AND lastTick > coalesce(
+         (SELECT max(answeredAt) FROM shoppingTrips WHERE householdId = ?1), '')`,
+      householdId,
+      restBegan,
+    ) !== undefined
+  );
+}
+
+export const lastTripOf = (householdId: number) =>
+  one<{ answeredAt: string }>(
+    'SELECT * FROM shoppingTrips WHERE householdId = ? AND confirmed ORDER BY answeredAt DESC',
+    householdId,
+  )?.answeredAt;
+
+type Trip = {
+  /** False when the household says that it wasn't shopping. */
+  isConfirmed: boolean;
+  storeId?: number | null;
+};
+
+const recordTrip = (householdId: number, { isConfirmed, storeId }: Trip) =>
+  addRow('shoppingTrips', {
+    householdId,
+    storeId,
+    confirmed: isConfirmed,
+    answeredAt: new Date().toISOString(),
+  });
+
+/** What was ticked has been bought and leaves the list. */
+export function completeTrip(householdId: number, trip: Trip) {
+  transaction(() => {
+    if (trip.isConfirmed) takeOffBought(householdId, listItems(householdId, TICKED));
+    recordTrip(householdId, trip);
+  });
+  if (trip.isConfirmed) changed(householdId, 'list');
+}
+
+/** What a recipe needed lies in the pantry now: it goes back beside the list, with the last of it the recipe. */
+function takeOffBought(householdId: number, items: ListItem[]) {
+  const ids = JSON.stringify(items.map(({ id }) => id));
+  run(
+    `DELETE FROM shoppingListItems
+     WHERE recipeId IS NULL AND id IN (SELECT value FROM json_each(?))`,
+    ids,
+  );
+  run(
+    `UPDATE shoppingListItems SET onTheList = 0, completed = 0, tickedAt = NULL
+     WHERE id IN (SELECT value FROM json_each(?))`,
+    ids,
+  );
+  const bought = all<{ recipeId: number }>(
+    `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
+     GROUP BY recipeId
+     HAVING max(id IN (SELECT value FROM json_each(?))) AND NOT max(onTheList AND NOT deleted)`,
+    householdId,
+    ids,
+  );
+  removeRecipesFromList(
+    householdId,
+    bought.map(({ recipeId }) => recipeId),
+  );
+}
+
+/** The product that the household takes for an ingredient. */
+const productFor = (householdId: number, ingredientId: number) =>
+  one<{ productId: number | null }>(
+    `SELECT coalesce(productId, defaultProductId) AS productId FROM coreIngredients
+     LEFT JOIN preferredProducts ON ingredientId = coreIngredients.id AND householdId = ?
+     WHERE coreIngredients.id = ?`,
+    householdId,
+    ingredientId,
+  )?.productId;
+
+/** Three recipes that need milk, and a carton of milk on the list, are one carton in the pantry. */
+function productsBought(user: User, items: ListItem[]) {
+  const bought = new Map<number, number>();
+  const ingredientsAsProducts = new Set<number | null>();
+  for (const { productId, quantity, coreIngredientId } of items) {
+    if (!productId) continue;
+    bought.set(productId, (bought.get(productId) ?? 0) + (quantity ?? 1));
+    ingredientsAsProducts.add(coreIngredientId);
+  }
+  for (const { productId, coreIngredientId, title } of items) {
+    if (productId || (coreIngredientId && ingredientsAsProducts.has(coreIngredientId))) continue;
+    const known = coreIngredientId && productFor(user.householdId, coreIngredientId);
+    bought.set(known || productNamed(user, { productName: title }), 1);
+  }
+  return bought;
+}
+
+type Bought = {
+  /** What was ticked, when none are named. */
+  itemIds: number[];
+  store?: Store | null;
+  /** Another trip goes on: these items came with a retailer's cart. */
+  skipTrip: boolean;
+};
+
+/** Moves what was bought from the list into the pantry. Sent a second time, it finds nothing to move. */
+export function buyItems(user: User, { itemIds, store, skipTrip }: Bought) {
+  const { householdId } = user;
+  const items =
+    itemIds.length > 0
+      ? listItems(
+          householdId,
+          'onTheList AND id IN (SELECT value FROM json_each(?))',
+          JSON.stringify(itemIds),
+        )
+      : listItems(householdId, TICKED);
+  const purchaseIds = transaction(() => {
+    if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id });
+    const purchaseDate = new Date().toISOString();
+    const ids = [...productsBought(user, items)].flatMap(([productId, quantity]) =>
+      addPurchases(user, [productId], {
+        availableQuantity: quantity,
+        purchaseDate,
+        storeId: store?.id,
+        storeName: store?.name ?? 'Shopping List',
+      }),
+    );
+    takeOffBought(householdId, items);
+    return ids;
+  });
+  if (purchaseIds.length > 0) {
+    changed(householdId, 'pantry');
+    changed(householdId, 'list');
+  }
+  return purchaseIds;
+}
