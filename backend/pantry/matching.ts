@@ -1,11 +1,17 @@
 import type { Household, User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
 
-// A purchase serves a core ingredient when its product is that ingredient (level 1), or one that may
-// take its place: the higher the household's substitution level, the freer the exchange.
+// Which purchase covers which ingredient. A purchase serves a core ingredient when its product
+//   1. was chosen for it by the household, whatever it is;
+//   2. is that ingredient (level 1);
+//   3. may take its place: the higher the household's substitution level, the freer the exchange.
+// Of several the first of these rules decides, then the closer kin, then what expires first. What is used up
+// down to nothing serves no more. How much a recipe needs is not compared with what is left: nobody keeps
+// count of flour to the gram.
 const EXACT = 1;
 const SAME_KIND = 2;
 const USUAL_LEVEL = 3;
+const FREEST = 5;
 
 export function toleratedLevel({ substitutionLevel }: Household, { id }: User) {
   const setting = one<{ disableSubstitutes: number }>(
@@ -35,23 +41,36 @@ export function ingredientsThatServe(
   return [...wanted, ...replacing.map(({ substituteId }) => substituteId)];
 }
 
-/** The ids of all ingredients that a household can cook with. Takes the household's id and the level. */
+/** Substitutes of a household's choice, with how far from the ingredient they are. */
+const CHOSEN = `
+  SELECT stock.*, ingredientId AS servedId, coalesce(
+    (SELECT level FROM ingredientSubstitutes
+     WHERE ingredientId = preferredProducts.ingredientId AND substituteId = coreIngredientId),
+    ${FREEST}) AS level
+  FROM preferredProducts JOIN stock USING (householdId, productId)
+  WHERE coreIngredientId IS NOT ingredientId`;
+
+/** The ids of all ingredients that a household can cook with. Takes its id, the level and its id again. */
 export const INGREDIENTS_TO_COOK_WITH = `
   WITH held AS (
     SELECT DISTINCT coreIngredientId AS id FROM purchases JOIN products ON products.id = productId
-    WHERE householdId = ? AND status = 'IN_STOCK' AND coreIngredientId NOT NULL
+    WHERE householdId = ? AND status = 'IN_STOCK' AND availableQuantity > 0 AND coreIngredientId NOT NULL
   )
   SELECT id FROM held
-  UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id WHERE level <= ?`;
+  UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id WHERE level <= ?
+  UNION SELECT servedId FROM (${CHOSEN}) WHERE householdId = ? AND availableQuantity > 0`;
 
 // Every purchase in stock with every ingredient that it serves, and how well.
 const MATCHES = `
-  SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, coreIngredientId, productId, expirationDate
-  FROM stock WHERE householdId = ? AND coreIngredientId NOT NULL
+  SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, productId, expirationDate, availableQuantity
+  FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
   UNION ALL
-  SELECT id, ingredientId, level, coreIngredientId, productId, expirationDate
+  SELECT id, ingredientId, level, productId, expirationDate, availableQuantity
   FROM stock JOIN ingredientSubstitutes ON substituteId = coreIngredientId
-  WHERE householdId = ? AND level <= ?`;
+  WHERE householdId = ?1 AND level <= ?2
+  UNION ALL
+  SELECT id, servedId, level, productId, expirationDate, availableQuantity
+  FROM (${CHOSEN}) WHERE householdId = ?1 AND level > ?2`;
 
 export type IngredientHeld = {
   ingredientId: number;
@@ -61,7 +80,7 @@ export type IngredientHeld = {
   substitutionMatchCount: number;
 };
 
-/** For every ingredient that the household can cook with, the purchase to take: the preferred product, else the best match that expires first. */
+/** For every ingredient that the household can cook with, the purchase to take. */
 export const ingredientsHeld = (household: Household, level: number) =>
   all<IngredientHeld>(
     `SELECT * FROM (
@@ -73,26 +92,39 @@ export const ingredientsHeld = (household: Household, level: number) =>
            ORDER BY preferredProducts.productId IS NULL, level, coalesce(expirationDate, '9'), id
          ) AS place
        FROM (${MATCHES}) AS matches
-       LEFT JOIN preferredProducts ON preferredProducts.householdId = ?
+       LEFT JOIN preferredProducts ON preferredProducts.householdId = ?1
          AND preferredProducts.ingredientId = matches.ingredientId
          AND preferredProducts.productId = matches.productId
+       WHERE availableQuantity > 0
        WINDOW everyMatch AS (PARTITION BY matches.ingredientId)
      ) WHERE place = 1 ORDER BY ingredientId`,
     household.id,
-    household.id,
     level,
-    household.id,
   );
 
 export type PurchaseMatch = { id: number; level: number };
 
-/** The purchases that serve one ingredient, the best first. */
-export const purchasesMatching = (household: Household, ingredientId: string, level: number) =>
-  all<PurchaseMatch>(
-    `SELECT id, level FROM (${MATCHES}) WHERE ingredientId = ?
+/** So many products that have run out are worth buying again for an ingredient. */
+const MOST_PAST = 10;
+
+/** The purchases that serve one ingredient, the best first, and then the last ones of what has run out. */
+export const purchasesMatching = (household: Household, ingredientId: string, level: number) => [
+  ...all<PurchaseMatch>(
+    `SELECT id, level FROM (${MATCHES}) WHERE ingredientId = ?3
      ORDER BY level, coalesce(expirationDate, '9'), id`,
-    household.id,
     household.id,
     level,
     Number(ingredientId),
-  );
+  ),
+  ...all<PurchaseMatch>(
+    `SELECT max(purchases.id) AS id, coalesce(level, ${EXACT}) AS level
+     FROM purchases JOIN products ON products.id = productId
+     LEFT JOIN ingredientSubstitutes ON substituteId = coreIngredientId AND ingredientId = ?3
+     WHERE householdId = ?1 AND (coreIngredientId = ?3 OR level <= ?2)
+     GROUP BY productId HAVING sum(status = 'IN_STOCK') = 0 AND sum(status = 'CONSUMED') > 0
+     ORDER BY 2, 1 DESC LIMIT ${MOST_PAST}`,
+    household.id,
+    level,
+    Number(ingredientId),
+  ),
+];

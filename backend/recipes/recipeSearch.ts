@@ -21,7 +21,7 @@ const MOST_COUNTED = 250;
 // Nobody buys it, so it is never missing.
 const FROM_THE_TAP = "(coreIngredientId IS NULL AND baseIngredient LIKE '%water')";
 
-/** How much of every recipe the pantry has. Takes the household's id and its level of substitution. */
+/** How much of every recipe the pantry has. */
 const COVERAGE = `
   toCookWith AS MATERIALIZED (${INGREDIENTS_TO_COOK_WITH}),
   coverage AS MATERIALIZED (
@@ -91,6 +91,7 @@ export function foundBy(search: RecipeSearch, user: User, household: Household) 
   const values = [
     household.id,
     search.disableSubstitutes ? 1 : toleratedLevel(household, user),
+    household.id,
     ...sortValues,
     ...conditions.flatMap(([, ...its]) => its),
   ];
@@ -124,5 +125,6 @@ export const mostCommonMissingIngredients = (user: User, household: Household) =
      GROUP BY coreIngredientId ORDER BY count(DISTINCT recipeId) DESC, coreIngredientId LIMIT ?`,
     household.id,
     toleratedLevel(household, user),
+    household.id,
     MOST_SUGGESTED,
   );

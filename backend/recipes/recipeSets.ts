@@ -58,12 +58,15 @@ function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Contex
   return Object.entries(KINDS)
     .filter(([kind]) => kinds.length === 0 || kinds.includes(kind))
     .flatMap(([, { names, filter }]) =>
-      all<{ name: string }>(
-        `SELECT kind.name FROM (${sql}) AS found JOIN recipes ON recipes.id = found.id ${names}
-         GROUP BY kind.name HAVING count(*) >= ${FEWEST_IN_SET} ORDER BY count(*) DESC`,
+      all<{ name: string; recipes: number }>(
+        `SELECT kind.name, count(*) AS recipes
+         FROM (${sql}) AS found JOIN recipes ON recipes.id = found.id ${names}
+         GROUP BY kind.name HAVING recipes >= ${FEWEST_IN_SET}`,
         ...values,
-      ).map(({ name }) => setOf(name + withIngredient, { ...search, [filter]: [name] })),
-    );
+      ).map(found => ({ ...found, filter })),
+    )
+    .sort((one, other) => other.recipes - one.recipes)
+    .map(({ name, filter }) => setOf(name + withIngredient, { ...search, [filter]: [name] }));
 }
 
 const recipesOfSet = (id: string, more: RecipeSearch, page: Page, context: Context) => {

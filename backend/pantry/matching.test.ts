@@ -1,0 +1,141 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import { householdById } from '../accounts/households.ts';
+import type { Household, User } from '../core/context.ts';
+import { addRow, one, run } from '../core/database.ts';
+import '../core/testing.ts';
+import { ingredientsHeld, purchasesMatching } from './matching.ts';
+import { addPurchases } from './purchases.ts';
+
+const grace = userByEmail('grace@larderix.example') as User;
+const household = householdById(grace.householdId) as Household;
+
+const idIn = (table: string, column: string, name: string) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id as number;
+
+type Bought = [product: string, details?: { availableQuantity?: number; expirationDate?: string }];
+
+/** Fills the pantry with nothing but this. */
+function stock(...bought: Bought[]) {
+  run('DELETE FROM purchases WHERE householdId = ?', household.id);
+  run('DELETE FROM preferredProducts WHERE householdId = ?', household.id);
+  for (const [product, details = {}] of bought) {
+    const [id] = addPurchases(grace, [idIn('products', 'productName', product)]);
+    for (const [column, value] of Object.entries(details)) {
+      run(`UPDATE purchases SET ${column} = ? WHERE id = ?`, value, id);
+    }
+  }
+}
+
+const prefer = (food: string, product: string) =>
+  addRow('preferredProducts', {
+    householdId: household.id,
+    ingredientId: idIn('coreIngredients', 'name', food),
+    productId: idIn('products', 'productName', product),
+  });
+
+/** Which product covers the food, and at which level. */
+function cover(food: string, level: number) {
+  const ingredientId = idIn('coreIngredients', 'name', food);
+  const held = ingredientsHeld(household, level).filter(
+    entry => entry.ingredientId === ingredientId,
+  );
+  assert.ok(held.length < 2, `${food} is covered twice`);
+  const product = one<{ productName: string }>(
+    'SELECT productName FROM purchases JOIN products ON products.id = productId WHERE purchases.id = ?',
+    held[0]?.purchaseId,
+  );
+  return product && `${product.productName} ${held[0].level}`;
+}
+
+test('one purchase covers an ingredient: the chosen one, else the closest, else what expires first', () => {
+  const cases: [
+    what: string,
+    Bought[],
+    food: string,
+    level: number,
+    covered?: string,
+    chosen?: string,
+  ][] = [
+    ['itself', [['Jasmine Rice'], ['Tri-Color Quinoa']], 'rice', 3, 'Jasmine Rice 1'],
+    ['a substitute', [['Jasmine Rice']], 'quinoa', 3, 'Jasmine Rice 3'],
+    ['a substitute that goes too far', [['Jasmine Rice']], 'quinoa', 2],
+    ['no substitutes at all', [['Spaghetti']], 'penne', 1],
+    [
+      'the closer substitute',
+      [['Unsalted Butter'], ['Vegetable Oil']],
+      'olive oil',
+      4,
+      'Vegetable Oil 2',
+    ],
+    [
+      'what expires first',
+      [
+        ['Whole Milk', { expirationDate: '2031-05-02' }],
+        ['Reduced Fat Milk', { expirationDate: '2031-05-01' }],
+      ],
+      'milk',
+      3,
+      'Reduced Fat Milk 1',
+    ],
+    [
+      'nothing left of it',
+      [['Whole Milk', { availableQuantity: 0 }], ['Barista Oat Milk']],
+      'milk',
+      3,
+      'Barista Oat Milk 3',
+    ],
+    [
+      'the chosen substitute before the thing itself',
+      [['Whole Milk'], ['Barista Oat Milk']],
+      'milk',
+      3,
+      'Barista Oat Milk 3',
+      'Barista Oat Milk',
+    ],
+    [
+      'whatever was chosen',
+      [['Whole Milk'], ['Fresh Orange Juice']],
+      'milk',
+      1,
+      'Fresh Orange Juice 5',
+      'Fresh Orange Juice',
+    ],
+    [
+      'the thing itself once the chosen one has run out',
+      [['Whole Milk']],
+      'milk',
+      3,
+      'Whole Milk 1',
+      'Fresh Orange Juice',
+    ],
+  ];
+  const found = cases.map(([what, bought, food, level, , chosen]) => {
+    stock(...bought);
+    if (chosen) prefer(food, chosen);
+    return [what, cover(food, level)];
+  });
+  assert.deepEqual(
+    found,
+    cases.map(([what, , , , covered]) => [what, covered]),
+  );
+});
+
+test('what ran out is offered behind what is in stock, each product once', () => {
+  stock(['Whole Milk'], ['Barista Oat Milk'], ['Reduced Fat Milk'], ['Reduced Fat Milk']);
+  run(
+    "UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ? AND productId = ?",
+    household.id,
+    idIn('products', 'productName', 'Reduced Fat Milk'),
+  );
+  const milk = String(idIn('coreIngredients', 'name', 'milk'));
+  const names = purchasesMatching(household, milk, 3).map(
+    ({ id }) =>
+      one<{ productName: string }>(
+        'SELECT productName FROM purchases JOIN products ON products.id = productId WHERE purchases.id = ?',
+        id,
+      )?.productName,
+  );
+  assert.deepEqual(names, ['Whole Milk', 'Barista Oat Milk', 'Reduced Fat Milk']);
+});

@@ -1,0 +1,289 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ask, signIn } from '../core/testing.ts';
+
+const nora = await signIn('Nora');
+const sam = await signIn('Sam');
+const grace = await signIn('Grace');
+
+type Connection<Node> = { edges: { node: Node }[] };
+const nodes = <Node>(list: Connection<Node>) => list.edges.map(({ node }) => node);
+
+type Outcome = { success: boolean; message: string | null; recipe?: { id: string } };
+async function change(token: string, mutation: string) {
+  const { data, errors } = await ask<Record<string, Outcome>>(token, `mutation { ${mutation} }`);
+  assert.equal(errors, undefined);
+  return Object.values(data)[0];
+}
+
+type Found = Connection<{ id: string; title: string }> & {
+  totalCount: number;
+  pageInfo: { endCursor: string; hasNextPage: boolean };
+};
+async function search(filters: string, token = nora) {
+  const { data } = await ask<{ userRecipes: Found }>(
+    token,
+    `{ userRecipes(${filters}) {
+      totalCount edges { node { id title } } pageInfo { endCursor hasNextPage }
+    } }`,
+  );
+  return data.userRecipes;
+}
+const titles = async (filters: string, token = nora) =>
+  nodes(await search(filters, token)).map(({ title }) => title);
+
+const recipeTitled = async (title: string, token = nora) => {
+  const found = nodes(await search(`searchTerm: "${title}"`, token))[0];
+  assert.equal(found.title, title);
+  return found.id;
+};
+
+test('a filter keeps what suits and leaves out the rest', async () => {
+  const cases: [filters: string, kept: string, leftOut: string][] = [
+    ['searchTerm: "tikka mas"', 'Chicken Tikka Masala', 'Chana Masala'],
+    ['maxTime: 16', 'Avocado Toast with Seven-Minute Eggs', 'Spaghetti al Pomodoro'],
+    ['minTime: 0, maxTime: 90', 'Lasagna for a Crowd', ''],
+    ['maxTime: 121', 'Chicken Tikka Masala', 'Lasagna for a Crowd'],
+    ['maxIngredients: 5, minIngredients: 1', 'Mango Lassi', 'Guacamole'],
+    ['minPrice: 5, maxPrice: 20', 'Garlic Butter Steak with Asparagus', 'Guacamole'],
+    [
+      'courseFilters: ["Soups"], dietFilters: ["Vegan", "Whole 30"]',
+      'Roasted Tomato Soup with Basil',
+      'Andalusian Gazpacho',
+    ],
+    ['allergyFilters: ["Peanuts"]', 'Bibimbap', 'Pad Thai with Crispy Tofu'],
+    ['ingredientFilters: ["garlic", "rice"]', 'Bibimbap', 'Silky Hummus'],
+    ['dislikedIngredientsFilters: ["cilantro"]', 'Silky Hummus', 'Guacamole'],
+    ['createdImportedFilter: true', '', 'Guacamole'],
+  ];
+  for (const [filters, kept, leftOut] of cases) {
+    const found = await titles(`first: 100, ${filters}`);
+    assert.ok(!kept || found.includes(kept), `${filters} loses ${kept}`);
+    assert.ok(!found.includes(leftOut), `${filters} keeps ${leftOut}`);
+  }
+});
+
+test('pages join to the whole list, in every order', async () => {
+  for (const order of ['null', '"Newest"', '"Top Rated"', '"Most Popular"']) {
+    const ids: string[] = [];
+    for (let after = '', more = true; more; ) {
+      const page = await search(`first: 20, sortBy: ${order}, after: "${after}"`);
+      ids.push(...nodes(page).map(({ id }) => id));
+      ({ endCursor: after, hasNextPage: more } = page.pageInfo);
+    }
+    assert.equal(ids.length, new Set(ids).size);
+    assert.equal(ids.length, (await search('first: 1')).totalCount);
+  }
+});
+
+test('cook now follows the pantry, but not for who wants no substitutes', async () => {
+  const spaghetti = 'Spaghetti al Pomodoro';
+  assert.ok((await titles('cookNowFilter: true')).includes(spaghetti));
+  const { data } = await ask<{ householdPurchases: Connection<{ id: string }> }>(
+    nora,
+    '{ householdPurchases(searchTerm: "spaghetti") { edges { node { id } } } }',
+  );
+  const bought = nodes(data.householdPurchases).map(({ id }) => id);
+  const setStatus = (status: string) =>
+    ask(
+      nora,
+      `mutation { updatePurchase(purchaseList: [${bought}], status: "${status}") { message } }`,
+    );
+  await setStatus('Consumed');
+  assert.ok(!(await titles('cookNowFilter: true')).includes(spaghetti));
+  await setStatus('In Stock');
+  assert.ok((await titles('cookNowFilter: true')).includes(spaghetti));
+});
+
+test('collections keep their order, and the default one its name', async () => {
+  const list = async (token: string) => {
+    const { data } = await ask<{
+      householdRecipeCollections: Connection<{
+        id: string;
+        name: string;
+        position: number | null;
+        recipeCount: number;
+      }>;
+    }>(token, '{ householdRecipeCollections { edges { node { id name position recipeCount } } } }');
+    return nodes(data.householdRecipeCollections);
+  };
+  for (const name of ['Soups', 'Sundays']) {
+    await change(nora, `addRecipeCollection(name: "${name}", position: 0) { success message }`);
+  }
+  const [sundays, soups, imported] = await list(sam);
+  assert.deepEqual([sundays.name, soups.name, imported.name], ['Sundays', 'Soups', 'Imported']);
+
+  const recipe = await recipeTitled('French Onion Soup');
+  const into = (token: string) =>
+    change(
+      token,
+      `addToRecipeCollection(recipeId: ${recipe}, collectionId: ${soups.id}) { success message }`,
+    );
+  assert.ok((await into(sam)).success);
+  assert.ok((await into(sam)).success);
+  assert.equal((await into(grace)).success, false);
+  assert.deepEqual(await titles(`recipeCollectionId: ${soups.id}, favoritesFilter: true`), [
+    'French Onion Soup',
+  ]);
+  assert.deepEqual(await titles(`recipeCollectionId: ${soups.id}`, grace), []);
+
+  await change(
+    sam,
+    `editRecipeCollection(collectionId: ${sundays.id}, isActive: false) { success message }`,
+  );
+  await change(
+    sam,
+    `editRecipeCollection(collectionId: ${imported.id}, name: "Ours", position: 0) { success message }`,
+  );
+  assert.deepEqual(
+    (await list(nora)).map(({ name, position, recipeCount }) => [name, position, recipeCount]),
+    [
+      ['Imported', 0, 0],
+      ['Soups', 1, 1],
+      ['Sundays', null, 0],
+    ],
+  );
+  const refusal = await change(
+    nora,
+    `deleteRecipeCollection(collectionId: ${imported.id}) { success message }`,
+  );
+  assert.equal(refusal.success, false);
+});
+
+test('who may have cooked is asked once, and what they answer counts', async () => {
+  const recipeId = await recipeTitled('Guacamole');
+  const cooked = async () => {
+    const { data } = await ask<{
+      userCookedRecipes: Connection<{ confirmed: boolean; prompted: boolean }>;
+    }>(
+      nora,
+      `{ userCookedRecipes(recipeId: ${recipeId}, timeSpent: 150) { edges { node { confirmed prompted } } } }`,
+    );
+    return nodes(data.userCookedRecipes);
+  };
+  const report = (values: string) =>
+    ask(
+      nora,
+      `mutation { cookedRecipeMutation(recipeId: ${recipeId}, ${values}) { cookedRecipe { id } } }`,
+    );
+
+  // The directions were left for the list of ingredients, and opened again.
+  await report('confirmed: false, prompted: false, timeSpent: 100');
+  assert.deepEqual(await cooked(), []);
+  await report('confirmed: false, prompted: false, timeSpent: 70');
+  assert.deepEqual(await cooked(), [{ confirmed: false, prompted: false }]);
+  await report('confirmed: true, prompted: true');
+  assert.deepEqual(await cooked(), [{ confirmed: true, prompted: true }]);
+});
+
+type Written = {
+  published: boolean;
+  publishedBy: { firstName: string };
+  copiedFrom: { title: string } | null;
+  ingredientCount: number;
+  getCalories: number | null;
+  unfilteredRecipeingredientSet: Connection<{
+    id: string;
+    section: string | null;
+    rawIngredientString: string;
+    coreIngredient: { name: string } | null;
+  }>;
+  recipedirectionSet: Connection<{
+    rawDirectionString: string;
+    ingredients: Connection<{ id: string }>;
+  }>;
+};
+const read = async (token: string, id: string) => {
+  const { data } = await ask<{ recipe: Written | null }>(
+    token,
+    `{ recipe(id: ${id}) {
+      published publishedBy { firstName } copiedFrom { title } ingredientCount getCalories
+      unfilteredRecipeingredientSet { edges { node {
+        id section rawIngredientString coreIngredient { name }
+      } } }
+      recipedirectionSet { edges { node { rawDirectionString ingredients { edges { node { id } } } } } }
+    } }`,
+  );
+  return data.recipe;
+};
+
+test('a household writes its own recipe; others read it when it is published, and copy it', async () => {
+  const { recipe } = await change(
+    nora,
+    'createRecipe(title: "Toast") { success message recipe { id } }',
+  );
+  const id = recipe?.id as string;
+  const write = (token: string, kind: string, list: string, text: string) =>
+    change(
+      token,
+      `bulkCreateOrUpdate${kind}(recipeId: ${id}, ${list}: ${JSON.stringify(text)}) { success message }`,
+    );
+  // The application sends the title above the text.
+  await write(
+    nora,
+    'RecipeIngredient',
+    'rawIngredientListString',
+    'Toast\n\n# The bread\n2 slices bread\n\n#On top\n1 tbsp butter, soft\n1 pinch magic',
+  );
+  await write(
+    nora,
+    'RecipeDirection',
+    'rawDirectionListString',
+    'Toast\n\n1. Toast the bread.\n\n2. Spread the butter.',
+  );
+
+  const toast = (await read(sam, id)) as Written;
+  const lines = nodes(toast.unfilteredRecipeingredientSet);
+  assert.deepEqual(
+    lines.map(line => [line.section, line.rawIngredientString, line.coreIngredient?.name]),
+    [
+      ['The bread', '2 slices bread', 'bread'],
+      ['On top', '1 tbsp butter, soft', 'butter'],
+      ['On top', '1 pinch magic', undefined],
+    ],
+  );
+  assert.deepEqual(
+    nodes(toast.recipedirectionSet).map(step => [
+      step.rawDirectionString,
+      nodes(step.ingredients).map(line => line.id),
+    ]),
+    [
+      ['Toast the bread.', [lines[0].id]],
+      ['Spread the butter.', [lines[1].id]],
+    ],
+  );
+
+  assert.equal(await read(grace, id), null);
+  await write(
+    sam,
+    'RecipeIngredient',
+    'rawIngredientListString',
+    'Toast\n\n2 slices bread\n1 tbsp butter, soft',
+  );
+  await change(
+    sam,
+    `editRecipe(recipeId: ${id}, servings: 1, published: true) { success message }`,
+  );
+  const published = (await read(grace, id)) as Written;
+  assert.deepEqual([published.ingredientCount, published.getCalories], [2, 312]);
+  // Lines that stayed are still known to the steps.
+  assert.deepEqual(nodes(nodes(published.recipedirectionSet)[0].ingredients), [
+    { id: lines[0].id },
+  ]);
+
+  for (const forbidden of [
+    `editRecipe(recipeId: ${id}, title: "Mine") { success message }`,
+    `deleteRecipe(recipeId: ${id}) { success message }`,
+    `deleteRecipeIngredient(recipeId: ${id}, recipeIngredientId: ${lines[0].id}) { success message }`,
+  ]) {
+    assert.equal((await change(grace, forbidden)).success, false);
+  }
+  const copy = await change(grace, `copyRecipe(recipeId: ${id}) { success message recipe { id } }`);
+  assert.ok((await change(nora, `deleteRecipe(recipeId: ${id}) { success message }`)).success);
+  const kept = (await read(grace, copy.recipe?.id as string)) as Written;
+  assert.deepEqual(
+    [kept.published, kept.publishedBy.firstName, kept.ingredientCount, kept.copiedFrom],
+    [false, 'Grace', 2, null],
+  );
+  assert.equal(nodes(nodes(kept.recipedirectionSet)[1].ingredients).length, 1);
+});
