@@ -4,10 +4,7 @@ import { client } from '../../core/graphql/client';
 import { settled } from '../../core/store/testing';
 import { listedPurchase, ONLY_PAGE } from '../testing';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
-import {
-  type WithUpdatePurchaseAdditionalInfo,
-  withUpdatePurchaseAdditionalInfo,
-} from './withPurchaseChanges';
+import { useUpdatePurchase } from './withPurchaseChanges';
 
 const ALL_PURCHASES = { query: PURCHASE_QUERY_WITH_FILTER, variables: {} };
 
@@ -26,6 +23,12 @@ jest.spyOn(global, 'fetch').mockImplementation(async (_, options) => {
   });
 });
 
+let updatePurchase: ReturnType<typeof useUpdatePurchase>;
+const Row = () => {
+  updatePurchase = useUpdatePurchase();
+  return null;
+};
+
 test.each([
   ['used up leaves', { status: 'Consumed' }, ['2']],
   ['of which some is left stays in', { availableQuantityFloat: 2 }, ['1', '2']],
@@ -39,11 +42,6 @@ test.each([
         totalCount: 2,
       },
     },
-  });
-  let { updatePurchase } = {} as WithUpdatePurchaseAdditionalInfo;
-  const Row = withUpdatePurchaseAdditionalInfo((props: WithUpdatePurchaseAdditionalInfo) => {
-    updatePurchase = props.updatePurchase;
-    return null;
   });
   await renderWithStore(<Row />);
 

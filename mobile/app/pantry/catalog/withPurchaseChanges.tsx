@@ -20,11 +20,8 @@ import {
 } from './purchaseChangesCatalog';
 import { PANTRY_HISTORY, PANTRY_OVERVIEW } from './purchasesCatalog';
 
-const useCreatePurchase = () => ({
-  createPurchase: useSend(CREATE_PURCHASE_MUTATION, () => [PANTRY_OVERVIEW]),
-});
-export type WithCreatePurchase = ReturnType<typeof useCreatePurchase>;
-export const withCreateMutation = withHook(useCreatePurchase);
+export const useCreatePurchase = () => useSend(CREATE_PURCHASE_MUTATION, () => [PANTRY_OVERVIEW]);
+export const withCreateMutation = withHook(() => ({ createPurchase: useCreatePurchase() }));
 
 const useCreatePurchases = () => ({
   createPurchases: useSend(CREATE_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]),
@@ -112,9 +109,10 @@ type PurchaseUpdate = ShownList &
     refetch?: boolean;
   };
 
+/** Sets the status or the remaining quantity of one purchase. */
 export function useUpdatePurchase() {
   const client = useApolloClient();
-  const updatePurchase = ({
+  return ({
     purchaseId,
     status,
     availableQuantity,
@@ -132,11 +130,10 @@ export function useUpdatePurchase() {
         if (status) optimisticUpdatePurchases(cache, [purchaseId], listFilter(shownList));
       },
     });
-  return { updatePurchase };
 }
-export type WithUpdatePurchaseAdditionalInfo = ReturnType<typeof useUpdatePurchase>;
-/** Sets the status or the remaining quantity of one purchase. */
-export const withUpdatePurchaseAdditionalInfo = withHook(useUpdatePurchase);
+export const withUpdatePurchaseAdditionalInfo = withHook(() => ({
+  updatePurchase: useUpdatePurchase(),
+}));
 
 const useUpdateAllPurchases = () => ({
   updateAllPurchases: useSend(UPDATE_ALL_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]),

@@ -3,13 +3,11 @@ import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import ProductItem from '../../products/components/ProductItem';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
-import { isInStock, type StoredPurchase } from '../purchaseRecord';
+import { isInStock } from '../purchaseRecord';
+import type { ListedPurchase } from '../useProductPurchases';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Product = ProductCardEdge['node'];
-
-/** From the tap on "add" until the back end has answered, the purchase exists only here. */
-export type ListedPurchase = StoredPurchase & { optimisticPurchase?: true };
 
 /** What the product screen is opened with. */
 export type OpenedProduct = Omit<Partial<ListedPurchase>, 'status'> & {

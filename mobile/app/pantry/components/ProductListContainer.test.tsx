@@ -1,45 +1,61 @@
+import { NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import type { ResultOf } from '../../core/graphql/graphql';
+import { answerTo, type Fields, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { knownPurchase } from '../testing';
-import { ProductListContainerPure } from './ProductListContainer';
-
-type Props = ComponentProps<typeof ProductListContainerPure>;
+import { PURCHASES_BY_PRODUCT_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
+import { PRODUCTS_QUERY } from '../../products/catalog/productsCatalog';
+import {
+  CREATE_PURCHASE_MUTATION,
+  UPDATE_PURCHASE_ADDITIONAL_INFO,
+} from '../catalog/purchaseChangesCatalog';
+import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
+import { ProductListContainer } from './ProductListContainer';
 
 const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 const milk = { id: '5', productName: 'Milk', largeImageFile: 'milk.png' };
 
+answerTo(PRODUCTS_QUERY, { allProducts: { edges: [{ node: milk }] } });
+answerTo(PANTRY_OVERVIEW.query);
+const readPurchases = answerTo(PURCHASES_BY_PRODUCT_IDS_QUERY);
+const createPurchase = answerTo(CREATE_PURCHASE_MUTATION);
+const updatePurchase = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);
+
+type Created = Fields<ResultOf<typeof CREATE_PURCHASE_MUTATION>>;
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  await client.clearStore();
+});
+
 async function renderList() {
-  let answer = { resolve: (_: object) => {}, reject: (_: Error) => {} };
-  const props = {
-    submittedSearchTerm: 'milk',
-    activeProductCategoryFilters: [],
-    allProducts: { edges: [{ node: milk }], pageInfo: { hasNextPage: false } },
-    readPurchasesOfProducts: jest.fn(async (): Promise<object[]> => []),
-    createPurchase: jest.fn(
-      () =>
-        new Promise<object>((resolve, reject) => {
-          answer = { resolve, reject };
-        }),
-    ),
-    updatePurchase: jest.fn(async () => ({})),
-  };
-  await renderWithStore(<ProductListContainerPure {...(props as unknown as Props)} />);
+  let answer = { resolve: (_: Created) => {}, reject: (_: Error) => {} };
+  createPurchase.mockReturnValueOnce(
+    new Promise((resolve, reject) => {
+      answer = { resolve, reject };
+    }),
+  );
+  await renderWithStore(
+    <NavigationContainer>
+      <ProductListContainer activeProductCategoryFilters={[]} submittedSearchTerm="milk" />
+    </NavigationContainer>,
+  );
   await fireEvent.press(await screen.findByLabelText('Add Milk'));
   expect(screen.getByText('REMOVE')).toBeOnTheScreen();
-  return { ...props, answer };
+  return { answer };
 }
 
 test('the quantity chosen before the purchase existed is the one that is kept', async () => {
-  const { answer, updatePurchase } = await renderList();
+  const { answer } = await renderList();
   await fireEvent.press(screen.getByLabelText('More'));
   await fireEvent.press(screen.getByLabelText('More'));
-  const purchase = { id: '77', status: 'IN_STOCK', availableQuantity: 1, product: milk };
-  await act(async () => answer.resolve({ data: { createPurchase: { purchase } } }));
+  const purchase = { id: '77', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
+  await act(async () => answer.resolve({ createPurchase: { purchase } }));
   await act(settled);
   expect(updatePurchase.mock.calls).toEqual([
     [expect.objectContaining({ purchaseId: '77', availableQuantityFloat: 3 })],
@@ -47,20 +63,22 @@ test('the quantity chosen before the purchase existed is the one that is kept', 
 });
 
 test('a product that a housemate has added meanwhile shows how much there is', async () => {
-  const { answer, readPurchasesOfProducts } = await renderList();
-  const purchase = { id: '78', status: 'IN_STOCK', availableQuantity: 4, product: milk };
-  readPurchasesOfProducts.mockResolvedValue([purchase]);
+  const { answer } = await renderList();
+  const purchase = { id: '78', status: 'IN_STOCK' as const, availableQuantity: 4, product: milk };
+  readPurchases.mockResolvedValueOnce({
+    purchasesByProductIds: { edges: [{ node: purchase }] },
+  });
   const message = 'The product is already in your pantry';
-  await act(async () => answer.resolve({ data: { createPurchase: { purchase: null, message } } }));
+  await act(async () => answer.resolve({ createPurchase: { purchase: null, message } }));
   await act(settled);
   expect(screen.getAllByText('4')).not.toHaveLength(0);
   expect(screen.queryByLabelText('Add Milk')).toBeNull();
 });
 
 test('what was just removed is not bought anew, but stays', async () => {
-  const { answer, createPurchase } = await renderList();
-  const purchase = { ...knownPurchase('79'), product: milk };
-  await act(async () => answer.resolve({ data: { createPurchase: { purchase } } }));
+  const { answer } = await renderList();
+  const purchase = { id: '79', status: 'IN_STOCK' as const, availableQuantity: 1, product: milk };
+  await act(async () => answer.resolve({ createPurchase: { purchase } }));
   await fireEvent.press(screen.getByText('REMOVE'));
   await fireEvent.press(await screen.findByLabelText('Add Milk'));
   await screen.findByText('REMOVE');
@@ -73,12 +91,12 @@ test.each([
   [
     'refused',
     ({ resolve }: Answer) =>
-      resolve({ data: { createPurchase: { purchase: null, message: 'Already there' } } }),
+      resolve({ createPurchase: { purchase: null, message: 'Already there' } }),
     () => expect(showToast).toHaveBeenCalledWith('Already there'),
   ],
   [
     'lost',
-    ({ reject }: Answer) => reject(new Error('Network request failed')),
+    ({ reject }: Answer) => reject(OFFLINE),
     () => expect(showNetworkErrorToast).toHaveBeenCalled(),
   ],
 ])('a product whose purchase was %s can be added again', async (_, settle, expectToast) => {

@@ -48,7 +48,7 @@ export type PurchaseQuantityButtonsProps = {
 export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   const { purchase, noEffect, onRemoveReplace } = props;
   const { condense, additionalDeleteButton, deleteTextButton } = props;
-  const { updatePurchase } = useUpdatePurchase();
+  const updatePurchase = useUpdatePurchase();
   const { id, availableQuantity, product } = purchase.node;
 
   const { quantity, increase, decrease, remove } = useQuantity({

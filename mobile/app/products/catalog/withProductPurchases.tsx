@@ -11,13 +11,17 @@ import {
 } from './productPurchasesCatalog';
 import type { ProductRoute } from './withProducts';
 
-const usePurchaseHistory = ({ route }: ProductRoute) => ({
-  purchaseHistoryQuery: useQuery(PURCHASE_HISTORY_QUERY, {
-    variables: { product_Id: route.params.node.product.id },
-  }),
-});
-export type WithPurchaseHistory = ReturnType<typeof usePurchaseHistory>;
-export const withPurchaseHistory = withHook(usePurchaseHistory);
+/** The household's purchases of one product, the newest first. */
+export function usePurchaseHistory(productId: string) {
+  const { data, previousData, loading, error, refetch } = useQuery(PURCHASE_HISTORY_QUERY, {
+    variables: { product_Id: productId },
+  });
+  const purchases = (data ?? previousData)?.householdPurchases.edges;
+  return { purchases, loading, error, refetch };
+}
+export const withPurchaseHistory = withHook(({ route }: ProductRoute) => ({
+  purchaseHistoryQuery: usePurchaseHistory(route.params.node.product.id),
+}));
 
 type PurchasesProps = { purchaseIds: string[]; invoiceIds?: string[] };
 
@@ -25,22 +29,18 @@ export const withPurchasesQuery = withHook(({ purchaseIds, invoiceIds }: Purchas
   purchasesQuery: useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } }),
 }));
 
-function useReadPurchasesOfProducts() {
+/** What the pantry holds of some products, read anew at every call. */
+export function useReadPurchasesOfProducts() {
   const client = useApolloClient();
-  return {
-    /** What the pantry holds of these products, read anew at every call. */
-    readPurchasesOfProducts: async (productIds: string[]) => {
-      const { data } = await client.query({
-        query: PURCHASES_BY_PRODUCT_IDS_QUERY,
-        variables: { productIds },
-        fetchPolicy: 'network-only',
-      });
-      return data?.purchasesByProductIds.edges.map(({ node }) => node) ?? [];
-    },
+  return async (productIds: string[]) => {
+    const { data } = await client.query({
+      query: PURCHASES_BY_PRODUCT_IDS_QUERY,
+      variables: { productIds },
+      fetchPolicy: 'network-only',
+    });
+    return data?.purchasesByProductIds.edges.map(({ node }) => node) ?? [];
   };
 }
-export type WithReadPurchasesOfProducts = ReturnType<typeof useReadPurchasesOfProducts>;
-export const withReadPurchasesOfProducts = withHook(useReadPurchasesOfProducts);
 
 function useConsumeProduct() {
   const send = useSend(CONSUME_PURCHASE_BY_PRODUCT_MUTATION, () => [

@@ -14,11 +14,17 @@ import {
 /** A screen that was opened for one product, or for a purchase of it. */
 export type ProductRoute = { route: { params: { node: { product: { id: string } } } } };
 
-const useProduct = ({ route }: ProductRoute) => ({
-  productQuery: useQuery(PRODUCT_QUERY, { variables: { id: route.params.node.product.id } }),
-});
-export type WithProduct = ReturnType<typeof useProduct>;
-export const withProduct = withHook(useProduct);
+/** One product with all that its screen shows. */
+export function useProduct(id: string) {
+  const { data, previousData, loading, error, refetch } = useQuery(PRODUCT_QUERY, {
+    variables: { id },
+  });
+  return { product: (data ?? previousData)?.product ?? undefined, loading, error, refetch };
+}
+export type WithProduct = { productQuery: ReturnType<typeof useProduct> };
+export const withProduct = withHook(({ route }: ProductRoute) => ({
+  productQuery: useProduct(route.params.node.product.id),
+}));
 
 type RelatedProductsProps = { productId: string; brand?: string | null };
 
@@ -43,7 +49,8 @@ type ProductSearchProps = {
   userFavorites?: boolean;
 };
 
-function useProducts({
+/** Products of the catalog, found by name, category or mark. */
+export function useProducts({
   submittedSearchTerm,
   activeProductCategoryFilters,
   activeProductSubcategoryFilters,
@@ -85,6 +92,7 @@ function useSelectProducts() {
 }
 export const withSelectedProductMutation = withHook(useSelectProducts);
 
-const useToggleFavorite = () => ({ toggleFavorite: useSend(FAVORITE_PRODUCT_MUTATION) });
-export type WithFavoriteProduct = ReturnType<typeof useToggleFavorite>;
-export const withFavoriteProductMutation = withHook(useToggleFavorite);
+export const useToggleFavorite = () => useSend(FAVORITE_PRODUCT_MUTATION);
+export const withFavoriteProductMutation = withHook(() => ({
+  toggleFavorite: useToggleFavorite(),
+}));

@@ -24,10 +24,8 @@ type DescribedProduct = Partial<
 type Props = {
   product: DescribedProduct;
   loading: boolean;
-  purchaseHistoryQuery: {
-    loading: boolean;
-    householdPurchases?: { edges: ProductPurchaseEdge[] };
-  };
+  purchases?: readonly ProductPurchaseEdge[];
+  isHistoryLoading: boolean;
   onExpandDetails: () => void;
   onExpandPurchaseHistory: () => void;
   onSeeAllFromCategory: () => void;
@@ -58,14 +56,14 @@ const SectionPlaceholder = () => (
 export function ProductContainerCollapsibles({
   product,
   loading,
-  purchaseHistoryQuery,
+  purchases,
+  isHistoryLoading,
   onExpandDetails,
   onExpandPurchaseHistory,
   onSeeAllFromCategory,
 }: Props) {
   const { category, coreIngredient, ingredients } = product;
   const description = descriptionOf(product);
-  const purchases = purchaseHistoryQuery.householdPurchases;
   const parentName = category?.parent?.name;
 
   const renderDetails = () => (
@@ -104,12 +102,12 @@ export function ProductContainerCollapsibles({
           />
         )
       )}
-      {purchaseHistoryQuery.loading ? (
+      {isHistoryLoading ? (
         <SectionPlaceholder />
       ) : (
-        !!purchases?.edges.length && (
+        !!purchases?.length && (
           <CollapsibleContent
-            badgeCount={purchases.edges.length}
+            badgeCount={purchases.length}
             onExpand={onExpandPurchaseHistory}
             renderContent={() => <PurchaseHistory purchases={purchases} />}
             renderIcon={renderArrow}

@@ -4,7 +4,7 @@ import { ToastService } from '../../core/toast/toastService';
 import type { ProductPurchaseEdge } from '../catalog/productPurchasesCatalog';
 import { PurchaseHistoryItem } from './PurchaseHistoryItem';
 
-type Props = WithNavigation & { purchases: { edges: ProductPurchaseEdge[] } };
+type Props = WithNavigation & { purchases: readonly ProductPurchaseEdge[] };
 
 /** The household's purchases of one product; each leads to its invoice. */
 export function PurchaseHistoryPure({ purchases, navigation }: Props) {
@@ -15,7 +15,7 @@ export function PurchaseHistoryPure({ purchases, navigation }: Props) {
   return (
     <FlatList
       contentContainerStyle={styles.cards}
-      data={purchases.edges}
+      data={purchases}
       horizontal
       keyExtractor={({ node }) => node.id}
       renderItem={({ item }) => (

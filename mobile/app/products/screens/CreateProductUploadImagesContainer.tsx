@@ -34,7 +34,7 @@ type State = {
 
 /** The photos of the product that this user has added. */
 function findOwnPhotos({ productQuery, userQuery }: WithProduct & WithUserQuery) {
-  const product = productQuery.data?.product;
+  const product = productQuery.product;
   const userId = userQuery.data?.me?.id;
   if (!product || !userId) return;
   const genericPicture = product.coreIngredient?.defaultProduct?.largeImageFile;
@@ -143,7 +143,7 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
   private leave() {
     const { navigation, route, productQuery } = this.props;
     const { onBack, createFlow } = route.params;
-    const product = productQuery.data?.product;
+    const product = productQuery.product;
     if (!isScreenOpen(route)) return;
     if (onBack) onBack();
     else if (product) {
@@ -197,7 +197,7 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
             />
           )
         }
-        title={this.props.productQuery.data?.product?.productName ?? ''}
+        title={this.props.productQuery.product?.productName ?? ''}
         uploading={loading && 'UPLOADING PRODUCT PHOTOS'}
       >
         {this.renderPhotos()}

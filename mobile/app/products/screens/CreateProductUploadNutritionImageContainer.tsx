@@ -38,7 +38,7 @@ export class CreateProductUploadNutritionImageContainer extends Component<Props,
   private get labelUrl() {
     const { change } = this.state;
     if (change) return change.url;
-    return getProductImages(this.props.productQuery.data?.product).find(
+    return getProductImages(this.props.productQuery.product).find(
       ({ perspective }) => perspective === NUTRITION_LABEL,
     )?.sourceUrl;
   }
@@ -93,9 +93,9 @@ export class CreateProductUploadNutritionImageContainer extends Component<Props,
     openUploadImage({ onSelect: ({ url }) => this.setState({ change: { url } }, this.goOn) });
 
   private renderLabel() {
-    const { data, error, refetch } = this.props.productQuery;
+    const { product, error, refetch } = this.props.productQuery;
     const { labelUrl } = this;
-    if (!data?.product) return error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
+    if (!product) return error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
     return (
       <CreationForm>
         {labelUrl ? (
@@ -121,7 +121,7 @@ export class CreateProductUploadNutritionImageContainer extends Component<Props,
         goBack={this.goBack}
         onNext={this.goOn}
         progress={[CREATE_PRODUCT_STEPS.IMAGES]}
-        title={this.props.productQuery.data?.product?.productName ?? ''}
+        title={this.props.productQuery.product?.productName ?? ''}
         uploading={this.state.loading && 'UPLOADING NUTRITION LABEL'}
       >
         {this.renderLabel()}

@@ -36,7 +36,7 @@ async function renderStep<Props extends object>(
   const props = {
     route: { params: { node: { product: { id: '8' } } } },
     navigation: { replace: jest.fn(), pop: jest.fn() },
-    productQuery: { data: { product: jam } },
+    productQuery: { product: jam },
     userQuery: { data: { me: { id: 'me' } } },
     editProduct: jest.fn(async () => ({ data: { editProduct: { success: true, message: null } } })),
     readProduct: jest.fn(async () => jam),

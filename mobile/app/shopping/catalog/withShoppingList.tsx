@@ -60,13 +60,16 @@ export const withShoppingListByIdQuery = withHook(
   }),
 );
 
-const useShoppingListProduct = ({ route }: ProductRoute) => ({
-  shoppingListProductQuery: useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
-    variables: { productId: Number(route.params.node.product.id) },
-  }),
-});
-export type WithShoppingListProduct = ReturnType<typeof useShoppingListProduct>;
-export const withShoppingListProductQuery = withHook(useShoppingListProduct);
+/** The list's item of one product, if it is on the list. */
+export function useProductListItem(productId: string) {
+  const { data, loading, error, refetch } = useQuery(SHOPPING_LIST_PRODUCT_QUERY, {
+    variables: { productId: Number(productId) },
+  });
+  return { listItem: data?.shoppingListProduct, loading, error, refetch };
+}
+export const withShoppingListProductQuery = withHook(({ route }: ProductRoute) => ({
+  shoppingListProductQuery: useProductListItem(route.params.node.product.id),
+}));
 
 type OfRecipe = { recipe: { id: string } };
 

@@ -1,0 +1,101 @@
+import dayjs from 'dayjs';
+import { useEffect, useRef, useState } from 'react';
+import { logError } from '../core/logging/log';
+import { showFailure } from '../core/toast/failures';
+import { ToastService } from '../core/toast/toastService';
+import { triggerHapticFeedback } from '../platform/haptics';
+import type { ProductCardEdge } from '../products/catalog/productsCatalog';
+import { useReadPurchasesOfProducts } from '../products/catalog/withProductPurchases';
+import { useCreatePurchase, useUpdatePurchase } from './catalog/withPurchaseChanges';
+import { changePurchases } from './changePurchases';
+import type { StoredPurchase } from './purchaseRecord';
+
+type Product = ProductCardEdge['node'];
+
+/** From the tap on "add" until the back end has answered, the purchase exists only here. */
+export type ListedPurchase = StoredPurchase & { optimisticPurchase?: true };
+
+const pendingPurchase = (product: Product): ListedPurchase => ({
+  id: `pending_${product.id}`,
+  product,
+  status: 'IN_STOCK',
+  availableQuantity: 1,
+  recordedAt: dayjs().format('YYYY-MM-DD HH:mm'),
+  optimisticPurchase: true,
+});
+
+type Purchases = Readonly<Record<string, ListedPurchase | undefined>>;
+
+/** What the pantry holds of the products in a list, page by page, and adding one with a tap. */
+export function useProductPurchases(products?: readonly Product[]) {
+  const [purchases, setPurchases] = useState<Purchases>({});
+  const [isLoading, setIsLoading] = useState(true);
+  const askedFor = useRef(new Set<string>());
+  const latest = useRef(purchases);
+  const readPurchases = useReadPurchasesOfProducts();
+  const createPurchase = useCreatePurchase();
+  const updatePurchase = useUpdatePurchase();
+
+  const setPurchase = (productId: string, purchase?: ListedPurchase) => {
+    latest.current = { ...latest.current, [productId]: purchase };
+    setPurchases(latest.current);
+  };
+
+  async function read(productIds: string[]) {
+    try {
+      for (const purchase of await readPurchases(productIds)) {
+        if (purchase.product) setPurchase(purchase.product.id, purchase);
+      }
+    } catch (error) {
+      // The products can still be added: the back end knows what the pantry holds.
+      logError(error);
+    }
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another page has come
+  useEffect(() => {
+    if (!products) return;
+    const isNew = ({ id }: Product) => !askedFor.current.has(id);
+    const productIds = products.filter(isNew).map(({ id }) => id);
+    for (const id of productIds) askedFor.current.add(id);
+    const reading = productIds.length > 0 ? read(productIds) : Promise.resolve();
+    reading.then(() => setIsLoading(false));
+  }, [products]);
+
+  /** While the purchase was being created, the user may have chosen another quantity. */
+  function settle(productId: string, created: ListedPurchase) {
+    const { availableQuantity } = latest.current[productId] ?? {};
+    setPurchase(productId, created);
+    if (!availableQuantity || availableQuantity === created.availableQuantity) return;
+    changePurchases({
+      purchaseIds: [created.id],
+      change: { availableQuantity },
+      save: () =>
+        updatePurchase({ purchaseId: created.id, availableQuantityFloat: availableQuantity }),
+    });
+  }
+
+  async function add(product: Product) {
+    triggerHapticFeedback();
+    setPurchase(product.id, pendingPurchase(product));
+    try {
+      const { data } = await createPurchase({ productId: product.id });
+      const { purchase, message } = data?.createPurchase ?? {};
+      if (purchase) return settle(product.id, purchase);
+      setPurchase(product.id);
+      if (message) ToastService.showToast(message);
+      // A housemate may have added it since the list was read.
+      read([product.id]);
+    } catch (error) {
+      setPurchase(product.id);
+      showFailure(error);
+    }
+  }
+
+  function changePending(productId: string, availableQuantity: number) {
+    const purchase = latest.current[productId];
+    if (purchase?.optimisticPurchase) setPurchase(productId, { ...purchase, availableQuantity });
+  }
+
+  return { purchases, isLoading, add, changePending, removePending: setPurchase };
+}
