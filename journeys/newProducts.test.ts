@@ -36,7 +36,7 @@ async function makeSecondPhotoTheCover(page: Page) {
   await page.mouse.up();
 }
 
-test('Nora tells what food her pickled beets are, and they leave the unmatched ones', async () => {
+test('Nora tells what food her giardiniera is, and it leaves the unmatched ones', async () => {
   const nora = await household.member('nora');
   await nora.getByText('Recently Added').waitFor();
   const category = nora.getByText('Missing Ingredient Match').filter({ visible: true });

@@ -139,7 +139,7 @@ export function seedPantry({ nora, grace }: SeededPeople) {
   fillPantry(grace, GRACES_PANTRY);
   // Nobody has said yet what this is, nor taken a picture of it.
   createProduct(nora, {
-    productName: 'Pickled Beets',
+    productName: 'Giardiniera',
     brand: 'Homemade',
     weight: 16,
     unit: 'ounce',
