@@ -59,9 +59,13 @@ export function createUser(details: NewUser) {
 export const changeUser = (id: number, changes: Record<string, Value>) =>
   changeRow('users', id, changes);
 
-/** Every token made so far stops working, and open channels end. */
-export function endSessions(userId: number) {
-  run('UPDATE users SET tokenVersion = tokenVersion + 1 WHERE id = ?', userId);
+/** Every token made so far stops working, but for those of the one session that may go on. Open channels end. */
+export function endSessions(userId: number, keptSession?: string) {
+  run(
+    'UPDATE users SET tokenVersion = tokenVersion + 1, keptSession = ? WHERE id = ?',
+    keptSession,
+    userId,
+  );
   hangUp(userId);
 }
 

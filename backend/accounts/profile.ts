@@ -7,6 +7,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
 import {
   changeUser,
+  endSessions,
   isEmailAddress,
   isTooLong,
   TEXT_TOO_LONG,
@@ -59,6 +60,7 @@ async function updateUser(changes: UpdateUserInput, context: Context) {
     isRegistered: changes.isRegistered || undefined,
   });
   changeRow('userSettings', user.id, given({ rememberDietsAllergens }));
+  if (passwordHash && user.passwordHash) endSessions(user.id, context.session);
   changed(user.householdId, 'household');
   return { ok: true, result: userById(user.id) };
 }

@@ -124,6 +124,29 @@ test('a guest registers in place, but not with an address that is taken', async 
   assert.equal(await isRegistered(), true);
 });
 
+test('a new password ends the other sessions, and the one in which it was set goes on', async () => {
+  const [here, elsewhere] = [await signIn('Grace'), await signIn('Grace')];
+  const change = (token: string, currentPassword: string, password: string) =>
+    ask(
+      token,
+      `mutation ($currentPassword: String, $password: String) {
+        updateUser(input: { currentPassword: $currentPassword, password: $password }) { ok }
+      }`,
+      { currentPassword, password },
+    );
+  const read = async (token: string) => ask<{ me: { token: string } }>(token, '{ me { token } }');
+
+  await change(here, settings.seedPassword, 'secret');
+  assert.equal((await read(elsewhere)).errors?.[0].message, 'Signature has expired');
+  const { token } = (await read(here)).data.me;
+  assert.equal((await read(token)).errors, undefined);
+
+  const back = await signIn('Grace', 'secret');
+  await change(back, 'secret', settings.seedPassword);
+  for (const ended of [here, token]) assert.ok((await read(ended)).errors);
+  assert.equal((await read(back)).errors, undefined);
+});
+
 test('a token that is forged, of a deleted account or from before a reset ends the session', async () => {
   const messageFor = async (token: string) =>
     (await ask(token, '{ minVersion }')).errors?.[0].message;

@@ -41,6 +41,7 @@ defineTables(`
     lastSeenAt INTEGER NOT NULL DEFAULT 0,
     isRegistered INTEGER NOT NULL DEFAULT 0,
     tokenVersion INTEGER NOT NULL DEFAULT 0,
+    keptSession TEXT,
     zipCode TEXT,
     timeZone TEXT,
     ipAddress TEXT,

@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto';
+import { randomBytes, randomUUID } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { errors, jwtVerify, SignJWT } from 'jose';
@@ -15,8 +15,12 @@ function readSecret() {
   return readFileSync(file);
 }
 
-export const sessionToken = ({ id, tokenVersion }: Pick<User, 'id' | 'tokenVersion'>) =>
-  new SignJWT({ tokenVersion })
+/** A device's tokens follow each other; all of one sign-in name the same session. */
+export const sessionToken = (
+  { id, tokenVersion }: Pick<User, 'id' | 'tokenVersion'>,
+  session: string = randomUUID(),
+) =>
+  new SignJWT({ tokenVersion, session })
     .setProtectedHeader({ alg: 'HS256' })
     .setSubject(String(id))
     .setExpirationTime('60 days')
@@ -26,10 +30,12 @@ export const sessionToken = ({ id, tokenVersion }: Pick<User, 'id' | 'tokenVersi
 const expired = () => refuse('Signature has expired', 'UNAUTHENTICATED');
 const unreadable = () => refuse('Error decoding signature', 'UNAUTHENTICATED');
 
-export async function userOfToken(token: string): Promise<User> {
-  const { payload } = await jwtVerify(token, secret, { algorithms: ['HS256'] }).catch(error =>
-    error instanceof errors.JWTExpired ? expired() : unreadable(),
-  );
-  const user = userById(Number(payload.sub));
-  return user && user.tokenVersion === payload.tokenVersion ? user : expired();
+export async function sessionOf(token: string): Promise<{ user: User; session?: string }> {
+  const { payload } = await jwtVerify<{ tokenVersion: number; session?: string }>(token, secret, {
+    algorithms: ['HS256'],
+  }).catch(error => (error instanceof errors.JWTExpired ? expired() : unreadable()));
+  const { sub, tokenVersion, session } = payload;
+  const user = userById(Number(sub));
+  const isOpen = user?.tokenVersion === tokenVersion || (session && user?.keptSession === session);
+  return user && isOpen ? { user, session } : expired();
 }

@@ -21,6 +21,8 @@ export type User = {
   isRegistered: number;
   /** Tokens carry the version they were made with; raising it ends every session. */
   tokenVersion: number;
+  /** The session in which the password was changed: it goes on with its earlier tokens. */
+  keptSession: string | null;
 };
 
 export type Household = {
@@ -42,6 +44,8 @@ export type Context = {
   /** Address of this server as the caller knows it, without a closing slash: pictures are answered under it. */
   readonly origin: string;
   readonly callerAddress: string;
+  /** The sign-in that this operation belongs to. */
+  readonly session?: string;
   requireUser(): User;
   requireHousehold(): Household;
   /** What this answer depends on beside what the contract says, for this question. */
@@ -49,11 +53,17 @@ export type Context = {
 };
 
 // The server hands resolvers a copy of this record: own methods survive that, those of a class don't.
-export const contextOf = (user: User | null, origin = '', callerAddress = ''): Context => ({
+export const contextOf = (
+  user: User | null,
+  origin = '',
+  callerAddress = '',
+  session?: string,
+): Context => ({
   user,
   origin,
   callerAddress,
   follows: new Set(),
+  session,
   requireUser() {
     return this.user ?? refuse('You must be signed in', 'UNAUTHENTICATED');
   },
