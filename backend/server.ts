@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { createYoga } from 'graphql-yoga';
@@ -103,7 +104,8 @@ export async function startServer(port = settings.port) {
     }
   });
 
-  await new Promise<void>(started => server.listen(port, started));
+  server.listen(port, settings.listenHost);
+  await once(server, 'listening');
   return {
     address: `http://localhost:${(server.address() as AddressInfo).port}`,
     close: async () => {
@@ -114,8 +116,16 @@ export async function startServer(port = settings.port) {
   };
 }
 
+function explain(error: NodeJS.ErrnoException): never {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(
+    `Port ${settings.port} is taken. Larderix may be running already; PORT chooses another.`,
+  );
+  process.exit(1);
+}
+
 if (import.meta.main) {
-  const { address } = await startServer();
+  const { address } = await startServer().catch(explain);
   console.log(`\n  Larderix is at ${address}\n`);
   console.log(`  Sign in with the password "${settings.seedPassword}" as`);
   for (const { email, part } of people) console.log(`    ${email.padEnd(30)}${part}`);

@@ -16,6 +16,11 @@ const isTest = env.NODE_TEST_CONTEXT !== undefined;
 
 export const settings = {
   port: Number(env.PORT ?? 4000),
+  /**
+   * Only this machine reaches the server. `0.0.0.0` opens it to everyone in the network, who then know the
+   * accounts of a new database: give those a password of your own first.
+   */
+  listenHost: env.LISTEN_HOST ?? '127.0.0.1',
   dataDir: isTest
     ? dataDirOfTest()
     : (env.DATA_DIR ?? fileURLToPath(new URL('../data', import.meta.url))),
