@@ -1,8 +1,9 @@
-import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
+import { isTooLong, TEXT_TOO_LONG, userById } from '../accounts/accounts.ts';
 import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { onMemberMove } from '../core/memberMoves.ts';
 import { uploadedPath } from '../core/uploads.ts';
 import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
 import { addProductsToList } from '../shopping/additions.ts';
@@ -94,6 +95,14 @@ export function createProduct(user: User, details: NewProduct) {
   });
 }
 
+/** What a household made itself is changed by nobody else. */
+function checkHousehold({ householdId }: User, { publishedById }: Product) {
+  const maker = userById(publishedById);
+  if (maker && maker.householdId !== householdId) {
+    refuse('Only the household that added this product can change it');
+  }
+}
+
 type ProductDetails = Size & {
   productName: string;
   brand?: string | null;
@@ -118,6 +127,7 @@ function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
 }
 
 export function editProductDetails(user: User, product: Product, details: ProductDetails) {
+  checkHousehold(user, product);
   const { weight, unit, brand } = details;
   const kind = chosenKind(details);
   const { categoryId = product.categoryId, coreIngredientId = product.coreIngredientId } = kind;
@@ -126,7 +136,7 @@ export function editProductDetails(user: User, product: Product, details: Produc
   const describes =
     details.productName.trim() !== product.productName ||
     [weight, unit, brand].some(value => value !== undefined);
-  // Everyone may say what an unknown product is; a known match serves other households too.
+  // Everyone else may say what an unknown product is; a known match serves them all.
   const isForPublisher = describes || (changesKind && product.coreIngredientId !== null);
   if (isForPublisher && product.publishedById !== user.id)
     refuse('Only who added a product can change it');
@@ -144,18 +154,31 @@ export function editProductDetails(user: User, product: Product, details: Produc
   return existingProduct(product.id);
 }
 
-/** With it go the purchase and the list item that were made in the same breath. */
+/** Where a household has a product, as a purchase or on its list. */
+const HOLDINGS = `(SELECT productId, householdId FROM purchases
+                   UNION ALL SELECT productId, householdId FROM shoppingListItems)`;
+
+/** It leaves the maker's household altogether; others who use it keep it as theirs. */
 export function deleteProduct(user: User, product: Product) {
   if (product.publishedById !== user.id) refuse('Only who added a product can delete it');
-  const usedElsewhere = one(
-    `SELECT 1 FROM (SELECT productId, householdId FROM purchases
-                    UNION ALL SELECT productId, householdId FROM shoppingListItems)
-     WHERE productId = ? AND householdId <> ?`,
+  const heir = one<User>(
+    `SELECT users.* FROM users JOIN ${HOLDINGS} AS holdings USING (householdId)
+     WHERE productId = ? AND householdId <> ? ORDER BY users.id`,
     product.id,
     user.householdId,
   );
-  if (usedElsewhere) refuse('Other households use this product');
-  run('DELETE FROM products WHERE id = ?', product.id);
+  transaction(() => {
+    if (heir) {
+      for (const table of ['purchases', 'shoppingListItems']) {
+        run(
+          `DELETE FROM ${table} WHERE productId = ? AND householdId = ?`,
+          product.id,
+          user.householdId,
+        );
+      }
+      changeRow('products', product.id, { publishedById: heir.id });
+    } else run('DELETE FROM products WHERE id = ?', product.id);
+  });
   changed(user.householdId, 'pantry');
   changed(user.householdId, 'list');
 }
@@ -167,6 +190,7 @@ const arrived = (address: string | null) =>
 
 /** Replaces the caller's own pictures; those of others stay. */
 export function savePictures(user: User, product: Product, pictures: Pictures) {
+  checkHousehold(user, product);
   const { imageUrls, nutritionImageUrl } = pictures;
   const isOwn = 'productId = ? AND userId = ? AND perspective IS NULL';
   transaction(() => {
@@ -215,3 +239,15 @@ export function savePictures(user: User, product: Product, pictures: Pictures) {
   });
   changed(user.householdId, 'pantry');
 }
+
+/** What somebody made, and leaves behind in a household's pantry or list, is the household's own from then on. */
+onMemberMove(({ userId, from }) => {
+  run(
+    `UPDATE products SET publishedById = users.id
+     FROM (SELECT id FROM users WHERE householdId = ? ORDER BY id LIMIT 1) AS users
+     WHERE publishedById = ? AND products.id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?)`,
+    from,
+    userId,
+    from,
+  );
+});

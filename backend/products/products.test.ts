@@ -16,7 +16,7 @@ type Product = {
 const PRODUCT = `id productName quantityInGramsOrMl largeImageFile defaultUnit { name }
   coreIngredient { name } category { name parent { name } } productImages { sourceUrl perspective }`;
 
-const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
+const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
 
 async function change<Answer = { success: boolean; message: string | null }>(
   token: string,
@@ -101,7 +101,7 @@ test('a new product gets its size, its kind and its place in the pantry', async 
   assert.deepEqual(await found(grace, 'searchTerm: "parsnip"'), [], 'a homemade soup is no news');
 });
 
-test('only who added a product changes it; everyone may say what kind of food an unknown one is', async () => {
+test('only who added a product changes it; housemates may say what kind of food an unknown one is', async () => {
   const { id } = await create(nora, 'productName: "Beet Surprise", weight: 1, unit: "liter"');
   const edit = (token: string, what: string) =>
     change(token, `editProductDetails(productId: ${id}, ${what}) { success message }`);
@@ -119,12 +119,14 @@ test('only who added a product changes it; everyone may say what kind of food an
   }>(nora, '{ allIngredients { edges { node { id name defaultCategory { id } } } } }');
   const soup = data.allIngredients.edges.find(({ node }) => node.name === 'soup')?.node;
   const kind = `categoryId: ${soup?.defaultCategory.id}`;
-  await edit(grace, `productName: "Beet Soup", ${kind}, coreIngredientId: ${soup?.id}`);
-  await edit(grace, `productName: "Beet Soup", ${kind}, coreIngredientId: null`);
+  const isSoup = `productName: "Beet Soup", ${kind}, coreIngredientId: ${soup?.id}`;
+  assert.equal((await edit(grace, isSoup)).success, false, 'it is another household’s own');
+  await edit(sam, isSoup);
+  await edit(sam, `productName: "Beet Soup", ${kind}, coreIngredientId: null`);
   assert.equal((await productById(id))?.coreIngredient?.name, 'soup', 'a known match stays');
   const milk = data.allIngredients.edges.find(({ node }) => node.name === 'milk')?.node;
   const match = `productName: "Beet Soup", coreIngredientId: ${milk?.id}`;
-  assert.equal((await edit(grace, match)).success, false, 'a match serves every household');
+  assert.equal((await edit(sam, match)).success, false, 'a match serves all of them');
   assert.equal((await edit(nora, match)).success, true);
   for (const unknown of ['categoryId: 99999', 'coreIngredientId: "x"', 'weight: 1e300']) {
     assert.equal((await edit(nora, `productName: "Beet Soup", ${unknown}`)).success, false);
@@ -132,14 +134,36 @@ test('only who added a product changes it; everyone may say what kind of food an
 
   const remove = (token: string) => change(token, `deleteProduct(productId: ${id}) { success }`);
   assert.equal((await remove(grace)).success, false);
-  const { itemIds } = await change<{ itemIds: string[] }>(
-    grace,
-    `addProductsToShoppingList(productIds: [${id}]) { itemIds }`,
-  );
-  assert.equal((await remove(nora)).success, false, 'another household wants to buy it');
-  await change(grace, `deleteShoppingListItems(itemIds: [${itemIds}]) { success }`);
   assert.equal((await remove(nora)).success, true);
   assert.equal(await productById(id), null);
+});
+
+test('a product that its maker deletes stays with another household that has it', async () => {
+  const { id } = await create(nora, 'productName: "Elder Syrup", createPurchase: true');
+  await change(grace, `createPurchase(productId: ${id}) { message }`);
+  assert.equal((await change(nora, `deleteProduct(productId: ${id}) { success }`)).success, true);
+  assert.deepEqual(await found(nora, 'searchTerm: "elder"'), []);
+  assert.deepEqual(await found(grace, 'searchTerm: "elder"'), ['Elder Syrup']);
+});
+
+test('a product that its maker leaves behind is the household’s own', async () => {
+  const { user } = await change<{ user: { token: string } }>(
+    nora,
+    'registerUser(input: { isRegistered: false }) { user { token } }',
+  );
+  const { data } = await ask<{ me: { household: { id: string } } }>(
+    nora,
+    '{ me { household { id } } }',
+  );
+  await change(
+    user.token,
+    `addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message }`,
+  );
+  const { id } = await create(user.token, 'productName: "Medlar Paste", createPurchase: true');
+  await change(user.token, 'leaveHouseholdMutation { message }');
+  const rename = `editProductDetails(productId: ${id}, productName: "Mine") { success }`;
+  assert.equal((await change(user.token, rename)).success, false);
+  assert.deepEqual(await found(nora, 'searchTerm: "medlar"'), ['Medlar Paste']);
 });
 
 test('what somebody made stays with those who have it when the account is deleted, and private', async () => {
@@ -208,7 +232,7 @@ test('the cover precedes what others have photographed before', async () => {
     await change(token, `editProduct(productId: ${id}, imageUrls: ["${photo}"]) { success }`);
     return photo;
   };
-  const others = await addPhoto(grace);
+  const others = await addPhoto(sam);
   const cover = await addPhoto(nora);
   const product = await productById(id);
   assert.equal(product?.largeImageFile, cover);
