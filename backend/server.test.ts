@@ -1,21 +1,35 @@
 import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { type IncomingMessage, request } from 'node:http';
+import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
+import { createGunzip } from 'node:zlib';
 import { address } from './core/testing.ts';
 
-async function statusOf(body: string, headers = {}) {
+async function answerTo(body: string, headers = {}) {
   const sent = request(`${address}/graphql`, {
     method: 'POST',
     headers: { 'content-type': 'application/json', ...headers },
   }).end(body);
   const [answer]: IncomingMessage[] = await once(sent, 'response');
-  return answer.resume().statusCode;
+  return answer;
 }
 
+const statusOf = async (body: string, headers = {}) =>
+  (await answerTo(body, headers)).resume().statusCode;
+
+const query = (text: string) => JSON.stringify({ query: text });
+
 test('requests that the application never sends are refused', async () => {
-  const query = (text: string) => JSON.stringify({ query: text });
   assert.equal(await statusOf(query('{ minVersion }')), 200);
   assert.equal(await statusOf(query('{ minVersion }'), { host: 'no address' }), 400);
   assert.equal(await statusOf(query(`{ minVersion } # ${'x'.repeat(1_000_000)}`)), 413);
+});
+
+test('a long answer is compressed for those who can read it', async () => {
+  const everything = query('{ __schema { types { name description } } }');
+  const plain = await text(await answerTo(everything));
+  const compressed = await answerTo(everything, { 'accept-encoding': 'gzip, br' });
+  assert.equal(compressed.headers['content-encoding'], 'gzip');
+  assert.equal(await text(compressed.pipe(createGunzip())), plain);
 });

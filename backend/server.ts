@@ -6,6 +6,7 @@ import { WebSocketServer } from 'ws';
 import { countSession } from './accounts/accounts.ts';
 import { sessionOf } from './accounts/tokens.ts';
 import { answerAges } from './core/answerAges.ts';
+import { compressedAnswers } from './core/compressedAnswers.ts';
 import { contextOf } from './core/context.ts';
 import { documentLimits } from './core/documentLimits.ts';
 import { listen } from './core/events.ts';
@@ -33,7 +34,7 @@ async function graphqlHandler() {
     maxRequestBodySize: MOST_BYTES,
     // Else a stack trace goes out wherever NODE_ENV is "development".
     maskedErrors: { isDev: false },
-    plugins: [documentLimits, answerAges, knownRows],
+    plugins: [documentLimits, answerAges, knownRows, compressedAnswers],
     context: async ({ request, params, req }) => {
       if (settings.devLevers) await sufferTrouble(params.operationName);
       const token = request.headers.get('authorization')?.replace(/^Bearer /, '');
