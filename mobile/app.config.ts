@@ -5,6 +5,15 @@ const GREEN = '#11CD86';
 const facebookClientToken = process.env.LARDERIX_FACEBOOK_CLIENT_TOKEN;
 
 /**
+ * Where a retailer's own site is found. Stand-ins for all of them lie under one address: a browser
+ * can't work with other sites, and nobody has to order food to try the import of orders.
+ */
+const standIns = process.env.LARDERIX_RETAILER_STAND_INS;
+const retailerSite = (name: string, publicAddress: string) =>
+  process.env[`LARDERIX_${name.toUpperCase()}_SITE`] ??
+  (standIns ? `${standIns}/${name}` : publicAddress);
+
+/**
  * Every setting of the application. Each can be set in the environment when the bundle is built;
  * an empty one switches its service off. Without `apiLocation` the back end is looked for on this
  * machine by the phone, and where the page came from by the browser; the other addresses follow it.
@@ -32,6 +41,10 @@ const settings = {
   androidStorePage:
     process.env.LARDERIX_ANDROID_STORE_PAGE ?? 'market://details?id=com.larderix.app',
   iosStorePage: process.env.LARDERIX_IOS_STORE_PAGE ?? '',
+  retailerSites: {
+    walmart: retailerSite('walmart', 'https://www.walmart.com'),
+    walmartStatic: retailerSite('walmart_static', 'https://i5.walmartimages.com'),
+  },
 };
 
 type Plugin = [name: string, options: object];

@@ -1,6 +1,7 @@
+import { useImperativeHandle, useRef } from 'react';
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
-import type { WebPageComponent } from './WebPage.types';
+import type { WebPageComponent, WebPageHandle } from './WebPage.types';
 
 export const WebPage: WebPageComponent = ({
   ref,
@@ -8,19 +9,25 @@ export const WebPage: WebPageComponent = ({
   injectedScript,
   onProgress,
   ...page
-}) => (
-  <WebView
-    {...page}
-    ref={ref}
-    allowsInlineMediaPlayback
-    cacheEnabled={false}
-    cacheMode="LOAD_NO_CACHE"
-    injectedJavaScriptBeforeContentLoaded={injectedScript}
-    javaScriptEnabled={scriptEnabled}
-    onLoadProgress={({ nativeEvent }) => onProgress(nativeEvent.progress)}
-    onShouldStartLoadWithRequest={Platform.OS === 'android' ? () => true : undefined}
-    originWhitelist={['*']}
-    setSupportMultipleWindows={false}
-    sharedCookiesEnabled
-  />
-);
+}) => {
+  const view = useRef<WebView>(null);
+  useImperativeHandle(ref, () => view.current as WebPageHandle);
+  return (
+    <WebView
+      {...page}
+      ref={view}
+      // The system ends a page's process when memory is short; without a reload it stays blank.
+      onContentProcessDidTerminate={() => view.current?.reload()}
+      allowsInlineMediaPlayback
+      cacheEnabled={false}
+      cacheMode="LOAD_NO_CACHE"
+      injectedJavaScriptBeforeContentLoaded={injectedScript}
+      javaScriptEnabled={scriptEnabled}
+      onLoadProgress={({ nativeEvent }) => onProgress(nativeEvent.progress)}
+      onShouldStartLoadWithRequest={Platform.OS === 'android' ? () => true : undefined}
+      originWhitelist={['*']}
+      setSupportMultipleWindows={false}
+      sharedCookiesEnabled
+    />
+  );
+};

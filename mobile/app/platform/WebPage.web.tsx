@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useImperativeHandle, useRef } from 'react';
 import { Linking, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { WebPageComponent, WebPageProps } from './WebPage.types';
 
@@ -7,18 +7,57 @@ const ROOT = `${window.location.origin}/`;
 /** At the root lies the application itself, which would open inside itself. */
 const isOwnPage = (uri: string) => uri.startsWith(ROOT) && uri !== ROOT;
 
-type PageProps = Pick<WebPageProps, 'onLoadEnd'> & { uri: string };
+type PageWindow = Window & { ReactNativeWebView?: { postMessage: (data: string) => void } };
 
-const OwnPage = ({ uri, onLoadEnd }: PageProps) => (
-  <iframe
-    onLoad={() => onLoadEnd({ nativeEvent: { url: uri } })}
-    src={uri}
-    style={{ border: 0, flex: 1 }}
-    title="Page"
-  />
-);
+/** Pages that stand in for a retailer's call `prepare` before anything else, as a web view would. */
+type Frame = HTMLIFrameElement & { prepare?: (page: PageWindow) => void };
 
-function PageBeside({ uri }: Pick<PageProps, 'uri'>) {
+/** Gives a page of our own what a phone's web view gives to any page. */
+function OwnPage({ ref, source, scriptEnabled, injectedScript, ...page }: WebPageProps) {
+  const frame = useRef<Frame>(null);
+  const current = useRef(page);
+  current.current = page;
+
+  useImperativeHandle(ref, () => {
+    const pages = () => frame.current?.contentWindow;
+    return {
+      reload: () => pages()?.location.reload(),
+      goBack: () => pages()?.history.back(),
+      goForward: () => pages()?.history.forward(),
+    };
+  });
+
+  const prepare = (opened: PageWindow) => {
+    const { href: url } = opened.location;
+    opened.ReactNativeWebView = {
+      postMessage: data => current.current.onMessage?.({ nativeEvent: { data, url } }),
+    };
+    if (scriptEnabled && injectedScript) {
+      const script = opened.document.createElement('script');
+      script.textContent = injectedScript;
+      opened.document.head.append(script);
+    }
+    current.current.onLoadStart?.({ nativeEvent: { url } });
+  };
+
+  return (
+    <iframe
+      onLoad={() => {
+        const url = frame.current?.contentWindow?.location.href ?? source.uri;
+        current.current.onNavigationStateChange({ url, canGoBack: false, canGoForward: false });
+        current.current.onLoadEnd({ nativeEvent: { url } });
+      }}
+      ref={element => {
+        frame.current = element && Object.assign(element, { prepare });
+      }}
+      src={source.uri}
+      style={{ border: 0, flex: 1 }}
+      title="Page"
+    />
+  );
+}
+
+function PageBeside({ uri }: { uri: string }) {
   useEffect(() => {
     // Without a press just before, the browser would take the tab for an advertisement.
     if (navigator.userActivation?.isActive) Linking.openURL(uri);
@@ -39,17 +78,14 @@ function PageBeside({ uri }: Pick<PageProps, 'uri'>) {
 }
 
 // Most sites refuse to be shown inside another page, so the browser opens them beside this one.
-export const WebPage: WebPageComponent = ({
-  source: { uri },
-  onLoadEnd,
-  onNavigationStateChange,
-}) => {
+export const WebPage: WebPageComponent = props => {
+  const { onNavigationStateChange, source } = props;
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each address
   useEffect(() => {
-    onNavigationStateChange({ url: uri, canGoBack: false, canGoForward: false });
-  }, [uri]);
+    onNavigationStateChange({ url: source.uri, canGoBack: false, canGoForward: false });
+  }, [source.uri]);
 
-  return isOwnPage(uri) ? <OwnPage onLoadEnd={onLoadEnd} uri={uri} /> : <PageBeside uri={uri} />;
+  return isOwnPage(source.uri) ? <OwnPage {...props} /> : <PageBeside uri={source.uri} />;
 };
 
 const styles = StyleSheet.create({

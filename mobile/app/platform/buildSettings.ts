@@ -3,6 +3,15 @@ import type { BuildSettings, Settings } from './settings.types';
 
 const buildSettings = Constants.expoConfig?.extra as BuildSettings;
 
+/** Stand-ins are named without a host: they lie on the back end. */
+const sitesFrom = (sites: Settings['retailerSites'], backEnd: string) =>
+  Object.fromEntries(
+    Object.entries(sites).map(([name, site]) => [
+      name,
+      site.startsWith('/') ? backEnd + site : site,
+    ]),
+  ) as Settings['retailerSites'];
+
 export function settingsFor(nearestBackEnd: string): Settings {
   const { apiLocation = `${nearestBackEnd}/graphql` } = buildSettings;
   const backEnd = apiLocation.replace('/graphql', '');
@@ -12,5 +21,6 @@ export function settingsFor(nearestBackEnd: string): Settings {
     bucketUrl: buildSettings.bucketUrl ?? `${backEnd}/static/`,
     addressEchoUrl: buildSettings.addressEchoUrl ?? `${backEnd}/address`,
     websiteUrl: buildSettings.websiteUrl ?? backEnd,
+    retailerSites: sitesFrom(buildSettings.retailerSites, backEnd),
   };
 }

@@ -19,6 +19,8 @@ export type Settings = {
   legacyCredentialPassPhrase: string;
   androidStorePage: string;
   iosStorePage: string;
+  /** The web sites of the retailers that the application uses in the user's name; no slash at the end. */
+  retailerSites: Record<'walmart' | 'walmartStatic', string>;
 };
 
 /** What the build was given: an address that wasn't set is left to the platform. */

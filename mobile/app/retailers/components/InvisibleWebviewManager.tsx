@@ -1,2 +1,47 @@
-/** Holds the retailers' hidden pages; none is used yet. */
-export const InvisibleWebviewManager = () => null;
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { extractHostname } from '../../core/utils/text';
+import { WebPage } from '../../platform/WebPage';
+import { type HiddenWebview, HiddenWebviews, setWebviewManagerRef } from '../hiddenWebviews';
+
+const ignore = () => {};
+
+const InvisibleWebview = ({
+  url,
+  injectedJavaScript,
+  onLoadEnd,
+  onMessage,
+  onError,
+}: HiddenWebview) => (
+  <WebPage
+    injectedScript={injectedJavaScript}
+    onError={onError}
+    onLoadEnd={onLoadEnd ?? ignore}
+    onMessage={({ nativeEvent }) => {
+      // A site can lead to strangers' pages, which post as well.
+      if (extractHostname(nativeEvent.url) === extractHostname(url)) onMessage?.(nativeEvent.data);
+    }}
+    onNavigationStateChange={ignore}
+    onProgress={ignore}
+    scriptEnabled
+    source={{ uri: url }}
+  />
+);
+
+/** The retailers' pages that work unseen; mounted once for the whole application. */
+export function InvisibleWebviewManager() {
+  const [shown, setShown] = useState<HiddenWebview[]>([]);
+  useEffect(() => setWebviewManagerRef(new HiddenWebviews(setShown)), []);
+  if (shown.length === 0) return null;
+  return (
+    <View style={styles.unseen}>
+      {shown.map(({ key, ...page }) => (
+        <InvisibleWebview {...page} key={key} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  unseen: { height: 0, overflow: 'hidden', position: 'absolute', width: 0 },
+});

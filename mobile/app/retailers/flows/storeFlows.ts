@@ -1,18 +1,205 @@
-import { call, takeLatest } from 'typed-redux-saga';
-import { WEBSOCKET_EVENT_STORE_CONNECTION } from '../../core/actions/actionTypes';
+import dayjs from 'dayjs';
+import { call, delay, fork, put, select, takeEvery } from 'typed-redux-saga';
+import {
+  SEND_STORE_WEBVIEW_INVOICES_TO_SERVER,
+  UPDATE_STORE_CONNECTION_SCRAPE_AT,
+  WEBSOCKET_EVENT_STORE_CONNECTION,
+  WEBSOCKET_EVENT_STORE_ORDERS,
+} from '../../core/actions/actionTypes';
+import {
+  addProcessedOrderIdsForStoreConnection,
+  clearProcessedOrderIdsForStoreConnection,
+  sendStoreWebviewInvoicesToServer,
+  setUpdatingStoreConnectionStatus,
+  updateStoreConnectionScrapeAt,
+} from '../../core/actions/storeConnectionActions';
 import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { logError, logMessage } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
-import { STORE_CONNECTIONS_QUERY } from '../catalog/storeConnectionsCatalog';
+import {
+  getLastUserInvoicesChecked,
+  getStoreOrdersLastFullCrawl,
+  saveLastUserInvoicesChecked,
+  saveStoreOrdersLastFullCrawl,
+} from '../../core/storage/records';
+import type { RootState } from '../../core/store/state';
+import type { WebsocketEvent } from '../../core/websocket/generalChannel';
+import { isAppInBg } from '../../platform/appState';
+import {
+  getEligibleStoreConnections,
+  refetchUserIfPreferredStoreNotConnected,
+  refreshStoreConnectionsCache,
+  type StoreConnection,
+  updateCredentialsStatus,
+  updateScrapeStatus,
+  updateStoreConnectionScrapeAtTask,
+} from '../connectionStatus';
+import { getProviderForStore } from '../providers/getProviderForStore';
+import { isOwnStoreConnecton } from '../uploads';
+import { paginateStoreConnectionOrders, processUnprocessedOrderIds, reporter } from './orderCrawl';
 
-function* followConnectionsFlow() {
-  // A connection has a status of its own on each device.
-  yield* call(initializeDeviceUUID);
-  yield* takeLatest(WEBSOCKET_EVENT_STORE_CONNECTION, () =>
-    refetchQuerySilent(STORE_CONNECTIONS_QUERY),
+const CHECK_INTERVAL_MS = 300_000;
+const MINUTES_BETWEEN_IMPORTS = 30;
+const REPEATED_EVENT_MS = 30_000;
+/** Its orders are read once more from the first to the last on each device. */
+const STORE_TO_CRAWL_AGAIN = '3';
+
+const now = () => new Date().toISOString();
+
+function* schedulePullStoreInvoicesAndSendThemToServer({
+  id,
+  store,
+  ...connection
+}: StoreConnection) {
+  const report = reporter(store);
+  try {
+    const provider = getProviderForStore({ store });
+    if (!provider) return;
+    const status = connection.credentialsStatusForCurrentDevice;
+    if (yield* call([provider, 'isUserLoggedInCookies'])) {
+      if (status !== 'Verified') yield* call(updateCredentialsStatus, id, 'Verified');
+      yield* put(
+        sendStoreWebviewInvoicesToServer({ store, storeConnectionId: id, isScheduledTask: true }),
+      );
+    } else if (status === 'Invalid') {
+      report('Not logged in. Credentials status already "Invalid", skipping mutation');
+    } else {
+      yield* call(updateCredentialsStatus, id, 'Invalid');
+      report('Not logged in. Updating credentials status to "Invalid"');
+    }
+  } catch (error) {
+    logError(error);
+  }
+}
+
+function* checkForInvoices() {
+  const lastChecked = yield* call(getLastUserInvoicesChecked);
+  logMessage(`Last checked for store invoices datetime: ${lastChecked}`);
+  const dueBefore = dayjs().subtract(MINUTES_BETWEEN_IMPORTS, 'minute');
+  if (lastChecked && !dayjs(lastChecked).isBefore(dueBefore)) {
+    logMessage('Skipping store invoices check');
+    return;
+  }
+  if (isAppInBg()) {
+    logMessage('App is in background, skipping store invoices check');
+    return;
+  }
+  logMessage('Checking for new invoices...');
+  const connections = getEligibleStoreConnections();
+  if (connections.length === 0) {
+    logMessage('No own store connections with nativeWebviewImportEnabled=True; skipping check');
+    return;
+  }
+  for (const { node } of connections) {
+    yield* fork(schedulePullStoreInvoicesAndSendThemToServer, node);
+  }
+  const checkedAt = now();
+  yield* call(saveLastUserInvoicesChecked, checkedAt);
+  logMessage(`Updated last checked datetime: ${checkedAt}`);
+}
+
+function* scheduleSendUserStoreConnectionOrdersFlow() {
+  while (true) {
+    try {
+      yield* call(checkForInvoices);
+    } catch (error) {
+      logError(error);
+    }
+    yield* delay(CHECK_INTERVAL_MS);
+  }
+}
+
+/** Reads the new orders of one connection from the retailer and hands them to the back end. */
+export function* syncUserStoreConnectionOrdersTask({
+  payload: { store, storeConnectionId, isScheduledTask },
+}: ReturnType<typeof sendStoreWebviewInvoicesToServer>) {
+  const report = reporter(store);
+  if (!isOwnStoreConnecton(storeConnectionId)) {
+    report(`Store connection: ${storeConnectionId} does not belong to current user, skipping sync`);
+    return;
+  }
+  const isUnderWay = yield* select(
+    (state: RootState) => state.store.updatingStoreConnectionsStatus[storeConnectionId],
+  );
+  if (isUnderWay) {
+    report('Store update in progress...');
+    return;
+  }
+  const provider = getProviderForStore({ store });
+  if (!provider) return;
+
+  yield* put(setUpdatingStoreConnectionStatus({ storeConnectionId, loading: true }));
+  yield* put(updateStoreConnectionScrapeAt({ storeConnectionId }));
+  let scrapeStatus = 'Error';
+  try {
+    const connection = { store, storeConnectionId, provider };
+    if (isScheduledTask) yield* processUnprocessedOrderIds(connection);
+    report('Starting to re-paginate and send fresh invoices to server');
+    if (store.id === STORE_TO_CRAWL_AGAIN) yield* readAllOrdersOnce(store.id, storeConnectionId);
+    const result = yield* paginateStoreConnectionOrders(connection);
+    if (result?.captcha) scrapeStatus = 'Captcha Error';
+    else if (!result?.error) scrapeStatus = 'Done';
+  } catch (error) {
+    logError(error);
+  }
+  yield* put(setUpdatingStoreConnectionStatus({ storeConnectionId, loading: false }));
+  yield* call(updateScrapeStatus, storeConnectionId, scrapeStatus);
+}
+
+function* readAllOrdersOnce(storeId: string, storeConnectionId: string) {
+  if (yield* call(getStoreOrdersLastFullCrawl, storeId)) return;
+  yield* call(saveStoreOrdersLastFullCrawl, storeId, now());
+  yield* put(clearProcessedOrderIdsForStoreConnection({ storeConnectionId }));
+}
+
+function* markProcessedOrders({ payload }: WebsocketEvent<'store_orders_processed'>) {
+  const { still_pending, store_connection_id, processed_order_ids } = payload;
+  if (still_pending) return;
+  yield* put(
+    addProcessedOrderIdsForStoreConnection({
+      storeConnectionId: store_connection_id,
+      orderIds: processed_order_ids ?? [],
+    }),
   );
 }
 
+/** The back end may tell the same change several times. */
+function connectionEvents() {
+  let last = { id: '', status: '', handledAt: 0 };
+  return function* followConnection({ payload }: WebsocketEvent<'store_connection'>) {
+    const event = {
+      id: payload.store_connection_id,
+      status: payload.credentials_status,
+      handledAt: Date.now(),
+    };
+    const isRepeated =
+      event.id === last.id &&
+      event.status === last.status &&
+      event.handledAt - last.handledAt < REPEATED_EVENT_MS;
+    if (isRepeated) return;
+    last = event;
+    yield* call(refreshStoreConnectionsCache);
+    yield* put(setUpdatingStoreConnectionStatus({}));
+    yield* fork(refetchUserIfPreferredStoreNotConnected);
+  };
+}
+
+function* importOrdersFlow() {
+  yield* takeEvery(WEBSOCKET_EVENT_STORE_CONNECTION, connectionEvents());
+  yield* takeEvery(WEBSOCKET_EVENT_STORE_ORDERS, markProcessedOrders);
+  yield* takeEvery(SEND_STORE_WEBVIEW_INVOICES_TO_SERVER, syncUserStoreConnectionOrdersTask);
+  yield* takeEvery(
+    UPDATE_STORE_CONNECTION_SCRAPE_AT,
+    ({ payload }: ReturnType<typeof updateStoreConnectionScrapeAt>) =>
+      updateStoreConnectionScrapeAtTask(payload.storeConnectionId),
+  );
+  // A connection has a status of its own on each device.
+  yield* call(initializeDeviceUUID);
+  yield* call(refreshStoreConnectionsCache);
+  yield* call(scheduleSendUserStoreConnectionOrdersFlow);
+}
+
+/** An import ends with the session: its orders must not go out under the next user's name. */
 export function* rootStores() {
-  yield* duringSession(followConnectionsFlow);
+  yield* duringSession(importOrdersFlow);
 }

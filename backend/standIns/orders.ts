@@ -1,0 +1,58 @@
+import { all } from '../core/database.ts';
+
+export type OrderItem = { name: string; upc: string | null; quantity: number; price: number };
+
+/** What each stand-in writes into the details of an order, in whatever the retailer's page looks like. */
+export type Order = {
+  orderId: string;
+  /** ISO 8601. */
+  date: string;
+  total: number;
+  inStore: boolean;
+  items: OrderItem[];
+};
+
+const ORDERS = 12;
+const DAYS_BETWEEN_ORDERS = 9;
+const DAY_MS = 86_400_000;
+/** Orders keep their day however late in it somebody looks. */
+const FIRST_ORDER = Date.UTC(2026, 0, 3, 17, 30);
+
+const numberOf = (text: string) =>
+  [...text].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
+
+const cents = (amount: number) => Math.round(amount * 100) / 100;
+
+/**
+ * What somebody has bought, newest first: the same at every visit, and one more every nine days. The
+ * newest order of who "changing" is gets an item more with each hour.
+ */
+export function ordersOf(account: string, now = Date.now()): Order[] {
+  if (account.startsWith('empty')) return [];
+  const products = all<{ productName: string; upc: string | null; price: number }>(
+    'SELECT productName, upc, price FROM products WHERE isDefault AND price NOT NULL ORDER BY id',
+  );
+  const newest = Math.floor((now - FIRST_ORDER) / (DAYS_BETWEEN_ORDERS * DAY_MS));
+  return Array.from({ length: ORDERS }, (_, age) => {
+    const place = newest - age;
+    const seed = numberOf(`${account} ${place}`);
+    const added = age === 0 && account.startsWith('changing') ? new Date(now).getUTCHours() % 5 : 0;
+    const items = Array.from({ length: 3 + (seed % 4) + added }, (_, position) => {
+      const product = products[(seed + position * 37) % products.length];
+      const quantity = 1 + ((seed + position) % 5 === 0 ? 1 : 0);
+      return {
+        name: product.productName,
+        upc: product.upc,
+        quantity,
+        price: cents(product.price * quantity),
+      };
+    });
+    return {
+      orderId: String(2_000_000_000 + (seed % 100_000) * 1000 + ((place % 1000) + 1000) % 1000),
+      date: new Date(FIRST_ORDER + place * DAYS_BETWEEN_ORDERS * DAY_MS).toISOString(),
+      total: cents(items.reduce((sum, { price }) => sum + price, 0)),
+      inStore: seed % 3 === 0,
+      items,
+    };
+  });
+}

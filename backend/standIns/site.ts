@@ -1,0 +1,134 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+
+/** Where the stand-ins of all retailers lie on this server. */
+export const STAND_INS = '/sites';
+
+export type Visit = {
+  /** Below the site's own address, without a query. */
+  path: string;
+  query: URLSearchParams;
+  /** The fields of a form that was sent. */
+  form: URLSearchParams;
+  cookies: ReadonlyMap<string, string>;
+  /** The site's address as the caller knows it. */
+  site: string;
+};
+
+export type Answer = {
+  status?: number;
+  type?: 'text/html' | 'application/json' | 'text/javascript';
+  body?: string;
+  redirect?: string;
+  /** Null takes a cookie back. */
+  cookies?: Record<string, string | null>;
+  delayMs?: number;
+};
+
+export type Site = (visit: Visit) => Answer;
+
+export const escaped = (text: string) =>
+  text.replace(/[&<>"']/g, character => `&#${character.charCodeAt(0)};`);
+
+/**
+ * A page as a retailer's site would show it. Its first script lets the browser's web view do to the
+ * page what a phone's does to any: take its messages, and run a script before its content.
+ */
+export const page = (title: string, content: string, scripts = ''): Answer => ({
+  type: 'text/html',
+  body: `<!doctype html>
+<html lang="en"><head>
+<script>frameElement?.prepare?.(window)</script>
+<meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${escaped(title)}</title>
+<style>
+  body { color: #2b3a55; font: 16px/1.5 Lato, sans-serif; margin: 0 auto; max-width: 480px; padding: 24px; }
+  h1 { font-size: 24px; }
+  label { display: block; font-size: 14px; margin: 16px 0 4px; }
+  input { border: 1px solid #b9c3d6; border-radius: 8px; box-sizing: border-box; font: inherit; padding: 12px; width: 100%; }
+  button { background: #2a5fd0; border: 0; border-radius: 24px; color: white; font: bold 16px Lato, sans-serif; margin-top: 24px; padding: 14px; width: 100%; }
+  li { border-bottom: 1px solid #e5e9f2; list-style: none; padding: 12px 0; }
+  ul { padding: 0; }
+  .note { color: #64708a; font-size: 13px; }
+  .error { color: #b3261e; }
+</style>
+${scripts}
+</head><body><h1>${escaped(title)}</h1>${content}</body></html>`,
+});
+
+export const signInPage = (site: string, message = '') =>
+  page(
+    'Sign in',
+    `${message && `<p class="error" role="alert">${escaped(message)}</p>`}
+    <form method="post">
+      <label for="email">Email address</label>
+      <input id="email" name="email" type="email" autocomplete="username" required>
+      <label for="password">Password</label>
+      <input id="password" name="password" type="password" autocomplete="current-password" required>
+      <button>Sign in</button>
+    </form>
+    <p class="note">This page stands in for the retailer. Any address signs in; the password "wrong" doesn't.
+    The address also chooses how the shop behaves: begin it with slow, broken, expired, changing or empty.</p>
+    <p class="note"><a href="${site}/">Home</a></p>`,
+  );
+
+const cookiesOf = ({ headers }: IncomingMessage) =>
+  new Map(
+    (headers.cookie ?? '').split('; ').flatMap(pair => {
+      const [name, ...value] = pair.split('=');
+      return name ? [[name, decodeURIComponent(value.join('='))] as const] : [];
+    }),
+  );
+
+const MOST_CHARACTERS = 10_000;
+
+async function formOf(request: IncomingMessage) {
+  let body = '';
+  if (request.method !== 'POST') return new URLSearchParams();
+  for await (const part of request) {
+    body += part;
+    if (body.length > MOST_CHARACTERS) throw new Error('The form is too long');
+  }
+  return new URLSearchParams(body);
+}
+
+export async function serveSite(
+  name: string,
+  site: Site,
+  request: IncomingMessage,
+  response: ServerResponse,
+) {
+  const root = `${STAND_INS}/${name}`;
+  const address = new URL(request.url ?? '', `http://${request.headers.host}`);
+  const path = address.pathname.slice(root.length) || '/';
+  const cookies = cookiesOf(request);
+
+  // Scripts can't see a site's cookies; a phone's web view tells them to the application.
+  if (path === '/cookies') {
+    const seen = [...cookies].map(([key, value]) => [key, { name: key, value }]);
+    response.writeHead(200, { 'content-type': 'application/json', 'cache-control': 'no-store' });
+    return response.end(JSON.stringify(Object.fromEntries(seen)));
+  }
+
+  const answer = site({
+    path,
+    query: address.searchParams,
+    form: await formOf(request),
+    cookies,
+    site: address.origin + root,
+  });
+  if (answer.delayMs) await new Promise(later => setTimeout(later, answer.delayMs));
+  response.setHeader(
+    'set-cookie',
+    Object.entries(answer.cookies ?? {}).map(([key, value]) =>
+      value === null
+        ? `${key}=; Path=${root}; Max-Age=0`
+        : `${key}=${encodeURIComponent(value)}; Path=${root}; Max-Age=2592000; HttpOnly; SameSite=Lax`,
+    ),
+  );
+  if (answer.redirect) return response.writeHead(303, { location: answer.redirect }).end();
+  response.writeHead(answer.status ?? 200, {
+    'content-type': `${answer.type ?? 'text/html'}; charset=utf-8`,
+    'cache-control': 'no-store',
+  });
+  response.end(answer.body ?? '');
+}

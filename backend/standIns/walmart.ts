@@ -1,0 +1,106 @@
+import { type Order, ordersOf } from './orders.ts';
+import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
+
+const QUERY_HASH = '2c3d5a832b56671dca1ed0ec84940f274d0bc80821db4ad7481e496c0ad5847e';
+const SCRIPT =
+  '/dfw/4ff9c6c9-1a2b/v2/en-US/_next/static/chunks/node_modules_.pnpm_use-sync-external-store_orders.js';
+const SLOW_MS = 3000;
+
+const json = (body: object, status = 200): Answer => ({
+  status,
+  type: 'application/json',
+  body: JSON.stringify(body),
+});
+
+const orderListAddress = ({ site }: Visit) =>
+  `${site}/orchestra/cph/graphql/PurchaseHistory/${QUERY_HASH}?variables=%7B%7D`;
+
+function ordersPage(visit: Visit, orders: Order[], account: string) {
+  const rows = orders
+    .map(({ orderId, date, total }) => {
+      const day = new Date(date).toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' });
+      return `<li><a href="${visit.site}/orders/${orderId}">${day}</a>, $${total.toFixed(2)}</li>`;
+    })
+    .join('');
+  // Who is called "hidden" gets a site whose script can't be found by reading: its page has to run.
+  const scripts = account.startsWith('hidden')
+    ? `<script>fetch(${JSON.stringify(orderListAddress(visit))})</script>`
+    : `<script defer src="${visit.site}_static${SCRIPT}"></script>`;
+  return page('Purchase history', `<ul>${rows}</ul>`, scripts);
+}
+
+function orderList({ path, query }: Visit, orders: Order[]): Answer {
+  if (!path.endsWith(QUERY_HASH)) return json({ errors: [{ message: 'PersistedQueryNotFound' }] }, 400);
+  const { input } = JSON.parse(query.get('variables') ?? '{}');
+  const start = Number(input?.cursor || 0);
+  const end = start + (input?.limit ?? 10);
+  return json({
+    data: {
+      orderHistory: {
+        orders: orders
+          .slice(start, end)
+          .map(({ orderId, inStore }) => ({ id: orderId, type: inStore ? 'IN_STORE' : 'GLASS' })),
+        pageInfo: { nextPageCursor: end < orders.length ? String(end) : null },
+      },
+    },
+  });
+}
+
+function orderPage({ path }: Visit, orders: Order[]): Answer {
+  const order = orders.find(({ orderId }) => path.endsWith(`/${orderId}`));
+  if (!order) return { ...page('We couldn’t find this order', ''), status: 404 };
+  const items = order.items.map(({ name, quantity }) => `<li>${quantity} × ${escaped(name)}</li>`);
+  const data = JSON.stringify({ props: { pageProps: { order } } }).replaceAll('<', '\\u003c');
+  return page(
+    'Your order',
+    `<ul>${items.join('')}</ul><script id="__NEXT_DATA__" type="application/json">${data}</script>`,
+  );
+}
+
+const homePage = ({ site }: Visit, account?: string) =>
+  page(
+    'Walmart',
+    account
+      ? `<p>Signed in as ${escaped(account)}.</p>
+         <p><a href="${site}/orders">Purchase history</a></p>
+         <p><a href="${site}/account/logout">Sign out</a></p>`
+      : `<p><a href="${site}/account/login">Sign in</a></p>`,
+  );
+
+function signIn({ form, site }: Visit): Answer {
+  const email = form.get('email')?.trim().toLowerCase();
+  if (!email) return signInPage(site);
+  if (form.get('password') === 'wrong') return signInPage(site, 'Your password is not correct.');
+  return { redirect: `${site}/`, cookies: { type: 'REGISTERED', customer: email } };
+}
+
+const signedOut = { type: 'GUEST', customer: null };
+
+export const walmart: Site = visit => {
+  const { path, site, cookies } = visit;
+  const account = cookies.get('type') === 'REGISTERED' ? cookies.get('customer') : undefined;
+  if (path === '/account/login') return signIn(visit);
+  if (path === '/account/logout') return { redirect: `${site}/`, cookies: signedOut };
+  if (path === '/') return homePage(visit, account);
+  if (!account) return { redirect: `${site}/account/login`, status: 401 };
+  // The session of who is called "expired" ends at the first look at the orders.
+  if (account.startsWith('expired')) return { ...signInPage(site), status: 401, cookies: signedOut };
+
+  const orders = ordersOf(account);
+  const delayMs = account.startsWith('slow') ? SLOW_MS : 0;
+  if (path === '/orders') return { ...ordersPage(visit, orders, account), delayMs };
+  if (path.startsWith('/orchestra/')) {
+    if (account.startsWith('broken')) return { body: '<html>Something went wrong', delayMs };
+    return { ...orderList(visit, orders), delayMs };
+  }
+  return { ...orderPage(visit, orders), delayMs };
+};
+
+/** The files of the site that are the same for everybody, on a host of their own. */
+export const walmartStatic: Site = ({ path }) =>
+  path === SCRIPT
+    ? {
+        type: 'text/javascript',
+        body: `queries.set("PurchaseHistory",{kind:"query",hash: "${QUERY_HASH}"});queries.get("PurchaseHistory");`,
+      }
+    : { status: 404 };

@@ -1,0 +1,90 @@
+import { client } from '../core/graphql/client';
+import { getDeviceUUID } from '../core/graphql/deviceUuid';
+import { refetch } from '../core/graphql/refetchQuerySilent';
+import { logError } from '../core/logging/log';
+import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
+import {
+  EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
+  SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
+  UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
+} from './catalog/orderImportCatalog';
+import { STORE_CONNECTIONS_QUERY } from './catalog/storeConnectionsCatalog';
+import { SUPPORTED_STORES } from './supportedStores';
+
+const knownConnections = () =>
+  client.readQuery({
+    query: STORE_CONNECTIONS_QUERY,
+    variables: { deviceUuid: getDeviceUUID() },
+  })?.usersStoreConnections?.edges;
+
+export type StoreConnection = NonNullable<ReturnType<typeof knownConnections>>[number]['node'];
+
+/** The connections whose orders this device imports for the signed-in user, one for each store. */
+export function getEligibleStoreConnections() {
+  const edges = knownConnections();
+  const userId = knownUser()?.id;
+  if (!edges || !userId) throw new Error('The store connections are not known yet');
+  const eligible = edges.filter(
+    ({ node: { store, ...connection } }) =>
+      connection.nativeWebviewConnected &&
+      store.nativeWebviewImportEnabled &&
+      SUPPORTED_STORES[store.name] &&
+      connection.user?.id === userId &&
+      connection.credentialsStatusForCurrentDevice !== 'Not Connected',
+  );
+  return [
+    ...new Map(eligible.toReversed().map(edge => [edge.node.store.id, edge])).values(),
+  ].toReversed();
+}
+
+export async function refreshStoreConnectionsCache() {
+  try {
+    await refetch(STORE_CONNECTIONS_QUERY, { deviceUuid: getDeviceUUID() });
+  } catch (error) {
+    logError(error);
+  }
+}
+
+/** Whoever asks has to know whether the status was stored. */
+export const updateCredentialsStatus = (
+  storeConnectionId: string,
+  credentialsStatus: 'Verified' | 'Invalid',
+) =>
+  client.mutate({
+    mutation: UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
+    variables: { storeConnectionId, credentialsStatus },
+    refetchQueries: [STORE_CONNECTIONS_QUERY],
+  });
+
+export async function updateScrapeStatus(storeConnectionId: string, scrapeStatus: string) {
+  try {
+    await client.mutate({
+      mutation: SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
+      variables: { storeConnectionId, scrapeStatus },
+    });
+  } catch (error) {
+    logError(error);
+  }
+  await refreshStoreConnectionsCache();
+}
+
+/** Asks the back end to look at the connection soon; the question itself has that effect. */
+export async function updateStoreConnectionScrapeAtTask(storeConnectionId: string) {
+  try {
+    await client.query({
+      query: EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
+      variables: { storeConnectionId },
+      fetchPolicy: 'network-only',
+    });
+  } catch (error) {
+    logError(error);
+  }
+  await refreshStoreConnectionsCache();
+}
+
+/** Only the back end knows whether the preferred store still has a connection. */
+export async function refetchUserIfPreferredStoreNotConnected() {
+  const preferredStore = knownUser()?.household?.preferredStore;
+  const isConnected = knownConnections()?.some(({ node }) => node.store.id === preferredStore?.id);
+  if (preferredStore && !isConnected) await refetchUserQuerySilent();
+}

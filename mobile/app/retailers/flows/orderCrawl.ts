@@ -1,0 +1,211 @@
+import { call, delay, put, select } from 'typed-redux-saga';
+import {
+  addProcessedOrderIdsForStoreConnection,
+  addUnprocessedOrderIdsForStoreConnection,
+  type StoreRecord,
+} from '../../core/actions/storeConnectionActions';
+import { logError, logMessage } from '../../core/logging/log';
+import type { RootState } from '../../core/store/state';
+import type { InvoiceDetailResponse, ProviderArgs } from '../providers/exchange';
+import type { StoreProvider } from '../providers/StoreProvider';
+import { processAndSaveWebViewInvoiceResponsesMutation } from '../uploads';
+
+const ORDERS_WITH_PRIORITY = 3;
+const ORDERS_PER_UPLOAD = 10;
+const SHORTEST_PAUSE_MS = 300;
+const LONGEST_PAUSE_MS = 1800;
+/** Older versions stored an order without an id under this name. */
+const NO_ID = 'undefined';
+
+export type Connection = { store: StoreRecord; storeConnectionId: string };
+type CrawlResult = { captcha?: true; error?: true } | undefined;
+type DetailsArgs = Record<string, ProviderArgs | undefined>;
+
+export const reporter =
+  ({ name }: StoreRecord) =>
+  (message: string, fields?: Record<string, unknown>) =>
+    logMessage(`[${name}] ${message}`, fields);
+
+function* knownOrders(storeConnectionId: string) {
+  const known = yield* select(
+    ({ store }: RootState) => store.orderIdsForStoreConnection[storeConnectionId],
+  );
+  return known ?? {};
+}
+
+/**
+ * Reads the retailer's order list from the newest order on, and the details of each order that the
+ * back end hasn't processed yet. Ends after the page with the first order that it has. With
+ * `_nextPageArgs` it goes on where an interrupted crawl stopped, down to the oldest order.
+ */
+export function* paginateStoreConnectionOrders({
+  _nextPageArgs,
+  provider,
+  ...connection
+}: Connection & { provider: StoreProvider; _nextPageArgs?: ProviderArgs }) {
+  const { store, storeConnectionId } = connection;
+  const report = reporter(store);
+  const { processedOrderIds = {} } = yield* knownOrders(storeConnectionId);
+  const orderDetailsArgs: DetailsArgs = {};
+  let args = _nextPageArgs ?? {};
+  let isFirstPage = true;
+  let hasNext = true;
+
+  while (hasNext) {
+    report('Pulling invoices for nextPageArgs:', args);
+    const page = yield* call([provider, 'pullStoreInvoiceIdsForPage'], { storeConnectionId, args });
+    if (!page) {
+      report(
+        'No pullStoreInvoiceIds response. Check error above or pullStoreInvoiceIds not supported yet?',
+      );
+      return undefined;
+    }
+    if (page.captcha) return { captcha: true } satisfies CrawlResult;
+    if (page.error) return { error: true } satisfies CrawlResult;
+
+    isFirstPage &&= Object.keys(args).length === 0;
+    hasNext = page.hasNextOrdersPage;
+    args = page.nextPageArgs ?? {};
+    const orderIds = [...new Set(page.orderIds.filter(id => id != null).map(String))];
+    Object.assign(orderDetailsArgs, page.orderDetailsArgs);
+
+    const mostRecentProcessedOrder = orderIds.find(id => id in processedOrderIds);
+    if (!_nextPageArgs && !page.differentTypePaginationArgs && mostRecentProcessedOrder) {
+      hasNext = false;
+      args = {};
+      report('Reached most recent processed order, end of re-pagination.', {
+        mostRecentProcessedOrder,
+      });
+    }
+
+    const newIds = orderIds.filter(id => !(id in processedOrderIds));
+    yield* put(
+      addUnprocessedOrderIdsForStoreConnection({
+        storeConnectionId,
+        orderIds: newIds,
+        orderDetailsArgs,
+        hasNextUnprocessedPage: hasNext,
+        nextPageArgs: args,
+      }),
+    );
+    if (orderIds.length === 0) {
+      report(
+        'No orderIds from response. Check error above or pullStoreInvoiceIds not supported yet?',
+      );
+      return undefined;
+    }
+
+    const details = { ...connection, provider, orderDetailsArgs, shouldDelay: !isFirstPage };
+    const urgent = isFirstPage ? newIds.slice(0, ORDERS_WITH_PRIORITY) : [];
+    if (urgent.length > 0) {
+      report(`Processing first page order ids with priority: ${urgent.join(',')}`);
+      yield* pullAndSendInvoiceDetailsToServer({ ...details, orderIds: urgent });
+    }
+    const others = newIds.slice(urgent.length);
+    if (others.length > 0) {
+      yield* pullAndSendInvoiceDetailsToServer({ ...details, orderIds: others });
+    }
+  }
+  report('No more order pages left');
+  return undefined;
+}
+
+/** Catches up on what earlier imports left: single orders, then the pages that they didn't get to. */
+export function* processUnprocessedOrderIds(connection: Connection & { provider: StoreProvider }) {
+  const { store, storeConnectionId } = connection;
+  const report = reporter(store);
+  try {
+    const known = yield* knownOrders(storeConnectionId);
+    const { [NO_ID]: withoutId, ...unprocessed } = known.unprocessedOrderIds ?? {};
+    if (withoutId) {
+      yield* put(addProcessedOrderIdsForStoreConnection({ storeConnectionId, orderIds: [NO_ID] }));
+    }
+
+    const orderIds = Object.keys(unprocessed);
+    if (orderIds.length > 0) {
+      report('Starting to send stored unprocessed orderIds to server', { orderIds });
+      const orderDetailsArgs = Object.fromEntries(
+        Object.entries(unprocessed).map(([id, { args }]) => [id, args as ProviderArgs | undefined]),
+      );
+      yield* pullAndSendInvoiceDetailsToServer({
+        ...connection,
+        orderIds,
+        orderDetailsArgs,
+        shouldDelay: true,
+      });
+    } else {
+      report('No unprocessed individual orders to fetch');
+    }
+
+    if (!known.hasNextUnprocessedPage || !known.nextPageArgs) {
+      report('No unprocessed next page to continue from, will re-paginate');
+      return;
+    }
+    report('Found unprocessed next page to continue from before re-pagination');
+    yield* paginateStoreConnectionOrders({
+      ...connection,
+      _nextPageArgs: known.nextPageArgs as ProviderArgs,
+    });
+  } catch (error) {
+    logError(error);
+  }
+}
+
+type Orders = Connection & {
+  provider: StoreProvider;
+  orderIds: readonly string[];
+  orderDetailsArgs: DetailsArgs;
+  /** Pauses before each order but the first, as a person would who reads them. */
+  shouldDelay: boolean;
+  skipStatusUpdate?: boolean;
+  skipWebviewMount?: boolean;
+};
+
+export function* pullAndSendInvoiceDetailsToServer({
+  store,
+  storeConnectionId,
+  provider,
+  orderIds,
+  orderDetailsArgs,
+  shouldDelay,
+  skipStatusUpdate,
+  skipWebviewMount,
+}: Orders) {
+  const report = reporter(store);
+  report('Starting to pull and send invoices details to server');
+  let read: InvoiceDetailResponse[] = [];
+  function* upload() {
+    yield* call(processAndSaveWebViewInvoiceResponsesMutation, {
+      requests: read,
+      storeId: store.id,
+      storeConnectionId,
+      skipStatusUpdate,
+    });
+    read = [];
+  }
+
+  for (const [position, orderId] of orderIds.entries()) {
+    if (position > 0 && shouldDelay) {
+      const pauseMs =
+        SHORTEST_PAUSE_MS +
+        Math.random() * (LONGEST_PAUSE_MS - SHORTEST_PAUSE_MS) +
+        provider.extraOrdersSleepTimeSeconds() * 1000;
+      report(`Sleeping for ${pauseMs / 1000}s before next order details request...`);
+      yield* delay(pauseMs);
+    }
+    report(`Fetching order details for ${orderId}`);
+    const order = yield* call([provider, 'pullStoreInvoice'], {
+      storeConnectionId,
+      args: { orderId, orderDetailsArgs },
+      skipWebviewMount,
+    });
+    if (order) read.push(order);
+    else {
+      report(
+        'No pullStoreInvoice response. Check error above or pullStoreInvoice not supported yet?',
+      );
+    }
+    if (read.length === ORDERS_PER_UPLOAD) yield* upload();
+  }
+  if (read.length > 0) yield* upload();
+}

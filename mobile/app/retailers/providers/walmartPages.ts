@@ -1,0 +1,107 @@
+export const ORDERS_PER_PAGE = 10;
+
+// The site answers its own desktop pages, so each request looks like one of theirs.
+const language = { 'accept-language': 'en-US,en;q=0.9' };
+const uncached = { 'cache-control': 'no-cache', pragma: 'no-cache' };
+const desktopBrowser = {
+  'sec-ch-ua': '" Not A;Brand";v="99", "Chromium";v="104"',
+  'sec-ch-ua-mobile': '?0',
+  'sec-ch-ua-platform': '"macOS"',
+};
+const followedLink = { referrerPolicy: 'strict-origin-when-cross-origin' as const };
+
+export const asScriptedQuery = (page: string) => ({
+  headers: {
+    ...language,
+    ...uncached,
+    ...desktopBrowser,
+    accept: 'application/json',
+    'content-type': 'application/json',
+    'sec-fetch-dest': 'empty',
+    'sec-fetch-mode': 'cors',
+    'sec-fetch-site': 'same-origin',
+    wm_mp: 'true',
+    wm_page_url: page,
+    'x-apollo-operation-name': 'PurchaseHistory',
+    'x-enable-server-timing': '1',
+    'x-latency-trace': '1',
+    'x-o-bu': 'WALMART-US',
+    'x-o-ccm': 'server',
+    'x-o-gql-query': 'query PurchaseHistory',
+    'x-o-mart': 'B2C',
+    'x-o-platform': 'rweb',
+    'x-o-platform-version': 'us-web-1.102.0-e9ad7f4-1002T0402',
+    'x-o-segment': 'oaoh',
+  },
+});
+
+export const asPage = {
+  headers: {
+    ...language,
+    accept:
+      'text/html,application/xhtml+xml,application/xml;q=0.9,image/avif,image/webp,image/apng,*/*;q=0.8,application/signed-exchange;v=b3;q=0.9',
+    'cache-control': 'max-age=0',
+    'sec-ch-ua-mobile': '?0',
+    'sec-fetch-dest': 'document',
+    'sec-fetch-mode': 'navigate',
+    'sec-fetch-site': 'same-origin',
+    'sec-fetch-user': '?1',
+    'upgrade-insecure-requests': '1',
+  },
+  ...followedLink,
+};
+
+export const asScript = {
+  headers: {
+    ...language,
+    ...uncached,
+    ...desktopBrowser,
+    accept: '*/*',
+    'sec-fetch-dest': 'script',
+    'sec-fetch-mode': 'no-cors',
+    'sec-fetch-site': 'cross-site',
+  },
+  ...followedLink,
+};
+
+const inPattern = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+
+/** The script of the orders page that holds the order list's query. */
+export const scriptAddressIn = (page: string, staticSite: string) =>
+  page.match(
+    new RegExp(
+      `${inPattern(staticSite)}/dfw/[^"<]*/v2/en-US/_next/static/chunks/node_modules_.pnpm_use-sync-external-store[^"<]*.js`,
+      'i',
+    ),
+  )?.[0];
+
+export const hashInScript = (script: string) =>
+  script.split('"PurchaseHistory"')[1]?.match(/hash:\s*"([^"]*)"/i)?.[1];
+
+export const hashInAddress = (url = '') => url.match(/graphql\/PurchaseHistory\/([^?]+)/)?.[1];
+
+const PAGE_DATA = '<script id="__NEXT_DATA__"';
+const PAGE_DATA_END = '}</script>';
+
+/** An order's page without all that only draws it. */
+export function cutToPageData(page: string) {
+  const [, data] = page.split(PAGE_DATA);
+  return data === undefined ? page : PAGE_DATA + data.split(PAGE_DATA_END)[0] + PAGE_DATA_END;
+}
+
+/** Runs in the orders page before its own scripts, and tells the address of each order list that it asks for. */
+export const reportOrderListRequests = `
+(() => {
+  const ask = window.fetch;
+  window.fetch = (...request) => {
+    try {
+      const [url] = request;
+      if (typeof url === 'string' && url.includes('orchestra/cph/graphql/PurchaseHistory')) {
+        window.ReactNativeWebView.postMessage(JSON.stringify({ url }));
+      }
+    } catch {}
+    return ask(...request);
+  };
+})();
+true;
+`;
