@@ -10,7 +10,7 @@ export const WebPage: WebPageComponent = ({
   onProgress,
   ...page
 }) => {
-  const view = useRef<WebView>(null);
+  const view = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => view.current as WebPageHandle);
   return (
     <WebView

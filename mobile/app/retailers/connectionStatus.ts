@@ -1,23 +1,19 @@
 import { client } from '../core/graphql/client';
-import { getDeviceUUID } from '../core/graphql/deviceUuid';
 import { refetch } from '../core/graphql/refetchQuerySilent';
 import { logError } from '../core/logging/log';
 import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
 import {
   EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
   SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
-  UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
 } from './catalog/orderImportCatalog';
-import { STORE_CONNECTIONS_QUERY } from './catalog/storeConnectionsCatalog';
+import {
+  STORE_CONNECTIONS_QUERY,
+  UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
+} from './catalog/storeConnectionsCatalog';
 import { SUPPORTED_STORES } from './supportedStores';
 
 const knownConnections = () =>
-  client.readQuery({
-    query: STORE_CONNECTIONS_QUERY,
-    variables: { deviceUuid: getDeviceUUID() },
-  })?.usersStoreConnections?.edges;
-
-export type StoreConnection = NonNullable<ReturnType<typeof knownConnections>>[number]['node'];
+  client.readQuery({ query: STORE_CONNECTIONS_QUERY })?.usersStoreConnections?.edges;
 
 /** The connections whose orders this device imports for the signed-in user, one for each store. */
 export function getEligibleStoreConnections() {
@@ -39,7 +35,7 @@ export function getEligibleStoreConnections() {
 
 export async function refreshStoreConnectionsCache() {
   try {
-    await refetch(STORE_CONNECTIONS_QUERY, { deviceUuid: getDeviceUUID() });
+    await refetch(STORE_CONNECTIONS_QUERY);
   } catch (error) {
     logError(error);
   }

@@ -1,13 +1,13 @@
 import { call, delay, put, select } from 'typed-redux-saga';
+import { logError, logMessage } from '../../core/logging/log';
+import type { InvoiceDetailResponse, ProviderArgs } from '../providers/exchange';
+import type { StoreProvider } from '../providers/StoreProvider';
+import type { StoreRecord } from '../storeConnectionActions';
 import {
   addProcessedOrderIdsForStoreConnection,
   addUnprocessedOrderIdsForStoreConnection,
-  type StoreRecord,
-} from '../../core/actions/storeConnectionActions';
-import { logError, logMessage } from '../../core/logging/log';
-import type { RootState } from '../../core/store/state';
-import type { InvoiceDetailResponse, ProviderArgs } from '../providers/exchange';
-import type { StoreProvider } from '../providers/StoreProvider';
+  getStoreConnectionsState,
+} from '../storeConnectionsState';
 import { processAndSaveWebViewInvoiceResponsesMutation } from '../uploads';
 
 const ORDERS_WITH_PRIORITY = 3;
@@ -27,10 +27,8 @@ export const reporter =
     logMessage(`[${name}] ${message}`, fields);
 
 function* knownOrders(storeConnectionId: string) {
-  const known = yield* select(
-    ({ store }: RootState) => store.orderIdsForStoreConnection[storeConnectionId],
-  );
-  return known ?? {};
+  const { orderIdsForStoreConnection } = yield* select(getStoreConnectionsState);
+  return orderIdsForStoreConnection[storeConnectionId] ?? {};
 }
 
 /**

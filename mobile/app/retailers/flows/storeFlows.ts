@@ -1,18 +1,9 @@
 import dayjs from 'dayjs';
 import { call, delay, fork, put, select, takeEvery } from 'typed-redux-saga';
 import {
-  SEND_STORE_WEBVIEW_INVOICES_TO_SERVER,
-  UPDATE_STORE_CONNECTION_SCRAPE_AT,
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
 } from '../../core/actions/actionTypes';
-import {
-  addProcessedOrderIdsForStoreConnection,
-  clearProcessedOrderIdsForStoreConnection,
-  sendStoreWebviewInvoicesToServer,
-  setUpdatingStoreConnectionStatus,
-  updateStoreConnectionScrapeAt,
-} from '../../core/actions/storeConnectionActions';
 import { initializeDeviceUUID } from '../../core/graphql/deviceUuid';
 import { logError, logMessage } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
@@ -22,19 +13,30 @@ import {
   saveLastUserInvoicesChecked,
   saveStoreOrdersLastFullCrawl,
 } from '../../core/storage/records';
-import type { RootState } from '../../core/store/state';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { isAppInBg } from '../../platform/appState';
+import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
 import {
   getEligibleStoreConnections,
   refetchUserIfPreferredStoreNotConnected,
   refreshStoreConnectionsCache,
-  type StoreConnection,
   updateCredentialsStatus,
   updateScrapeStatus,
   updateStoreConnectionScrapeAtTask,
 } from '../connectionStatus';
 import { getProviderForStore } from '../providers/getProviderForStore';
+import {
+  SEND_STORE_WEBVIEW_INVOICES_TO_SERVER,
+  sendStoreWebviewInvoicesToServer,
+  UPDATE_STORE_CONNECTION_SCRAPE_AT,
+  updateStoreConnectionScrapeAt,
+} from '../storeConnectionActions';
+import {
+  addProcessedOrderIdsForStoreConnection,
+  clearProcessedOrderIdsForStoreConnection,
+  getStoreConnectionsState,
+  setUpdatingStoreConnectionStatus,
+} from '../storeConnectionsState';
 import { isOwnStoreConnecton } from '../uploads';
 import { paginateStoreConnectionOrders, processUnprocessedOrderIds, reporter } from './orderCrawl';
 
@@ -50,21 +52,21 @@ function* schedulePullStoreInvoicesAndSendThemToServer({
   id,
   store,
   ...connection
-}: StoreConnection) {
+}: StoreConnectionNode) {
   const report = reporter(store);
   try {
     const provider = getProviderForStore({ store });
     if (!provider) return;
     const status = connection.credentialsStatusForCurrentDevice;
     if (yield* call([provider, 'isUserLoggedInCookies'])) {
-      if (status !== 'Verified') yield* call(updateCredentialsStatus, id, 'Verified');
+      if (status !== 'Verified') yield* call(() => updateCredentialsStatus(id, 'Verified'));
       yield* put(
         sendStoreWebviewInvoicesToServer({ store, storeConnectionId: id, isScheduledTask: true }),
       );
     } else if (status === 'Invalid') {
       report('Not logged in. Credentials status already "Invalid", skipping mutation');
     } else {
-      yield* call(updateCredentialsStatus, id, 'Invalid');
+      yield* call(() => updateCredentialsStatus(id, 'Invalid'));
       report('Not logged in. Updating credentials status to "Invalid"');
     }
   } catch (error) {
@@ -118,10 +120,8 @@ export function* syncUserStoreConnectionOrdersTask({
     report(`Store connection: ${storeConnectionId} does not belong to current user, skipping sync`);
     return;
   }
-  const isUnderWay = yield* select(
-    (state: RootState) => state.store.updatingStoreConnectionsStatus[storeConnectionId],
-  );
-  if (isUnderWay) {
+  const { updatingStoreConnectionsStatus } = yield* select(getStoreConnectionsState);
+  if (updatingStoreConnectionsStatus[storeConnectionId]) {
     report('Store update in progress...');
     return;
   }
