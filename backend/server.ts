@@ -19,6 +19,8 @@ import { serveApplication, serveStatic } from './core/webFiles.ts';
 import { pullLever, sufferTrouble } from './levers.ts';
 import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
+import { serveStandIn } from './standIns/index.ts';
+import { STAND_INS } from './standIns/site.ts';
 
 /** Thousands of ids find room in it. */
 const MOST_BYTES = 1_000_000;
@@ -79,6 +81,9 @@ export async function startServer(port = settings.port) {
     if (first === 'links') {
       const query = [linkQuery(second), search.slice(1)].filter(Boolean).join('&');
       return response.writeHead(302, { location: `/?${query}` }).end();
+    }
+    if (`/${first}` === STAND_INS && settings.retailerStandIns) {
+      return serveStandIn(second, request, response);
     }
     if (first === 'dev' && settings.devLevers) return pullLever(request, response);
     return application(request, response);

@@ -63,6 +63,7 @@ export class Household {
         PORT: String(this.port),
         DATA_DIR: this.dataFolder,
         DEV_LEVERS: '1',
+        RETAILER_STAND_INS: '1',
         // Within a test the back end would begin with a new database at every start.
         NODE_TEST_CONTEXT: undefined,
       },

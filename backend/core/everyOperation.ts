@@ -40,10 +40,10 @@ const idIn = (table: string, condition = `householdId = ${householdId}`) =>
 categoriesOf(householdId);
 const updatedAt = new Date().toISOString();
 addRow('pantryCategories', { householdId, name: 'Private shelf', updatedAt });
-run(
-  "UPDATE purchases SET harvestedName = 'private', invoiceId = 1 WHERE householdId = ?",
-  householdId,
-);
+run("UPDATE purchases SET harvestedName = 'private' WHERE householdId = ?", householdId);
+run("UPDATE invoices SET storeName = 'private' WHERE householdId = ?", householdId);
+run("UPDATE storeConnections SET username = 'private' WHERE householdId = ?", householdId);
+addRow('deletedOrders', { householdId, storeId: 1, orderId: 'private' });
 run("UPDATE shoppingListItems SET title = 'private' WHERE householdId = ?", householdId);
 run("UPDATE households SET inviteCode = 'PRIVATE' WHERE id = ?", householdId);
 run(
@@ -108,6 +108,8 @@ for (const [column, owner] of Object.entries({ householdId, userId })) {
 
 const purchaseId = idIn('purchases');
 const categoryId = idIn('pantryCategories', "name = 'Private shelf'");
+const invoiceId = idIn('invoices');
+const connectionId = idIn('storeConnections');
 const productId = idIn('products', `publishedById = ${userId}`);
 
 /** By argument, or by field and argument: what belongs to the household wherever something can. */
@@ -117,7 +119,13 @@ export const ARGUMENTS: Record<string, unknown> = {
   ids: [purchaseId],
   purchaseId,
   purchaseList: [purchaseId],
-  invoiceIds: [1],
+  invoiceIds: [invoiceId],
+  invoiceId,
+  'invoice.id': invoiceId,
+  'deleteInvoice.id': invoiceId,
+  connectionId,
+  storeConnectionId: connectionId,
+  'deleteStoreConnection.id': connectionId,
   categoryId,
   categoryIds: [categoryId],
   orderedCategoriesIds: [categoryId],
@@ -151,7 +159,6 @@ export const ARGUMENTS: Record<string, unknown> = {
   coreIngredientIds: [1],
   ingredientIds: [1],
   storeId: 1,
-  storeConnectionId: 1,
   planId: 1,
   filteredSetId: 1,
   planCategoryId: 1,
@@ -166,9 +173,7 @@ export const ARGUMENTS: Record<string, unknown> = {
   itemId: 1,
   locationId: 1,
   storeLocationId: 1,
-  connectionId: 1,
   stores: [1],
-  invoiceId: 1,
   messageToUserId: 1,
 };
 

@@ -28,6 +28,8 @@ export const settings = {
   webBuild: env.WEB_BUILD ?? fileURLToPath(new URL('../../mobile/dist', import.meta.url)),
   /** Lets a developer send events, fail operations and read the mails. Never on where strangers reach the server. */
   devLevers: env.DEV_LEVERS === '1',
+  /** Serves web sites that stand in for the retailers'; the application must be built for them too. */
+  retailerStandIns: env.RETAILER_STAND_INS === '1',
   /** What the people of a new database sign in with. */
   seedPassword: env.SEED_PASSWORD ?? 'larder123',
   /** Without its keys a network's sign-in accepts the test identities alone. */

@@ -1,13 +1,86 @@
+import { userById } from '../accounts/accounts.ts';
+import { connection } from '../core/connections.ts';
+import { all, count } from '../core/database.ts';
+import { notFound, success } from '../core/errors.ts';
 import { notYet } from '../core/notYet.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { sortedConnection } from '../core/sortedConnection.ts';
+import { announcePantry } from '../pantry/purchases.ts';
+import type { Purchase } from '../pantry/tables.ts';
+import { connectionById } from '../stores/connections.ts';
+import { storeById } from '../stores/stores.ts';
+import { deleteInvoice, invoiceInfo, invoiceOf, markReviewed, SEEN_BY_USER } from './invoices.ts';
+import { spendByCategory, spendByMonth, spendByStore } from './spending.ts';
+import type { Invoice } from './tables.ts';
 
 export const resolvers = defineResolvers({
-  Query: notYet('invoiceList', 'invoicePurchases'),
-  Mutation: notYet(
-    'updateInvoice',
-    'updateInvoices',
-    'deleteInvoice',
-    'getReceiptUploadUrlMutation',
-    'saveBlinkReceiptMutation',
-  ),
+  Query: {
+    invoiceList(_, { storeId, storeConnectionId, ...page }, context) {
+      const { id, householdId } = context.requireUser();
+      return sortedConnection<Invoice>(
+        {
+          table: 'invoices',
+          sql: `SELECT id, coalesce(purchaseDate, recordedAt) AS sortKey FROM invoices
+                WHERE ${SEEN_BY_USER} AND (? IS NULL OR storeId = ?)
+                AND (? IS NULL OR storeConnectionId = ?)`,
+          values: [householdId, id, storeId, storeId, storeConnectionId, storeConnectionId].map(
+            value => (value == null ? null : Number(value)),
+          ),
+          descending: true,
+        },
+        page,
+      );
+    },
+    invoice: (_, { id }, context) => invoiceOf(context.requireUser(), id),
+    invoicePurchases(_, { invoiceId }, context) {
+      const invoice = invoiceOf(context.requireUser(), invoiceId);
+      const purchases = invoice
+        ? all<Purchase>('SELECT * FROM purchases WHERE invoiceId = ? ORDER BY id', invoice.id)
+        : [];
+      return connection(purchases);
+    },
+    invoiceToReview(_, __, context) {
+      const { id, householdId } = context.requireUser();
+      const [invoice] = all<Invoice>(
+        `SELECT * FROM invoices WHERE ${SEEN_BY_USER} AND NOT reviewed AND importSource = 'RECEIPT_SCAN'
+         ORDER BY id DESC LIMIT 1`,
+        householdId,
+        id,
+      );
+      return invoice;
+    },
+    invoiceInfoPastMonth: (_, __, context) => invoiceInfo(context.requireHousehold().id),
+    invoiceSummary: (_, __, context) => spendByMonth(context.requireHousehold()),
+    spendByStore: (_, { timeFilter }, context) =>
+      spendByStore(context.requireHousehold(), timeFilter),
+    spendByProductCategory: (_, { timeFilter }, context) =>
+      spendByCategory(context.requireHousehold(), timeFilter),
+  },
+
+  Mutation: {
+    updateInvoice(_, { invoiceId, reviewed }, context) {
+      markReviewed(context.requireUser(), [invoiceId ?? null], reviewed ?? true);
+      return success;
+    },
+    updateInvoices(_, { invoiceIds, reviewed }, context) {
+      markReviewed(context.requireUser(), invoiceIds ?? [], reviewed ?? true);
+      return success;
+    },
+    deleteInvoice(_, { id }, context) {
+      const user = context.requireUser();
+      deleteInvoice(invoiceOf(user, id) ?? notFound('Invoice'));
+      announcePantry(user.householdId);
+      return success;
+    },
+    ...notYet('getReceiptUploadUrlMutation', 'saveBlinkReceiptMutation'),
+  },
+
+  InvoiceNode: {
+    itemCount: ({ id }) => count('FROM purchases WHERE invoiceId = ?', id),
+    pantryCount: ({ id }) =>
+      count("FROM purchases WHERE invoiceId = ? AND status = 'IN_STOCK'", id),
+    user: ({ userId }) => userById(userId),
+    store: ({ storeId }) => storeById(storeId),
+    storeConnection: ({ storeConnectionId }) => connectionById(storeConnectionId),
+  },
 });

@@ -5,6 +5,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { existingIngredient, existingProduct } from '../products/productChanges.ts';
+import { checkForOrders } from '../stores/retailerAccounts.ts';
 import {
   addCategory,
   categoryOf,
@@ -150,7 +151,7 @@ export const mutations = defineResolvers({
       return success;
     },
     checkForNewPurchasesMutation(_, __, context) {
-      context.requireUser();
+      checkForOrders(context.requireUser());
       return success;
     },
   },

@@ -48,7 +48,7 @@ export const ownPurchaseIds = (householdId: number, ids?: readonly (string | nul
     JSON.stringify((ids ?? []).map(Number)),
   ).map(({ id }) => id);
 
-function keepingTimeOf(productId: number) {
+function keepingTimeOf(productId: number | null) {
   const kindOfFood = (table: string, column: string) =>
     one<Days & { canExpire: number }>(
       `SELECT ${table}.* FROM products JOIN ${table} ON ${table}.id = ${column} WHERE products.id = ?`,
@@ -74,8 +74,8 @@ export function namedPurchaseIds(
 
 /** Puts one of each product into the pantry, and answers the new purchases' ids. */
 export function addPurchases(
-  user: User,
-  productIds: number[],
+  user: Pick<User, 'id' | 'householdId'>,
+  productIds: (number | null)[],
   details: Partial<Record<keyof Purchase, Value>> = {},
 ) {
   return transaction(() => {
@@ -157,6 +157,17 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
 export function deletePurchases(householdId: number, ids: number[]) {
   run('DELETE FROM purchases WHERE id IN (SELECT value FROM json_each(?))', JSON.stringify(ids));
   changed(householdId, 'pantry');
+}
+
+/** What a store connection has brought leaves the pantry, and stays on its invoices. */
+export function takeImportedOut(householdId: number, storeConnectionId: number) {
+  run(
+    `UPDATE purchases SET status = 'PENDING' WHERE householdId = ? AND status = 'IN_STOCK'
+     AND invoiceId IN (SELECT id FROM invoices WHERE storeConnectionId = ?)`,
+    householdId,
+    storeConnectionId,
+  );
+  announcePantry(householdId);
 }
 
 export function setExpirationDate(householdId: number, purchaseId: string, text: string) {

@@ -69,10 +69,15 @@ export const queries = defineResolvers({
       );
       return connection(rows);
     },
-    // Orders arrive with the store connections.
-    purchasesForLastStoreConnectionInvoice(_, __, context) {
-      context.requireUser();
-      return connection([]);
+    purchasesForLastStoreConnectionInvoice(_, { storeConnectionId }, context) {
+      const rows = all<Purchase>(
+        `SELECT * FROM purchases WHERE invoiceId = (
+           SELECT id FROM invoices WHERE storeConnectionId = ? AND householdId = ?
+           ORDER BY purchaseDate DESC, id DESC LIMIT 1)`,
+        Number(storeConnectionId),
+        context.requireHousehold().id,
+      );
+      return connection(rows);
     },
   },
 });

@@ -1,3 +1,4 @@
+import '../invoices/tables.ts';
 import '../products/tables.ts';
 import { db } from '../core/database.ts';
 import { defineTables } from '../core/databaseUpdates.ts';
@@ -7,10 +8,15 @@ export type Purchase = {
   id: number;
   householdId: number;
   userId: number | null;
-  productId: number;
+  /** Null while nobody has said what a line of a receipt is. */
+  productId: number | null;
   status: 'IN_STOCK' | 'CONSUMED' | 'PENDING';
   availableQuantity: number;
+  purchasedQuantity: number | null;
   price: number | null;
+  unitPrice: number | null;
+  /** What the receipt calls it. */
+  harvestedName: string | null;
   storeId: number | null;
   storeName: string | null;
   invoiceId: number | null;
@@ -41,7 +47,7 @@ defineTables(`
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
-    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
+    productId INTEGER REFERENCES products(id) ON DELETE CASCADE,
     status TEXT NOT NULL DEFAULT 'IN_STOCK',
     availableQuantity REAL NOT NULL DEFAULT 1,
     purchasedQuantity REAL,
@@ -51,7 +57,7 @@ defineTables(`
     harvestedName TEXT,
     storeId INTEGER REFERENCES stores(id),
     storeName TEXT,
-    invoiceId INTEGER,
+    invoiceId INTEGER REFERENCES invoices(id) ON DELETE CASCADE,
     purchaseDate TEXT,
     recordedAt TEXT NOT NULL,
     consumedAt TEXT,
@@ -64,6 +70,7 @@ defineTables(`
   );
   CREATE INDEX purchasesByStatus ON purchases (householdId, status, consumedAt);
   CREATE INDEX purchasesByProduct ON purchases (productId, householdId);
+  CREATE INDEX purchasesByInvoice ON purchases (invoiceId);
 
   CREATE TABLE pantryCategories (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

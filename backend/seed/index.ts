@@ -1,13 +1,16 @@
 import { hashPassword } from '../accounts/passwords.ts';
 import { one, transaction } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
+import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
+import { seedInvoices } from './invoices.ts';
 import { seedPantry } from './pantry.ts';
 import { seedProducts } from './products.ts';
 import { seedRecipes } from './recipes/seedRecipes.ts';
 
 /** Fills a new database. Each feature adds its own seed here, after those it builds on. */
 export async function seedDatabase() {
+  updateRetailers();
   const isNew = !one('SELECT 1 FROM users');
   // A database from before there were recipes gets them, with the food that they need.
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
@@ -17,6 +20,8 @@ export async function seedDatabase() {
     const people = passwordHash && seedAccounts(passwordHash);
     seedProducts();
     seedRecipes();
-    if (people) seedPantry(people);
+    if (!people) return;
+    seedPantry(people);
+    seedInvoices(people);
   });
 }

@@ -51,9 +51,6 @@ function seedUnitsAndStores() {
     addRow('units', { name, pluralName: `${name}s`, unitType, gramsOrMl });
   }
   for (const name of ['Breakfast', 'Lunch', 'Dinner', 'Snacks']) addRow('planCategories', { name });
-  for (const [name] of STORES) {
-    addRow('stores', { name, imageLink: `/static/assets/stores/${name.toLowerCase()}.png` });
-  }
   addRow('nutrients', { name: 'Minerals', displayOrder: NUTRIENTS.length, color: '#7D8BB5' });
   for (const [displayOrder, { name, unit, daily, color, parent }] of NUTRIENTS.entries()) {
     addRow('nutrients', {

@@ -1,16 +1,8 @@
 import { all } from '../core/database.ts';
+import type { Order } from '../invoices/orders.ts';
 
-export type OrderItem = { name: string; upc: string | null; quantity: number; price: number };
-
-/** What each stand-in writes into the details of an order, in whatever the retailer's page looks like. */
-export type Order = {
-  orderId: string;
-  /** ISO 8601. */
-  date: string;
-  total: number;
-  inStore: boolean;
-  items: OrderItem[];
-};
+/** The page of an order bought in the shop has another address than that of one delivered. */
+export type ShopOrder = Order & { inStore: boolean };
 
 const ORDERS = 12;
 const DAYS_BETWEEN_ORDERS = 9;
@@ -27,7 +19,7 @@ const cents = (amount: number) => Math.round(amount * 100) / 100;
  * What somebody has bought, newest first: the same at every visit, and one more every nine days. The
  * newest order of who "changing" is gets an item more with each hour.
  */
-export function ordersOf(account: string, now = Date.now()): Order[] {
+export function ordersOf(account: string, now = Date.now()): ShopOrder[] {
   if (account.startsWith('empty')) return [];
   const products = all<{ productName: string; upc: string | null; price: number }>(
     'SELECT productName, upc, price FROM products WHERE isDefault AND price NOT NULL ORDER BY id',
@@ -48,7 +40,7 @@ export function ordersOf(account: string, now = Date.now()): Order[] {
       };
     });
     return {
-      orderId: String(2_000_000_000 + (seed % 100_000) * 1000 + ((place % 1000) + 1000) % 1000),
+      orderId: String(2_000_000_000 + (seed % 100_000) * 1000 + (((place % 1000) + 1000) % 1000)),
       date: new Date(FIRST_ORDER + place * DAYS_BETWEEN_ORDERS * DAY_MS).toISOString(),
       total: cents(items.reduce((sum, { price }) => sum + price, 0)),
       inStore: seed % 3 === 0,

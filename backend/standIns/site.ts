@@ -3,6 +3,9 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 /** Where the stand-ins of all retailers lie on this server. */
 export const STAND_INS = '/sites';
 
+export const standInFor = (retailer: string, origin: string) =>
+  `${origin}${STAND_INS}/${retailer.toLowerCase()}`;
+
 export type Visit = {
   /** Below the site's own address, without a query. */
   path: string;

@@ -1,4 +1,4 @@
-import { type Order, ordersOf } from './orders.ts';
+import { ordersOf, type ShopOrder } from './orders.ts';
 import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
 
 const QUERY_HASH = '2c3d5a832b56671dca1ed0ec84940f274d0bc80821db4ad7481e496c0ad5847e';
@@ -15,10 +15,13 @@ const json = (body: object, status = 200): Answer => ({
 const orderListAddress = ({ site }: Visit) =>
   `${site}/orchestra/cph/graphql/PurchaseHistory/${QUERY_HASH}?variables=%7B%7D`;
 
-function ordersPage(visit: Visit, orders: Order[], account: string) {
+function ordersPage(visit: Visit, orders: ShopOrder[], account: string) {
   const rows = orders
     .map(({ orderId, date, total }) => {
-      const day = new Date(date).toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' });
+      const day = new Date(date).toLocaleDateString('en-US', {
+        dateStyle: 'long',
+        timeZone: 'UTC',
+      });
       return `<li><a href="${visit.site}/orders/${orderId}">${day}</a>, $${total.toFixed(2)}</li>`;
     })
     .join('');
@@ -29,8 +32,9 @@ function ordersPage(visit: Visit, orders: Order[], account: string) {
   return page('Purchase history', `<ul>${rows}</ul>`, scripts);
 }
 
-function orderList({ path, query }: Visit, orders: Order[]): Answer {
-  if (!path.endsWith(QUERY_HASH)) return json({ errors: [{ message: 'PersistedQueryNotFound' }] }, 400);
+function orderList({ path, query }: Visit, orders: ShopOrder[]): Answer {
+  if (!path.endsWith(QUERY_HASH))
+    return json({ errors: [{ message: 'PersistedQueryNotFound' }] }, 400);
   const { input } = JSON.parse(query.get('variables') ?? '{}');
   const start = Number(input?.cursor || 0);
   const end = start + (input?.limit ?? 10);
@@ -46,7 +50,7 @@ function orderList({ path, query }: Visit, orders: Order[]): Answer {
   });
 }
 
-function orderPage({ path }: Visit, orders: Order[]): Answer {
+function orderPage({ path }: Visit, orders: ShopOrder[]): Answer {
   const order = orders.find(({ orderId }) => path.endsWith(`/${orderId}`));
   if (!order) return { ...page('We couldn’t find this order', ''), status: 404 };
   const items = order.items.map(({ name, quantity }) => `<li>${quantity} × ${escaped(name)}</li>`);
@@ -84,7 +88,8 @@ export const walmart: Site = visit => {
   if (path === '/') return homePage(visit, account);
   if (!account) return { redirect: `${site}/account/login`, status: 401 };
   // The session of who is called "expired" ends at the first look at the orders.
-  if (account.startsWith('expired')) return { ...signInPage(site), status: 401, cookies: signedOut };
+  if (account.startsWith('expired'))
+    return { ...signInPage(site), status: 401, cookies: signedOut };
 
   const orders = ordersOf(account);
   const delayMs = account.startsWith('slow') ? SLOW_MS : 0;

@@ -1,10 +1,50 @@
+import '../accounts/tables.ts';
 import { defineTables } from '../core/databaseUpdates.ts';
 
-export type Store = { id: number; name: string; imageLink: string | null };
+export type Store = {
+  id: number;
+  name: string;
+  imageLink: string | null;
+  url: string | null;
+  /** Where on the retailer's site one signs in. */
+  signInPath: string | null;
+  canScrape: number;
+  canRequest: number;
+  imapiBroken: number;
+  shoppingCartEnabled: number;
+  importOnline: number;
+  importInstore: number;
+  locationsAvailable: number;
+  locationless: number;
+  nativeWebviewConnectEnabled: number;
+  nativeWebviewImportEnabled: number;
+};
+
+export type StoreConnection = {
+  id: number;
+  householdId: number;
+  userId: number;
+  storeId: number;
+  storeLocationId: number | null;
+  username: string | null;
+  credentialsStatus: string;
+  scrapeStatus: string | null;
+  lastScrapeAt: string | null;
+  userLastCheckedAt: string | null;
+  /** Others of the household see what it brings. */
+  visibilityPreference: number;
+  downloadPreference: 'ALL' | 'FOOD' | 'MANUAL' | null;
+  /** Signed in on the retailer's own page, so the session lives on the device. */
+  nativeWebviewConnected: number;
+  connectionCreated: string;
+  /** Not stored: the device that asks, which has a status of its own. */
+  deviceUuid?: string | null;
+};
 
 declare module '../core/resolvers.ts' {
   interface Rows {
     StoreNode: Store;
+    StoreConnectionNode: StoreConnection;
   }
 }
 
@@ -12,6 +52,45 @@ defineTables(`
   CREATE TABLE stores (
     id INTEGER PRIMARY KEY,
     name TEXT NOT NULL UNIQUE,
-    imageLink TEXT
+    imageLink TEXT,
+    url TEXT,
+    signInPath TEXT,
+    canScrape INTEGER NOT NULL DEFAULT 0,
+    canRequest INTEGER NOT NULL DEFAULT 0,
+    imapiBroken INTEGER NOT NULL DEFAULT 0,
+    shoppingCartEnabled INTEGER NOT NULL DEFAULT 0,
+    importOnline INTEGER NOT NULL DEFAULT 0,
+    importInstore INTEGER NOT NULL DEFAULT 0,
+    locationsAvailable INTEGER NOT NULL DEFAULT 0,
+    locationless INTEGER NOT NULL DEFAULT 0,
+    nativeWebviewConnectEnabled INTEGER NOT NULL DEFAULT 0,
+    nativeWebviewImportEnabled INTEGER NOT NULL DEFAULT 0
   );
+
+  CREATE TABLE storeConnections (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    storeId INTEGER NOT NULL REFERENCES stores(id),
+    storeLocationId INTEGER,
+    username TEXT,
+    credentialsStatus TEXT NOT NULL,
+    scrapeStatus TEXT,
+    lastScrapeAt TEXT,
+    userLastCheckedAt TEXT,
+    visibilityPreference INTEGER NOT NULL DEFAULT 1,
+    downloadPreference TEXT DEFAULT 'ALL',
+    nativeWebviewConnected INTEGER NOT NULL DEFAULT 0,
+    connectionCreated TEXT NOT NULL,
+    UNIQUE (userId, storeId)
+  );
+  CREATE INDEX connectionsByHousehold ON storeConnections (householdId);
+
+  -- A session on a retailer's page lives on one device: what each of them knows of it.
+  CREATE TABLE connectedDevices (
+    connectionId INTEGER NOT NULL REFERENCES storeConnections(id) ON DELETE CASCADE,
+    deviceUuid TEXT NOT NULL,
+    credentialsStatus TEXT NOT NULL,
+    PRIMARY KEY (connectionId, deviceUuid)
+  ) WITHOUT ROWID;
 `);

@@ -14,10 +14,12 @@ const run = (command, args, folder, env) =>
 const processes = [
   run('node', ['--watch', '--disable-warning=ExperimentalWarning', 'server.ts'], 'backend', {
     DEV_LEVERS: '1',
+    RETAILER_STAND_INS: '1',
   }),
   run('expo', ['start', '--web'], 'mobile', {
     EXPO_OFFLINE: '1',
     LARDERIX_ENVIRONMENT: 'development',
+    LARDERIX_RETAILER_STAND_INS: '/sites',
     LARDERIX_API_LOCATION: `http://localhost:${process.env.PORT ?? 4000}/graphql`,
   }),
 ];

@@ -1,0 +1,126 @@
+import { addRow, changeRow, one, transaction } from '../core/database.ts';
+import { announce } from '../core/events.ts';
+import { addPurchases, announcePantry } from '../pantry/purchases.ts';
+import type { Product } from '../products/tables.ts';
+import { storeById } from '../stores/stores.ts';
+import type { StoreConnection } from '../stores/tables.ts';
+import type { Order, OrderItem } from './orders.ts';
+import type { Invoice } from './tables.ts';
+
+type Buyer = { id: number; householdId: number };
+
+const productOf = ({ upc, name }: OrderItem) =>
+  one<Product & { canExpire: number | null }>(
+    `SELECT products.*, canExpire FROM products
+     LEFT JOIN productCategories ON productCategories.id = categoryId
+     WHERE upc = ? OR (isDefault AND productName = ?) ORDER BY upc = ? DESC`,
+    upc,
+    name,
+    upc,
+  );
+
+const isPastItsDate = (purchaseId: number) =>
+  one(
+    'SELECT 1 FROM purchases WHERE id = ? AND expirationDate < ?',
+    purchaseId,
+    new Date().toISOString(),
+  ) !== undefined;
+
+/** What nobody can have any more, or doesn't want in the pantry, waits on the invoice. */
+function addItem(
+  buyer: Buyer,
+  invoice: Invoice,
+  item: OrderItem,
+  preference: StoreConnection['downloadPreference'],
+) {
+  const product = productOf(item);
+  const isWanted = preference === 'FOOD' ? product?.canExpire : preference !== 'MANUAL';
+  const [id] = addPurchases(buyer, [product?.id ?? null], {
+    invoiceId: invoice.id,
+    storeId: invoice.storeId,
+    storeName: invoice.storeName,
+    purchaseDate: invoice.purchaseDate,
+    harvestedName: item.name,
+    availableQuantity: item.quantity,
+    purchasedQuantity: item.quantity,
+    price: item.price,
+    unitPrice: item.price / item.quantity,
+    status: product && isWanted ? 'IN_STOCK' : 'PENDING',
+  });
+  if (isPastItsDate(id)) changeRow('purchases', id, { status: 'PENDING' });
+  return id;
+}
+
+const keyOf = ({ name, quantity }: OrderItem) => `${quantity} ${name}`;
+
+const itemIsOn = (invoice: Invoice, item: OrderItem) =>
+  one(
+    'SELECT 1 FROM purchases WHERE invoiceId = ? AND harvestedName = ? AND purchasedQuantity = ?',
+    invoice.id,
+    item.name,
+    item.quantity,
+  ) !== undefined;
+
+const wasDeleted = ({ householdId, storeId }: StoreConnection, orderId: string) =>
+  one(
+    'SELECT 1 FROM deletedOrders WHERE householdId = ? AND storeId = ? AND orderId = ?',
+    householdId,
+    storeId,
+    orderId,
+  ) !== undefined;
+
+/** Returns the ids of the new purchases: an order that is known already only gives what was added to it. */
+function importOrder(connection: StoreConnection, storeName: string, order: Order) {
+  if (wasDeleted(connection, order.orderId)) return [];
+  const { householdId, storeId, userId } = connection;
+  const known = one<Invoice>(
+    'SELECT * FROM invoices WHERE householdId = ? AND storeId = ? AND orderId = ?',
+    householdId,
+    storeId,
+    order.orderId,
+  );
+  const invoiceId =
+    known?.id ??
+    addRow('invoices', {
+      householdId,
+      userId,
+      storeId,
+      storeName,
+      storeConnectionId: connection.id,
+      storeLocationId: connection.storeLocationId,
+      orderId: order.orderId,
+      importSource: 'STORE',
+      purchaseDate: order.date,
+      recordedAt: new Date().toISOString(),
+    });
+  changeRow('invoices', invoiceId, { total: order.total });
+  const invoice = one<Invoice>('SELECT * FROM invoices WHERE id = ?', invoiceId) as Invoice;
+  const items = [...new Map(order.items.map(item => [keyOf(item), item])).values()];
+  return items
+    .filter(item => !known || !itemIsOn(invoice, item))
+    .map(item =>
+      addItem({ id: userId, householdId }, invoice, item, connection.downloadPreference),
+    );
+}
+
+/**
+ * Turns orders into invoices and purchases. An order that couldn't be read counts as processed too:
+ * else the device would send it again and again.
+ */
+export async function importOrders(
+  connection: StoreConnection,
+  orders: readonly { id: string; order?: Order }[],
+) {
+  const { name } = await storeById(connection.storeId);
+  const purchaseIds = transaction(() =>
+    orders.flatMap(({ order }) => (order ? importOrder(connection, name, order) : [])),
+  );
+  if (purchaseIds.length > 0) announcePantry(connection.householdId);
+  announce(connection.householdId, {
+    payload_type: 'store_orders_processed',
+    store_connection_id: String(connection.id),
+    processed_order_ids: orders.map(({ id }) => id),
+    still_pending: false,
+    purchase_ids: purchaseIds.map(String),
+  });
+}

@@ -1,0 +1,79 @@
+import { connection } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
+import { addRow, all, one, run, transaction } from '../core/database.ts';
+import { notFound } from '../core/errors.ts';
+import { onMemberMove } from '../core/memberMoves.ts';
+import type { Invoice } from './tables.ts';
+
+const DAYS_OF_PAST_MONTH = 30;
+const DAY_MS = 86_400_000;
+
+/** Since when, as dates are stored. */
+export const daysBack = (days: number) => new Date(Date.now() - days * DAY_MS).toISOString();
+
+/** A housemate may keep what comes through a connection to themselves. */
+export const SEEN_BY_USER = `
+  invoices.householdId = ? AND NOT EXISTS (
+    SELECT 1 FROM storeConnections WHERE storeConnections.id = storeConnectionId
+    AND NOT visibilityPreference AND storeConnections.userId <> ?)`;
+
+export const invoiceOf = ({ id: userId, householdId }: User, id: unknown) =>
+  one<Invoice>(
+    `SELECT * FROM invoices WHERE id = ? AND ${SEEN_BY_USER}`,
+    Number(id),
+    householdId,
+    userId,
+  );
+
+export function markReviewed(user: User, ids: readonly (string | null)[], reviewed: boolean) {
+  const known = ids.map(id => invoiceOf(user, id)?.id ?? notFound('Invoice'));
+  run(
+    'UPDATE invoices SET reviewed = ? WHERE id IN (SELECT value FROM json_each(?))',
+    reviewed,
+    JSON.stringify(known),
+  );
+}
+
+/** With all its purchases. */
+export function deleteInvoice({ id, householdId, storeId, orderId }: Invoice) {
+  transaction(() => {
+    run('DELETE FROM invoices WHERE id = ?', id);
+    if (orderId) addRow('deletedOrders', { householdId, storeId, orderId });
+  });
+}
+
+export const invoicesToReview = (connectionId: number) =>
+  connection(
+    all<Invoice>(
+      `SELECT * FROM invoices WHERE storeConnectionId = ? AND NOT reviewed
+       ORDER BY purchaseDate DESC, id DESC`,
+      connectionId,
+    ),
+  );
+
+/** What receipts and orders say of the last 30 days; of one connection, or of all. */
+export function invoiceInfo(householdId: number, connectionId?: number) {
+  const [condition, ...values] = connectionId ? ['storeConnectionId = ?', connectionId] : ['TRUE'];
+  const { invoiceCount, totalCost } = one<{ invoiceCount: number; totalCost: number | null }>(
+    `SELECT count(*) AS invoiceCount, sum(total) AS totalCost FROM invoices
+     WHERE householdId = ? AND purchaseDate >= ? AND importSource <> 'SHOPPING_LIST' AND ${condition}`,
+    householdId,
+    daysBack(DAYS_OF_PAST_MONTH),
+    ...values,
+  ) as { invoiceCount: number; totalCost: number | null };
+  return { hasImportedInvoices: invoiceCount > 0, invoiceCount, totalCost: totalCost ?? 0 };
+}
+
+onMemberMove(({ userId, from, to, purchases }) => {
+  if (purchases === 'deleted') {
+    run('DELETE FROM invoices WHERE householdId = ? AND userId = ?', from, userId);
+  }
+  if (purchases === 'taken along') {
+    run(
+      'UPDATE invoices SET householdId = ? WHERE householdId = ? AND userId = ?',
+      to,
+      from,
+      userId,
+    );
+  }
+});

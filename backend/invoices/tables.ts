@@ -1,0 +1,57 @@
+import '../accounts/tables.ts';
+import '../stores/tables.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
+
+export type Invoice = {
+  id: number;
+  householdId: number;
+  userId: number | null;
+  storeId: number | null;
+  storeName: string | null;
+  storeConnectionId: number | null;
+  storeLocationId: number | null;
+  /** The retailer's own number. */
+  orderId: string | null;
+  importSource: 'RECEIPT_SCAN' | 'SHOPPING_LIST' | 'STORE';
+  purchaseDate: string | null;
+  recordedAt: string;
+  reviewed: number;
+  total: number | null;
+  tax: number | null;
+};
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    InvoiceNode: Invoice;
+  }
+}
+
+defineTables(`
+  CREATE TABLE invoices (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    storeId INTEGER REFERENCES stores(id),
+    storeName TEXT,
+    storeConnectionId INTEGER REFERENCES storeConnections(id) ON DELETE SET NULL,
+    storeLocationId INTEGER,
+    orderId TEXT,
+    importSource TEXT NOT NULL,
+    purchaseDate TEXT,
+    recordedAt TEXT NOT NULL,
+    reviewed INTEGER NOT NULL DEFAULT 0,
+    total REAL,
+    tax REAL
+  );
+  CREATE INDEX invoicesByDay ON invoices (householdId, purchaseDate);
+  -- An order is imported once, however often it is sent.
+  CREATE UNIQUE INDEX invoicesByOrder ON invoices (householdId, storeId, orderId);
+
+  -- Orders whose invoice was deleted: they don't come back with the next import.
+  CREATE TABLE deletedOrders (
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    storeId INTEGER NOT NULL REFERENCES stores(id),
+    orderId TEXT NOT NULL,
+    PRIMARY KEY (householdId, storeId, orderId)
+  ) WITHOUT ROWID;
+`);

@@ -1,0 +1,58 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, run } from '../core/database.ts';
+import type { Purchase } from '../pantry/tables.ts';
+import { addConnection, connectionTo } from '../stores/connections.ts';
+import type { Store } from '../stores/tables.ts';
+
+const SALES_TAX = 0.04;
+const LEFT_TO_REVIEW = 2;
+
+/** Who has bought nothing there since: what a test counts in the pantry stays as it is. */
+const QUIET_ACCOUNT = 'empty.pockets@larderix.example';
+
+const cents = (amount: number) => Math.round(amount * 100) / 100;
+
+/** Each day's purchases at a store came on one receipt; those of Kroger through the user's account there. */
+export function seedInvoices({ nora }: { nora: User }) {
+  const [kroger] = all<Store>("SELECT * FROM stores WHERE name = 'Kroger'");
+  addConnection(nora, kroger.id, { credentialsStatus: 'Verified', username: QUIET_ACCOUNT });
+  const connection = connectionTo(nora, kroger.id);
+
+  const bought = all<Purchase>(
+    `SELECT * FROM purchases WHERE householdId = ? AND storeId NOT NULL ORDER BY purchaseDate`,
+    nora.householdId,
+  );
+  const trips = Map.groupBy(
+    bought,
+    ({ storeId, purchaseDate }) => `${storeId} ${purchaseDate?.slice(0, 10)}`,
+  );
+  for (const purchases of trips.values()) {
+    const [{ storeId, storeName, purchaseDate, recordedAt }] = purchases;
+    const price = purchases.reduce((sum, purchase) => sum + (purchase.price ?? 0), 0);
+    const tax = cents(price * SALES_TAX);
+    const invoiceId = addRow('invoices', {
+      householdId: nora.householdId,
+      userId: nora.id,
+      storeId,
+      storeName,
+      storeConnectionId: storeId === kroger.id ? connection?.id : null,
+      importSource: storeId === kroger.id ? 'STORE' : 'RECEIPT_SCAN',
+      purchaseDate,
+      recordedAt,
+      reviewed: true,
+      total: cents(price + tax),
+      tax,
+    });
+    run(
+      'UPDATE purchases SET invoiceId = ? WHERE id IN (SELECT value FROM json_each(?))',
+      invoiceId,
+      JSON.stringify(purchases.map(({ id }) => id)),
+    );
+  }
+  run(
+    `UPDATE invoices SET reviewed = 0 WHERE id IN (
+       SELECT id FROM invoices WHERE storeConnectionId = ? ORDER BY purchaseDate DESC LIMIT ?)`,
+    connection?.id,
+    LEFT_TO_REVIEW,
+  );
+}

@@ -1,0 +1,174 @@
+import { userById } from '../accounts/accounts.ts';
+import { wholeList } from '../core/connections.ts';
+import type { User } from '../core/context.ts';
+import { changeRow, one } from '../core/database.ts';
+import { success } from '../core/errors.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { importOrders } from '../invoices/importOrders.ts';
+import { invoiceInfo, invoicesToReview } from '../invoices/invoices.ts';
+import { readOrder } from '../invoices/orders.ts';
+import { takeImportedOut } from '../pantry/purchases.ts';
+import {
+  addConnection,
+  connectionById,
+  connectionsSeenBy,
+  connectionTo,
+  deleteConnection,
+  disconnectDevice,
+  ownConnection,
+  setCredentialsStatus,
+  statusOnDevice,
+} from './connections.ts';
+import { importFromRetailer, isKnownAtRetailer, signInAtRetailer } from './retailerAccounts.ts';
+import { storeById } from './stores.ts';
+import type { Store, StoreConnection } from './tables.ts';
+
+const existingStore = (id: unknown) =>
+  one<Store>('SELECT * FROM stores WHERE id = ?', Number(id ?? 0));
+
+const ON_DEVICE = ['Verified', 'Invalid'];
+const SCRAPE_STATUSES = ['Done', 'Error', 'Captcha Error'];
+
+function signIn(user: User, connection: StoreConnection, username: string) {
+  changeRow('storeConnections', connection.id, { username });
+  setCredentialsStatus(connection, 'Checking');
+  signInAtRetailer(user, connection.id, username).catch(console.error);
+}
+
+const CAPTCHA = '/captcha/captcha.js';
+
+/** The retailer has turned away the one who asked. */
+const isRefusal = (
+  request: { statusCode?: number | null; rawTextResponse?: string | null } | null,
+) =>
+  request?.statusCode === 401 ||
+  request?.statusCode === 403 ||
+  request?.rawTextResponse?.includes(CAPTCHA) === true;
+
+export const connectionResolvers = defineResolvers({
+  Query: {
+    usersStoreConnections: (_, { deviceUuid }, context) =>
+      wholeList(
+        connectionsSeenBy(context.requireUser()).map(connection => ({ ...connection, deviceUuid })),
+      ),
+    eagerStoreConnectionScrapeAt(_, { storeConnectionId }, context) {
+      const connection = ownConnection(context.requireUser(), storeConnectionId);
+      changeRow('storeConnections', connection.id, { lastScrapeAt: new Date().toISOString() });
+      if (!connection.nativeWebviewConnected) importFromRetailer(connection);
+      return connectionById(connection.id);
+    },
+  },
+
+  Mutation: {
+    createStoreConnectionMutation(_, { storeId, credentialsStatus, deviceUuid }, context) {
+      const user = context.requireUser();
+      const store = existingStore(storeId);
+      if (!store?.nativeWebviewConnectEnabled || credentialsStatus !== 'Verified') {
+        return { message: 'The store ID or User ID was not found.' };
+      }
+      const known = connectionTo(user, store.id);
+      const id = known?.id ?? addConnection(user, store.id, { nativeWebviewConnected: 1 });
+      changeRow('storeConnections', id, { nativeWebviewConnected: 1 });
+      setCredentialsStatus(ownConnection(user, id), credentialsStatus, deviceUuid);
+      return { message: 'Connection created', storeConnection: ownConnection(user, id) };
+    },
+    connectStoreMutation(_, { storeId, username, password }, context) {
+      const user = context.requireUser();
+      const store = existingStore(storeId);
+      if (!store?.canScrape) return { message: 'The store ID or User ID was not found.' };
+      const known = connectionTo(user, store.id);
+      if (known) return { message: 'Connection already exists', storeConnection: known };
+      const account = username?.trim().toLowerCase() ?? '';
+      if (!isKnownAtRetailer(account, password ?? '')) return { message: 'Invalid credentials.' };
+      const connection = ownConnection(user, addConnection(user, store.id, {}));
+      signIn(user, connection, account);
+      return {
+        message: 'Connection created',
+        verified: false,
+        storeConnection: ownConnection(user, connection.id),
+      };
+    },
+    /** Changes the account, or what becomes of its purchases; what is absent stays as it is. */
+    updateStoreConnection(_, { connectionId, username, password, ...preferences }, context) {
+      const user = context.requireUser();
+      const connection = ownConnection(user, connectionId);
+      const account = username?.trim().toLowerCase();
+      if (account !== undefined) {
+        if (!isKnownAtRetailer(account, password ?? '')) return { message: 'Invalid Credentials' };
+        signIn(user, connection, account);
+      }
+      const { downloadPreference, visibilityPreference } = preferences;
+      changeRow('storeConnections', connection.id, {
+        visibilityPreference: visibilityPreference ?? undefined,
+        downloadPreference: ['ALL', 'FOOD', 'MANUAL'].includes(downloadPreference ?? '')
+          ? downloadPreference
+          : undefined,
+      });
+      return {
+        message: 'Connection to store updated successfully',
+        verified: false,
+        storeConnection: ownConnection(user, connection.id),
+      };
+    },
+    deleteStoreConnection(_, { connectionId, id, deviceUuid }, context) {
+      const connection = ownConnection(context.requireUser(), id ?? connectionId);
+      if (deviceUuid && connection.nativeWebviewConnected) disconnectDevice(connection, deviceUuid);
+      else deleteConnection(connection);
+      return { ...success, message: 'Connection deleted' };
+    },
+    removeAllPurchasesMutation(_, { connectionId }, context) {
+      const connection = ownConnection(context.requireUser(), connectionId);
+      takeImportedOut(connection.householdId, connection.id);
+      return { ...success, message: 'Purchases were removed from your pantry' };
+    },
+    updateStoreConnectionCredentialsStatusMutation(_, change, context) {
+      const user = context.requireUser();
+      const connection = ownConnection(user, change.storeConnectionId);
+      const status = change.credentialsStatus ?? '';
+      if (!ON_DEVICE.includes(status)) return { message: 'There is no such status' };
+      setCredentialsStatus(connection, status, change.deviceUuid);
+      return { storeConnection: ownConnection(user, connection.id) };
+    },
+    setStoreConnectionScrapeStatusMutation(_, { storeConnectionId, scrapeStatus }, context) {
+      const connection = ownConnection(context.requireUser(), storeConnectionId);
+      if (!SCRAPE_STATUSES.includes(scrapeStatus ?? '')) {
+        return { success: false, message: 'There is no such status' };
+      }
+      changeRow('storeConnections', connection.id, {
+        scrapeStatus,
+        lastScrapeAt: new Date().toISOString(),
+      });
+      return success;
+    },
+    // The exchanges carry the user's live session at the retailer: they are looked at and not kept.
+    saveWebViewStoreResponsesMutation(_, upload, context) {
+      const connection = ownConnection(context.requireUser(), upload.storeConnectionId);
+      if (!upload.skipStatusUpdate && upload.requests?.some(isRefusal)) {
+        setCredentialsStatus(connection, 'Exception', upload.deviceUuid);
+      }
+      return success;
+    },
+    async processWebViewInvoiceResponsesMutation(_, { requests, storeConnectionId }, context) {
+      const connection = ownConnection(context.requireUser(), storeConnectionId);
+      const { name } = await storeById(connection.storeId);
+      const orders = (requests ?? []).flatMap(
+        request => (request && readOrder(name, request)) || [],
+      );
+      await importOrders(connection, orders);
+      return success;
+    },
+  },
+
+  StoreConnectionNode: {
+    connectionId: ({ id }) => id,
+    supermarketId: ({ storeId }) => storeId,
+    larderixOwned: () => false,
+    credentialsStatusForCurrentDevice: connection =>
+      statusOnDevice(connection, connection.deviceUuid),
+    storeName: async ({ storeId }) => (await storeById(storeId)).name,
+    store: ({ storeId }) => storeById(storeId),
+    user: ({ userId }) => userById(userId),
+    invoicesToReview: ({ id }) => invoicesToReview(id),
+    invoiceInfoPastMonth: ({ householdId, id }) => invoiceInfo(householdId, id),
+  },
+});

@@ -1,0 +1,65 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import type { User } from '../core/context.ts';
+import { changeRow, one } from '../core/database.ts';
+import { settings } from '../core/settings.ts';
+import { importOrders } from '../invoices/importOrders.ts';
+import { ordersOf } from '../standIns/orders.ts';
+import { connectionsSeenBy, setCredentialsStatus } from './connections.ts';
+import type { StoreConnection } from './tables.ts';
+
+const SIGN_IN_MS = 2000;
+const SLOW_SIGN_IN_MS = 30_000;
+
+/** How the stand-in of a retailer answers a sign-in, by the beginning of the account's name. */
+const OUTCOMES: Record<string, string> = {
+  invalid: 'Invalid',
+  captcha: 'Captcha Error',
+  error: 'Exception',
+  waiting: 'Waiting',
+};
+
+const outcomeFor = (username: string) =>
+  Object.entries(OUTCOMES).find(([beginning]) => username.startsWith(beginning))?.[1] ?? 'Verified';
+
+/** There is nothing behind the retailers yet but their stand-ins, which know everybody. */
+export const isKnownAtRetailer = (username: string, password: string) =>
+  settings.retailerStandIns && username !== '' && password !== '' && password !== 'wrong';
+
+/** Reads what has been ordered since the last time; nothing is imported twice. */
+export function importFromRetailer(connection: StoreConnection) {
+  if (!settings.retailerStandIns || !connection.username) return;
+  const orders = ordersOf(connection.username);
+  changeRow('storeConnections', connection.id, {
+    scrapeStatus: 'Done',
+    lastScrapeAt: new Date().toISOString(),
+  });
+  importOrders(
+    connection,
+    orders.map(order => ({ id: order.orderId, order })),
+  );
+}
+
+/** Signs in with a name and a password, which takes a while, and then fetches the orders. */
+export async function signInAtRetailer(user: User, connectionId: number, username: string) {
+  await wait(username.startsWith('slow') ? SLOW_SIGN_IN_MS : SIGN_IN_MS, undefined, { ref: false });
+  const connection = one<StoreConnection>(
+    'SELECT * FROM storeConnections WHERE id = ? AND userId = ? AND username = ?',
+    connectionId,
+    user.id,
+    username,
+  );
+  // Meanwhile it may have been removed, or given another account.
+  if (!connection) return;
+  const status = outcomeFor(username);
+  setCredentialsStatus(connection, status);
+  if (status === 'Verified') importFromRetailer(connection);
+}
+
+/** The devices themselves look at the retailers where one signs in on their own pages. */
+export function checkForOrders(user: User) {
+  const userLastCheckedAt = new Date().toISOString();
+  for (const connection of connectionsSeenBy(user).filter(({ userId }) => userId === user.id)) {
+    changeRow('storeConnections', connection.id, { userLastCheckedAt });
+    if (connection.credentialsStatus === 'Verified') importFromRetailer(connection);
+  }
+}

@@ -1,0 +1,65 @@
+import { addRow, changeRow, one } from '../core/database.ts';
+
+type Feature =
+  | 'canScrape'
+  | 'canRequest'
+  | 'imapiBroken'
+  | 'shoppingCartEnabled'
+  | 'importOnline'
+  | 'importInstore'
+  | 'locationsAvailable'
+  | 'locationless'
+  | 'nativeWebviewConnectEnabled'
+  | 'nativeWebviewImportEnabled';
+
+type Retailer = { name: string; url: string; signInPath?: string; features: Feature[] };
+
+const ordersAndReceipts: Feature[] = ['canScrape', 'importOnline', 'importInstore'];
+const shopWithBranches: Feature[] = [...ordersAndReceipts, 'locationsAvailable'];
+const supermarket: Feature[] = [...shopWithBranches, 'shoppingCartEnabled'];
+const onOwnPage: Feature[] = ['nativeWebviewConnectEnabled', 'nativeWebviewImportEnabled'];
+
+/** Their order gives the ids, which devices remember: new ones come last. */
+const RETAILERS: Retailer[] = [
+  {
+    name: 'Walmart',
+    url: 'https://www.walmart.com',
+    signInPath: '/account/login',
+    features: [...supermarket, ...onOwnPage],
+  },
+  { name: 'Kroger', url: 'https://www.kroger.com', features: supermarket },
+  { name: 'Target', url: 'https://www.target.com', features: supermarket },
+  { name: 'Meijer', url: 'https://www.meijer.com', features: supermarket },
+  { name: 'Albertsons', url: 'https://www.albertsons.com', features: supermarket },
+  { name: 'Food Lion', url: 'https://www.foodlion.com', features: supermarket },
+  { name: 'H-E-B', url: 'https://www.heb.com', features: [...supermarket, 'imapiBroken'] },
+  { name: 'Costco', url: 'https://www.costco.com', features: shopWithBranches },
+  { name: 'Giant Eagle', url: 'https://www.gianteagle.com', features: ordersAndReceipts },
+  {
+    name: 'Instacart',
+    url: 'https://www.instacart.com',
+    features: ['canScrape', 'importOnline', 'locationless'],
+  },
+  {
+    name: 'Amazon',
+    url: 'https://www.amazon.com',
+    features: ['canScrape', 'importOnline', 'locationless'],
+  },
+  { name: "Sam's Club", url: 'https://www.samsclub.com', features: ['canRequest'] },
+];
+
+/** Runs at every start: what is known of a retailer comes with the version, not with the database. */
+export function updateRetailers() {
+  for (const { name, url, signInPath, features } of RETAILERS) {
+    const retailer = {
+      name,
+      url,
+      signInPath,
+      imageLink: `/static/assets/stores/${name.toLowerCase().replace(/[^a-z]+/g, '-')}.png`,
+      ...Object.fromEntries(features.map(feature => [feature, true])),
+    };
+    const known = one<{ id: number }>('SELECT id FROM stores WHERE name = ?', name);
+    if (known) changeRow('stores', known.id, retailer);
+    else addRow('stores', retailer);
+  }
+}
