@@ -3,7 +3,12 @@ import type { HeldStore, ScreenTable } from '../core/navigation/routeParams';
 /** What a store's log-in is opened with and hands on from step to step. */
 type StoreLogin = {
   /** With what is known of the user's account there. */
-  store: HeldStore & { storeConnectionId?: string; credentialsStatus?: string | null };
+  store: HeldStore & {
+    storeConnectionId?: string;
+    credentialsStatus?: string | null;
+    loginUrl?: string | null;
+    locationsAvailable?: boolean | null;
+  };
   storeConnectionId?: string;
   storeLocation?: { id: string; name?: string | null };
   skipConnecting?: boolean;
@@ -11,6 +16,8 @@ type StoreLogin = {
   onStoreConnected?: () => void;
   autoFocus?: boolean;
   updatingConnection?: boolean;
+  /** The account is connected, and its sign-in is renewed. */
+  updatingCredentials?: boolean;
   importingFromShoppingList?: boolean;
   orderIdsFromWebView?: string[];
   onboarding?: boolean;
@@ -41,4 +48,6 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const storeScreens: ScreenTable = {};
+export const storeScreens: ScreenTable = {
+  StoreLoginWebViewContainer: () => import('./screens/StoreLoginWebViewContainer'),
+};

@@ -1,0 +1,159 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import Loading from '../../components/common/Loading';
+import { LoadingModal } from '../../components/common/LoadingModal';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { WebView } from '../../components/common/WebView';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { extractHostname } from '../../core/utils/text';
+import { alert } from '../../platform/alert';
+import type { PageMessage } from '../../platform/WebPage.types';
+import { useWebViewLogin } from '../useWebViewLogin';
+
+/** The retailer's own page, where the user signs in; the application sees no password. */
+export default function StoreLoginWebViewContainer(
+  props: ScreenProps<'StoreLoginWebViewContainer'>,
+) {
+  const { navigation, route } = props;
+  const { store, updatingCredentials: isUpdate } = route.params;
+  const { provider, knownConnection, isConnecting, checkLogin } = useWebViewLogin(props);
+  const [logoutUrl, setLogoutUrl] = useState<string>();
+  const [isDone, setIsDone] = useState(!isUpdate);
+  const [isWaitingForPage, setIsWaitingForPage] = useState(false);
+  const { bottom } = useSafeAreaInsets();
+  const keyboardHeight = useKeyboardHeight();
+  const address = logoutUrl ?? store.loginUrl ?? '';
+
+  const isStillSignedIn = async () => {
+    await provider().refreshCookies();
+    return provider().isUserLoggedInCookies();
+  };
+
+  /** The page would go on with the old account. */
+  async function signOldAccountOut() {
+    const url = provider().getLogOutWebviewUrl();
+    const status = knownConnection?.credentialsStatusForCurrentDevice ?? '';
+    if (url && ['Invalid', 'Exception'].includes(status) && (await isStillSignedIn())) {
+      setLogoutUrl(url);
+    }
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
+  useEffect(() => {
+    track(isUpdate ? 'STORE_LOGIN_WEBVIEW_UPDATE' : 'STORE_LOGIN_WEBVIEW_CONNECT', {
+      store_name: store.name,
+    });
+    const hint = isUpdate
+      ? `Update your ${store.name} credentials then tap the "Done" button at the bottom`
+      : provider().getAlertInitialConnect();
+    if (hint) alert('', hint);
+    if (isUpdate) signOldAccountOut().catch(logError);
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: "Done" starts the check, with its script in the page
+  useEffect(() => {
+    if (isUpdate && isDone) checkLogin();
+  }, [isDone]);
+
+  const scripts = [
+    isDone && provider().hasCustomJsLoginTrigger() && provider().getCustomJsLoginTrigger(),
+    provider().hasCustomJsToInjectOnVisibleWebview() &&
+      provider().getCustomJsToInjectOnVisibleWebview(),
+  ].filter(script => script !== false);
+
+  const checkOnNewPage = () => {
+    if (isDone && !provider().hasCustomJsLoginTrigger()) checkLogin();
+  };
+
+  const checkAddress = (url: string) => {
+    const hasTrigger =
+      !provider().hasCustomJsLoginTrigger() && provider().hasNavigationStateChangeLoginTrigger();
+    if (isDone && hasTrigger && provider().navigationStateChangeLoginTrigger(url)) checkLogin();
+  };
+
+  async function takeMessage({ nativeEvent: { data, url } }: PageMessage) {
+    // The page can lead anywhere, and a stranger's page posts what it likes.
+    if (extractHostname(url) !== extractHostname(address)) return;
+    if (!provider().hasCustomJsLoginTrigger()) return;
+    try {
+      const message = JSON.parse(data);
+      if (message.__internal) setIsWaitingForPage(message.type === 'DISPLAY_LOADING');
+      else if (
+        await provider().customJsLoginDataReceived({
+          data: message,
+          storeConnectionId: knownConnection?.id,
+        })
+      ) {
+        checkLogin();
+      }
+    } catch (error) {
+      logError(error);
+    }
+  }
+
+  const leaveLogoutPage = async () => {
+    if (logoutUrl && !(await isStillSignedIn())) setLogoutUrl(undefined);
+  };
+
+  const askToGoBack = () =>
+    alert('', 'Are you sure you want to go back?', [
+      { text: 'No, keep waiting', style: 'cancel' },
+      { text: 'Yes, go back', onPress: navigation.goBack },
+    ]);
+
+  const hasDoneButton = isUpdate || provider().hasNavigationStateChangeLoginTrigger();
+  return (
+    <View style={styles.screen}>
+      <WebView
+        hideOptions
+        injectedScript={scripts.length > 0 ? scripts.join('\n') : undefined}
+        key={address}
+        onLoadEnd={leaveLogoutPage}
+        onLoadStart={checkOnNewPage}
+        onMessage={takeMessage}
+        onNavigationStateChange={checkAddress}
+        source={{ uri: address }}
+      />
+      {hasDoneButton && keyboardHeight === 0 && (
+        <View style={[styles.done, { paddingBottom: bottom + 15 }]}>
+          <ThemeButton onPress={isDone ? checkLogin : () => setIsDone(true)} text="Done" />
+        </View>
+      )}
+      {isConnecting && <LoadingModal />}
+      {isWaitingForPage && !isConnecting && (
+        <Pressable accessibilityRole="button" onPress={askToGoBack} style={styles.waiting}>
+          <Loading style={styles.animation} />
+          <Text style={styles.waitingText}>LOADING...THIS MIGHT TAKE A WHILE</Text>
+          <Text style={[styles.waitingText, styles.hint]}>Tap to cancel</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  done: {
+    backgroundColor: 'rgba(255, 255, 255, 0.9)',
+    bottom: 0,
+    justifyContent: 'flex-end',
+    left: 0,
+    minHeight: 90,
+    paddingHorizontal: 30,
+    position: 'absolute',
+    right: 0,
+  },
+  waiting: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    justifyContent: 'center',
+  },
+  animation: { flex: 0 },
+  waitingText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12, lineHeight: 20 },
+  hint: { opacity: 0.71 },
+});

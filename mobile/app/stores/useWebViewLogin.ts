@@ -1,0 +1,110 @@
+import { useRef, useState } from 'react';
+import { track } from '../core/analytics/track';
+import { logError } from '../core/logging/log';
+import type { ScreenProps } from '../core/navigation/routeParams';
+import { completeOnboardingMutation } from '../core/onboarding/onboardingProgress';
+import { appStore } from '../core/store/appStore';
+import { ToastService } from '../core/toast/toastService';
+import { alert } from '../platform/alert';
+import {
+  useCreateStoreConnection,
+  useStoreConnections,
+} from '../retailers/catalog/withStoreConnections';
+import { getProviderForStore } from '../retailers/providers/getProviderForStore';
+import type { StoreProvider } from '../retailers/providers/StoreProvider';
+import { sendStoreWebviewInvoicesToServer } from '../retailers/storeConnectionActions';
+
+const complete = (step: 'STORES_REQUESTED' | 'STORE_CONNECTION') =>
+  completeOnboardingMutation(step).catch(logError);
+
+/**
+ * Notices that the user has signed in on the retailer's page, makes the connection and goes on with
+ * the first orders. When the sign-in is renewed (`updatingCredentials`), nothing happens before "Done".
+ */
+export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWebViewContainer'>) {
+  const { updatingCredentials: isUpdate, ...login } = route.params;
+  const { store } = login;
+  const [isConnecting, setIsConnecting] = useState(false);
+  const isUnderWay = useRef(false);
+  const wasPrompted = useRef(false);
+  const createStoreConnection = useCreateStoreConnection();
+  const { usersStoreConnections } = useStoreConnections();
+  const known = usersStoreConnections?.edges.find(
+    ({ node }) => node.id === login.storeConnectionId,
+  );
+
+  const provider = () => getProviderForStore({ store }) as StoreProvider;
+
+  /** Some retailers only show in the page's address whether one is signed in: "Done" tells it too. */
+  function promptToPressDone() {
+    if (isUpdate || wasPrompted.current) return;
+    wasPrompted.current = true;
+    if (!provider().hasNavigationStateChangeLoginTrigger()) return;
+    alert('', `Log into your ${store.name} account then tap the "Done" button at the bottom`);
+  }
+
+  async function connect() {
+    const answer = await createStoreConnection({
+      storeId: store.id,
+      credentialsStatus: 'Verified',
+      nativeWebviewConnected: true,
+    });
+    const connection = answer.data?.createStoreConnectionMutation.storeConnection;
+    if (!connection) throw new Error('No store connection from createStoreConnectionMutation');
+    track('STORE_CONNECTED', { store_name: store.name });
+    complete('STORES_REQUESTED');
+    return connection.id;
+  }
+
+  function goOn(storeConnectionId: string, orderIdsFromWebView: string[]) {
+    complete('STORE_CONNECTION');
+    if (isUpdate) {
+      navigation.goBack();
+      appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
+      ToastService.showToast(`${store.name} credentials updated`);
+      return;
+    }
+    const next =
+      login.storeLocation || store.locationsAvailable === false
+        ? 'ConnectingStoreContainer'
+        : 'StoreLocationListContainer';
+    navigation.replace(next, {
+      ...login,
+      storeConnectionId,
+      orderIdsFromWebView,
+      hideTabNav: true,
+    });
+  }
+
+  /** Returns whether the user was signed in and all went well. */
+  async function importFirstPage() {
+    const [isSignedIn] = await Promise.all([
+      provider().isUserLoggedInCookies(),
+      provider().refreshCookies(),
+    ]);
+    if (!isSignedIn) return false;
+    setIsConnecting(true);
+    const storeConnectionId = await connect();
+    const page = await provider().pullStoreInvoiceIds({ storeConnectionId });
+    if (!page) return false;
+    goOn(storeConnectionId, page.orderIds);
+    return true;
+  }
+
+  /** Runs at each sign that the user may have signed in; one run at a time, and none after the last. */
+  async function checkLogin() {
+    if (isUnderWay.current) return promptToPressDone();
+    isUnderWay.current = true;
+    try {
+      if (await importFirstPage()) return;
+      promptToPressDone();
+    } catch (error) {
+      logError(error);
+      ToastService.showNetworkErrorToast();
+    }
+    setIsConnecting(false);
+    isUnderWay.current = false;
+  }
+
+  return { provider, knownConnection: known?.node, isConnecting, checkLogin };
+}
