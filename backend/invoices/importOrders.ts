@@ -13,7 +13,7 @@ const productOf = ({ upc, name }: OrderItem) =>
   one<Product & { canExpire: number | null }>(
     `SELECT products.*, canExpire FROM products
      LEFT JOIN productCategories ON productCategories.id = categoryId
-     WHERE upc = ? OR (isDefault AND productName = ?) ORDER BY upc = ? DESC`,
+     WHERE upc = ? OR (publishedById IS NULL AND productName = ?) ORDER BY upc = ? DESC`,
     upc,
     name,
     upc,

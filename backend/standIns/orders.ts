@@ -10,6 +10,9 @@ const DAY_MS = 86_400_000;
 /** Orders keep their day however late in it somebody looks. */
 const FIRST_ORDER = Date.UTC(2026, 0, 3, 17, 30);
 
+/** Receipts have lines that no product is known for. */
+const CARRIER_BAG = { name: 'GV REUSE BAG 1CT', upc: null, quantity: 1, price: 0.74 };
+
 const numberOf = (text: string) =>
   [...text].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
 
@@ -22,7 +25,7 @@ const cents = (amount: number) => Math.round(amount * 100) / 100;
 export function ordersOf(account: string, now = Date.now()): ShopOrder[] {
   if (account.startsWith('empty')) return [];
   const products = all<{ productName: string; upc: string | null; price: number }>(
-    'SELECT productName, upc, price FROM products WHERE isDefault AND price NOT NULL ORDER BY id',
+    'SELECT productName, upc, price FROM products WHERE publishedById IS NULL AND price NOT NULL ORDER BY id',
   );
   const newest = Math.floor((now - FIRST_ORDER) / (DAYS_BETWEEN_ORDERS * DAY_MS));
   return Array.from({ length: ORDERS }, (_, age) => {
@@ -39,11 +42,13 @@ export function ordersOf(account: string, now = Date.now()): ShopOrder[] {
         price: cents(product.price * quantity),
       };
     });
+    const inStore = seed % 3 === 0;
+    if (inStore) items.push(CARRIER_BAG);
     return {
       orderId: String(2_000_000_000 + (seed % 100_000) * 1000 + (((place % 1000) + 1000) % 1000)),
       date: new Date(FIRST_ORDER + place * DAYS_BETWEEN_ORDERS * DAY_MS).toISOString(),
       total: cents(items.reduce((sum, { price }) => sum + price, 0)),
-      inStore: seed % 3 === 0,
+      inStore,
       items,
     };
   });
