@@ -1,0 +1,149 @@
+import { LOGIN, LOGOUT } from '../../core/actions/actionTypes';
+import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
+import { saveLastUserInvoicesChecked } from '../../core/storage/records';
+import { settled, startFlow } from '../../core/store/testing';
+import { knowRosa, rosa } from '../../core/user/testing';
+import {
+  EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
+  PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION,
+  SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
+} from '../catalog/orderImportCatalog';
+import {
+  STORE_CONNECTIONS_QUERY,
+  UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
+} from '../catalog/storeConnectionsCatalog';
+import type { InvoiceIdsPage, StoreExchange } from '../providers/exchange';
+import { WalmartProvider } from '../providers/WalmartProvider';
+import {
+  addProcessedOrderIdsForStoreConnection,
+  getStoreConnectionsState,
+} from '../storeConnectionsState';
+import { rootStores } from './storeFlows';
+
+const HALF_A_DAY_MS = 43_200_000;
+
+const exchange = { statusCode: 200, rawTextResponse: '' } as StoreExchange;
+const page = (orderIds: string[], next?: string, error = false): InvoiceIdsPage => ({
+  ...exchange,
+  loggedIn: true,
+  error,
+  captcha: false,
+  orderIds,
+  orderDetailsArgs: null,
+  nextPageArgs: next ? { next } : {},
+  hasNextOrdersPage: !!next,
+});
+
+const isSignedIn = jest.spyOn(WalmartProvider.prototype, 'isUserLoggedInCookies');
+const readPage = jest.spyOn(WalmartProvider.prototype, 'pullStoreInvoiceIdsForPage');
+const readOrder = jest.spyOn(WalmartProvider.prototype, 'pullStoreInvoice');
+const readOrderIds = () => readOrder.mock.calls.map(([{ args }]) => args.orderId);
+
+const upload = answerTo(PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION, {});
+const uploadedCounts = () => upload.mock.calls.map(([{ requests }]) => requests?.length);
+const setStatus = answerTo(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION, {});
+const setOutcome = answerTo(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION, {});
+answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY, {});
+
+/** Rosa's account at a shop, as it is known when she opens the application. */
+async function start(credentialsStatusForCurrentDevice = 'Verified', userId?: string) {
+  await client.clearStore();
+  knowRosa();
+  answerTo(STORE_CONNECTIONS_QUERY, {
+    usersStoreConnections: {
+      edges: [
+        {
+          node: {
+            id: '7',
+            nativeWebviewConnected: true,
+            credentialsStatusForCurrentDevice,
+            user: { id: userId ?? rosa.id },
+            store: { id: '1', name: 'Walmart', nativeWebviewImportEnabled: true },
+          },
+        },
+      ],
+    },
+  });
+  const store = startFlow(rootStores);
+  store.dispatch({ type: LOGIN });
+  return store;
+}
+
+const pass = async (ms: number) => {
+  await settled();
+  await jest.advanceTimersByTimeAsync(ms);
+  await settled();
+};
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  jest.clearAllMocks();
+  isSignedIn.mockResolvedValue(true);
+  readPage.mockReset();
+  readOrder.mockReset().mockImplementation(async () => ({ ...exchange, ...page([]) }));
+  await saveLastUserInvoicesChecked(new Date(Date.now() - HALF_A_DAY_MS).toISOString());
+});
+afterEach(() => jest.useRealTimers());
+
+test('the newest orders go first, and paging ends at the first one that is known', async () => {
+  readPage
+    .mockResolvedValueOnce(page(['9', '8', '8', '7', '6', '5'], 'older'))
+    .mockResolvedValueOnce(page(['4', 'known', '3'], 'oldest'));
+  const store = await start();
+  store.dispatch(
+    addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['known'] }),
+  );
+  await pass(0);
+  expect(readOrderIds()).toEqual(['9', '8', '7', '6', '5', '4']);
+  expect(uploadedCounts()).toEqual([3, 2]);
+  // From the second page on there is a pause between two orders.
+  await pass(3000);
+  expect(readOrderIds()).toEqual(['9', '8', '7', '6', '5', '4', '3']);
+  expect(readPage).toHaveBeenCalledTimes(2);
+  expect(setOutcome.mock.calls[0][0]).toMatchObject({ scrapeStatus: 'Done' });
+});
+
+test.each([
+  ['asks for a captcha', async () => ({ ...page(['1']), captcha: true }), 'Captcha Error'],
+  ['answers with an error', async () => page(['1'], undefined, true), 'Error'],
+  ['breaks the import', async () => ({}) as InvoiceIdsPage, 'Error'],
+])('a retailer that %s ends the import, and the next one may begin', async (_, answer, status) => {
+  readPage.mockImplementation(answer);
+  const store = await start();
+  await pass(0);
+  expect(readOrder).not.toHaveBeenCalled();
+  expect(setOutcome.mock.calls[0][0]).toMatchObject({ scrapeStatus: status });
+  expect(getStoreConnectionsState(store.getState()).updatingStoreConnectionsStatus['7']).toBe(
+    false,
+  );
+});
+
+test.each([
+  ['Verified', [expect.objectContaining({ credentialsStatus: 'Invalid' })]],
+  ['Invalid', []],
+])('signed out at the retailer, a connection that was %s is Invalid', async (before, told) => {
+  isSignedIn.mockResolvedValue(false);
+  await start(before);
+  await pass(0);
+  expect(setStatus.mock.calls.flat()).toEqual(told);
+  expect(readPage).not.toHaveBeenCalled();
+});
+
+test('nobody imports the orders of a housemate', async () => {
+  await start('Verified', 'somebody else');
+  await pass(0);
+  expect(isSignedIn).not.toHaveBeenCalled();
+});
+
+test('after signing out nothing more is read or sent in the next user’s name', async () => {
+  readPage.mockResolvedValue(page(['9'], 'older'));
+  const store = await start();
+  readOrder.mockImplementation(async () => {
+    store.dispatch({ type: LOGOUT });
+    return { ...exchange, ...page([]) };
+  });
+  await pass(10_000);
+  expect(readOrder).toHaveBeenCalledTimes(1);
+  expect(upload).not.toHaveBeenCalled();
+});
