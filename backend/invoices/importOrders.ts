@@ -1,6 +1,6 @@
 import { addRow, changeRow, one, transaction } from '../core/database.ts';
-import { announce } from '../core/events.ts';
-import { addPurchases, announcePantry } from '../pantry/purchases.ts';
+import { changed } from '../core/events.ts';
+import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';
 import { storeById } from '../stores/stores.ts';
 import type { StoreConnection } from '../stores/tables.ts';
@@ -115,8 +115,8 @@ export async function importOrders(
   const purchaseIds = transaction(() =>
     orders.flatMap(({ order }) => (order ? importOrder(connection, name, order) : [])),
   );
-  if (purchaseIds.length > 0) announcePantry(connection.householdId);
-  announce(connection.householdId, {
+  if (purchaseIds.length > 0) changed(connection.householdId, 'pantry');
+  changed(connection.householdId, 'stores', {
     payload_type: 'store_orders_processed',
     store_connection_id: String(connection.id),
     processed_order_ids: orders.map(({ id }) => id),

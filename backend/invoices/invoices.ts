@@ -2,6 +2,7 @@ import { connection } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import type { Invoice } from './tables.ts';
 
@@ -32,6 +33,7 @@ export function markReviewed(user: User, ids: readonly (string | null)[], review
     reviewed,
     JSON.stringify(known),
   );
+  changed(user.householdId, 'stores');
 }
 
 /** With all its purchases. */

@@ -2,10 +2,10 @@ import { userById } from '../accounts/accounts.ts';
 import { connection } from '../core/connections.ts';
 import { all, count } from '../core/database.ts';
 import { notFound, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { notYet } from '../core/notYet.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { announcePantry } from '../pantry/purchases.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { connectionById } from '../stores/connections.ts';
 import { storeById } from '../stores/stores.ts';
@@ -69,7 +69,8 @@ export const resolvers = defineResolvers({
     deleteInvoice(_, { id }, context) {
       const user = context.requireUser();
       deleteInvoice(invoiceOf(user, id) ?? notFound('Invoice'));
-      announcePantry(user.householdId);
+      changed(user.householdId, 'pantry');
+      changed(user.householdId, 'stores');
       return success;
     },
     ...notYet('getReceiptUploadUrlMutation', 'saveBlinkReceiptMutation'),

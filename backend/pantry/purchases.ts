@@ -167,7 +167,7 @@ export function takeImportedOut(householdId: number, storeConnectionId: number) 
     householdId,
     storeConnectionId,
   );
-  announcePantry(householdId);
+  changed(householdId, 'pantry');
 }
 
 export function setExpirationDate(householdId: number, purchaseId: string, text: string) {

@@ -3,6 +3,7 @@ import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { changeRow, one } from '../core/database.ts';
 import { success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { importOrders } from '../invoices/importOrders.ts';
 import { invoiceInfo, invoicesToReview } from '../invoices/invoices.ts';
@@ -104,6 +105,7 @@ export const connectionResolvers = defineResolvers({
           ? downloadPreference
           : undefined,
       });
+      changed(user.householdId, 'stores');
       return {
         message: 'Connection to store updated successfully',
         verified: false,
@@ -138,6 +140,7 @@ export const connectionResolvers = defineResolvers({
         scrapeStatus,
         lastScrapeAt: new Date().toISOString(),
       });
+      changed(connection.householdId, 'stores');
       return success;
     },
     // The exchanges carry the user's live session at the retailer: they are looked at and not kept.

@@ -1,7 +1,7 @@
 import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
-import { announce } from '../core/events.ts';
+import { changed } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import type { StoreConnection } from './tables.ts';
@@ -42,13 +42,6 @@ export const addConnection = (user: User, storeId: number, details: Partial<Stor
     ...details,
   });
 
-export const announceConnection = ({ id, householdId, credentialsStatus }: StoreConnection) =>
-  announce(householdId, {
-    payload_type: 'store_connection',
-    store_connection_id: String(id),
-    credentials_status: credentialsStatus,
-  });
-
 /** Tells the household only of a real change. A status that belongs to one device is also kept for it. */
 export function setCredentialsStatus(
   connection: StoreConnection,
@@ -67,7 +60,11 @@ export function setCredentialsStatus(
     );
   });
   if (connection.credentialsStatus === credentialsStatus) return;
-  announceConnection({ ...connection, credentialsStatus });
+  changed(connection.householdId, 'stores', {
+    payload_type: 'store_connection',
+    store_connection_id: String(connection.id),
+    credentials_status: credentialsStatus,
+  });
 }
 
 /** Who signed in on a retailer's own page did so on one device; a name and a password serve them all. */
@@ -88,8 +85,9 @@ export const disconnectDevice = (connection: StoreConnection, deviceUuid: string
     deviceUuid,
   );
 
-export function deleteConnection({ id }: StoreConnection) {
+export function deleteConnection({ id, householdId }: StoreConnection) {
   run('DELETE FROM storeConnections WHERE id = ?', id);
+  changed(householdId, 'stores');
 }
 
 onMemberMove(({ userId, to }) => {

@@ -49,7 +49,6 @@ export const updateCredentialsStatus = (
   client.mutate({
     mutation: UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
     variables: { storeConnectionId, credentialsStatus },
-    refetchQueries: [STORE_CONNECTIONS_QUERY],
   });
 
 export async function updateScrapeStatus(storeConnectionId: string, scrapeStatus: string) {
@@ -61,7 +60,6 @@ export async function updateScrapeStatus(storeConnectionId: string, scrapeStatus
   } catch (error) {
     logError(error);
   }
-  await refreshStoreConnectionsCache();
 }
 
 /** Asks the back end to look at the connection soon; the question itself has that effect. */
@@ -75,7 +73,6 @@ export async function updateStoreConnectionScrapeAtTask(storeConnectionId: strin
   } catch (error) {
     logError(error);
   }
-  await refreshStoreConnectionsCache();
 }
 
 /** Only the back end knows whether the preferred store still has a connection. */

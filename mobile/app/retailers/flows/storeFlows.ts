@@ -178,7 +178,6 @@ function connectionEvents() {
       event.handledAt - last.handledAt < REPEATED_EVENT_MS;
     if (isRepeated) return;
     last = event;
-    yield* call(refreshStoreConnectionsCache);
     yield* put(setUpdatingStoreConnectionStatus({}));
     yield* fork(refetchUserIfPreferredStoreNotConnected);
   };
