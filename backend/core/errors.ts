@@ -19,12 +19,17 @@ export const success = { success: true };
 /** Some of the accounts' changes say it in another word. */
 export const notOk = (message: string) => ({ ok: false, message });
 
+/** The answer of a change that was refused; what went wrong otherwise goes on. */
+export function refusalOf(error: unknown) {
+  if (!(error instanceof GraphQLError)) throw error;
+  return refused(error.message);
+}
+
 /** Turns what a change refuses into its answer. */
 export function outcome<Told>(change: () => Told) {
   try {
     return { ...success, ...change() };
   } catch (error) {
-    if (!(error instanceof GraphQLError)) throw error;
-    return refused(error.message);
+    return refusalOf(error);
   }
 }

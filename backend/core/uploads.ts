@@ -55,6 +55,16 @@ function pictureType(bytes: Buffer) {
   return null;
 }
 
+/** Stores a picture that this server has read itself; answers its path, or nothing for anything else. */
+export async function keepPicture(bytes: Buffer) {
+  const contentType = pictureType(bytes);
+  if (!contentType) return null;
+  const name = randomBytes(12).toString('base64url');
+  await writeFile(join(folder, name), bytes);
+  addRow('uploads', { name, ticketExpiresAt: 0, contentType });
+  return `/files/${name}`;
+}
+
 /** Too large a body is read to its end, but not kept: a sender that is cut off never sees the answer. */
 async function bodyOf(request: IncomingMessage) {
   const parts: Buffer[] = [];

@@ -1,6 +1,6 @@
 import type { User } from '../core/context.ts';
 import { addRow, all, run, transaction } from '../core/database.ts';
-import { outcome, refuse, refused } from '../core/errors.ts';
+import { outcome, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { householdsRecipe, knownRecipe } from './recipeAccess.ts';
@@ -56,10 +56,6 @@ function remove({ householdId }: User, recipe: Recipe) {
 
 export const recipeChangeResolvers = defineResolvers({
   Mutation: {
-    importRecipe(_, __, context) {
-      context.requireUser();
-      return refused('Recipes can’t be imported yet');
-    },
     copyRecipe(_, { recipeId }, context) {
       const user = context.requireUser();
       return outcome(() => {

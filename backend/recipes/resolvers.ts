@@ -3,6 +3,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { authoringResolvers } from './authoring.ts';
 import { collectionResolvers } from './collections.ts';
 import { cookedRecipeResolvers } from './cookedRecipes.ts';
+import { importResolvers } from './importing.ts';
 import { readableRecipe, rememberView } from './recipeAccess.ts';
 import { recipeChangeResolvers } from './recipeChanges.ts';
 import { recipeLink, recipeNodes } from './recipeNodes.ts';
@@ -15,6 +16,7 @@ export const resolvers = [
   cookedRecipeResolvers,
   authoringResolvers,
   recipeChangeResolvers,
+  importResolvers,
   recipeSetResolvers,
   defineResolvers({
     Query: {

@@ -1,0 +1,162 @@
+import assert from 'node:assert/strict';
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { test } from 'node:test';
+import { fetchPublic, isPublic, webAddress } from '../core/publicAddress.ts';
+import { address, ask, device, signIn } from '../core/testing.ts';
+import { recipeOfPage } from './pageRecipe.ts';
+
+const nora = await signIn('Nora');
+
+type Imported = {
+  success: boolean;
+  message: string | null;
+  created: boolean | null;
+  recipe: { id: string; title: string; loading: boolean } | null;
+};
+const importFrom = async (sourceUrl: string) =>
+  (
+    await ask<{ importRecipe: Imported }>(
+      nora,
+      `mutation ($sourceUrl: String) { importRecipe(sourceUrl: $sourceUrl) {
+        success message created recipe { id title loading }
+      } }`,
+      { sourceUrl },
+    )
+  ).data.importRecipe;
+
+test('a recipe from the web lies in the household’s own collection, once', async () => {
+  const { socket } = await device(await signIn('Sam'));
+  const heard: { payload_type: string; loading?: boolean }[] = [];
+  socket.on('message', text => heard.push(JSON.parse(String(text))));
+
+  const page = `${address}/static/samples/cherry-pie.html`;
+  const first = await importFrom(`${page}?utm_source=friend#top`);
+  assert.deepEqual(
+    [first.success, first.created, first.recipe?.title],
+    [true, true, 'Old-Fashioned Cherry Pie'],
+  );
+  while (!heard.some(({ loading }) => loading === false)) await once(socket, 'message');
+  assert.deepEqual(
+    heard
+      .filter(({ payload_type }) => payload_type === 'import_recipe')
+      .map(({ loading }) => loading),
+    [true, false],
+  );
+
+  const again = await importFrom(page);
+  assert.deepEqual(
+    [again.created, again.recipe?.id, again.recipe?.loading],
+    [false, first.recipe?.id, false],
+  );
+
+  const { data } = await ask(
+    nora,
+    `{ recipe(id: ${first.recipe?.id}) {
+      published importType servings timeString imageFile publisher ingredientCount directionCount
+      classifiedCourse { name } classifiedCuisine { name }
+    }
+    householdRecipeCollections { edges { node { name recipeCount } } } }`,
+  );
+  assert.deepEqual(data, {
+    recipe: {
+      published: false,
+      importType: 'URL',
+      servings: 8,
+      timeString: '1 hr 35 min',
+      imageFile: 'emoji/1f967.webp',
+      publisher: 'The Sample Kitchen',
+      ingredientCount: 9,
+      directionCount: 4,
+      classifiedCourse: { name: 'Desserts' },
+      classifiedCuisine: { name: 'American' },
+    },
+    householdRecipeCollections: { edges: [{ node: { name: 'Imported', recipeCount: 1 } }] },
+  });
+});
+
+test('addresses inside the server’s network are not read, however they are written', async () => {
+  const inside = createServer((_, response) => response.end('secret')).listen(0);
+  await once(inside, 'listening');
+  const { port } = inside.address() as AddressInfo;
+  for (const host of [
+    '127.0.0.1',
+    'localhost',
+    '[::1]',
+    '2130706433',
+    '0x7f.1',
+    '[::ffff:127.0.0.1]',
+  ]) {
+    const started = webAddress(`http://${host}:${port}/`) as URL;
+    await assert.rejects(fetchPublic(started, 1000), /can’t be read/, host);
+  }
+  inside.close();
+
+  for (const typed of [
+    'file:///etc/passwd',
+    `${address}/graphql`,
+    'ftp://example.com/pie',
+    'pie',
+  ]) {
+    const { success, recipe } = await importFrom(typed);
+    assert.deepEqual([success, recipe], [false, null], typed);
+  }
+  const open = ['8.8.8.8', '2606:4700::1111'];
+  const closed = [
+    '10.1.2.3',
+    '172.31.0.1',
+    '169.254.169.254',
+    '100.64.0.1',
+    'fd00::1',
+    'fe80::1',
+    '64:ff9b::a00:1',
+    '2002:a00:1::',
+  ];
+  assert.deepEqual([...open, ...closed].filter(isPublic), open);
+});
+
+test('pages tell of their recipes in many ways', () => {
+  const script = (data: object) =>
+    `<script type="application/ld+json">{ broken</script>
+     <script type="application/ld+json">${JSON.stringify(data)}</script>`;
+  const recipe = {
+    name: 'Fish &amp; Chips',
+    recipeIngredient: ['1 lb cod', '2 <b>potatoes</b>'],
+    recipeInstructions: 'Fry the fish.<br>Fry the chips.',
+    image: [{ url: '/fish.jpg' }],
+    totalTime: 'PT1H5M',
+  };
+  const markup = `<div itemscope itemtype="http://schema.org/Recipe">
+    <h1 itemprop="name">Fish &amp; Chips</h1><img itemprop="image" src="/fish.jpg">
+    <time itemprop="totalTime" datetime="PT1H5M">65 minutes</time>
+    <li itemprop="ingredients">1 lb cod</li><li itemprop="ingredients">2 <b>potatoes</b></li>
+    <p itemprop="recipeInstructions">Fry the fish.<br>Fry the chips.</p></div>`;
+  for (const html of [
+    script({ '@type': 'Recipe', ...recipe }),
+    script([{ '@type': 'WebSite' }, { '@type': ['Article', 'Recipe'], ...recipe }]),
+    script({ '@graph': [{ '@type': 'Person' }, { '@type': 'Recipe', ...recipe }] }),
+    markup,
+  ]) {
+    const read = recipeOfPage(html, new URL('https://www.example.com/fish'));
+    assert.deepEqual(
+      [
+        read?.title,
+        read?.ingredients,
+        read?.directions,
+        read?.imageUrl,
+        read?.timeSeconds,
+        read?.publisher,
+      ],
+      [
+        'Fish & Chips',
+        '1 lb cod\n2 potatoes',
+        'Fry the fish.\nFry the chips.',
+        'https://www.example.com/fish.jpg',
+        3900,
+        'example.com',
+      ],
+    );
+  }
+  assert.equal(recipeOfPage('<h1>Fish & Chips</h1>', new URL('https://www.example.com/')), null);
+});

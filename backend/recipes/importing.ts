@@ -1,0 +1,149 @@
+import { readFileSync } from 'node:fs';
+import type { User } from '../core/context.ts';
+import { addRow, changeRow, one, run, transaction } from '../core/database.ts';
+import { refusalOf, refuse, refused, success } from '../core/errors.ts';
+import { announce, changed } from '../core/events.ts';
+import { fetchPublic, webAddress } from '../core/publicAddress.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { keepPicture } from '../core/uploads.ts';
+import { collectImport } from './collections.ts';
+import { type PageRecipe, recipeOfPage } from './pageRecipe.ts';
+import { knownRecipe } from './recipeAccess.ts';
+import { recipeChanged } from './recipeFacts.ts';
+import { replaceLines, replaceSteps } from './recipeText.ts';
+import type { Recipe } from './tables.ts';
+
+const MOST_BYTES_OF_PAGE = 5 * 1024 * 1024;
+const MOST_BYTES_OF_PICTURE = 10 * 1024 * 1024;
+const MOST_AT_ONCE = 5;
+
+/** A page of this server's own, to try the import with: the only address of its network that it reads. */
+const SAMPLE = '/static/samples/cherry-pie.html';
+
+const isOwn = (address: URL, origin: string) => address.host === URL.parse(origin)?.host;
+
+async function readPage(address: URL, origin: string) {
+  if (isOwn(address, origin) && address.pathname === SAMPLE) {
+    return recipeOfPage(readFileSync(new URL(`..${SAMPLE}`, import.meta.url), 'utf8'), address);
+  }
+  const page = await fetchPublic(address, MOST_BYTES_OF_PAGE);
+  return recipeOfPage(page.body.toString('utf8'), page.address);
+}
+
+/** The path of the picture in the own store. */
+async function copyPicture(link: string | null, origin: string) {
+  const address = link && URL.parse(link);
+  if (!address) return null;
+  if (isOwn(address, origin)) return address.pathname.match(/^\/static\/(.+)/)?.[1] ?? null;
+  try {
+    return await keepPicture((await fetchPublic(address, MOST_BYTES_OF_PICTURE)).body);
+  } catch {
+    // A recipe is worth having without its picture, too.
+    return null;
+  }
+}
+
+const idNamed = (table: 'courses' | 'cuisines', names: string[]) =>
+  one<{ id: number }>(
+    `SELECT ${table}.id FROM ${table}, json_each(?)
+     WHERE lower(name) = lower(value) OR lower(name) = lower(value) || 's'`,
+    JSON.stringify(names),
+  )?.id;
+
+/** Without what only tells where the link was found. */
+function withoutTracking(address: URL) {
+  const plain = new URL(address);
+  plain.hash = '';
+  for (const name of [...plain.searchParams.keys()]) {
+    if (/^(utm_|fbclid|gclid)/.test(name)) plain.searchParams.delete(name);
+  }
+  return plain.href;
+}
+
+const importedEarlier = ({ householdId }: User, sourceUrl: string) =>
+  one<Recipe>(
+    `SELECT * FROM recipes WHERE sourceUrl = ?
+     AND publishedById IN (SELECT id FROM users WHERE householdId = ?)`,
+    sourceUrl,
+    householdId,
+  );
+
+function addImport(user: User, sourceUrl: string, page: PageRecipe) {
+  const { ingredients, directions, courses, cuisines, ...details } = page;
+  const { prepTimeSeconds, cookTimeSeconds, timeSeconds } = details;
+  return transaction(() => {
+    const id = addRow('recipes', {
+      ...details,
+      timeSeconds: timeSeconds ?? ((prepTimeSeconds ?? 0) + (cookTimeSeconds ?? 0) || null),
+      publisherUrl: new URL(sourceUrl).origin,
+      sourceUrl,
+      courseId: idNamed('courses', courses),
+      cuisineId: idNamed('cuisines', cuisines),
+      importType: 'URL',
+      loading: true,
+      publishedById: user.id,
+    });
+    replaceLines(id, ingredients);
+    if (directions) replaceSteps(id, directions);
+    recipeChanged(id);
+    collectImport(user, id);
+    return id;
+  });
+}
+
+/** The picture may take its time: the recipe is there before. */
+async function finishImport(user: User, id: number, imageUrl: string | null, origin: string) {
+  const imageFile = await copyPicture(imageUrl, origin);
+  changeRow('recipes', id, { imageFile, loading: false });
+  changed(user.householdId, 'recipes', {
+    payload_type: 'import_recipe',
+    recipe_id: String(id),
+    loading: false,
+  });
+}
+
+async function importRecipe(user: User, typed: string, origin: string) {
+  const address = webAddress(typed) ?? refuse('This is no web address');
+  const sourceUrl = withoutTracking(address);
+  const known = importedEarlier(user, sourceUrl);
+  if (known) return { recipe: known, created: false };
+
+  const page = await readPage(address, origin);
+  if (!page) return refuse('There is no recipe on this page');
+  // Looked up after all waiting, during which a second tap may have brought it.
+  const meanwhile = importedEarlier(user, sourceUrl);
+  if (meanwhile) return { recipe: meanwhile, created: false };
+
+  const id = addImport(user, sourceUrl, page);
+  announce(user.householdId, {
+    payload_type: 'import_recipe',
+    recipe_id: String(id),
+    loading: true,
+  });
+  finishImport(user, id, page.imageUrl, origin).catch(error => console.error(error));
+  return { recipe: knownRecipe(user, id), created: true };
+}
+
+// The server was stopped in the middle of these: all but their pictures had arrived.
+run('UPDATE recipes SET loading = 0 WHERE loading');
+
+const importsUnderWay = new Map<number, number>();
+
+export const importResolvers = defineResolvers({
+  Mutation: {
+    async importRecipe(_, { sourceUrl }, context) {
+      const user = context.requireUser();
+      const underWay = importsUnderWay.get(user.id) ?? 0;
+      if (underWay >= MOST_AT_ONCE) return refused('Please wait for the recipes that are arriving');
+      importsUnderWay.set(user.id, underWay + 1);
+      try {
+        const imported = await importRecipe(user, sourceUrl ?? '', context.origin);
+        return { ...success, ...imported };
+      } catch (error) {
+        return refusalOf(error);
+      } finally {
+        importsUnderWay.set(user.id, (importsUnderWay.get(user.id) ?? 1) - 1);
+      }
+    },
+  },
+});
