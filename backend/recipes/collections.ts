@@ -12,7 +12,7 @@ import type { RecipeCollection } from './tables.ts';
 
 const IMPORTED = 'Imported';
 
-const collections = shelvesIn<RecipeCollection>({
+export const collections = shelvesIn<RecipeCollection>({
   table: 'recipeCollections',
   called: 'collection',
   defaults: [IMPORTED],

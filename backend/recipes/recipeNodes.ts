@@ -96,7 +96,8 @@ export const recipeLink = (origin: string, { id, title, publisher }: Recipe) =>
 export const recipeNodes = defineResolvers({
   RecipeNode: {
     imageFile: (recipe, _, { origin }) => fileAddress(origin, recipe.imageFile),
-    smallImageFile: (recipe, _, { origin }) => fileAddress(origin, recipe.imageFile),
+    smallImageFile: (recipe, _, { origin }) =>
+      fileAddress(origin, recipe.imageFile?.replace(/^recipes\//, 'recipes/small/') ?? null),
     dynamicLink: (recipe, _, { origin }) => recipeLink(origin, recipe),
     publishedBy: recipe => userById(recipe.publishedById),
     getCalories: recipe => recipe.calories,

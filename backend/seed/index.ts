@@ -6,6 +6,8 @@ import { seedAccounts } from './accounts.ts';
 import { seedInvoices } from './invoices.ts';
 import { seedPantry } from './pantry.ts';
 import { seedProducts } from './products.ts';
+import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
+import { seedReviews } from './recipes/reviews.ts';
 import { seedRecipes } from './recipes/seedRecipes.ts';
 
 /** Fills a new database. Each feature adds its own seed here, after those it builds on. */
@@ -23,5 +25,7 @@ export async function seedDatabase() {
     if (!people) return;
     seedPantry(people);
     seedInvoices(people);
+    seedHouseholdRecipes(people);
+    seedReviews();
   });
 }

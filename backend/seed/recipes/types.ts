@@ -43,6 +43,6 @@ export type SeedRecipe = {
   sections: { heading?: string; lines: SeedLine[]; steps: SeedStep[] }[];
   /** What cooks ask about its main ingredient, with the answers. */
   tips?: { about: string; answers: Record<string, string> };
-  /** Files in `static/assets/recipes`, without their ending; the first one is on the cards. */
+  /** Files in `static/recipes`, without their ending; the first one is on the cards. */
   pictures: string[];
 };

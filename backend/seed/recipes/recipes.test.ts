@@ -1,0 +1,45 @@
+import assert from 'node:assert/strict';
+import { existsSync } from 'node:fs';
+import { test } from 'node:test';
+import { all } from '../../core/database.ts';
+import '../../core/testing.ts';
+import { RECIPES } from './index.ts';
+
+type Facts = { title: string; calories: number; carbohydrates: number; diets: string };
+
+/** More would be a slip of the pen in an amount, a weight or the number of servings. */
+const CALORIES_OF_A_SERVING = [60, 1000];
+const MOST_CARBOHYDRATES: Record<string, number> = { Keto: 20, 'Low Carb': 30 };
+
+test('what the recipes promise agrees with their ingredients', () => {
+  const recipes = all<Facts>(
+    `SELECT title, calories,
+       (SELECT value FROM recipeNutrients JOIN nutrients ON nutrients.id = nutrientId
+        WHERE recipeId = recipes.id AND name = 'Carbohydrates') AS carbohydrates,
+       (SELECT group_concat(name) FROM recipeTags WHERE recipeId = recipes.id AND kind = 'DIET') AS diets
+     FROM recipes`,
+  );
+  assert.equal(recipes.length, RECIPES.length);
+  const [least, most] = CALORIES_OF_A_SERVING;
+  const doubtful = recipes.filter(
+    ({ calories, carbohydrates, diets }) =>
+      calories < least ||
+      calories > most ||
+      Object.entries(MOST_CARBOHYDRATES).some(
+        ([diet, grams]) => diets?.split(',').includes(diet) && carbohydrates > grams,
+      ),
+  );
+  assert.deepEqual(doubtful, []);
+});
+
+test('every recipe has its pictures, in both sizes', () => {
+  const files = RECIPES.flatMap(({ pictures }) => pictures).flatMap(name => [
+    `${name}.webp`,
+    `small/${name}.webp`,
+  ]);
+  const folder = new URL('../../static/recipes/', import.meta.url);
+  assert.deepEqual(
+    files.filter(file => !existsSync(new URL(file, folder))),
+    [],
+  );
+});
