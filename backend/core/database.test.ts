@@ -2,8 +2,10 @@ import assert from 'node:assert/strict';
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { test } from 'node:test';
+import { countSession, userById } from '../accounts/accounts.ts';
+import type { User } from './context.ts';
 import { db, run } from './database.ts';
-import { ask, signIn } from './testing.ts';
+import { argumentsOf, attempt, nora, operations } from './everyOperation.ts';
 
 db.exec('CREATE TABLE jars (id INTEGER PRIMARY KEY)');
 
@@ -23,13 +25,12 @@ test('a change waits until another process has finished its own', async () => {
 });
 
 test('where nothing can be written, everybody can still read', async () => {
-  const nora = await signIn('Nora');
   run('UPDATE users SET lastSeenAt = 0');
+  const user = userById(nora.id) as User;
   db.exec('PRAGMA query_only = ON');
-  const { errors } = await ask(
-    nora,
-    '{ me { invitationUrl } allProducts(searchTerm: "milk") { edges { node { dynamicLink } } } }',
-  );
+  countSession(user);
+  for (const operation of operations.filter(([kind]) => kind === 'query')) {
+    await attempt(user, operation, argumentsOf(operation));
+  }
   db.exec('PRAGMA query_only = OFF');
-  assert.equal(errors, undefined);
 });

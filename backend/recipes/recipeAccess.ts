@@ -1,5 +1,5 @@
 import type { User } from '../core/context.ts';
-import { one, run } from '../core/database.ts';
+import { noteInPassing, one, run } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import type { Recipe } from './tables.ts';
 
@@ -26,9 +26,11 @@ export function householdsRecipe(user: User, id: unknown): Recipe {
 }
 
 export const rememberView = (user: User, recipe: Recipe) =>
-  run(
-    'REPLACE INTO viewedRecipes (userId, recipeId, viewedAt) VALUES (?, ?, ?)',
-    user.id,
-    recipe.id,
-    new Date().toISOString(),
+  noteInPassing(() =>
+    run(
+      'REPLACE INTO viewedRecipes (userId, recipeId, viewedAt) VALUES (?, ?, ?)',
+      user.id,
+      recipe.id,
+      new Date().toISOString(),
+    ),
   );

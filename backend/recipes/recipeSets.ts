@@ -2,7 +2,7 @@ import { userById } from '../accounts/accounts.ts';
 import { connection, type Page } from '../core/connections.ts';
 import type { Context, User } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
-import { all, one, run, type Value } from '../core/database.ts';
+import { all, noteInPassing, one, run, type Value } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { chosenNames } from '../products/productLists.ts';
@@ -19,11 +19,19 @@ declare module '../core/resolvers.ts' {
   }
 }
 
+type NewSet = { title: string; search: RecipeSearch };
+
 /** The same search has the same id whenever it is offered. */
-function setOf(title: string, search: RecipeSearch) {
-  const values = [title, JSON.stringify(search)];
-  run('INSERT OR IGNORE INTO recipeSets (title, search) VALUES (?, ?)', ...values);
-  return one<RecipeSet>('SELECT * FROM recipeSets WHERE title = ? AND search = ?', ...values);
+function stored(sets: NewSet[]) {
+  const values = sets.map(({ title, search }) => [title, JSON.stringify(search)]);
+  noteInPassing(() => {
+    for (const set of values) {
+      run('INSERT OR IGNORE INTO recipeSets (title, search) VALUES (?, ?)', ...set);
+    }
+  });
+  return values
+    .map(set => one<RecipeSet>('SELECT * FROM recipeSets WHERE title = ? AND search = ?', ...set))
+    .filter(set => set !== undefined);
 }
 
 const inCapitals = (name: string) => name.replace(/(^|\s)\p{L}/gu, letter => letter.toUpperCase());
@@ -51,11 +59,13 @@ function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Contex
   };
   const withIngredient = coreIngredientName ? ` with ${inCapitals(coreIngredientName)}` : '';
   if (given.singleCookNowSet) {
-    return [setOf(`Cook Now${withIngredient}`, { ...search, cookNowFilter: true })];
+    return stored([
+      { title: `Cook Now${withIngredient}`, search: { ...search, cookNowFilter: true } },
+    ]);
   }
   const { sql, values } = foundBy(search, user, context.requireHousehold());
   const kinds = chosenNames(given.filterTypes);
-  return Object.entries(KINDS)
+  const found = Object.entries(KINDS)
     .filter(([kind]) => kinds.length === 0 || kinds.includes(kind))
     .flatMap(([, { names, filter }]) =>
       all<{ name: string; recipes: number }>(
@@ -65,8 +75,13 @@ function recipeSets(given: Arguments['Query.filteredRecipeSet'], context: Contex
         ...values,
       ).map(found => ({ ...found, filter })),
     )
-    .sort((one, other) => other.recipes - one.recipes)
-    .map(({ name, filter }) => setOf(name + withIngredient, { ...search, [filter]: [name] }));
+    .sort((one, other) => other.recipes - one.recipes);
+  return stored(
+    found.map(({ name, filter }) => ({
+      title: name + withIngredient,
+      search: { ...search, [filter]: [name] },
+    })),
+  );
 }
 
 const recipesOfSet = (id: string, more: RecipeSearch, page: Page, context: Context) => {
