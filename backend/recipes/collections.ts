@@ -1,9 +1,10 @@
 import { connection, wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { changeRow, run, transaction } from '../core/database.ts';
+import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { outcome } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { childLoader } from '../core/loaders.ts';
+import { onMemberMove } from '../core/memberMoves.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { shelvesIn } from '../core/shelves.ts';
 import { knownRecipe } from './recipeAccess.ts';
@@ -37,6 +38,31 @@ export function collectImport({ householdId }: User, recipeId: number) {
     .find(({ isDefault, name }) => isDefault && name === IMPORTED);
   if (imported) collect(recipeId, imported.id);
 }
+
+/**
+ * Everybody keeps what they wrote and imported themselves. Whoever is the last to move takes along the
+ * collections: nobody else has them.
+ */
+onMemberMove(({ userId, from, to }) => {
+  const isLast = !one('SELECT 1 FROM users WHERE householdId = ?', from);
+  for (const { id, name, isActive } of collections.shelvesOf(from)) {
+    const recipes = all<{ recipeId: number }>(
+      `SELECT recipeId FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
+       WHERE collectionId = ? AND (? OR (importType NOT NULL AND publishedById = ?))
+       ORDER BY collectedRecipes.id`,
+      id,
+      isLast,
+      userId,
+    );
+    if (recipes.length === 0) continue;
+    const known = collections
+      .shelvesOf(to)
+      .find(other => other.name.toLowerCase() === name.toLowerCase());
+    const collection =
+      known ?? collections.add(to, { name, isActive: Boolean(isActive), position: 0 });
+    for (const { recipeId } of recipes) collect(recipeId, collection.id);
+  }
+});
 
 type CollectedRecipe = { id: number; recipeId: number };
 type ShownCollection = RecipeCollection & { firstRecipes?: number | null };

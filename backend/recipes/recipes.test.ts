@@ -1,5 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { createUser, deleteUser } from '../accounts/accounts.ts';
+import { createHousehold, giveNewHousehold } from '../accounts/households.ts';
+import { sessionToken } from '../accounts/tokens.ts';
 import { ask, signIn } from '../core/testing.ts';
 
 const nora = await signIn('Nora');
@@ -286,4 +289,30 @@ test('a household writes its own recipe; others read it when it is published, an
     [false, 'Grace', 2, null],
   );
   assert.equal(nodes(nodes(kept.recipedirectionSet)[1].ingredients).length, 1);
+});
+
+test('collections move with who is last in a household, and recipes pass on to housemates', async () => {
+  const couple = createHousehold('Couple');
+  const [ada, ben] = ['Ada', 'Ben'].map(firstName =>
+    createUser({ householdId: couple, firstName }),
+  );
+  const token = await sessionToken(ben);
+  const kept = await recipeTitled('Guacamole');
+  const { recipeCollection } = (await change(
+    token,
+    'addRecipeCollection(name: "Dips") { success message recipeCollection { id } }',
+  )) as Outcome & { recipeCollection: { id: string } };
+  await change(
+    token,
+    `addToRecipeCollection(recipeId: ${kept}, collectionId: ${recipeCollection.id}) { success message }`,
+  );
+  const { recipe } = await change(
+    await sessionToken(ada),
+    'createRecipe(title: "Tea") { success message recipe { id } }',
+  );
+
+  deleteUser(ada);
+  assert.equal((await read(token, recipe?.id as string))?.publishedBy.firstName, 'Ben');
+  giveNewHousehold(ben, 'taken along');
+  assert.deepEqual(await titles('recipeCollections: true', token), ['Guacamole']);
 });

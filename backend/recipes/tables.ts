@@ -131,6 +131,13 @@ defineTables(`
   );
   CREATE INDEX recipesByPublisher ON recipes (publishedById);
   CREATE INDEX copiesByRecipe ON recipes (copiedFromId);
+  -- What somebody wrote passes on to their housemates.
+  CREATE TRIGGER writersLeave BEFORE DELETE ON users BEGIN
+    UPDATE recipes SET publishedById = coalesce(
+      (SELECT id FROM users WHERE id <> old.id AND householdId = old.householdId ORDER BY id LIMIT 1),
+      old.id
+    ) WHERE publishedById = old.id;
+  END;
 
   CREATE TABLE recipeIngredients (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

@@ -1,8 +1,64 @@
+import type { FilterRange } from '../core/actions/recipeFilterActions';
+
 /** The choices of the filter screens, each with its label and the value that a filter holds. */
-type FilterOptions = readonly (readonly [label: string, value: string])[];
+type FilterOptions<Value = string> = readonly (readonly [label: string, value: Value])[];
 
 const namedLikeTheirValues = (...values: string[]): FilterOptions =>
   values.map(value => [value, value]);
+
+export const courseFilterOptions: FilterOptions = [
+  ['Breakfast', 'Breakfast and Brunch'],
+  ...namedLikeTheirValues(
+    'Main Dishes',
+    'Side Dishes',
+    'Soups',
+    'Salads',
+    'Snacks',
+    'Desserts',
+    'Appetizers',
+    'Beverages',
+    'Cocktails',
+  ),
+];
+
+export const cuisineFilterOptions = namedLikeTheirValues(
+  'Mexican',
+  'Asian',
+  'Italian',
+  'Indian',
+  'American',
+  'Barbecue',
+  'French',
+  'Greek',
+  'Chinese',
+  'Japanese',
+  'Korean',
+  'Mediterranean',
+  'Thai',
+  'Spanish',
+  'Southern and Soul Food',
+);
+
+export const techniqueFilterOptions: FilterOptions = [
+  ['Instant Pot', 'Pressure Cooking'],
+  ...namedLikeTheirValues(
+    'Air Frying',
+    'Slow Cooking',
+    'Grilling',
+    'Sautéing',
+    'Baking',
+    'Boiling',
+    'Roasting',
+    'Pan Frying',
+    'Stir Frying',
+    'Deep Frying',
+    'Simmering',
+    'Stewing',
+    'Blending',
+    'Assembling',
+    'Mixing',
+  ),
+];
 
 export const dietFilterOptions = namedLikeTheirValues(
   'Vegetarian',
@@ -24,3 +80,86 @@ export const allergensFilterOptions = namedLikeTheirValues(
   'Fish',
   'Crustacean Shellfish',
 );
+
+/** "Best Match" is the order without any other: a filter holds null for it. */
+export const sortByFilterOptions = namedLikeTheirValues(
+  'Best Match',
+  'Top Rated',
+  'Newest',
+  'Most Popular',
+);
+
+/** In minutes. The back end finds what takes less. */
+export const maxTimeFilterOptions: FilterOptions<number> = [
+  ['< 15 MIN', 16],
+  ['< 30 MIN', 31],
+  ['< 45 MIN', 46],
+  ['< 1 HOUR', 61],
+  ['< 2 HOURS', 121],
+];
+
+export const maxCalorieFilterOptions: FilterOptions<number> = [
+  ['< 100 CAL', 101],
+  ['< 200 CAL', 201],
+  ['< 300 CAL', 301],
+  ['< 400 CAL', 401],
+  ['< 600 CAL', 601],
+  ['< 800 CAL', 801],
+];
+
+export const ingredientRangeFilterOptions: FilterOptions<FilterRange> = [
+  ['1 to 5 ITEMS', [1, 5]],
+  ['5 to 10 ITEMS', [5, 10]],
+  ['10 to 15 ITEMS', [10, 15]],
+  ['15 to 20 ITEMS', [15, 20]],
+];
+
+/** Dollars per serving. */
+export const priceRangeFilterOptions: FilterOptions<FilterRange> = [
+  ['$0 - $1', [0, 1]],
+  ['$1 - $2', [1, 2]],
+  ['$2 - $5', [2, 5]],
+  ['$5 +', [5, 20]],
+];
+
+export const nutrientContentFilterOptions = namedLikeTheirValues(
+  'Good Source of Fiber',
+  'Good Source of Protein',
+  'Healthy',
+  'Low Calorie',
+  'Low Fat',
+  'Low Sodium',
+  'Low Sugar',
+  'Sugar Free',
+  'Whole Grain',
+  'Fat Free',
+);
+
+export const otherCertificationsFilterOptions = namedLikeTheirValues(
+  'Grass Fed',
+  'Organic',
+  'Recyclable',
+  'Non GMO',
+  'Live Naturally',
+);
+
+// Labels of those that are suggested first.
+export const popularCourseFilterOptions = [
+  'Main Dishes',
+  'Breakfast',
+  'Desserts',
+  'Side Dishes',
+  'Snacks',
+  'Soups',
+];
+export const popularDietFilterOptions = ['Low Carb', 'Keto', 'Vegetarian', 'Vegan', 'Paleo'];
+export const popularMaxTimeFilterOptions = ['< 30 MIN', '< 15 MIN', '< 45 MIN'];
+
+/** The label of a value; a range is known by its upper end, which is what a filter's maximum holds. */
+export const labelOfFilter = <Value extends string | number | FilterRange>(
+  options: FilterOptions<Value>,
+  value: string | number,
+) => options.find(([, known]) => (typeof known === 'object' ? known[1] : known) === value)?.[0];
+
+export const getTechniqueDisplayName = (technique: string) =>
+  labelOfFilter(techniqueFilterOptions, technique) ?? technique;
