@@ -17,7 +17,6 @@ type SearchVariables = Omit<VariablesOf<typeof QUERY_USER_RECIPES>, 'endCursor' 
 
 /** The variables that a filter slice or a screen knows by the same name. */
 const SAME_NAMES = [
-  'searchTerm',
   'minTime',
   'maxTime',
   'minCalories',
@@ -58,9 +57,9 @@ export type RecipeSearch = Partial<
     >
 >;
 
-const toVariables = ({ searchTerm = '', ...search }: RecipeSearch): SearchVariables => ({
-  ...Object.fromEntries(SAME_NAMES.map(name => [name, { ...search, searchTerm }[name]])),
-  searchTerm,
+const toVariables = (search: RecipeSearch): SearchVariables => ({
+  ...Object.fromEntries(SAME_NAMES.map(name => [name, search[name]])),
+  searchTerm: search.searchTerm ?? '',
   allergyFilters: search.allergenFilters as string[] | undefined,
   cookNowFilter: search.cookNowFilter === null ? false : search.cookNowFilter,
 });
@@ -89,7 +88,7 @@ function reportSearch(variables: SearchVariables, found: UserRecipes, slice?: st
   }
 }
 
-/** The recipes that a search and its filters find. */
+/** The recipes that a search and its filters find. Those of the last search stay until the next is answered. */
 export function useUserRecipes({
   filterReducerName,
   skipInitialUserRecipesFetch,
@@ -102,32 +101,34 @@ export function useUserRecipes({
     fetchPolicy: variables.searchTerm ? 'network-only' : 'cache-first',
     skip: skipInitialUserRecipesFetch,
   });
-  const userRecipes = query.data?.userRecipes;
+  const found = query.data?.userRecipes;
 
   const report = useEffectEvent(() => {
-    if (userRecipes && !variables.relatedRecipeId) {
-      reportSearch(variables, userRecipes, filterReducerName);
-    }
+    if (found && !variables.relatedRecipeId) reportSearch(variables, found, filterReducerName);
   });
-  const answered = userRecipes && JSON.stringify([variables, userRecipes.totalCount]);
+  const answered = found && JSON.stringify([variables, found.totalCount]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each answered search is reported once
   useEffect(report, [answered]);
 
-  return { userRecipes, ...readOn(query, userRecipes) };
+  return { userRecipes: found ?? query.previousData?.userRecipes, ...readOn(query, found) };
 }
 
-type SearchScreenProps = UserRecipesProps & { loading?: boolean; error?: unknown };
+type Found = ReturnType<typeof useUserRecipes>;
+export type WithUserRecipes = Partial<
+  Found & { loadingUserRecipes: boolean; errorUserRecipes: Found['error'] }
+>;
 
 /** Beside a recipe, its related ones leave the screen's own `loading` and `error` alone. */
-export const withUserRecipes = withHook((props: SearchScreenProps) => {
-  const { loading, error, ...found } = useUserRecipes(props);
-  if (props.skipInitialUserRecipesFetch) return {};
-  return {
+function useFoundRecipes(props: UserRecipesProps & Partial<Pick<Found, 'loading' | 'error'>>) {
+  const found = useUserRecipes(props);
+  const { loading, error } = props.relatedRecipeId ? props : found;
+  const given = {
     ...found,
-    ...(props.relatedRecipeId
-      ? { loading: props.loading, error: props.error }
-      : { loading, error }),
-    loadingUserRecipes: loading,
-    errorUserRecipes: error,
+    loading,
+    error,
+    loadingUserRecipes: found.loading,
+    errorUserRecipes: found.error,
   };
-});
+  return (props.skipInitialUserRecipesFetch ? {} : given) as WithUserRecipes;
+}
+export const withUserRecipes = withHook(useFoundRecipes);

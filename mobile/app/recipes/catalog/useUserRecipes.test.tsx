@@ -1,0 +1,70 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, render } from '@testing-library/react-native';
+import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
+import { startFlow } from '../../core/store/testing';
+import { QUERY_USER_RECIPES } from './recipeListsCatalog';
+import { type WithUserRecipes, withUserRecipes } from './useUserRecipes';
+
+const found = (totalCount: number, ...titles: string[]) => ({
+  userRecipes: { totalCount, edges: titles.map(title => ({ node: { title } })) },
+});
+
+const answered = () => act(() => new Promise<void>(resolve => setTimeout(resolve, 20)));
+
+async function show(props: object) {
+  let given!: WithUserRecipes;
+  const Screen = withUserRecipes((all: WithUserRecipes) => {
+    given = all;
+    return null;
+  });
+  const screen = (more: object) => (
+    <ApolloProvider client={client}>
+      <Screen {...props} {...more} />
+    </ApolloProvider>
+  );
+  const view = await render(screen({}));
+  await answered();
+  return { given: () => given, change: (more: object) => view.rerender(screen(more)) };
+}
+
+const titles = (given: WithUserRecipes) => given.userRecipes?.edges.map(({ node }) => node.title);
+
+test.each([
+  ['a search', { filterReducerName: 'recipeFilter' }, { filteredRecipeCount: 7 }],
+  [
+    'a collection',
+    { filterReducerName: 'recipeFilter', recipeCollectionId: '3' },
+    { filteredRecipeCount: null, filteredRecipeCountForCollection: { 3: 7 } },
+  ],
+  [
+    'what is related to a recipe',
+    { filterReducerName: 'recipeFilter', relatedRecipeId: '3' },
+    { filteredRecipeCount: null, filteredRecipeCountForCollection: {} },
+  ],
+])('%s tells its filters how many recipes it has found', async (_, props, counts) => {
+  const store = startFlow(function* idle() {});
+  answerTo(QUERY_USER_RECIPES, found(7, 'Toast'));
+  await show(props);
+  expect(store.getState().recipeFilter).toMatchObject(counts);
+});
+
+test('the last results stay until those of a changed filter are there', async () => {
+  const search = answerTo(QUERY_USER_RECIPES, found(1, 'Toast'));
+  const { given, change } = await show({ allergenFilters: ['Milk'], cookNowFilter: null });
+  expect(search).toHaveBeenCalledWith(
+    expect.objectContaining({ searchTerm: '', allergyFilters: ['Milk'], cookNowFilter: false }),
+  );
+
+  let arrive!: () => void;
+  search.mockReturnValue(
+    new Promise(resolve => {
+      arrive = () => resolve(found(1, 'Soup'));
+    }),
+  );
+  await change({ maxTime: 31 });
+  expect([given().loadingUserRecipes, titles(given())]).toEqual([true, ['Toast']]);
+  arrive();
+  await answered();
+  expect([given().loadingUserRecipes, titles(given())]).toEqual([false, ['Soup']]);
+});
