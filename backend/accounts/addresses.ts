@@ -1,7 +1,10 @@
 import { wholeList } from '../core/connections.ts';
-import { addRow, all, changeRow, given, one } from '../core/database.ts';
+import { addRow, all, changeRow, given, one, run } from '../core/database.ts';
 import { notOk, refused, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { zipCodeOf } from '../stores/nearby.ts';
+import { placeOf } from '../stores/zipCodes.ts';
 import { changeUser } from './accounts.ts';
 
 type DeliveryAddress = {
@@ -24,11 +27,10 @@ declare module '../core/resolvers.ts' {
 export const addressResolvers = defineResolvers({
   Query: {
     location(_, __, context) {
-      const { id } = context.requireUser();
-      return one<{ id: number; zipCode: string }>(
-        'SELECT id, zipCode FROM users WHERE id = ? AND zipCode NOT NULL',
-        id,
-      );
+      const { id, householdId } = context.requireUser();
+      const zipCode = zipCodeOf(householdId);
+      const { latitude, longitude } = placeOf(zipCode) ?? {};
+      return zipCode ? { id, zipCode, latitude, longitude } : null;
     },
     deliveryAddresses: (_, __, context) =>
       wholeList(
@@ -43,12 +45,16 @@ export const addressResolvers = defineResolvers({
   },
   Mutation: {
     locationMutation(_, { zipCode, ipAddress, timeZone }, context) {
-      const { id } = context.requireUser();
-      if (zipCode != null && !/^\d{5}$/.test(zipCode.trim())) {
-        // On exactly this sentence the application asks for the code once more.
-        return refused('ZIP code not found');
-      }
-      changeUser(id, given({ zipCode: zipCode?.trim(), ipAddress, timeZone }));
+      const { id, householdId } = context.requireUser();
+      changeUser(id, given({ ipAddress, timeZone }));
+      if (zipCode == null) return success;
+      const place = placeOf(zipCode);
+      // On exactly this sentence the application asks for the code once more.
+      if (!place) return refused('ZIP code not found');
+      // Housemates shop in one area.
+      run('UPDATE users SET zipCode = ? WHERE householdId = ?', place.zip, householdId);
+      changed(householdId, 'household');
+      changed(householdId, 'carts');
       return success;
     },
     saveUserDeliveryAddress(_, { addressId, ...address }, context) {

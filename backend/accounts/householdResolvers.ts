@@ -82,6 +82,7 @@ export const householdResolvers = defineResolvers({
       if (!store) return refused('This store is not available');
       changeRow('households', id, { preferredStoreId: store.id });
       changed(id, 'household');
+      changed(id, 'carts');
       return success;
     },
   },

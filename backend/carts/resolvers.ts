@@ -1,20 +1,229 @@
+import { connection, wholeList } from '../core/connections.ts';
+import type { Context } from '../core/context.ts';
+import { all, changeRow, one } from '../core/database.ts';
+import { notFound, outcome, refuse, refused, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { notYet } from '../core/notYet.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { fileAddress } from '../core/uploads.ts';
+import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
+import type { Product, ProductCategory } from '../products/tables.ts';
+import { addProductsToList } from '../shopping/additions.ts';
+import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
+import { listItems } from '../shopping/listItems.ts';
+import { locationById } from '../stores/locations.ts';
+import { entriesOf, inCents } from './cartBuilder.ts';
+import { cartOf, cartsOf, existingCart } from './carts.ts';
+import { offerAt, productsNamed, sold, storeProducts, withoutAllergens } from './offers.ts';
+import type { Cart, CartLine, StoredLine } from './tables.ts';
+
+const inTheCart = (cart: Cart) => cart.lines.filter(line => !line.manuallyRemoved);
+
+const lineOf = (cart: Cart, id: unknown): CartLine =>
+  cart.lines.find(line => line.id === Number(id)) ?? refuse('This is no longer in the cart');
+
+/** Writes what was decided about a line; the household's devices read their carts again. */
+function decide(
+  context: Context,
+  cartId: string,
+  itemId: string,
+  decision: Partial<Omit<StoredLine, 'id'>>,
+) {
+  const household = context.requireHousehold();
+  return outcome(() => {
+    const cart = existingCart(household, cartId);
+    changeRow('cartLines', lineOf(cart, itemId).id, decision);
+    changed(household.id, 'carts');
+  });
+}
+
+/** Ready-made searches: the shelves on which retailers sort what they sell. */
+const shelves = () =>
+  all<ProductCategory>(
+    `SELECT * FROM productCategories WHERE id IN (SELECT categoryId FROM products WHERE price)
+     ORDER BY id`,
+  ).map(({ id, name }, priority) => ({ id, title: name, searchTerm: name, priority }));
+
+function soldProduct(cart: Cart, productId: string) {
+  const product = one<Product>('SELECT * FROM products WHERE id = ?', Number(productId));
+  return product && offerAt(cart, product)
+    ? product
+    : refuse('The store doesn’t have this product');
+}
 
 export const resolvers = defineResolvers({
-  Query: notYet('shoppingCarts', 'shoppingCartSwappableProducts', 'transferredSlItemsForCart'),
-  Mutation: notYet(
-    'editShoppingCartItem',
-    'deleteShoppingCartItem',
-    'addShoppingCartItem',
-    'changeShoppingCartLocation',
-    'addManualShoppingCartItem',
-    'deleteManualShoppingCartItem',
-    'swapShoppingCartItem',
-    'swapShoppingCartMissingItem',
-    'transferCart',
-    'markCartAsTransferred',
-    'checkoutCart',
-    'checkoutCartManually',
-  ),
+  Query: {
+    ...notYet('retailerCartItemsCount'),
+    shoppingCarts: (_, __, context) => wholeList(cartsOf(context.requireHousehold())),
+    shoppingCart: (_, { cartId }, context) => cartOf(context.requireHousehold(), cartId),
+    shoppingCartSwappableProducts(_, { cartId, itemId, searchQuery, allergyFilters }, context) {
+      const cart = existingCart(context.requireHousehold(), cartId);
+      const line = itemId ? lineOf(cart, itemId) : undefined;
+      const products = searchQuery?.trim()
+        ? productsNamed(searchQuery)
+        : sold(
+            'id <> ? AND (coreIngredientId = ? OR categoryId = ?) ORDER BY coreIngredientId IS NOT ?',
+            line?.product.id,
+            line?.product.coreIngredientId,
+            line?.product.categoryId,
+            line?.product.coreIngredientId,
+          );
+      return connection(storeProducts(cart, withoutAllergens(products, allergyFilters ?? [])));
+    },
+    transferredSlItemsForCart(_, { cartId }, context) {
+      const household = context.requireHousehold();
+      const { transferredItemIds } = existingCart(household, cartId);
+      const items = listItems(
+        household.id,
+        'onTheList AND id IN (SELECT value FROM json_each(?))',
+        transferredItemIds,
+      );
+      return { ...wholeList(items), totalCount: items.length };
+    },
+    storeSearchCollection(_, { first, after }, context) {
+      context.requireUser();
+      return connection(shelves(), { first, after });
+    },
+    productsForStoreSearchCollection(_, { storeSearchCollectionId, cartId, ...page }, context) {
+      const cart = existingCart(context.requireHousehold(), cartId);
+      return connection(
+        storeProducts(cart, sold('categoryId = ? ORDER BY id', storeSearchCollectionId)),
+        page,
+      );
+    },
+  },
+
+  Mutation: {
+    ...notYet('transferCart', 'checkoutCart'),
+    editShoppingCartItem(_, { cartId, itemId, quantity, increaseSlItemsQuantity }, context) {
+      if (quantity < 1 || quantity > 99) return refused('A cart holds 1 to 99 of a product');
+      const household = context.requireHousehold();
+      const ids = increaseSlItemsQuantity
+        ? (cartOf(household, cartId)?.lines.find(({ id }) => id === Number(itemId))?.items ?? [])
+            .filter(({ productId }) => productId)
+            .map(({ id }) => id)
+        : [];
+      // The list says how many; the carts of the other stores follow it.
+      if (ids.length === 1) editItems(household.id, ids, { quantity });
+      return decide(context, cartId, itemId, { quantity: ids.length === 1 ? null : quantity });
+    },
+    deleteShoppingCartItem: (_, { cartId, itemId }, context) =>
+      decide(context, cartId, itemId, { manuallyRemoved: 1 }),
+    addShoppingCartItem: (_, { cartId, itemId }, context) =>
+      decide(context, cartId, itemId, { manuallyRemoved: 0 }),
+    swapShoppingCartItem(_, { cartId, itemId, productId }, context) {
+      const household = context.requireHousehold();
+      return outcome(() => {
+        const product = soldProduct(existingCart(household, cartId), productId);
+        return decide(context, cartId, itemId, { productId: product.id, quantity: null });
+      });
+    },
+    swapShoppingCartMissingItem(_, { cartId, slItemId, productId }, context) {
+      const household = context.requireHousehold();
+      return outcome(() => {
+        const cart = existingCart(household, cartId);
+        const product = soldProduct(cart, productId);
+        const entry = entriesOf(household.id).find(({ items }) =>
+          items.some(({ id }) => id === Number(slItemId)),
+        );
+        const line = one<StoredLine>(
+          'SELECT * FROM cartLines WHERE cartId = ? AND entry = ?',
+          cart.id,
+          entry?.key,
+        );
+        if (!line) return refuse('This is no longer on your list');
+        changeRow('cartLines', line.id, { productId: product.id, manuallyRemoved: 0 });
+        changed(household.id, 'carts');
+      });
+    },
+    /** What one buys stands on the list, so that every cart has it. */
+    addManualShoppingCartItem(_, { cartId, productId }, context) {
+      const user = context.requireUser();
+      return outcome(() => {
+        const cart = existingCart(context.requireHousehold(), cartId);
+        addProductsToList(user, [soldProduct(cart, productId).id]);
+        changed(user.householdId, 'carts');
+      });
+    },
+    deleteManualShoppingCartItem(_, { cartId, itemId }, context) {
+      const household = context.requireHousehold();
+      const line = cartOf(household, cartId)?.lines.find(({ id }) => id === Number(itemId));
+      const own = line?.items.filter(({ productId }) => productId === line.product.id) ?? [];
+      if (!line || own.length < line.items.length) {
+        return decide(context, cartId, itemId, { manuallyRemoved: 1 });
+      }
+      deleteItems(
+        household.id,
+        own.map(({ id }) => id),
+      );
+      changed(household.id, 'carts');
+      return success;
+    },
+    changeShoppingCartLocation(_, { cartId, locationId }, context) {
+      const household = context.requireHousehold();
+      return outcome(() => {
+        const cart = existingCart(household, cartId);
+        const location = locationById(Number(locationId));
+        if (location?.storeId !== cart.storeId) return notFound('Location');
+        if (!location.hasDelivery && !location.hasPickup) {
+          return refuse("The location doesn't offer delivery or pickup");
+        }
+        changeRow('carts', cart.id, { locationId: location.id });
+        changed(household.id, 'carts');
+      });
+    },
+    markCartAsTransferred(_, { cartId }, context) {
+      const household = context.requireHousehold();
+      return outcome(() => {
+        const cart = existingCart(household, cartId);
+        const ids = inTheCart(cart).flatMap(({ items }) => items.map(({ id }) => id));
+        changeRow('carts', cart.id, {
+          transferedToRetailer: true,
+          transferredItemIds: JSON.stringify(ids),
+        });
+        changed(household.id, 'carts');
+      });
+    },
+    /** What came with the cart is ticked, as if it had been taken from a shelf. */
+    checkoutCartManually(_, { cartId, slItemIds }, context) {
+      const household = context.requireHousehold();
+      return outcome(() => {
+        const cart = existingCart(household, cartId);
+        tickItems(household.id, (slItemIds ?? []).map(Number), true);
+        changeRow('carts', cart.id, { transferedToRetailer: false, transferredItemIds: '[]' });
+        changed(household.id, 'carts');
+      });
+    },
+  },
+
+  ShoppingCartNode: {
+    totalPrice: cart => inCents(inTheCart(cart).reduce((sum, { price }) => sum + price, 0)),
+    cartType: ({ store }) => store.name.toUpperCase().replace(/[^A-Z]/g, ''),
+    checkedOut: () => false,
+    coreIngredientIdList: cart => [
+      ...new Set(
+        inTheCart(cart).flatMap(({ items }) => items.flatMap(item => item.coreIngredientId ?? [])),
+      ),
+    ],
+    storeLocation: ({ locationId }) => locationById(locationId),
+    shoppingcartitemSet: ({ lines }) => ({ ...wholeList(lines), totalCount: lines.length }),
+  },
+  ShoppingCartItemNode: {
+    title: ({ product }) => product.productName,
+    inTheCart: line => !line.manuallyRemoved,
+    retailerOfferid: ({ storeId, product }) => `${storeId}-${product.id}`,
+    shoppingCartItemShoppingListItems: ({ items }) => ({
+      ...wholeList(items),
+      totalCount: items.length,
+    }),
+  },
+  StoreProductNode: {
+    default: product => product.isDefault,
+    largeImageFile: (product, _, { origin }) => fileAddress(origin, product.largeImageFile),
+    averageRating: async product => (await ratingsOf(product.id)).average,
+    numberOfReviews: async product => (await ratingsOf(product.id)).ratings,
+    defaultUnit: product => unitById(product.defaultUnitId),
+    category: product => categoryById(product.categoryId),
+    retailerOfferid: ({ storeId, id }) => `${storeId}-${id}`,
+  },
 });

@@ -15,6 +15,8 @@ export type User = {
   profilePictureUrl: string | null;
   profileBio: string | null;
   phoneNumber: string | null;
+  /** Where the household shops. */
+  zipCode: string | null;
   dateJoined: string;
   sessionCount: number;
   lastSeenAt: number;

@@ -77,6 +77,7 @@ const rating = { userId, subjectType: 'PRODUCT', subjectId: 1, recordedAt: updat
 
 /** These hold numbers, or what everybody may read. */
 const WITHOUT_SECRETS = [
+  'carts',
   'cookedRecipes',
   'dislikedIngredients',
   'favoriteProducts',
@@ -86,6 +87,7 @@ const WITHOUT_SECRETS = [
   'ratingLikes',
   'ratings',
   'shoppingTrips',
+  'storeRequests',
   'viewedRecipes',
 ];
 

@@ -40,7 +40,7 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-const ratingsOf = ratingsLoader('PRODUCT');
+export const ratingsOf = ratingsLoader('PRODUCT');
 
 const nutrientsOf = childLoader<ProductNutrient>(
   `SELECT *, productId AS ownerId FROM productNutrients

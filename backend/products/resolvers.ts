@@ -5,7 +5,7 @@ import { outcome, success } from '../core/errors.ts';
 import { defineResolvers, type Resolvers } from '../core/resolvers.ts';
 import { expectPicture } from '../core/uploads.ts';
 import { buyProducts } from '../pantry/purchases.ts';
-import { storeById } from '../stores/stores.ts';
+import { pricesNearby } from '../stores/nearby.ts';
 import { barcodeResolvers } from './barcodes.ts';
 import { ingredientResolvers } from './ingredients.ts';
 import {
@@ -19,12 +19,8 @@ import { productSearch, relatedProducts, spiceProducts } from './productLists.ts
 import { productLink, productNodes } from './productNodes.ts';
 import type { ProductCategory } from './tables.ts';
 
-type ProductPrice = { storeId: number; price: number };
-
 declare module '../core/resolvers.ts' {
-  interface Rows {
-    ProductPriceNode: ProductPrice;
-  }
+  interface Rows {}
 }
 
 const productResolvers = defineResolvers({
@@ -57,15 +53,8 @@ const productResolvers = defineResolvers({
       return productLink(context.origin, existingProduct(productId));
     },
     productPrices(_, { productId }, context) {
-      context.requireUser();
-      return all<ProductPrice>(
-        'SELECT * FROM productPrices WHERE productId = ? ORDER BY price, storeId',
-        productId,
-      );
+      return pricesNearby(context.requireHousehold().id, existingProduct(productId));
     },
-  },
-  ProductPriceNode: {
-    store: ({ storeId }) => storeById(storeId),
   },
 
   Mutation: {

@@ -1,6 +1,7 @@
 import '../accounts/tables.ts';
 import '../stores/tables.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { db } from '../core/database.ts';
+import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
 
 export type ProductCategory = {
   id: number;
@@ -67,6 +68,8 @@ declare module '../core/resolvers.ts' {
     UnitNode: Unit;
   }
 }
+
+databaseStep('prices follow from the store', () => db.exec('DROP TABLE IF EXISTS productPrices'));
 
 defineTables(`
   CREATE TABLE planCategories (
@@ -199,13 +202,6 @@ defineTables(`
     nutrientId INTEGER NOT NULL REFERENCES nutrients(id),
     value REAL NOT NULL,
     UNIQUE (productId, nutrientId)
-  );
-
-  CREATE TABLE productPrices (
-    productId INTEGER NOT NULL REFERENCES products(id) ON DELETE CASCADE,
-    storeId INTEGER NOT NULL REFERENCES stores(id),
-    price REAL NOT NULL,
-    PRIMARY KEY (productId, storeId)
   );
 
   CREATE TABLE favoriteProducts (

@@ -28,12 +28,6 @@ const UNITS: [name: string, type: 'MASS' | 'VOLUME', gramsOrMl: number][] = [
   ['gallon', 'VOLUME', 3785.41],
 ];
 
-const STORES: [name: string, priceLevel: number][] = [
-  ['Walmart', 0.94],
-  ['Kroger', 1],
-  ['Target', 1.07],
-];
-
 const capitalized = (name: string) => name.replace(/\b\w/g, letter => letter.toUpperCase());
 
 /** Twelve digits, the last of which checks the others. */
@@ -193,13 +187,5 @@ function seedProduct(text: string, kind: ProductKind) {
     if (!serving || !nutrition) break;
     const value = Math.round(nutrition[place] * serving) / 100;
     addRow('productNutrients', { productId: id, nutrientId: idOf('nutrients', name), value });
-  }
-  for (const [store, priceLevel] of STORES) {
-    const shelfPrice = Math.round(Number(price) * priceLevel * 10) / 10 - 0.01;
-    addRow('productPrices', {
-      productId: id,
-      storeId: idOf('stores', store),
-      price: Math.round(shelfPrice * 100) / 100,
-    });
   }
 }

@@ -1,21 +1,47 @@
-import { notYet } from '../core/notYet.ts';
+import { connection } from '../core/connections.ts';
+import { all, run } from '../core/database.ts';
+import { success } from '../core/errors.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { settings } from '../core/settings.ts';
 import { fileAddress } from '../core/uploads.ts';
 import { standInFor } from '../standIns/site.ts';
 import { connectionResolvers } from './connectionResolvers.ts';
+import { locationResolvers } from './locationResolvers.ts';
+import type { Store } from './tables.ts';
 
 const storeResolvers = defineResolvers({
-  Query: notYet(
-    'newEligibleStoresForHousehold',
-    'allStores',
-    'findStoreLocationsByZipCode',
-    'locationlessStores',
-    'storeLocations',
-    'storeSearchCollection',
-    'productsForStoreSearchCollection',
-  ),
-  Mutation: notYet('saveStoreLocationForStoreConnection', 'storeRequestsMutation'),
+  Query: {
+    /** Without a filter also those that nothing can be imported from. */
+    allStores(_, { canScrape, canRequest }, context) {
+      context.requireUser();
+      const stores = all<Store>(
+        `SELECT * FROM stores WHERE (?1 IS NULL OR canScrape = ?1) AND (?2 IS NULL OR canRequest = ?2)
+         ORDER BY name`,
+        canScrape,
+        canRequest,
+      );
+      return connection(stores);
+    },
+    newEligibleStoresForHousehold: (_, __, context) =>
+      connection(
+        all<Store>(
+          `SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken AND id NOT IN (
+             SELECT storeId FROM storeConnections WHERE householdId = ?) ORDER BY id`,
+          context.requireHousehold().id,
+        ),
+      ),
+  },
+  Mutation: {
+    storeRequestsMutation(_, { stores }, context) {
+      run(
+        `INSERT OR IGNORE INTO storeRequests (userId, storeId)
+         SELECT ?, id FROM stores WHERE canRequest AND id IN (SELECT value FROM json_each(?))`,
+        context.requireUser().id,
+        JSON.stringify((stores ?? []).map(Number)),
+      );
+      return success;
+    },
+  },
   StoreNode: {
     imageLink: ({ imageLink }, _, { origin }) => fileAddress(origin, imageLink),
     loginUrl: ({ name, url, signInPath }, _, { origin }) => {
@@ -25,4 +51,4 @@ const storeResolvers = defineResolvers({
   },
 });
 
-export const resolvers = [storeResolvers, connectionResolvers];
+export const resolvers = [storeResolvers, connectionResolvers, locationResolvers];

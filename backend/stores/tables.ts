@@ -93,4 +93,11 @@ defineTables(`
     credentialsStatus TEXT NOT NULL,
     PRIMARY KEY (connectionId, deviceUuid)
   ) WITHOUT ROWID;
+
+  -- Retailers that users would like to connect.
+  CREATE TABLE storeRequests (
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    storeId INTEGER NOT NULL REFERENCES stores(id),
+    PRIMARY KEY (userId, storeId)
+  ) WITHOUT ROWID;
 `);

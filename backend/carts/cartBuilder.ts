@@ -1,0 +1,138 @@
+import { addRow, all, run, transaction } from '../core/database.ts';
+import type { Product } from '../products/tables.ts';
+import { listItems } from '../shopping/listItems.ts';
+import type { ListItem } from '../shopping/tables.ts';
+import { type Offer, offerAt, productsNamed, type Shop, sold } from './offers.ts';
+import type { CartLine, StoredCart, StoredLine } from './tables.ts';
+
+const MOST_OF_ONE = 99;
+
+/** Something to buy: the items of the list that one line of a cart fills, and what could fill it. */
+export type Entry = {
+  /** Stays the same while the list changes around it. */
+  key: string;
+  items: ListItem[];
+  /** The very product that was asked for. */
+  wanted?: Product;
+  candidates: Product[];
+  /** Nobody has said which kind of food this is. */
+  isGuess: boolean;
+};
+
+const numbersOf = (items: ListItem[], column: 'productId' | 'coreIngredientId') =>
+  JSON.stringify([...new Set(items.flatMap(item => item[column] ?? []))]);
+
+/** What is still to buy. Of a food that is wanted as a product, too, the product has to be enough. */
+export function entriesOf(householdId: number): Entry[] {
+  const items = listItems(householdId, 'onTheList AND NOT completed');
+  const products = new Map(
+    all<Product>(
+      'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
+      numbersOf(items, 'productId'),
+    ).map(product => [product.id, product]),
+  );
+  const byFood = Map.groupBy(
+    sold(
+      'coreIngredientId IN (SELECT value FROM json_each(?))',
+      numbersOf(items, 'coreIngredientId'),
+    ),
+    product => product.coreIngredientId,
+  );
+
+  const entries = new Map<string, Entry>();
+  const keyByFood = new Map<number, string>();
+  const productsFirst = items.toSorted((a, b) => Number(!a.productId) - Number(!b.productId));
+  for (const item of productsFirst) {
+    const { productId, coreIngredientId: food } = item;
+    const ownKey = productId ? `product ${productId}` : food ? `food ${food}` : `item ${item.id}`;
+    const key = (!productId && food && keyByFood.get(food)) || ownKey;
+    if (food && !keyByFood.has(food)) keyByFood.set(food, key);
+    const known = entries.get(key);
+    if (known) known.items.push(item);
+    else {
+      entries.set(key, {
+        key,
+        items: [item],
+        wanted: products.get(productId ?? 0),
+        candidates: food ? (byFood.get(food) ?? []) : productId ? [] : productsNamed(item.title),
+        isGuess: !food && !productId,
+      });
+    }
+  }
+  return [...entries.values()];
+}
+
+/** How many packages are enough. */
+function quantityOf({ items }: Entry, { quantityInGramsOrMl }: Product) {
+  const pieces = items.reduce((sum, item) => sum + (item.productId ? (item.quantity ?? 1) : 0), 0);
+  const amount = items.reduce((sum, item) => sum + (item.quantityInGramsOrMl ?? 0), 0);
+  const packages = quantityInGramsOrMl ? Math.ceil(amount / quantityInGramsOrMl - 0.05) : 1;
+  return Math.min(Math.max(Math.ceil(pieces) || packages, 1), MOST_OF_ONE);
+}
+
+/** What was asked for, where it is sold; else the product with which the entry costs least. */
+function bestOffer(entry: Entry, shop: Shop): Offer | undefined {
+  const wanted = entry.wanted && offerAt(shop, entry.wanted);
+  if (wanted) return wanted;
+  const offers = entry.candidates.flatMap(product => offerAt(shop, product) ?? []);
+  // The first name fits a text best; of one food any product will do.
+  if (entry.isGuess) return offers[0];
+  const costOf = ({ product, price }: Offer) => price * quantityOf(entry, product);
+  return offers.toSorted((one, other) => costOf(one) - costOf(other))[0];
+}
+
+const chosenProducts = (lines: StoredLine[]) =>
+  new Map(
+    all<Product>(
+      'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
+      JSON.stringify(lines.flatMap(({ productId }) => productId ?? [])),
+    ).map(product => [product.id, product]),
+  );
+
+/** Keeps a row for everything that is to buy, so that lines have ids, and forgets what was decided about the rest. */
+function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
+  const read = () => all<StoredLine>('SELECT * FROM cartLines WHERE cartId = ?', cartId);
+  const known = new Set(read().map(({ entry }) => entry));
+  const wanted = new Set(entries.map(({ key }) => key));
+  if (known.symmetricDifference(wanted).size > 0) {
+    transaction(() => {
+      for (const entry of wanted.difference(known)) addRow('cartLines', { cartId, entry });
+      run(
+        'DELETE FROM cartLines WHERE cartId = ? AND entry NOT IN (SELECT value FROM json_each(?))',
+        cartId,
+        JSON.stringify([...wanted]),
+      );
+    });
+  }
+  return read();
+}
+
+/** The lines of a cart: a product for whatever of the list the retailer has something for. */
+export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): CartLine[] {
+  const stored = storedLines(cart, entries);
+  const chosen = chosenProducts(stored);
+  const byEntry = new Map(stored.map(line => [line.entry, line]));
+  return entries.flatMap(entry => {
+    const line = byEntry.get(entry.key) as StoredLine;
+    const choice = chosen.get(line.productId ?? 0);
+    const offer = (choice && offerAt(shop, choice)) ?? bestOffer(entry, shop);
+    if (!offer) return [];
+    const { product, price, discount } = offer;
+    const quantity = line.quantity ?? quantityOf(entry, product);
+    const swapped = product === choice;
+    return {
+      id: line.id,
+      product,
+      storeId: shop.store.id,
+      quantity,
+      price: inCents(price * quantity),
+      discount: discount && inCents(discount * quantity),
+      swapped,
+      manuallyRemoved: Boolean(line.manuallyRemoved),
+      uncertain: entry.isGuess && !swapped,
+      items: entry.items,
+    };
+  });
+}
+
+export const inCents = (dollars: number) => Math.round(dollars * 100) / 100;

@@ -1,0 +1,55 @@
+import { all, one, run } from '../core/database.ts';
+import { notFound } from '../core/errors.ts';
+import { nearestLocations } from '../stores/nearby.ts';
+import type { Store } from '../stores/tables.ts';
+import { buildLines, type Entry, entriesOf } from './cartBuilder.ts';
+import type { Cart, StoredCart } from './tables.ts';
+
+type Household = { id: number; preferredStoreId: number | null };
+
+/** The retailers nearby that sell online, and always the preferred one, with the nearest branch of each. */
+function storesFor({ id, preferredStoreId }: Household) {
+  const nearest = nearestLocations(id);
+  return all<Store>('SELECT * FROM stores WHERE shoppingCartEnabled OR id = ?', preferredStoreId)
+    .filter(store => nearest.has(store.id) || store.id === preferredStoreId)
+    .map(store => ({ store, nearestLocationId: nearest.get(store.id) ?? null }));
+}
+
+function storedCart(householdId: number, storeId: number) {
+  const find = () =>
+    one<StoredCart>(
+      'SELECT * FROM carts WHERE householdId = ? AND storeId = ?',
+      householdId,
+      storeId,
+    );
+  const known = find();
+  if (known) return known;
+  run('INSERT INTO carts (householdId, storeId) VALUES (?, ?)', householdId, storeId);
+  return find() as StoredCart;
+}
+
+type Nearby = ReturnType<typeof storesFor>[number];
+
+function cartAt(householdId: number, { store, nearestLocationId }: Nearby, entries: Entry[]): Cart {
+  const cart = storedCart(householdId, store.id);
+  const locationId = cart.locationId ?? nearestLocationId;
+  return { ...cart, locationId, store, lines: buildLines(cart, { store, locationId }, entries) };
+}
+
+export function cartsOf(household: Household) {
+  const entries = entriesOf(household.id);
+  return storesFor(household).map(nearby => cartAt(household.id, nearby, entries));
+}
+
+export function cartOf(household: Household, cartId: unknown) {
+  const cart = one<StoredCart>(
+    'SELECT * FROM carts WHERE id = ? AND householdId = ?',
+    Number(cartId),
+    household.id,
+  );
+  const nearby = cart && storesFor(household).find(({ store }) => store.id === cart.storeId);
+  return nearby && cartAt(household.id, nearby, entriesOf(household.id));
+}
+
+export const existingCart = (household: Household, cartId: unknown): Cart =>
+  cartOf(household, cartId) ?? notFound('Cart');

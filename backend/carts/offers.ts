@@ -1,0 +1,55 @@
+import { all, type Value } from '../core/database.ts';
+import { wordBeginnings } from '../products/productLists.ts';
+import type { Product } from '../products/tables.ts';
+import { allergensIn } from '../recipes/foodFacts.ts';
+import { priceAt } from '../stores/prices.ts';
+import type { Store } from '../stores/tables.ts';
+import type { StoreProduct } from './tables.ts';
+
+/** A retailer, and the branch whose prices count. */
+export type Shop = { store: Store; locationId: number | null };
+
+export type Offer = { product: Product; price: number; discount: number | null };
+
+export function offerAt({ store, locationId }: Shop, product: Product): Offer | undefined {
+  const price = priceAt(store, product, locationId);
+  return price ? { product, ...price } : undefined;
+}
+
+/** Those of the products that one can buy there. */
+export const storeProducts = (shop: Shop, products: Product[]): StoreProduct[] =>
+  products.flatMap(product => {
+    const offer = offerAt(shop, product);
+    return offer ? { ...product, price: offer.price, storeId: shop.store.id } : [];
+  });
+
+/** What shops sell under these conditions: generic products, and those that somebody made, are in none. */
+export const sold = (condition: string, ...values: Value[]) =>
+  all<Product>(
+    `SELECT * FROM products WHERE price AND NOT isDefault AND publishedById IS NULL AND ${condition}`,
+    ...values,
+  );
+
+const MOST_FOUND = 60;
+
+/** The plainest names first. */
+export const productsNamed = (text: string) =>
+  sold(
+    `id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)
+     ORDER BY length(productName) LIMIT ${MOST_FOUND}`,
+    wordBeginnings(text) || '"-"',
+  );
+
+/** Leaves out what contains one of the allergens. */
+export function withoutAllergens(products: Product[], allergens: (string | null)[]) {
+  if (allergens.length === 0) return products;
+  const foods = new Map(
+    all<{ id: number; name: string }>('SELECT id, name FROM coreIngredients').map(
+      ({ id, name }) => [id, name],
+    ),
+  );
+  return products.filter(({ coreIngredientId }) => {
+    const found: string[] = allergensIn([foods.get(coreIngredientId ?? 0) ?? '']);
+    return !found.some(allergen => allergens.includes(allergen));
+  });
+}

@@ -1,0 +1,74 @@
+import '../shopping/tables.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
+import type { Product } from '../products/tables.ts';
+import type { ListItem } from '../shopping/tables.ts';
+import type { Store } from '../stores/tables.ts';
+
+/** The household at one retailer. What lies in the cart follows from the list. */
+export type StoredCart = {
+  id: number;
+  householdId: number;
+  storeId: number;
+  locationId: number | null;
+  transferedToRetailer: number;
+  /** JSON: the ids of the list items that went to the retailer with the cart. */
+  transferredItemIds: string;
+};
+
+/** What the household has decided about one line. */
+export type StoredLine = {
+  id: number;
+  cartId: number;
+  /** What of the list the line is for: see `entriesOf`. */
+  entry: string;
+  productId: number | null;
+  quantity: number | null;
+  manuallyRemoved: number;
+};
+
+export type CartLine = {
+  id: number;
+  product: Product;
+  storeId: number;
+  quantity: number;
+  price: number;
+  discount: number | null;
+  swapped: boolean;
+  manuallyRemoved: boolean;
+  uncertain: boolean;
+  items: ListItem[];
+};
+
+export type Cart = StoredCart & { store: Store; lines: CartLine[] };
+
+/** A product at a retailer, with its price there. */
+export type StoreProduct = Product & { storeId: number };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    ShoppingCartNode: Cart;
+    ShoppingCartItemNode: CartLine;
+    StoreProductNode: StoreProduct;
+  }
+}
+
+defineTables(`
+  CREATE TABLE carts (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    storeId INTEGER NOT NULL REFERENCES stores(id),
+    locationId INTEGER,
+    transferedToRetailer INTEGER NOT NULL DEFAULT 0,
+    transferredItemIds TEXT NOT NULL DEFAULT '[]',
+    UNIQUE (householdId, storeId)
+  );
+  CREATE TABLE cartLines (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    cartId INTEGER NOT NULL REFERENCES carts(id) ON DELETE CASCADE,
+    entry TEXT NOT NULL,
+    productId INTEGER REFERENCES products(id) ON DELETE SET NULL,
+    quantity INTEGER,
+    manuallyRemoved INTEGER NOT NULL DEFAULT 0,
+    UNIQUE (cartId, entry)
+  );
+`);

@@ -1,0 +1,65 @@
+import { connection } from '../core/connections.ts';
+import { all, one, run } from '../core/database.ts';
+import { notFound, refused, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { closestLocation, findLocations, locationById, locationsNear } from './locations.ts';
+import { storeById } from './stores.ts';
+import type { Store } from './tables.ts';
+import { placeOf } from './zipCodes.ts';
+
+const existingStore = (id?: string | null): Store =>
+  one<Store>('SELECT * FROM stores WHERE id = ?', Number(id)) ?? notFound('Store');
+
+export const locationResolvers = defineResolvers({
+  Query: {
+    findStoreLocationsByZipCode(_, { zipCode }, context) {
+      context.requireUser();
+      return connection(locationsNear(zipCode));
+    },
+    locationlessStores(_, __, context) {
+      context.requireUser();
+      return connection(all<Store>('SELECT * FROM stores WHERE locationless ORDER BY id'));
+    },
+    storeLocations(_, { storeId, query, ...page }, context) {
+      const { zipCode } = context.requireUser();
+      return connection(
+        findLocations(existingStore(storeId), query?.trim() || zipCode || ''),
+        page,
+      );
+    },
+    closestStoreLocation(_, { address, storeId }, context) {
+      context.requireUser();
+      const found = closestLocation(existingStore(storeId), address);
+      if (!found) return { valid: false, message: 'We can’t find this address' };
+      if (found.location) return { valid: true, storeLocation: found.location };
+      return { valid: true, message: 'The store has no location near this address' };
+    },
+    zipCodeInfo(_, { zipCode }, context) {
+      context.requireUser();
+      const { latitude, longitude, city, state } = placeOf(zipCode) ?? {};
+      return { id: zipCode, zipCode, latitude, longitude, city, state };
+    },
+  },
+  Mutation: {
+    saveStoreLocationForStoreConnection(_, { storeConnectionId, storeLocationId }, context) {
+      const user = context.requireUser();
+      const location = locationById(Number(storeLocationId));
+      const saved =
+        location &&
+        run(
+          'UPDATE storeConnections SET storeLocationId = ? WHERE id = ? AND userId = ? AND storeId = ?',
+          location.id,
+          storeConnectionId,
+          user.id,
+          location.storeId,
+        );
+      if (!saved) return refused('This location could not be saved');
+      changed(user.householdId, 'stores');
+      return success;
+    },
+  },
+  StoreLocationNode: {
+    store: ({ storeId }) => storeById(storeId),
+  },
+});
