@@ -9,6 +9,7 @@ import { seedProducts } from './products.ts';
 import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
 import { seedReviews } from './recipes/reviews.ts';
 import { seedRecipes } from './recipes/seedRecipes.ts';
+import { seedShoppingList } from './shoppingList.ts';
 
 /** Fills a new database. Each feature adds its own seed here, after those it builds on. */
 export async function seedDatabase() {
@@ -18,7 +19,7 @@ export async function seedDatabase() {
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
   if (!isNew && hasRecipes) return;
   const passwordHash = isNew ? await hashPassword(settings.seedPassword) : null;
-  transaction(() => {
+  const people = transaction(() => {
     const people = passwordHash && seedAccounts(passwordHash);
     seedProducts();
     seedRecipes();
@@ -27,5 +28,7 @@ export async function seedDatabase() {
     seedInvoices(people);
     seedHouseholdRecipes(people);
     seedReviews();
+    return people;
   });
+  if (people) await seedShoppingList(people);
 }

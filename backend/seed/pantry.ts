@@ -2,7 +2,6 @@ import type { User } from '../core/context.ts';
 import { one } from '../core/database.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import { createProduct } from '../products/productChanges.ts';
-import { addProductsToList } from '../shopping/additions.ts';
 import type { SeededPeople } from './accounts.ts';
 
 type Bought = {
@@ -145,9 +144,4 @@ export function seedPantry({ nora, grace }: SeededPeople) {
     unit: 'ounce',
     createPurchase: true,
   });
-  const wanted = ['Whole Milk', 'Spring Mix Salad Greens', 'Atlantic Salmon Fillet'];
-  addProductsToList(
-    nora,
-    wanted.map(name => productNamed(name).id),
-  );
 }

@@ -1,0 +1,184 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { all, one, run } from '../core/database.ts';
+import { ask, signIn } from '../core/testing.ts';
+
+const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
+
+type Line = {
+  id: string;
+  price: number;
+  quantity: number;
+  inTheCart: boolean;
+  swapped: boolean;
+  uncertain: boolean;
+  product: { id: string; productName: string };
+  shoppingCartItemShoppingListItems: { edges: { node: { id: string } }[] };
+};
+type Cart = {
+  id: string;
+  totalPrice: number;
+  store: { id: string; name: string };
+  storeLocation: { id: string; city: string } | null;
+  shoppingcartitemSet: { edges: { node: Line }[] };
+};
+
+async function readCarts(token = nora) {
+  const { data } = await ask<{ shoppingCarts: { edges: { node: Cart }[] } }>(
+    token,
+    `{ shoppingCarts { edges { node {
+      id totalPrice store { id name } storeLocation { id city }
+      shoppingcartitemSet { edges { node {
+        id price quantity inTheCart swapped uncertain product { id productName }
+        shoppingCartItemShoppingListItems { edges { node { id } } } } } }
+    } } } }`,
+  );
+  return data.shoppingCarts.edges.map(({ node }) => ({
+    ...node,
+    lines: node.shoppingcartitemSet.edges.map(edge => edge.node),
+  }));
+}
+
+async function krogers() {
+  const carts = await readCarts();
+  const cart = carts.find(({ store }) => store.name === 'Kroger');
+  assert.ok(cart);
+  return cart;
+}
+
+async function change(field: string, token = nora) {
+  const { data, errors } = await ask<Record<string, { success: boolean; message: string | null }>>(
+    token,
+    `mutation { ${field} { success message } }`,
+  );
+  return data ? Object.values(data)[0] : { success: false, message: errors?.[0].message };
+}
+
+const idOf = (table: string, column: string, name: string) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id;
+const milk = idOf('products', 'productName', 'Whole Milk');
+
+beforeEach(async () => {
+  for (const table of ['shoppingListItems', 'listRecipes', 'carts']) run(`DELETE FROM ${table}`);
+  await change('locationMutation(zipCode: "97214")');
+  await change(`addProductsToShoppingList(productIds: [${milk}])`);
+});
+
+const namesOf = (lines: Line[]) => lines.map(({ product }) => product.productName);
+
+test('each store nearby prices the list; together the items of one food are one line', async () => {
+  await change(
+    `addCoreIngredientShoppingListItem(ingredientId: ${idOf('coreIngredients', 'name', 'milk')})`,
+  );
+  await change(
+    `addCoreIngredientShoppingListItem(ingredientId: ${idOf('coreIngredients', 'name', 'eggs')})`,
+  );
+  await change('addManualStringShoppingListItem(manualString: "dish soap")');
+  await change('addManualStringShoppingListItem(manualString: "qwertz")');
+
+  const carts = await readCarts();
+  assert.ok(carts.length >= 3);
+  assert.equal(new Set(carts.map(({ totalPrice }) => totalPrice)).size, carts.length);
+  const { lines, totalPrice } = await krogers();
+  const [milkLine] = lines;
+  assert.equal(milkLine.shoppingCartItemShoppingListItems.edges.length, 2);
+  assert.equal(lines.length, 3);
+  assert.deepEqual(namesOf(lines.filter(({ uncertain }) => uncertain)), ['Lemon Dish Soap']);
+  const sum = lines.reduce((total, { price }) => total + price, 0);
+  assert.equal(totalPrice, Math.round(sum * 100) / 100);
+
+  const { lines: again } = await krogers();
+  assert.deepEqual(again, lines);
+});
+
+test('a preferred store has a cart wherever one lives, and a strange ZIP code has no others', async () => {
+  assert.equal((await change('locationMutation(zipCode: "00000")')).message, 'ZIP code not found');
+  assert.equal((await change('locationMutation(zipCode: "83278")')).success, true);
+  run('UPDATE households SET preferredStoreId = NULL');
+  assert.deepEqual(await readCarts(), []);
+  await change(`setPreferredStore(storeId: ${idOf('stores', 'name', 'Target')})`);
+  assert.deepEqual(
+    (await readCarts()).map(({ store, lines }) => [store.name, namesOf(lines)]),
+    [['Target', ['Whole Milk']]],
+  );
+  run('UPDATE households SET preferredStoreId = NULL');
+});
+
+test('what is decided about a line lasts as long as it stands on the list', async () => {
+  const { id, lines } = await krogers();
+  const line = `cartId: ${id}, itemId: ${lines[0].id}`;
+  await change(`editShoppingCartItem(${line}, quantity: 3)`);
+  const { lines: three } = await krogers();
+  assert.equal(three[0].quantity, 3);
+  assert.equal(three[0].price, Math.round(lines[0].price * 300) / 100);
+
+  const { data } = await ask<{
+    shoppingCartSwappableProducts: { edges: { node: { id: string; price: number } }[] };
+  }>(nora, `{ shoppingCartSwappableProducts(${line}) { edges { node { id price } } } }`);
+  const [{ node: other }] = data.shoppingCartSwappableProducts.edges;
+  await change(`swapShoppingCartItem(${line}, productId: ${other.id}, price: 0.01)`);
+  const [swapped] = (await krogers()).lines;
+  assert.deepEqual(
+    [swapped.swapped, swapped.product.id, swapped.price],
+    [true, other.id, other.price],
+  );
+
+  await change(`deleteShoppingCartItem(${line})`);
+  await change(`editShoppingCartItem(${line}, quantity: 2)`);
+  const removed = await krogers();
+  assert.deepEqual([removed.totalPrice, removed.lines[0].inTheCart], [0, false]);
+  await change(`addShoppingCartItem(${line})`);
+  assert.ok((await krogers()).totalPrice > 0);
+
+  await change('checkUncheckShoppingListItems(checked: true, updateAll: true)');
+  assert.deepEqual((await krogers()).lines, []);
+  assert.equal((await change(`editShoppingCartItem(${line}, quantity: 2)`)).success, false);
+});
+
+test('what is put into one cart stands on the list, and leaves it again', async () => {
+  const { id } = await krogers();
+  const eggs = all<{ id: number }>(
+    "SELECT id FROM products WHERE productName = 'Free Range Eggs'",
+  )[0].id;
+  await change(`addManualShoppingCartItem(cartId: ${id}, productId: ${eggs}, price: 1)`);
+  const line = (await krogers()).lines.find(({ product }) => product.id === String(eggs));
+  assert.ok(line);
+  const item = `cartId: ${id}, itemId: ${line.id}`;
+  await change(`editShoppingCartItem(${item}, quantity: 4, increaseSlItemsQuantity: true)`);
+  assert.equal(
+    one<{ quantity: number }>('SELECT * FROM shoppingListItems WHERE productId = ?', eggs)
+      ?.quantity,
+    4,
+  );
+  await change(`deleteManualShoppingCartItem(${item})`);
+  assert.equal(one('SELECT * FROM shoppingListItems WHERE productId = ?', eggs), undefined);
+});
+
+test('another branch has its own prices, and one without delivery and pickup is refused', async () => {
+  const { id, store, storeLocation } = await krogers();
+  const { data } = await ask<{
+    storeLocations: { edges: { node: { id: string; hasDelivery: boolean; hasPickup: boolean } }[] };
+  }>(
+    nora,
+    `{ storeLocations(storeId: ${store.id}) { edges { node { id hasDelivery hasPickup } } } }`,
+  );
+  const branches = data.storeLocations.edges.map(({ node }) => node);
+  const closed = branches.find(branch => !branch.hasDelivery && !branch.hasPickup);
+  const open = branches.find(branch => branch.hasPickup && branch.id !== storeLocation?.id);
+  assert.ok(closed && open);
+  const move = (locationId: string) =>
+    change(`changeShoppingCartLocation(cartId: ${id}, locationId: ${locationId})`);
+  assert.equal((await move(closed.id)).message, "The location doesn't offer delivery or pickup");
+  assert.equal((await move(open.id)).success, true);
+  assert.equal((await krogers()).storeLocation?.id, open.id);
+});
+
+test('a cart is its household’s own', async () => {
+  const { id, lines } = await krogers();
+  const refusal = await change(
+    `deleteShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id})`,
+    grace,
+  );
+  assert.equal(refusal.success, false);
+  assert.equal((await krogers()).lines[0].inTheCart, true);
+});

@@ -1,0 +1,36 @@
+import type { User } from '../core/context.ts';
+import { all, changeRow, one } from '../core/database.ts';
+import { existingIngredient } from '../products/productChanges.ts';
+import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
+import { addIngredientToList, addProductsToList, addTextToList } from '../shopping/additions.ts';
+import { addRecipeToList } from '../shopping/listRecipes.ts';
+
+const PRODUCTS = ['Whole Milk', 'Spring Mix Salad Greens', 'Atlantic Salmon Fillet'];
+const FOODS = ['eggs', 'coffee'];
+const TEXTS = ['Birthday candles'];
+
+const idOf = (table: string, column: string, name: string) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE ${column} = ?`, name)?.id as number;
+
+/** A list as households write it: of products, foods and words, with a recipe of which some is at home. */
+export async function seedShoppingList({ nora, sam }: { nora: User; sam: User }) {
+  addProductsToList(
+    nora,
+    PRODUCTS.map(name => idOf('products', 'productName', name)),
+  );
+  for (const name of FOODS) {
+    addIngredientToList(sam, existingIngredient(idOf('coreIngredients', 'name', name)));
+  }
+  for (const text of TEXTS) addTextToList(sam, text);
+
+  changeRow('households', nora.householdId, { preferredStoreId: idOf('stores', 'name', 'Kroger') });
+
+  const recipe = one<Recipe>('SELECT * FROM recipes ORDER BY id') as Recipe;
+  const missing = all<RecipeIngredient>(
+    `SELECT * FROM recipeIngredients WHERE recipeId = ? AND coreIngredientId NOT IN (
+       SELECT coreIngredientId FROM stock WHERE householdId = ? AND coreIngredientId NOT NULL)`,
+    recipe.id,
+    nora.householdId,
+  );
+  await addRecipeToList(nora, recipe, { lineIds: missing.map(({ id }) => id), scaleFactor: 1 });
+}
