@@ -216,6 +216,12 @@ test('what was ticked moves into the pantry once, and its recipe goes with it', 
   assert.equal(await inPantry('Candles for Sam'), 1);
   assert.equal(await inPantry('eggs'), eggsBefore + 1);
 
+  const { data } = await ask<{ invoiceList: { edges: { node: object }[] } }>(
+    nora,
+    '{ invoiceList(first: 1) { edges { node { importSource itemCount } } } }',
+  );
+  assert.deepEqual(data.invoiceList.edges[0].node, { importSource: 'SHOPPING_LIST', itemCount: 2 });
+
   assert.deepEqual(await change(BUY), {
     success: false,
     message: 'The products are already in your pantry',

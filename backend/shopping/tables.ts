@@ -1,3 +1,4 @@
+import '../invoices/tables.ts';
 import '../products/tables.ts';
 import '../recipes/tables.ts';
 import { db } from '../core/database.ts';

@@ -129,14 +129,22 @@ export function buyItems(user: User, { itemIds, store, skipTrip }: Bought) {
       : listItems(householdId, TICKED);
   const purchaseIds = transaction(() => {
     if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id });
-    const purchaseDate = new Date().toISOString();
+    if (items.length === 0) return [];
+    const trip = {
+      storeId: store?.id,
+      storeName: store?.name ?? 'Shopping List',
+      purchaseDate: new Date().toISOString(),
+    };
+    const invoiceId = addRow('invoices', {
+      ...trip,
+      householdId,
+      userId: user.id,
+      importSource: 'SHOPPING_LIST',
+      recordedAt: trip.purchaseDate,
+      reviewed: true,
+    });
     const ids = [...productsBought(user, items)].flatMap(([productId, quantity]) =>
-      addPurchases(user, [productId], {
-        availableQuantity: quantity,
-        purchaseDate,
-        storeId: store?.id,
-        storeName: store?.name ?? 'Shopping List',
-      }),
+      addPurchases(user, [productId], { ...trip, invoiceId, availableQuantity: quantity }),
     );
     takeOffBought(householdId, items);
     return ids;
@@ -144,6 +152,7 @@ export function buyItems(user: User, { itemIds, store, skipTrip }: Bought) {
   if (purchaseIds.length > 0) {
     changed(householdId, 'pantry');
     changed(householdId, 'list');
+    changed(householdId, 'stores');
   }
   return purchaseIds;
 }
