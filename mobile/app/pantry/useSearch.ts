@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isPassingThrough } from '../platform/tabKey';
 
 /**
  * What a search field holds, what was last searched for (nothing before the first search), and
@@ -30,8 +31,13 @@ export function useSearch(onSubmit: (term: string) => void, firstTerm?: string) 
     /** For `SearchHeader`. */
     field: {
       value: typed,
-      onChangeText: setTyped,
-      onFocus: () => setSuggesting(true),
+      onChangeText: (text: string) => {
+        setTyped(text);
+        setSuggesting(true);
+      },
+      onFocus: () => {
+        if (!isPassingThrough()) setSuggesting(true);
+      },
       onSubmit: () => submit(typed),
     },
   };

@@ -73,6 +73,8 @@ test('the main modal clears toasts and lets only its own through', async () => {
   await show(() => store.dispatch(openOptionsModal({ content: null })));
   await show(() => ToastService.showToast('Over the sheet'));
   expect(screen.getByText('Over the sheet')).toBeTruthy();
+  // The sheet's own buttons lie at the lower edge.
+  expect(screen.getByTestId('toasts')).toHaveStyle({ top: 8 });
 });
 
 test('toasts make room for a tab bar, also for one that comes later', async () => {

@@ -1,7 +1,9 @@
 import { Component } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { followTabBar, getTabRef } from '../../core/navigation/tabBar';
+import { isAnyModalOpen } from '../../core/store/slices/modal';
 import type { RootState } from '../../core/store/state';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
 import { isIphoneX } from '../../platform/deviceFacts';
@@ -13,6 +15,8 @@ export const TIMEOUT_MS = 3000;
 const SLIDE_IN_MS = 250;
 const SLIDE_OUT_MS = 200;
 const BAR_HEIGHT = 55;
+const CARD_BORDER = 1;
+const CARD_HEIGHT = BAR_HEIGHT + 2 * CARD_BORDER;
 const NOTCHED_BAR = { height: 75, paddingBottom: 20 };
 
 type ShownToast = ToastRequest & {
@@ -27,6 +31,9 @@ type Props = {
   /** Receives the pool once it is mounted, and answers what to do when it goes. */
   getRef?: (pool: ToastPool) => () => void;
   modalVisible: boolean;
+  /** A sheet has its buttons at the lower edge, so toasts come from the upper one. */
+  isSheetOpen: boolean;
+  topInset: number;
 };
 
 export class ToastsPool
@@ -129,17 +136,20 @@ export class ToastsPool
     }
   }
 
-  private isNotched = () => isIphoneX && !this.isTabBarVisible();
+  private isNotched = () => isIphoneX && !this.props.isSheetOpen && !this.isTabBarVisible();
 
-  private distanceFromBottom() {
+  private place() {
+    const { isSheetOpen, topInset } = this.props;
+    if (isSheetOpen) return { top: topInset + 8, left: 10, right: 10, height: CARD_HEIGHT };
     const { keyboardHeight } = this.state;
-    if (keyboardHeight) return keyboard.coversWindow ? keyboardHeight : 0;
-    return this.isTabBarVisible() ? PLATFORM_LOOK.toastAboveTabs : 0;
+    if (keyboardHeight) return { bottom: keyboard.coversWindow ? keyboardHeight : 0 };
+    return { bottom: this.isTabBarVisible() ? PLATFORM_LOOK.toastAboveTabs : 0 };
   }
 
   render() {
     const { toasts } = this.state;
     const height = this.isNotched() ? NOTCHED_BAR.height : BAR_HEIGHT;
+    const hiddenAt = this.props.isSheetOpen ? -NOTCHED_BAR.height : NOTCHED_BAR.height;
     // The empty pool stays: a screen reader announces what enters a region that it knows.
     return (
       <View
@@ -147,15 +157,16 @@ export class ToastsPool
         pointerEvents="box-none"
         role="status"
         testID="toasts"
-        style={[styles.pool, toasts.length > 0 && { bottom: this.distanceFromBottom(), height }]}
+        style={[styles.pool, toasts.length > 0 && { height, ...this.place() }]}
       >
         {toasts.map(toast => (
           <Animated.View
             key={toast.id}
             style={[
               styles.toast,
+              this.props.isSheetOpen && styles.card,
               {
-                transform: [{ translateY: Animated.multiply(toast.position, NOTCHED_BAR.height) }],
+                transform: [{ translateY: Animated.multiply(toast.position, hiddenAt) }],
               },
             ]}
           >
@@ -175,10 +186,21 @@ export class ToastsPool
 /** The toast pool, mounted once at the root. */
 export function Toast({ getRef }: Pick<Props, 'getRef'>) {
   const modalVisible = useSelector(({ modal }: RootState) => modal.modalVisible);
-  return <ToastsPool getRef={getRef} modalVisible={modalVisible} />;
+  const isSheetOpen = useSelector(isAnyModalOpen);
+  const { top } = useSafeAreaInsets();
+  return (
+    <ToastsPool
+      getRef={getRef}
+      isSheetOpen={isSheetOpen}
+      modalVisible={modalVisible}
+      topInset={top}
+    />
+  );
 }
 
 const styles = StyleSheet.create({
   pool: { left: 0, overflow: 'hidden', position: 'absolute', right: 0 },
   toast: { bottom: 0, left: 0, position: 'absolute', right: 0 },
+  // Stands out from the dimmed screen.
+  card: { borderColor: '#888', borderRadius: 12, borderWidth: CARD_BORDER, overflow: 'hidden' },
 });

@@ -1,0 +1,3 @@
+import type { IsPassingThrough } from './tabKey.types';
+
+export const isPassingThrough: IsPassingThrough = () => false;
