@@ -17,9 +17,8 @@ import { UserIconWithInfo } from './UserIconWithInfo';
 
 type Tab = {
   label: string;
-  /** Drawn in the colour of the tab's state, unless there is one picture for each. */
+  /** Drawn in the colour of the tab's state. */
   picture?: ImageSourcePropType;
-  currentPicture?: ImageSourcePropType;
   size?: number;
   marginLeft?: number;
   /** In place of a picture. */
@@ -63,7 +62,6 @@ export const TABS: Record<TabName, Tab> = {
   Pantry: {
     label: 'PANTRY',
     picture: require('../../assets/icons/tabBar/pantry-black.png'),
-    currentPicture: require('../../assets/icons/tabBar/pantry-green.png'),
     size: 25,
     onPress: onPantryTabPress,
   },
@@ -89,14 +87,14 @@ export const TABS: Record<TabName, Tab> = {
 type IconProps = { tab: TabName; isCurrent: boolean };
 
 function PlainIcon({ tab, isCurrent }: IconProps) {
-  const { picture, currentPicture, size, marginLeft, renderIcon, tour } = TABS[tab];
+  const { picture, size, marginLeft, renderIcon, tour } = TABS[tab];
   if (renderIcon) return renderIcon(isCurrent);
   const tintColor = isCurrent ? THEME_GREEN : '#000';
   const icon = (
     <Image
       resizeMode="contain"
-      source={isCurrent && currentPicture ? currentPicture : picture}
-      style={[{ height: size, marginLeft, width: size }, !currentPicture && { tintColor }]}
+      source={picture}
+      style={{ height: size, marginLeft, tintColor, width: size }}
     />
   );
   if (!tour) return icon;

@@ -11,3 +11,17 @@ export const loadFonts: LoadFonts = async files => {
     // The system's face stays.
   });
 };
+
+/** The browser never asks again for a face that got lost with the connection, unless it is declared anew. */
+function declareLostFontsAgain() {
+  if (![...document.fonts].some(({ status }) => status === 'error')) return;
+  for (const sheet of document.styleSheets) {
+    [...sheet.cssRules].forEach((rule, place) => {
+      if (!(rule instanceof CSSFontFaceRule)) return;
+      sheet.deleteRule(place);
+      sheet.insertRule(rule.cssText, place);
+    });
+  }
+}
+
+window.addEventListener('online', declareLostFontsAgain);
