@@ -1,6 +1,7 @@
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
+import { preloadIcons } from '../../platform/preloadIcons';
 import Loading from './Loading';
 import { TryAgain } from './TryAgain';
 
@@ -13,7 +14,7 @@ const loaders: (() => Promise<void>)[] = [];
 /** Brings in what nobody has asked for yet, so that hardly anyone ever waits for it. */
 export const loadTheRest = () =>
   setTimeout(() => {
-    for (const load of loaders) load().catch(logError);
+    for (const load of [...loaders, preloadIcons]) load().catch(logError);
   }, FIRST_SCREEN_STANDS_MS);
 
 const WaitingPage = ({ children }: { children: ReactNode }) => (
