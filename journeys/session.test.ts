@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household, OTHER_MACHINE } from './household.ts';
-import { answerTo, asksFor, goBack, signIn, signOut, tap } from './steps.ts';
+import { answerTo, asksFor, goBack, openTab, signIn, signOut, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -147,4 +147,20 @@ test('Nora stays signed in where the browser offers no encryption', async () => 
   await nora.getByRole('button', { name: 'REMOVE' }).first().waitFor();
   await nora.reload();
   await nora.getByText('Expiring Soon').waitFor();
+});
+
+test('a new password ends the session on the other phone, and this one goes on', async () => {
+  const [here, elsewhere] = [await household.member('sam'), await household.member('sam')];
+  await openTab(here, 'PROFILE');
+  await here.getByLabel('Edit Profile').click();
+  await tap(here, '********');
+  await here.getByLabel('CURRENT PASSWORD').fill('larder123');
+  await here.getByLabel('NEW PASSWORD', { exact: true }).fill('quince jelly');
+  await here.getByLabel('REPEAT NEW PASSWORD').fill('quince jelly');
+  await tap(here, 'Change password');
+
+  await elsewhere.getByTestId('getStartedButton').waitFor();
+  await here.reload();
+  await openTab(here, 'PROFILE');
+  await here.getByText('Sam Whitfield').waitFor();
 });
