@@ -2,6 +2,7 @@ import { accountScreens } from '../accounts/routes';
 import { articleScreens } from '../articles/routes';
 import { cartScreens } from '../carts/routes';
 import type { ScreenTable } from '../core/navigation/routeParams';
+import { invoiceScreens } from '../invoices/routes';
 import { onboardingScreens } from '../onboarding/routes';
 import { pantryScreens } from '../pantry/routes';
 import { planScreens } from '../plans/routes';
@@ -19,6 +20,7 @@ export const SCREENS: ScreenTable = {
   ...accountScreens,
   ...articleScreens,
   ...cartScreens,
+  ...invoiceScreens,
   ...onboardingScreens,
   ...pantryScreens,
   ...planScreens,

@@ -43,8 +43,6 @@ declare module '../core/navigation/routeParams' {
         store?: HeldStore | null;
       };
     };
-    InvoiceListContainer: undefined;
-    InvoiceDetailsContainer: { invoice: { id: string; storeName?: string | null } };
   }
 }
 

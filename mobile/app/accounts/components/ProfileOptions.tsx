@@ -9,6 +9,7 @@ import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import type { WithUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
+import type { WithInvoiceInfoPastMonthQuery } from '../../invoices/catalog/withSpending';
 import { ONBOARDING_CHECKLIST_ITEMS } from '../../onboarding/checklistItems';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { WithRecipeCollectionsMetaQuery } from '../../recipes/catalog/useRecipeCollections';
@@ -17,7 +18,6 @@ import type {
   StoreConnectionsQuery,
   WithStoreConnections,
 } from '../../retailers/catalog/withStoreConnections';
-import type { WithInvoiceInfoPastMonthQuery } from '../../stores/catalog/withSpending';
 import { type Option, SettingsOption } from './SettingsOption';
 
 const NEEDS_USER = ['Invalid', 'Exception'];

@@ -19,6 +19,10 @@ import {
   withSocialProfileQuery,
   withUserQuery,
 } from '../../core/user/withUser';
+import {
+  type WithInvoiceInfoPastMonthQuery,
+  withInvoiceInfoPastMonthQuery,
+} from '../../invoices/catalog/withSpending';
 import { RefreshControl } from '../../platform/RefreshControl';
 import {
   type WithRecipeCollectionsMetaQuery,
@@ -28,10 +32,6 @@ import {
   type WithStoreConnections,
   withStoreConnections,
 } from '../../retailers/catalog/withStoreConnections';
-import {
-  type WithInvoiceInfoPastMonthQuery,
-  withInvoiceInfoPastMonthQuery,
-} from '../../stores/catalog/withSpending';
 import { ProfileOptions } from '../components/ProfileOptions';
 import { UserRecipes } from '../components/UserRecipes';
 

@@ -84,6 +84,8 @@ export const INVOICE_QUERY = graphql(
   [invoiceConnectionGQL, storeAddressGQL, storeGQL],
 );
 
+export type InvoiceDetailsNode = NonNullable<ResultOf<typeof INVOICE_QUERY>['invoice']>;
+
 const invoicePurchasesGQL = graphql(`
   fragment invoicePurchases on PurchaseConnection {
     edges {

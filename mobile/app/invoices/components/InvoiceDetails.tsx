@@ -1,0 +1,77 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getDollars } from '../../core/utils/format';
+import type { InvoiceDetailsNode } from '../catalog/invoicesCatalog';
+import { dateOf } from '../invoiceDates';
+
+function dateLabels({ purchaseDate, importSource }: InvoiceDetailsNode) {
+  if (purchaseDate) return ['Date', 'Time of purchase'];
+  return importSource === 'RECEIPT_SCAN'
+    ? ['Receipt Scan Date', 'Time of scan']
+    : ['Import Date', 'Time of import'];
+}
+
+const Fact = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.fact}>
+    <Text style={styles.label}>{label}</Text>
+    <Text style={styles.value}>{value}</Text>
+  </View>
+);
+
+const written = (amount: number) => getDollars(amount) || '$0.00';
+
+/** What stands on the receipt beside the goods. */
+export function InvoiceDetails({ invoice }: { invoice: InvoiceDetailsNode }) {
+  const { store, storeLocation, total, tax } = invoice;
+  const [dateLabel, timeLabel] = dateLabels(invoice);
+  const date = dateOf(invoice);
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      {storeLocation && (
+        <View style={styles.store}>
+          {store && (
+            <CustomImage
+              resizeMode="contain"
+              source={{ uri: store.imageLink }}
+              style={styles.logo}
+            />
+          )}
+          <View style={styles.address}>
+            <Text style={styles.value}>{storeLocation.address}</Text>
+            <Text style={styles.label}>
+              {storeLocation.city}, {storeLocation.state}, {storeLocation.zipCode}
+            </Text>
+          </View>
+        </View>
+      )}
+      <Fact label={dateLabel} value={date.format('MMMM DD, YYYY')} />
+      <Fact label={timeLabel} value={date.format('hh:mm A')} />
+      <Fact label="Sub Total" value={written((total ?? 0) - (tax ?? 0))} />
+      <Fact label="Sales Tax" value={written(tax ?? 0)} />
+      <View style={styles.fact}>
+        <Text style={styles.total}>TOTAL</Text>
+        <Text style={styles.total}>{written(total ?? 0)}</Text>
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: 20 },
+  store: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 20,
+    justifyContent: 'space-between',
+    paddingBottom: 15,
+  },
+  logo: { height: 40, width: 100 },
+  address: { alignItems: 'flex-end', flexShrink: 1, gap: 4 },
+  fact: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: 18 },
+  label: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15 },
+  value: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  total: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 22, marginTop: 8 },
+});

@@ -1,0 +1,64 @@
+import { memo } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getDollars } from '../../core/utils/format';
+import type { InvoiceNode } from '../catalog/invoicesCatalog';
+import { calendarDay, dateOf } from '../invoiceDates';
+import { InvoiceProductsContainer } from './InvoiceProductsContainer';
+
+type Props = { invoice: InvoiceNode; onOpen: (invoice: InvoiceNode) => void };
+
+/** A receipt in the list of receipts. One without any items draws nothing. */
+export const InvoiceItem = memo(function InvoiceItem({ invoice, onOpen }: Props) {
+  const { itemCount, pantryCount, total, store } = invoice;
+  const open = () => onOpen(invoice);
+  if (itemCount <= 0) return null;
+  return (
+    <View style={styles.card}>
+      <TouchableOpacity accessibilityRole="button" onPress={open} style={styles.facts}>
+        <View style={styles.texts}>
+          <Text style={styles.date}>{calendarDay(dateOf(invoice))}</Text>
+          <Text style={styles.count}>
+            {itemCount} total / {pantryCount} in your pantry
+          </Text>
+          <Text style={styles.total}>{getDollars(total)}</Text>
+        </View>
+        {store?.imageLink ? (
+          <CustomImage
+            accessibilityLabel={store.name}
+            resizeMode="contain"
+            source={{ uri: store.imageLink }}
+            style={styles.logo}
+          />
+        ) : (
+          <View style={styles.logo} />
+        )}
+      </TouchableOpacity>
+      <Image
+        accessible={false}
+        resizeMode="stretch"
+        source={require('../../../assets/images/receipt-line.png')}
+        style={styles.line}
+      />
+      <InvoiceProductsContainer invoice={invoice} onPress={open} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    backgroundColor: 'white',
+    borderRadius: 12,
+    boxShadow: '0 2px 10px rgba(43, 58, 85, 0.12)',
+    marginBottom: 16,
+    marginHorizontal: 20,
+  },
+  facts: { alignItems: 'center', flexDirection: 'row', padding: 16 },
+  texts: { flex: 1, gap: 4 },
+  date: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
+  count: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  total: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  logo: { height: 40, width: 90 },
+  line: { height: 10, width: '100%' },
+});

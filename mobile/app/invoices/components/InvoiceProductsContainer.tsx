@@ -1,0 +1,51 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { ScrollView, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { getImageUrl } from '../../core/utils/images';
+import { useInvoicePurchases } from '../catalog/withInvoices';
+
+const MOST_PICTURES = 10;
+
+type Props = { invoice: { id: string }; onPress: () => void };
+
+/** What was bought, in pictures. */
+export function InvoiceProductsContainer({ invoice, onPress }: Props) {
+  const { data } = useInvoicePurchases(invoice.id);
+  const purchases = data?.invoicePurchases.edges ?? [];
+  return (
+    <ScrollView
+      contentContainerStyle={styles.content}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+    >
+      {purchases.slice(0, MOST_PICTURES).map(({ node: { id, product } }) => (
+        <TouchableOpacity
+          accessibilityLabel={product?.productName ?? 'Unidentified'}
+          accessibilityRole="button"
+          key={id}
+          onPress={onPress}
+        >
+          {product ? (
+            <CustomImage
+              resizeMode="contain"
+              source={{ uri: getImageUrl(product.largeImageFile) }}
+              style={styles.picture}
+            />
+          ) : (
+            <View style={[styles.picture, styles.unknown]}>
+              <FontAwesome color="#A7B1C8" name="question" size={18} />
+            </View>
+          )}
+        </TouchableOpacity>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { height: 74 },
+  content: { alignItems: 'center', gap: 8, paddingHorizontal: 15 },
+  picture: { borderRadius: 8, height: 50, width: 50 },
+  unknown: { alignItems: 'center', backgroundColor: '#F0F2F7', justifyContent: 'center' },
+});

@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { Explanation } from '../../components/common/Explanation';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { closeModal } from '../../core/actions/modalActions';
+
+/** Why some purchases of an invoice are not in the pantry. */
+export function InvoicePurchaseInfoModal({ onChange }: { onChange?: () => void }) {
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+  const change = () => {
+    onChange?.();
+    close();
+  };
+  return (
+    <BottomPanel onPressOutside={close}>
+      <View style={styles.body}>
+        <Explanation>
+          These items were not imported to your Pantry because the store Import Settings is set to
+          <Text style={styles.setting}> Only Food</Text>.
+        </Explanation>
+        <Explanation>
+          You can change the Import Setting to import all purchases or you can select products and
+          add them to your Pantry.
+        </Explanation>
+        <ThemeButton onPress={change} text="Change the store import setting" wide />
+        <ThemeButtonText onPress={close} text="Close" />
+      </View>
+    </BottomPanel>
+  );
+}
+InvoicePurchaseInfoModal.displayName = 'InvoicePurchaseInfoModal';
+
+const styles = StyleSheet.create({
+  body: { alignItems: 'center', gap: 18, padding: 25 },
+  setting: { fontFamily: 'Lato-Black' },
+});

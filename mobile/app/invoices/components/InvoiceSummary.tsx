@@ -1,0 +1,61 @@
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { getDollars } from '../../core/utils/format';
+import { getStoreImportSetting } from '../../core/utils/text';
+import { pluralize } from '../../core/utils/units';
+import type { InvoiceDetailsNode } from '../catalog/invoicesCatalog';
+import { dateOf } from '../invoiceDates';
+
+const IMPORTED_BY: Record<string, string> = {
+  RECEIPT_SCAN: 'Imported by: Receipt Scanner',
+  SHOPPING_LIST: 'Imported by: Shopping List',
+};
+
+type Props = {
+  invoice: InvoiceDetailsNode;
+  onPress: () => void;
+  onChangeImportSettings: () => void;
+};
+
+/** How much it was, above what it was. */
+export function InvoiceSummary({ invoice, onPress, onChangeImportSettings }: Props) {
+  const { itemCount, total, importSource, store, purchaseDate, storeConnection } = invoice;
+  return (
+    <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.block}>
+      <View style={styles.line}>
+        <Text style={styles.strong}>{pluralize(itemCount, 'item')}</Text>
+        <Text style={styles.strong}>{getDollars(total) || '-'}</Text>
+      </View>
+      <View style={styles.line}>
+        <Text style={styles.soft}>
+          {IMPORTED_BY[importSource ?? ''] ?? store?.name.toUpperCase()}
+        </Text>
+        <Text style={styles.soft}>{purchaseDate && dateOf(invoice).format('MMMM DD, YYYY')}</Text>
+      </View>
+      {storeConnection?.larderixOwned === false && (
+        <TouchableOpacity accessibilityRole="button" hitSlop={8} onPress={onChangeImportSettings}>
+          <Text style={styles.soft}>
+            Import Setting:{' '}
+            <Text style={styles.setting}>
+              {getStoreImportSetting(storeConnection.downloadPreference)}
+            </Text>
+          </Text>
+        </TouchableOpacity>
+      )}
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    gap: 8,
+    paddingHorizontal: 20,
+    paddingVertical: 16,
+  },
+  line: { flexDirection: 'row', gap: 15, justifyContent: 'space-between' },
+  strong: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
+  soft: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  setting: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
+});

@@ -1,0 +1,59 @@
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { IconButton } from '../../components/common/IconButton';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import type { Section } from '../invoiceSections';
+
+type Props = {
+  section: Section;
+  allSelected: boolean;
+  onToggleAll: () => void;
+  onExplain: () => void;
+};
+
+/** How many lines of the invoice share one fate, and the button that selects them all. */
+export function SectionHeader({ section, allSelected, onToggleAll, onExplain }: Props) {
+  const isAside = section.kind === 'NOT_IMPORTED';
+  return (
+    <View style={styles.header}>
+      <Text accessibilityRole="header" style={[styles.title, isAside && styles.aside]}>
+        {section.title}
+      </Text>
+      {isAside && (
+        <IconButton
+          color={TEXT_SOFT}
+          hitSlop={10}
+          label="Why these were not imported"
+          name="info-circle"
+          onPress={onExplain}
+          size={18}
+        />
+      )}
+      {section.kind !== 'UNIDENTIFIED' && (
+        <TouchableOpacity
+          accessibilityRole="button"
+          hitSlop={10}
+          onPress={onToggleAll}
+          style={styles.all}
+        >
+          <Text style={styles.allText}>{allSelected ? 'UNSELECT ALL' : 'SELECT ALL'}</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    flexDirection: 'row',
+    gap: 8,
+    paddingBottom: 8,
+    paddingHorizontal: 20,
+    paddingTop: 22,
+  },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
+  aside: { color: TEXT_SOFT },
+  all: { marginLeft: 'auto' },
+  allText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+});

@@ -1,0 +1,40 @@
+import dayjs from 'dayjs';
+import { byMonth, calendarDay } from './invoiceDates';
+
+beforeAll(() => jest.useFakeTimers({ now: new Date('2026-03-11T20:00:00Z') }));
+afterAll(() => jest.useRealTimers());
+
+// The clocks here are seven hours behind UTC.
+test.each([
+  ['2026-03-12T05:00:00Z', 'Today'],
+  ['2026-03-11T06:00:00Z', 'Yesterday'],
+  ['2026-03-06T20:00:00Z', 'Last Friday'],
+  ['2026-03-04T20:00:00Z', 'March 04, 2026'],
+])('%s is %s', (date, day) => {
+  expect(calendarDay(dayjs(date))).toBe(day);
+});
+
+test('each month of each year stands once, with the invoices that arrived without a date', () => {
+  const invoice = (
+    id: string,
+    purchaseDate: string | null,
+    recordedAt = '2026-03-01T20:00:00Z',
+  ) => ({
+    node: { id, purchaseDate, recordedAt },
+  });
+  const rows = byMonth([
+    invoice('a', '2026-03-05T20:00:00Z'),
+    invoice('b', null),
+    invoice('c', '2026-03-01T06:00:00Z'),
+    invoice('d', '2025-03-05T20:00:00Z'),
+  ]);
+  expect(rows.map(row => (row.type === 'month' ? row.title : row.edge.node.id))).toEqual([
+    'March',
+    'a',
+    'b',
+    'February',
+    'c',
+    'March',
+    'd',
+  ]);
+});

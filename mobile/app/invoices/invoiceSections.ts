@@ -1,0 +1,33 @@
+import type { InvoicePurchaseEdge } from './catalog/invoicesCatalog';
+
+/** What became of the lines of an invoice, in the order in which they are shown. */
+export type SectionKind = 'IN_PANTRY' | 'IN_PANTRY_HISTORY' | 'NOT_IMPORTED' | 'UNIDENTIFIED';
+
+const TITLES: Record<SectionKind, string> = {
+  IN_PANTRY: 'In Your Pantry',
+  IN_PANTRY_HISTORY: 'Consumed',
+  NOT_IMPORTED: 'Not Imported to Pantry',
+  UNIDENTIFIED: 'Unidentified',
+};
+
+const KIND_OF_STATUS: Record<string, SectionKind> = {
+  IN_STOCK: 'IN_PANTRY',
+  CONSUMED: 'IN_PANTRY_HISTORY',
+  PENDING: 'NOT_IMPORTED',
+};
+
+const kindOf = ({ node }: InvoicePurchaseEdge) =>
+  node.product ? KIND_OF_STATUS[node.status?.toUpperCase() || 'PENDING'] : 'UNIDENTIFIED';
+
+export type Section = { kind: SectionKind; title: string; items: InvoicePurchaseEdge[] };
+
+/** Sections without purchases are left out. */
+export const sectionsOf = (purchases: readonly InvoicePurchaseEdge[]): Section[] =>
+  (Object.keys(TITLES) as SectionKind[]).flatMap(kind => {
+    const items = purchases.filter(purchase => kindOf(purchase) === kind);
+    return items.length > 0 ? { kind, title: `${items.length} ${TITLES[kind]}`, items } : [];
+  });
+
+/** What one costs; the price of the line for one, and for goods that were weighed. */
+export const getItemPrice = ({ node }: InvoicePurchaseEdge) =>
+  node.price && (node.availableQuantity ?? 0) <= 1 ? node.price : (node.unitPrice ?? node.price);

@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native';
+import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { numberWithCommas } from '../../core/utils/format';
+import { useInvoiceSummary } from '../catalog/withSpending';
+import { entriesIn } from './entries';
+
+type MonthEntry = { total: number; month: string };
+
+const HEIGHT = 300;
+const AXIS_WIDTH = 48;
+const ROOM_ABOVE = 100;
+const TICKS = 5;
+/** Half a month's label. */
+const EDGE = 14;
+
+/** Round numbers from 0 on, about as many as asked for. */
+function ticksTo(top: number) {
+  const rough = top / TICKS;
+  const power = 10 ** Math.floor(Math.log10(rough));
+  const step = [1, 2, 5, 10].map(factor => factor * power).find(value => value >= rough) ?? rough;
+  return Array.from({ length: Math.floor(top / step) + 1 }, (_, index) => index * step);
+}
+
+/** What the household spent in each month. */
+export function InvoiceSummaryContainer() {
+  const { data } = useInvoiceSummary();
+  const [width, setWidth] = useState(0);
+  const months = entriesIn<MonthEntry>(data?.invoiceSummary?.data);
+  if (months.length === 0) return null;
+
+  const top = Math.round(Math.max(...months.map(({ total }) => total)) + ROOM_ABOVE);
+  const left = (index: number) =>
+    EDGE + (index / Math.max(months.length - 1, 1)) * (width - 2 * EDGE);
+  const height = (total: number) => HEIGHT - (total / top) * HEIGHT;
+  const points = months.map(({ total }, index) => [left(index), height(total)] as const);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => setWidth(nativeEvent.layout.width);
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.header}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Monthly Spend
+        </Text>
+        <Text style={styles.average}>
+          Average ${Math.round(data?.invoiceSummary?.averageSpend ?? 0)}
+        </Text>
+      </View>
+      <View style={styles.chart}>
+        <View style={styles.axis}>
+          {ticksTo(top).map(value => (
+            <Text key={value} style={[styles.tick, { top: height(value) - 8 }]}>
+              ${numberWithCommas(value)}
+            </Text>
+          ))}
+        </View>
+        <View onLayout={measure} style={styles.lines}>
+          <Svg height={HEIGHT} width={width}>
+            <Defs>
+              <LinearGradient id="spend" x1="0" x2="1" y1="0" y2="0">
+                <Stop offset="0" stopColor="#0B8E5E" />
+                <Stop offset="1" stopColor="#2A5FD0" />
+              </LinearGradient>
+            </Defs>
+            {ticksTo(top).map(value => (
+              <Line
+                key={value}
+                stroke={LINE_GRAY}
+                x1={0}
+                x2={width}
+                y1={height(value)}
+                y2={height(value)}
+              />
+            ))}
+            <Path
+              d={`M${points.map(point => point.join(' ')).join(' L')}`}
+              fill="none"
+              stroke="url(#spend)"
+              strokeLinejoin="round"
+              strokeWidth={3}
+            />
+            {points.map(([x, y], index) => (
+              <Circle
+                cx={x}
+                cy={y}
+                fill="white"
+                key={months[index].month}
+                r={4}
+                stroke="#0B8E5E"
+                strokeWidth={2.5}
+              />
+            ))}
+          </Svg>
+          {months.map(({ month }, index) => (
+            <Text key={month} style={[styles.month, { left: left(index) - 20 }]}>
+              {month}
+            </Text>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flex: 1, paddingHorizontal: 20, paddingTop: 10 },
+  header: { alignItems: 'baseline', flexDirection: 'row', justifyContent: 'space-between' },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
+  average: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 14 },
+  chart: { flexDirection: 'row', height: HEIGHT + 40, marginTop: 30 },
+  axis: { width: AXIS_WIDTH },
+  tick: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 11, position: 'absolute' },
+  lines: { flex: 1 },
+  month: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    position: 'absolute',
+    textAlign: 'center',
+    top: HEIGHT + 12,
+    width: 40,
+  },
+});

@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+
+export const PERIODS = ['1w', '1m', '6m', '1y', 'all'] as const;
+export type Period = (typeof PERIODS)[number];
+export const FIRST_PERIOD: Period = '6m';
+
+type Props = {
+  title: string;
+  period: Period;
+  onChangePeriod: (period: Period) => void;
+  loading: boolean;
+  /** Nothing was spent in the period. */
+  empty: boolean;
+  children?: ReactNode;
+};
+
+const Chip = ({
+  period,
+  isCurrent,
+  onPress,
+}: {
+  period: Period;
+  isCurrent: boolean;
+  onPress: () => void;
+}) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    aria-selected={isCurrent}
+    hitSlop={6}
+    onPress={onPress}
+    style={[styles.chip, isCurrent && styles.currentChip]}
+  >
+    <Text style={[styles.chipText, isCurrent && styles.currentText]}>{period.toUpperCase()}</Text>
+  </TouchableOpacity>
+);
+
+/** A chart of what was spent, with the periods that it can show. */
+export const SpendCard = ({ title, period, onChangePeriod, loading, empty, children }: Props) => (
+  <View style={styles.card}>
+    <Text accessibilityRole="header" style={styles.title}>
+      {title}
+    </Text>
+    <View style={styles.chips}>
+      {PERIODS.map(each => (
+        <Chip
+          isCurrent={each === period}
+          key={each}
+          onPress={() => onChangePeriod(each)}
+          period={each}
+        />
+      ))}
+    </View>
+    {loading ? (
+      <View style={styles.rest}>
+        <Loading />
+      </View>
+    ) : empty ? (
+      <View style={styles.rest}>
+        <Text style={styles.nothing}>There is no data for this time period</Text>
+      </View>
+    ) : (
+      children
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { flex: 1, paddingHorizontal: 20, paddingTop: 10 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
+  chips: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 14 },
+  chip: {
+    alignItems: 'center',
+    borderColor: THEME_GREEN,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    minWidth: 52,
+    paddingVertical: 5,
+  },
+  currentChip: { backgroundColor: THEME_GREEN },
+  chipText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  currentText: { color: 'white' },
+  rest: { alignItems: 'center', height: 340, justifyContent: 'center' },
+  nothing: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15 },
+});

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Pages } from '../../components/common/Pages';
+import { track } from '../../core/analytics/track';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { useSpendByProductCategory } from '../catalog/withSpending';
+import { spentIn } from './entries';
+import { InvoiceSummaryContainer } from './InvoiceSummaryContainer';
+import { SpendByProductCategoryContainer } from './SpendByProductCategoryContainer';
+import { SpendByStoreContainer } from './SpendByStoreContainer';
+
+const HEIGHT = 500;
+
+const CARDS = [
+  { title: 'SpendByProductCategoryContainer', Card: SpendByProductCategoryContainer },
+  { title: 'InvoiceSummaryContainer', Card: InvoiceSummaryContainer },
+  { title: 'SpendByStoreContainer', Card: SpendByStoreContainer },
+];
+
+const DOTS = { bottom: 0, color: '#D5DBE7', currentColor: THEME_GREEN };
+
+/** The household's spending in three charts, which can be swiped once there is some. */
+export default function SpendSummaryContainer() {
+  const { data } = useSpendByProductCategory();
+  const [width, setWidth] = useState(0);
+  const hasSpent = spentIn(data?.spendByProductCategory?.data).length > 0;
+  return (
+    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.pages}>
+      {hasSpent && width > 0 ? (
+        <Pages
+          dots={DOTS}
+          items={CARDS}
+          loop
+          onChange={index => track('SWIPE_SPEND_ANALYSIS_CHARTS', { title: CARDS[index].title })}
+          renderPage={({ item: { Card } }) => <Card />}
+          style={styles.pages}
+          width={width}
+        />
+      ) : (
+        <SpendByProductCategoryContainer />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ pages: { height: HEIGHT } });

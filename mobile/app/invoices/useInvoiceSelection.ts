@@ -1,0 +1,89 @@
+import { useRef, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import {
+  closeProductOptionsCardSingleton,
+  openProductOptionsCardSingleton,
+} from '../core/actions/productActions';
+import {
+  ADD_FROM_INVOICE_BUTTONS,
+  PANTRY_BUTTONS,
+  type ProductOptionsButtonsSet,
+} from '../pantry/productOptionsButtons';
+import { NOTHING_SELECTED, type Selection, select, toggle } from '../pantry/selection';
+import type { InvoicePurchaseEdge } from './catalog/invoicesCatalog';
+import type { Section, SectionKind } from './invoiceSections';
+
+const BUTTONS: Partial<Record<SectionKind, ProductOptionsButtonsSet>> = {
+  IN_PANTRY: PANTRY_BUTTONS,
+  IN_PANTRY_HISTORY: ADD_FROM_INVOICE_BUTTONS,
+  NOT_IMPORTED: ADD_FROM_INVOICE_BUTTONS,
+};
+
+/** What is selected, always within one section: the card of actions fits all of it. */
+export function useInvoiceSelection() {
+  const dispatch = useDispatch();
+  const [selected, setSelected] = useState<{ kind?: SectionKind; selection: Selection }>({
+    selection: NOTHING_SELECTED,
+  });
+  // Quick taps come before the state has changed.
+  const current = useRef(selected);
+
+  const change = (selection: Selection, kind?: SectionKind) => {
+    current.current = { kind, selection };
+    setSelected(current.current);
+  };
+  const clear = () => change(NOTHING_SELECTED);
+
+  function show(selection: Selection, kind: SectionKind) {
+    change(selection, kind);
+    const { selectedProductIds: ids, selectedPurchaseIds: purchaseIds } = selection;
+    const buttonsSet = BUTTONS[kind];
+    if (purchaseIds.length === 0 || !buttonsSet) {
+      dispatch(closeProductOptionsCardSingleton());
+      return;
+    }
+    const text =
+      purchaseIds.length === 1 ? '1 product selected' : `${purchaseIds.length} products selected`;
+    dispatch(
+      openProductOptionsCardSingleton({
+        options: {
+          ids,
+          purchaseIds,
+          buttonsSet,
+          text,
+          submittedSearchTerm: '',
+          cameFrom: 'Invoice details',
+          unselectAll: clear,
+          selectItems: (products: string[], purchases: string[]) =>
+            show(select(products, purchases), kind),
+        },
+      }),
+    );
+  }
+
+  return {
+    isSelected: (id: string) => !!selected.selection.selectedPurchaseIdsDict[id],
+    isAllSelected: ({ kind }: Section) => selected.kind === kind && selected.selection.allSelected,
+    toggleItem({ kind, items }: Section, item: InvoicePurchaseEdge, wasSelected: boolean) {
+      const before = current.current.kind === kind ? current.current.selection : NOTHING_SELECTED;
+      show(toggle(before, item, wasSelected, items, false), kind);
+    },
+    toggleAll({ kind, items }: Section) {
+      const isAll = current.current.kind === kind && current.current.selection.allSelected;
+      const nodes = isAll ? [] : items.map(({ node }) => node);
+      const productIds = nodes.flatMap(({ product }) => product?.id ?? []);
+      show(
+        select(
+          [...new Set(productIds)],
+          nodes.map(({ id }) => id),
+          !isAll,
+        ),
+        kind,
+      );
+    },
+    cancel() {
+      clear();
+      dispatch(closeProductOptionsCardSingleton());
+    },
+  };
+}
