@@ -23,6 +23,10 @@ const COLORS = [
   '#4BA3C7',
   '#7A4A2B',
   '#C3CCDD',
+  '#B5485F',
+  '#9CCB3B',
+  '#1B3A6B',
+  '#F0A58F',
 ];
 const colorOf = (place: number) => COLORS[place % COLORS.length];
 

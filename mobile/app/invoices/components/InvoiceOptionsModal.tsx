@@ -1,8 +1,9 @@
-import { Image, StyleSheet } from 'react-native';
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useDispatch } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { WARNING_RED } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
 import { useDeleteInvoice } from '../catalog/withInvoices';
@@ -36,18 +37,10 @@ export function InvoiceOptionsModal({ invoice }: { invoice: { id: string } }) {
           title: 'Delete Invoice and All Purchases',
           warn: true,
           func: promptDeleteInvoice,
-          customIcon: (
-            <Image
-              resizeMode="contain"
-              source={require('../../../assets/icons/trash.png')}
-              style={styles.icon}
-            />
-          ),
+          customIcon: <FontAwesome color={WARNING_RED} name="trash-o" size={20} />,
         },
       ]}
     />
   );
 }
 InvoiceOptionsModal.displayName = 'InvoiceOptionsModal';
-
-const styles = StyleSheet.create({ icon: { height: 18, tintColor: '#F70044', width: 18 } });

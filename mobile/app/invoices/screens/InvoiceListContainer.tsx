@@ -1,3 +1,4 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { FlashList } from '@shopify/flash-list';
 import { useCallback, useEffect, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
@@ -106,7 +107,9 @@ export default function InvoiceListContainer({
         renderItem={renderRow}
         showsVerticalScrollIndicator={false}
       />
-      <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt} />
+      <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt}>
+        <FontAwesome color="white" name="plus" size={24} />
+      </Fab>
     </View>
   );
 }

@@ -11,6 +11,8 @@ type MonthEntry = { total: number; month: string };
 const HEIGHT = 300;
 const AXIS_WIDTH = 48;
 const ROOM_ABOVE = 100;
+/** A month without spending has its dot on the lowest line. */
+const DOT_SIZE = 6;
 const TICKS = 5;
 /** Half a month's label. */
 const EDGE = 14;
@@ -56,7 +58,7 @@ export function InvoiceSummaryContainer() {
           ))}
         </View>
         <View onLayout={measure} style={styles.lines}>
-          <Svg height={HEIGHT} width={width}>
+          <Svg height={HEIGHT + DOT_SIZE} width={width}>
             <Defs>
               <LinearGradient id="spend" x1="0" x2="1" y1="0" y2="0">
                 <Stop offset="0" stopColor="#0B8E5E" />

@@ -54,7 +54,7 @@ export function Ring({ slices, size }: { slices: Slice[]; size: number }) {
               x={x}
               y={y + 5}
             >
-              {`$${Math.round(total)} `}
+              ${Math.round(total)}{' '}
             </SvgText>
           ),
       )}

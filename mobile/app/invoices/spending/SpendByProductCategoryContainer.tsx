@@ -15,7 +15,7 @@ import { FIRST_PERIOD, SpendCard } from './SpendCard';
 
 type CategoryEntry = { total: number; hex_color: string; category_name: string };
 
-const RING_SIZE = 270;
+const RING_SIZE = 240;
 
 function Invitation() {
   const dispatch = useDispatch();
@@ -67,10 +67,11 @@ export function SpendByProductCategoryContainer() {
         </View>
       </View>
       <View style={styles.legend}>
-        {entries.map(({ category_name, hex_color }) => (
+        {entries.map(({ category_name, hex_color, total }) => (
           <View key={category_name} style={styles.entry}>
             <View style={[styles.dot, { backgroundColor: hex_color }]} />
             <Text style={styles.name}>{category_name}</Text>
+            <Text style={styles.word}>${Math.round(total)}</Text>
           </View>
         ))}
       </View>
