@@ -56,8 +56,7 @@ test('a recipe from the web lies in the household’s own collection, once', asy
     `{ recipe(id: ${first.recipe?.id}) {
       published importType servings timeString imageFile publisher ingredientCount directionCount
       classifiedCourse { name } classifiedCuisine { name }
-    }
-    householdRecipeCollections { edges { node { name recipeCount } } } }`,
+    } }`,
   );
   assert.deepEqual(data, {
     recipe: {
@@ -72,8 +71,15 @@ test('a recipe from the web lies in the household’s own collection, once', asy
       classifiedCourse: { name: 'Desserts' },
       classifiedCuisine: { name: 'American' },
     },
-    householdRecipeCollections: { edges: [{ node: { name: 'Imported', recipeCount: 1 } }] },
   });
+
+  const { data: own } = await ask<{
+    householdRecipeCollections: { edges: { node: { name: string; recipeCount: number } }[] };
+  }>(nora, '{ householdRecipeCollections { edges { node { name recipeCount } } } }');
+  const imported = own.householdRecipeCollections.edges.find(
+    ({ node }) => node.name === 'Imported',
+  );
+  assert.equal(imported?.node.recipeCount, 1);
 });
 
 test('addresses inside the server’s network are not read, however they are written', async () => {

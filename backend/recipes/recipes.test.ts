@@ -3,8 +3,10 @@ import { test } from 'node:test';
 import { createUser, deleteUser } from '../accounts/accounts.ts';
 import { createHousehold, giveNewHousehold } from '../accounts/households.ts';
 import { sessionToken } from '../accounts/tokens.ts';
+import { run } from '../core/database.ts';
 import { ask, signIn } from '../core/testing.ts';
 
+run('DELETE FROM recipeCollections');
 const nora = await signIn('Nora');
 const sam = await signIn('Sam');
 const grace = await signIn('Grace');
