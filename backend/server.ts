@@ -12,6 +12,7 @@ import { documentLimits } from './core/documentLimits.ts';
 import { listen } from './core/events.ts';
 import { knownRows } from './core/knownRows.ts';
 import { linkQuery } from './core/links.ts';
+import { rowLimit } from './core/rowLimit.ts';
 import { assembleSchema } from './core/schema.ts';
 import { settings } from './core/settings.ts';
 import { receivePicture, serveUpload } from './core/uploads.ts';
@@ -36,7 +37,7 @@ async function graphqlHandler() {
     maxRequestBodySize: MOST_BYTES,
     // Else a stack trace goes out wherever NODE_ENV is "development".
     maskedErrors: { isDev: false },
-    plugins: [documentLimits, answerAges, knownRows, compressedAnswers],
+    plugins: [documentLimits, rowLimit, answerAges, knownRows, compressedAnswers],
     context: async ({ request, params, req }) => {
       if (settings.devLevers) await sufferTrouble(params.operationName);
       const token = request.headers.get('authorization')?.replace(/^Bearer /, '');

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
-import { limitRows } from './documentLimits.ts';
 import type { Resolvers } from './resolvers.ts';
+import { limitRows } from './rowLimit.ts';
 
 const backend = new URL('../', import.meta.url);
 

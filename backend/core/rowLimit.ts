@@ -1,0 +1,67 @@
+import {
+  defaultFieldResolver,
+  GraphQLError,
+  type GraphQLOutputType,
+  type GraphQLSchema,
+  getNamedType,
+  getNullableType,
+  isListType,
+  isObjectType,
+} from 'graphql';
+import type { Plugin } from 'graphql-yoga';
+import { TOO_MUCH } from './documentLimits.ts';
+
+/** The application's largest answer, the pantry of a big household, has a fifth of it. */
+const MOST_ROWS = 50_000;
+
+/** By the context of their operation. */
+const rowsAnswered = new WeakMap<object, number>();
+
+const asksForTooMuch = (context: object) => (rowsAnswered.get(context) ?? 0) > MOST_ROWS;
+
+function countRows<Answer>(context: object, answer: Answer) {
+  if (Array.isArray(answer)) {
+    rowsAnswered.set(context, (rowsAnswered.get(context) ?? 0) + answer.length);
+  }
+  return answer;
+}
+
+/** What stands in place of a list that is not read any more. */
+function emptyListOf(type: GraphQLOutputType) {
+  const named = getNamedType(type);
+  if (!isObjectType(named)) return null;
+  if (isListType(getNullableType(type))) return [];
+  return named.getFields().edges ? { edges: [] } : null;
+}
+
+/**
+ * Lists within lists multiply: a few lines can ask for every purchase of every category of every purchase.
+ * Rows are counted as they are answered; beyond the limit all further lists are empty, and the operation
+ * is refused as soon as it has come to its end.
+ */
+export function limitRows(schema: GraphQLSchema) {
+  for (const type of Object.values(schema.getTypeMap())) {
+    if (!isObjectType(type) || type.name.startsWith('__')) continue;
+    for (const field of Object.values(type.getFields())) {
+      const emptyList = emptyListOf(field.type);
+      if (!emptyList) continue;
+      const resolve = field.resolve ?? defaultFieldResolver;
+      field.resolve = (row, given, context, info) => {
+        if (asksForTooMuch(context)) return emptyList;
+        const answer = resolve(row, given, context, info);
+        return answer instanceof Promise
+          ? answer.then(list => countRows(context, list))
+          : countRows(context, answer);
+      };
+    }
+  }
+  return schema;
+}
+
+export const rowLimit: Plugin = {
+  onExecute: ({ args }) => ({
+    onExecuteDone({ setResult }) {
+      if (asksForTooMuch(args.contextValue)) setResult({ errors: [new GraphQLError(TOO_MUCH)] });
+    },
+  }),
+};
