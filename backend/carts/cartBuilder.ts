@@ -1,4 +1,4 @@
-import { addRow, all, run, transaction } from '../core/database.ts';
+import { addRow, all, noteInPassing, run, transaction } from '../core/database.ts';
 import type { Product } from '../products/tables.ts';
 import { listItems } from '../shopping/listItems.ts';
 import type { ListItem } from '../shopping/tables.ts';
@@ -95,14 +95,15 @@ function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
   const known = new Set(read().map(({ entry }) => entry));
   const wanted = new Set(entries.map(({ key }) => key));
   if (known.symmetricDifference(wanted).size > 0) {
-    transaction(() => {
+    const update = () => {
       for (const entry of wanted.difference(known)) addRow('cartLines', { cartId, entry });
       run(
         'DELETE FROM cartLines WHERE cartId = ? AND entry NOT IN (SELECT value FROM json_each(?))',
         cartId,
         JSON.stringify([...wanted]),
       );
-    });
+    };
+    noteInPassing(() => transaction(update));
   }
   return read();
 }
@@ -113,7 +114,8 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
   const chosen = chosenProducts(stored);
   const byEntry = new Map(stored.map(line => [line.entry, line]));
   return entries.flatMap(entry => {
-    const line = byEntry.get(entry.key) as StoredLine;
+    const line = byEntry.get(entry.key);
+    if (!line) return [];
     const choice = chosen.get(line.productId ?? 0);
     const offer = (choice && offerAt(shop, choice)) ?? bestOffer(entry, shop);
     if (!offer) return [];

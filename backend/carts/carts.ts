@@ -1,4 +1,4 @@
-import { all, one, run } from '../core/database.ts';
+import { addRow, all, noteInPassing, one } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { nearestLocations } from '../stores/nearby.ts';
 import type { Store } from '../stores/tables.ts';
@@ -24,21 +24,26 @@ function storedCart(householdId: number, storeId: number) {
     );
   const known = find();
   if (known) return known;
-  run('INSERT INTO carts (householdId, storeId) VALUES (?, ?)', householdId, storeId);
-  return find() as StoredCart;
+  noteInPassing(() => addRow('carts', { householdId, storeId }));
+  return find();
 }
 
 type Nearby = ReturnType<typeof storesFor>[number];
 
-function cartAt(householdId: number, { store, nearestLocationId }: Nearby, entries: Entry[]): Cart {
+function cartAt(
+  householdId: number,
+  { store, nearestLocationId }: Nearby,
+  entries: Entry[],
+): Cart | undefined {
   const cart = storedCart(householdId, store.id);
+  if (!cart) return undefined;
   const locationId = cart.locationId ?? nearestLocationId;
   return { ...cart, locationId, store, lines: buildLines(cart, { store, locationId }, entries) };
 }
 
 export function cartsOf(household: Household) {
   const entries = entriesOf(household.id);
-  return storesFor(household).map(nearby => cartAt(household.id, nearby, entries));
+  return storesFor(household).flatMap(nearby => cartAt(household.id, nearby, entries) ?? []);
 }
 
 export function cartOf(household: Household, cartId: unknown) {

@@ -12,7 +12,7 @@ type KitchenUnit = {
 const mass = (gramsOrMl: number) => ({ type: 'MASS', gramsOrMl }) as const;
 const volume = (gramsOrMl: number) => ({ type: 'VOLUME', gramsOrMl }) as const;
 
-const UNITS = {
+export const UNITS = {
   gram: { plural: 'grams', ...mass(1), short: ['g', 'g'], also: ['gr', 'gms'] },
   kilogram: { plural: 'kilograms', ...mass(1000), short: ['kg', 'kg'], also: ['kilo', 'kilos'] },
   ounce: { plural: 'ounces', ...mass(28.3495), short: ['oz', 'oz'] },

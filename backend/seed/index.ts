@@ -1,6 +1,7 @@
 import { hashPassword } from '../accounts/passwords.ts';
 import { one, transaction } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
+import { updateUnits } from '../products/updateUnits.ts';
 import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
 import { seedInvoices } from './invoices.ts';
@@ -13,6 +14,7 @@ import { seedShoppingList } from './shoppingList.ts';
 
 /** Fills a new database. Each feature adds its own seed here, after those it builds on. */
 export async function seedDatabase() {
+  updateUnits();
   updateRetailers();
   const isNew = !one('SELECT 1 FROM users');
   // A database from before there were recipes gets them, with the food that they need.

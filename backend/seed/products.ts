@@ -12,22 +12,6 @@ import {
 
 const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
 
-const UNITS: [name: string, type: 'MASS' | 'VOLUME', gramsOrMl: number][] = [
-  ['gram', 'MASS', 1],
-  ['kilogram', 'MASS', 1000],
-  ['ounce', 'MASS', 28.3495],
-  ['pound', 'MASS', 453.592],
-  ['milliliter', 'VOLUME', 1],
-  ['liter', 'VOLUME', 1000],
-  ['teaspoon', 'VOLUME', 4.9289],
-  ['tablespoon', 'VOLUME', 14.7868],
-  ['fluid ounce', 'VOLUME', 29.5735],
-  ['cup', 'VOLUME', 236.588],
-  ['pint', 'VOLUME', 473.176],
-  ['quart', 'VOLUME', 946.353],
-  ['gallon', 'VOLUME', 3785.41],
-];
-
 const capitalized = (name: string) => name.replace(/\b\w/g, letter => letter.toUpperCase());
 
 /** Twelve digits, the last of which checks the others. */
@@ -40,10 +24,7 @@ export function barcode(number: number) {
 const idOf = (table: string, name: string) =>
   one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
 
-function seedUnitsAndStores() {
-  for (const [name, unitType, gramsOrMl] of UNITS) {
-    addRow('units', { name, pluralName: `${name}s`, unitType, gramsOrMl });
-  }
+function seedMealsAndNutrients() {
   for (const name of ['Breakfast', 'Lunch', 'Dinner', 'Snacks']) addRow('planCategories', { name });
   addRow('nutrients', { name: 'Minerals', displayOrder: NUTRIENTS.length, color: '#7D8BB5' });
   for (const [displayOrder, { name, unit, daily, color, parent }] of NUTRIENTS.entries()) {
@@ -70,7 +51,7 @@ function categoryId(name: string, canExpire: boolean, parentId: number | null = 
 
 /** Adds what the catalog has and the database hasn't: an older one learns new kinds of food. */
 export function seedProducts() {
-  if (!one('SELECT 1 FROM units')) seedUnitsAndStores();
+  if (!one('SELECT 1 FROM nutrients')) seedMealsAndNutrients();
   for (const [top, subcategories] of Object.entries(CATALOG)) {
     const isFood = Object.values(subcategories).some(subcategory => 'kinds' in subcategory);
     const parentId = categoryId(top, isFood);

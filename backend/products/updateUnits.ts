@@ -1,0 +1,15 @@
+import { run } from '../core/database.ts';
+import { UNITS } from './kitchenUnits.ts';
+
+/** Runs at every start: a unit that is new in this version can be chosen in older databases, too. */
+export function updateUnits() {
+  for (const [name, unit] of Object.entries(UNITS)) {
+    run(
+      'INSERT OR IGNORE INTO units (name, pluralName, unitType, gramsOrMl) VALUES (?, ?, ?, ?)',
+      name,
+      unit.plural,
+      'type' in unit ? unit.type : null,
+      'gramsOrMl' in unit ? unit.gramsOrMl : null,
+    );
+  }
+}
