@@ -1,7 +1,7 @@
 import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { changeRow, one } from '../core/database.ts';
+import { changeRow, noteInPassing, one } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -54,8 +54,10 @@ export const connectionResolvers = defineResolvers({
       ),
     eagerStoreConnectionScrapeAt(_, { storeConnectionId }, context) {
       const connection = ownConnection(context.requireUser(), storeConnectionId);
-      changeRow('storeConnections', connection.id, { lastScrapeAt: new Date().toISOString() });
-      if (!connection.nativeWebviewConnected) importFromRetailer(connection);
+      noteInPassing(() => {
+        changeRow('storeConnections', connection.id, { lastScrapeAt: new Date().toISOString() });
+        if (!connection.nativeWebviewConnected) importFromRetailer(connection);
+      });
       return connectionById(connection.id);
     },
   },
