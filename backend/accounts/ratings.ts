@@ -2,6 +2,7 @@ import { connection } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
 import { all, count, one, run } from '../core/database.ts';
 import { idOf, notFound, refuse, refused, success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { userById } from './accounts.ts';
@@ -86,6 +87,7 @@ export const ratingResolvers = defineResolvers({
         review,
         new Date().toISOString(),
       );
+      if (subject.recipeId) changed(user.householdId, 'recipes');
       return { success: true, rating: ownRating(user, subject) };
     },
     likeUnlikeRatingMutation(_, { ratingId, liked }, context) {

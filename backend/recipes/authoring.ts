@@ -2,7 +2,7 @@ import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import type { Context } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
 import { addRow, all, changeRow, given, one, run, transaction } from '../core/database.ts';
-import { notFound, outcome, refuse, success } from '../core/errors.ts';
+import { notFound, outcome, refuse, refused } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, uploadedPath } from '../core/uploads.ts';
@@ -234,10 +234,9 @@ export const authoringResolvers = defineResolvers({
       context.requireUser();
       return expectPicture(context.origin);
     },
-    // Reading a recipe from photos needs a service that this back end doesn't have.
     saveRecipeByImageMutation(_, __, context) {
       context.requireUser();
-      return success;
+      return refused('Recipes can’t be read from photos yet');
     },
   },
 });
