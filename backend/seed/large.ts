@@ -1,4 +1,5 @@
 import { userByEmail } from '../accounts/accounts.ts';
+import type { User } from '../core/context.ts';
 import { addRow, all, transaction } from '../core/database.ts';
 import { assembleSchema } from '../core/schema.ts';
 import { addCategory, categoriesOf, fileAlsoUnder } from '../pantry/categories.ts';
@@ -7,8 +8,9 @@ import type { Product } from '../products/tables.ts';
 import { people } from './accounts.ts';
 import { seedDatabase } from './index.ts';
 import { daysAgo } from './pantry.ts';
+import { fillRecipes } from './recipes/manyRecipes.ts';
 
-// Gives one household the pantry of a family that has bought everything here for two years:
+// Gives one household the pantry of a family that has bought everything here for two years, and cooks a lot:
 //   npm run seed:large -w backend -- grace@larderix.example
 
 const PRODUCTS = 10_000;
@@ -66,9 +68,7 @@ function fillCatalog() {
   }
 }
 
-function fillHousehold(email: string) {
-  const user = userByEmail(email);
-  if (!user) throw new Error(`Nobody signs in as ${email}`);
+function fillPantry(user: User) {
   for (const name of SHELVES) addCategory(user.householdId, { name, position: 8 });
   const shelves = categoriesOf(user.householdId).filter(({ isDefault }) => !isDefault);
 
@@ -116,8 +116,11 @@ function fillHousehold(email: string) {
 await assembleSchema();
 await seedDatabase();
 const email = process.argv[2] ?? people[0].email;
+const user = userByEmail(email);
+if (!user) throw new Error(`Nobody signs in as ${email}`);
 transaction(() => {
   fillCatalog();
-  fillHousehold(email);
+  fillPantry(user);
+  fillRecipes(user);
 });
-console.log(`${email} has a large pantry now`);
+console.log(`${email} has a large pantry and a thousand recipes now`);
