@@ -8,6 +8,7 @@ const household = await Household.open();
 const DAIRY = [
   'Free Range Eggs',
   'Fresh Mozzarella',
+  'Grated Parmesan',
   'Plain Greek Yogurt',
   'Sharp Cheddar',
   'Unsalted Butter',
@@ -52,11 +53,11 @@ test('Nora sorts the dairy shelf and takes out three things at once', async () =
   await shown(nora, 'Removing 3 purchases from your pantry').waitFor({ state: 'hidden' });
   await nora.reload();
   await openDairy();
-  await shown(nora, '6 ITEMS').waitFor();
+  await shown(nora, `${DAIRY.length} ITEMS`).waitFor();
 
   await takeOutThree();
   await shown(nora, '3 purchases were removed from your pantry').waitFor();
-  await shown(nora, '3 ITEMS').waitFor();
+  await shown(nora, `${DAIRY.length - 3} ITEMS`).waitFor();
   assert.deepEqual(await listed(), DAIRY.slice(3));
 
   await goBack(nora);

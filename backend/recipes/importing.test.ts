@@ -64,7 +64,7 @@ test('a recipe from the web lies in the household’s own collection, once', asy
       importType: 'URL',
       servings: 8,
       timeString: '1 hr 35 min',
-      imageFile: 'emoji/1f967.webp',
+      imageFile: 'recipes/cherry-pie.webp',
       publisher: 'The Sample Kitchen',
       ingredientCount: 9,
       directionCount: 4,

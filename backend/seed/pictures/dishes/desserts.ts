@@ -229,4 +229,25 @@ export const desserts: Pictures = {
       ),
     ) +
     at(90, 90, food.prop('1f351', 190, -12)),
+
+  'cherry-pie': r =>
+    checked('#FBF3EA', '#C94F5A', 50) +
+    at(
+      455,
+      455,
+      bowl(350, '#F4EFE6', `<circle r="312" fill="#8E1426"/>`) +
+        scatter(spread(r, 95, 285, 44), () =>
+          food.lump(r, 'wet', 33, 31, 0.06, r.pick(['#B5182F', '#C9233A', '#A01228'])),
+        ) +
+        [0, 90]
+          .flatMap(turn => [-200, -100, 0, 100, 200].map(y => ({ turn: turn + 20, y })))
+          .map(({ turn, y }) => food.pastryStrip(turn, y, 2 * Math.sqrt(295 ** 2 - y ** 2)))
+          .join('') +
+        ring(30, 318)
+          .map(({ x, y }) => at(x, y, food.baked(blob(r, 42, 36, 0.06), '#E0A152', 'small')))
+          .join('') +
+        solid('thin', food.dust(r, 300, 90, '#FFF9EE', 4)),
+    ) +
+    at(95, 800, food.prop('1f352', 210, -8)) +
+    at(830, 90, food.prop('1f352', 160, 14)),
 };

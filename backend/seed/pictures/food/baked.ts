@@ -73,3 +73,10 @@ export const loafSlice = (random: Random, turn: number, size: number) =>
     turn,
     `<g filter="url(#crumb)">${path(`M${-size * 0.63} ${size * 0.72}V${-size * 0.36}C${-size * 0.7} ${-size * 0.82} ${size * 0.7} ${-size * 0.82} ${size * 0.63} ${-size * 0.36}V${size * 0.72}Q0 ${size * 0.8} ${-size * 0.63} ${size * 0.72}Z`, '#EBC081')}</g>${scatter(spread(random, 9, size * 0.52, size * 0.26), () => solid('thin', path(blob(random, 9, 7, 0.3), '#9A5A2A')))}`,
   );
+
+/** One strip of a lattice, as far from the middle as `y` says. */
+export const pastryStrip = (turn: number, y: number, length: number) =>
+  `<g filter="url(#small)"><g filter="url(#crumb)">${turned(
+    turn,
+    `<rect x="${-length / 2}" y="${y - 26}" width="${length}" height="52" rx="10" fill="#E3AA5C"/>`,
+  )}</g></g>`;
