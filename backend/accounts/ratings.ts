@@ -37,7 +37,7 @@ type Ratings = { average: number | null; ratings: number; reviews: number };
 /** What people think of a product or a recipe, all in all. */
 export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE') {
   const load = childLoader<Ratings>(
-    `SELECT subjectId AS ownerId, avg(ratingScore) AS average, count(ratingScore) AS ratings,
+    `SELECT subjectId AS ownerId, round(avg(ratingScore), 1) AS average, count(ratingScore) AS ratings,
        count(nullif(review, '')) AS reviews
      FROM ratings WHERE subjectType = '${subjectType}' AND subjectId IN (SELECT value FROM json_each(?))
      GROUP BY subjectId`,
