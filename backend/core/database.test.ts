@@ -25,12 +25,16 @@ test('a change waits until another process has finished its own', async () => {
 });
 
 test('where nothing can be written, everybody can still read', async () => {
-  run('UPDATE users SET lastSeenAt = 0');
   const user = userById(nora.id) as User;
+  const readEverything = async () => {
+    for (const operation of operations.filter(([kind]) => kind === 'query')) {
+      await attempt(user, operation, argumentsOf(operation));
+    }
+  };
+  // Carts are made when they are first read.
+  await readEverything();
   db.exec('PRAGMA query_only = ON');
-  countSession(user);
-  for (const operation of operations.filter(([kind]) => kind === 'query')) {
-    await attempt(user, operation, argumentsOf(operation));
-  }
+  countSession({ ...user, lastSeenAt: 0 });
+  await readEverything();
   db.exec('PRAGMA query_only = OFF');
 });
