@@ -44,11 +44,11 @@ export const all = <Row>(sql: string, ...values: Value[]) =>
 export const count = (from: string, ...values: Value[]) =>
   Number(one<{ rows: number }>(`SELECT count(*) AS rows ${from}`, ...values)?.rows);
 
-/** Runs a change and answers how many rows it touched. */
+/** Runs a change and returns how many rows it touched. */
 export const run = (sql: string, ...values: Value[]) =>
   Number(prepared(sql).run(...values.map(stored)).changes);
 
-/** Adds a row and answers its id. Column names must come from the code, never from a request. */
+/** Adds a row and returns its id. Column names must come from the code, never from a request. */
 export function addRow(table: string, row: Record<string, Value>) {
   const columns = Object.keys(row);
   const places = columns.map(() => '?');

@@ -26,7 +26,7 @@ export function rowLoader<Row extends { id: number }>(table: string) {
   return load;
 }
 
-/** Reads the rows that hang from another row; `sql` takes the owners' ids as JSON and answers `ownerId`. */
+/** Reads the rows that hang from another row; `sql` takes the owners’ ids as JSON and selects `ownerId`. */
 export function childLoader<Row>(sql: string) {
   const loader = collect<Row[]>(ids => {
     const rows = all<Row & { ownerId: number }>(sql, idsIn(ids));

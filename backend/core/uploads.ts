@@ -55,7 +55,7 @@ function pictureType(bytes: Buffer) {
   return null;
 }
 
-/** Stores a picture that this server has read itself; answers its path, or nothing for anything else. */
+/** Stores a picture that this server has read itself; returns its path, or nothing for anything else. */
 export async function keepPicture(bytes: Buffer) {
   const contentType = pictureType(bytes);
   if (!contentType) return null;

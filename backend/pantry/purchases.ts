@@ -72,7 +72,7 @@ export function namedPurchaseIds(
   return ids.length > 0 ? ids : notFound('Purchase');
 }
 
-/** Puts one of each product into the pantry, and answers the new purchases' ids. */
+/** Puts one of each product into the pantry, and returns the new purchases' ids. */
 export function addPurchases(
   user: Pick<User, 'id' | 'householdId'>,
   productIds: (number | null)[],
