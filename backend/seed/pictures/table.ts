@@ -2,13 +2,12 @@ import { at, type Random, ring, SIZE, shade, solid, turned } from './canvas.ts';
 
 const MIDDLE = SIZE / 2;
 
-const lightOver = `
+/** The light of a window, which falls on every table. */
+export const LIGHTS = `
   <radialGradient id="window" cx="0.28" cy="0.2" r="0.95">
     <stop offset="0" stop-color="#fff" stop-opacity="0.5"/><stop offset="0.45" stop-color="#fff" stop-opacity="0"/>
     <stop offset="1" stop-color="#4a1d08" stop-opacity="0.3"/>
   </radialGradient>`;
-
-export const LIGHTS = lightOver;
 
 const everything = (fill: string, more = '') =>
   `<rect width="${SIZE}" height="${SIZE}" fill="${fill}" ${more}/>`;

@@ -86,10 +86,7 @@ export const desserts: Pictures = {
   'chocolate-cake': r =>
     painted('#E3A6AE') +
     at(455, 460, plate(372, '#FFFDF9', '#D9A9A0')) +
-    food
-      .cakeWithoutSlice(285, '#5A2E1C', '#7A4328')
-      .replace(/^/, '<g transform="translate(450 450)">') +
-    '</g>' +
+    at(450, 450, food.cakeWithoutSlice(285, '#5A2E1C', '#7A4328')) +
     at(450, 450, `<g opacity="0.85">${food.dust(r, 255, 420, '#FFF9F2', 4)}</g>`) +
     at(
       410,
@@ -118,10 +115,11 @@ export const desserts: Pictures = {
         at(-20, -62, bananaCut(-12, 350)) +
         at(-10, 56, bananaCut(-8, 350)),
     ) +
-    food
-      .row(3, 66, 12, place => food.loafSlice(r, 6 + place * 4, 118))
-      .replace(/^/, '<g transform="translate(660 500)">') +
-    '</g>' +
+    at(
+      660,
+      500,
+      food.row(3, 66, 12, place => food.loafSlice(r, 6 + place * 4, 118)),
+    ) +
     at(100, 790, food.prop('1f34c', 240, -10)) +
     scatter(points('770 130, 835 170, 800 80'), () => food.nutHalf(r.between(0, 360), 44)),
 
@@ -157,10 +155,7 @@ export const desserts: Pictures = {
   'carrot-cake': r =>
     painted('#9CC2A5') +
     at(455, 460, plate(372, '#FFFDF9', '#E5A24A')) +
-    food
-      .cakeWithoutSlice(290, '#FFF9EE', '#B9713A')
-      .replace(/^/, '<g transform="translate(450 450)">') +
-    '</g>' +
+    at(450, 450, food.cakeWithoutSlice(290, '#FFF9EE', '#B9713A')) +
     at(450, 450, `<g opacity="0.5">${food.swirl(240, 4, '#E5D5BA', 9)}</g>`) +
     ring(7, 222, 78, 340)
       .map(({ x, y, degrees }) => at(x + 450, y + 450, at(0, 0, food.smallCarrot(degrees + 180))))

@@ -21,11 +21,7 @@ export const drinks: Pictures = {
               ['#FFE0A0', 0.1],
             ],
             food.straw(36, '#F6EFE2', '#E0402A') +
-              at(
-                0,
-                -416,
-                `${food.dust(r, 74, 60, '#8A5A20', 4).replace(/^/, '<g transform="scale(1 .3)">')}</g>`,
-              ),
+              at(0, -416, `<g transform="scale(1 0.3)">${food.dust(r, 74, 60, '#8A5A20', 4)}</g>`),
           ),
           scale,
         ),

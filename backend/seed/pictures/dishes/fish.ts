@@ -31,8 +31,10 @@ export const fish: Pictures = {
           food.taco(
             turn,
             400,
-            food
-              .row(15, 22, 0, () =>
+            at(
+              0,
+              -40,
+              food.row(15, 22, 0, () =>
                 food.strip(
                   92,
                   10,
@@ -40,13 +42,13 @@ export const fish: Pictures = {
                   r.pick(['#8E3F86', '#A7559D', '#C98BC2']),
                   0.2,
                 ),
-              )
-              .replace(/^/, '<g transform="translate(0 -40)">') +
-              '</g>' +
-              food
-                .row(3, 108, 0, () => food.strip(100, 50, r.between(-14, 14), '#DE9A3F', 0.06))
-                .replace(/^/, '<g transform="translate(0 -28)">') +
-              '</g>' +
+              ),
+            ) +
+              at(
+                0,
+                -28,
+                food.row(3, 108, 0, () => food.strip(100, 50, r.between(-14, 14), '#DE9A3F', 0.06)),
+              ) +
               food.drizzle(points('-140 -30, -70 -52, 0 -18, 70 -52, 140 -26'), '#FFF8EA', 10) +
               scatter(points('-110 -62, -20 -70, 90 -66'), () =>
                 food.parsley(r.between(0, 360), 27),

@@ -208,10 +208,10 @@ export const meat: Pictures = {
   'pulled-pork': r =>
     counter('#C9594A', '#B98250', 640) +
     at(130, 640, food.prop('1f34f', 190, -6)) +
-    at(455, 480, food.burger(r, 1.4, 'pork')),
+    at(455, 480, food.pulledPorkBurger(r), 1.4),
 
   'smash-burger': r =>
     counter('#F2B540', '#A9714A', 640) +
     at(785, 590, food.prop('1f35f', 270, 6)) +
-    at(440, 470, food.burger(r, 1.45, 'beef')),
+    at(440, 470, food.cheeseburger(r), 1.45),
 };

@@ -1,14 +1,4 @@
-import {
-  at,
-  blob,
-  type Pictures,
-  points,
-  ring,
-  scatter,
-  solid,
-  spread,
-  turned,
-} from '../canvas.ts';
+import { at, blob, type Pictures, points, scatter, solid, spread, turned } from '../canvas.ts';
 import * as food from '../food.ts';
 import { bowl, checked, painted, plate, surface, wooden } from '../table.ts';
 
@@ -101,10 +91,6 @@ export const salads: Pictures = {
           food.greenRings(r, 255, 22, 12),
       ),
     ) +
-    ring(4, 0)
-      .map((_, place) => at(105, 780 + place * 16, turned(-20, food.lettuce(r, 0, 150))))
-      .slice(0, 1)
-      .join('') +
     at(815, 120, food.citrusWedge(92, 30)) +
     at(95, 800, food.citrusSlice(82)),
 

@@ -61,10 +61,11 @@ export const sidesAndSnacks: Pictures = {
   'glazed-carrots': r =>
     checked('#EDF3F0', '#8FB3A6', 50) +
     at(455, 455, plate(368, '#FBF4E8', '#D98A3A')) +
-    food
-      .row(7, 68, 8, place => food.carrot(r, 96 + place * 2, 400))
-      .replace(/^/, '<g transform="translate(455 450)">') +
-    '</g>' +
+    at(
+      455,
+      450,
+      food.row(7, 68, 8, place => food.carrot(r, 96 + place * 2, 400)),
+    ) +
     at(455, 450, food.drops(r, 225, 34, '#D9701A', 12)) +
     at(
       455,
@@ -123,12 +124,8 @@ export const sidesAndSnacks: Pictures = {
         '#E8D6B8',
         surface(298, '#E9C98F') +
           `<g filter="url(#round)"><circle r="285" fill="#EFD09A"/></g>` +
-          ring(1, 0)
-            .map(
-              () =>
-                `<g filter="url(#soft)">${food.swirl(215, 3, '#CFA565', 22)}</g>${solid('small', food.swirl(205, 3, '#F6DDB0', 24))}`,
-            )
-            .join('') +
+          `<g filter="url(#soft)">${food.swirl(215, 3, '#CFA565', 22)}</g>` +
+          solid('small', food.swirl(205, 3, '#F6DDB0', 24)) +
           at(10, 0, `<g opacity="0.85">${food.lump(r, 'wet', 98, 80, 0.18, '#CFA92B')}</g>`) +
           scatter(spread(r, 13, 74, 34), () => food.chickpea(r, 25)) +
           food.dust(r, 225, 230, '#C2441B', 5) +

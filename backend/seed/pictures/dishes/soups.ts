@@ -74,11 +74,11 @@ export const soups: Pictures = {
         '#232A38',
         surface(305, '#D9A460') +
           at(0, 40, food.noodles(r, 205, '#FBDE93', 12, 50)) +
-          scatter(spread(r, 40, 75, 17), () => food.kernel(r.between(0, 360), 13)).replace(
-            /^/,
-            '<g transform="translate(-175 -70)">',
+          at(
+            -175,
+            -70,
+            scatter(spread(r, 40, 75, 17), () => food.kernel(r.between(0, 360), 13)),
           ) +
-          '</g>' +
           at(-40, -190, food.bokChoy(165, 160)) +
           at(75, -200, food.bokChoy(195, 160)) +
           ring(4, 215, -28, 42)

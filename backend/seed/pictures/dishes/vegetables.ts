@@ -21,8 +21,7 @@ export const vegetables: Pictures = {
             scatter(spread(r, 12, 240, 80), () => food.parsley(r.between(0, 360), 29)) +
             scatter(spread(r, 12, 230, 70), () =>
               food.strip(44, 5, r.between(0, 180), '#F6E3A6', 0.1),
-            ) +
-            food.greenRings(r, 0, 0),
+            ),
         ),
       ),
     ) +
