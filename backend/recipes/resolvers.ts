@@ -1,4 +1,5 @@
 import { wholeList } from '../core/connections.ts';
+import { all } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { authoringResolvers } from './authoring.ts';
 import { collectionResolvers } from './collections.ts';
@@ -9,6 +10,7 @@ import { recipeChangeResolvers } from './recipeChanges.ts';
 import { recipeLink, recipeNodes } from './recipeNodes.ts';
 import { mostCommonMissingIngredients, rememberSearch, searchRecipes } from './recipeSearch.ts';
 import { recipeSetResolvers } from './recipeSets.ts';
+import type { Course } from './tables.ts';
 
 export const resolvers = [
   recipeNodes,
@@ -35,6 +37,14 @@ export const resolvers = [
         if (!after && !search.relatedRecipeId) rememberSearch(search, user);
         if (search.cookNowFilter) context.follows.add('pantry');
         return searchRecipes(search, { first, after }, user, context.requireHousehold());
+      },
+      courses(_, __, context) {
+        context.requireUser();
+        return all<Course>('SELECT * FROM courses ORDER BY id');
+      },
+      cuisines(_, __, context) {
+        context.requireUser();
+        return all<{ id: number; name: string }>('SELECT * FROM cuisines ORDER BY id');
       },
       mostCommonMissingIngredients: (_, __, context) =>
         wholeList(mostCommonMissingIngredients(context.requireUser(), context.requireHousehold())),
