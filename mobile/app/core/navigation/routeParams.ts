@@ -26,8 +26,13 @@ export type HeldCart = { id: string; store?: HeldStore | null };
 export type RecipeCardMeasures = {
   pageX: number;
   pageY: number;
-  width: number;
-  height: number;
+  itemWidth: number;
+  /** The picture's, without the text under it. */
+  itemHeight: number;
+  numberOfColumns?: number;
+  listWidth?: number;
+  /** Hides the card while a copy of it moves. */
+  setItemOpacity?: (opacity: number) => void;
   zoomInTransition?: boolean;
 };
 

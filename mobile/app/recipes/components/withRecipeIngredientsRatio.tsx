@@ -1,0 +1,44 @@
+import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/state';
+import type { Maybe } from '../../core/utils/maybe';
+import { withHook } from '../../core/withHook';
+import { getShoppingState } from '../../shopping/shoppingState';
+
+type CountedRecipe = {
+  coreIngredientIdList?: Maybe<readonly Maybe<string>[]>;
+  ingredientCount?: Maybe<number>;
+};
+
+type RecipeIngredientsRatio = {
+  /** The household lacks something. */
+  renderRatio: boolean;
+  /** In the pantry or in the default cart. */
+  availableIngredients: number;
+  /** In the default cart, whether or not the household has them too. */
+  cartIngredients: number;
+};
+
+const getHeldIngredients = ({ household }: RootState) => household.householdCoreIngredientsById;
+
+/** How many of a recipe's ingredients the household has. Asks the server for nothing. */
+export function useRecipeIngredientsRatio(recipe: Maybe<CountedRecipe>): RecipeIngredientsRatio {
+  const held = useSelector(getHeldIngredients);
+  const inCart = useSelector(getShoppingState).defaultCartIngredientIds;
+  const ids = recipe?.coreIngredientIdList;
+  const ingredientCount = recipe?.ingredientCount ?? 0;
+
+  return useMemo(() => {
+    const known = (ids ?? []).filter(id => id != null);
+    const availableIngredients = known.filter(id => held[id] || inCart[id]).length;
+    return {
+      availableIngredients,
+      cartIngredients: known.filter(id => inCart[id]).length,
+      renderRatio: availableIngredients !== ingredientCount,
+    };
+  }, [ids, ingredientCount, held, inCart]);
+}
+
+export const withRecipeIngredientsRatio = withHook(({ recipe }: { recipe: Maybe<CountedRecipe> }) =>
+  useRecipeIngredientsRatio(recipe),
+);
