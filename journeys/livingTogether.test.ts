@@ -20,26 +20,6 @@ async function until(isTrue: () => Promise<boolean>, what: string) {
   assert.fail(what);
 }
 
-test('an invitation link from before the sign-in can be declined', async () => {
-  const token = await household.pull('token', { user: 'nora@larderix.example' });
-  const answer = await fetch(`${household.address}/graphql`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json', authorization: `Bearer ${token}` },
-    body: JSON.stringify({ query: '{ me { invitationUrl } }' }),
-  });
-  const { data } = (await answer.json()) as { data: { me: { invitationUrl: string } } };
-
-  const grace = await household.person();
-  await grace.goto(data.me.invitationUrl);
-  await signIn(grace, 'grace@larderix.example');
-  await grace.getByText('Joining The Whitfield Household').waitFor();
-  await tap(grace, "No, I don't want to join");
-  await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
-  await grace.reload();
-  await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
-  assert.equal(await grace.getByText('Joining The').count(), 0, 'the link opened once more');
-});
-
 test('Grace moves in with Nora by her code, and out again', async () => {
   const [nora, grace] = await Promise.all([household.member('nora'), household.member('grace')]);
   await leavePantryAsItIs(grace);
@@ -74,4 +54,24 @@ test('Grace moves in with Nora by her code, and out again', async () => {
   await openSettings(grace, 'Household');
   await grace.getByText('Leave Household').waitFor();
   assert.equal(await grace.getByText('Nora', { exact: true }).filter({ visible: true }).count(), 0);
+});
+
+test('an invitation link from before the sign-in can be declined', async () => {
+  const token = await household.pull('token', { user: 'nora@larderix.example' });
+  const answer = await fetch(`${household.address}/graphql`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', authorization: `Bearer ${token}` },
+    body: JSON.stringify({ query: '{ me { invitationUrl } }' }),
+  });
+  const { data } = (await answer.json()) as { data: { me: { invitationUrl: string } } };
+
+  const grace = await household.person();
+  await grace.goto(data.me.invitationUrl);
+  await signIn(grace, 'grace@larderix.example');
+  await grace.getByText('Joining The Whitfield Household').waitFor();
+  await tap(grace, "No, I don't want to join");
+  await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
+  await grace.reload();
+  await grace.getByRole('tab', { name: 'PANTRY' }).waitFor();
+  assert.equal(await grace.getByText('Joining The').count(), 0, 'the link opened once more');
 });
