@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { keepNews } from '../core/changes.ts';
 import type { Household, User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { everythingChanged } from '../core/events.ts';
@@ -60,6 +61,7 @@ export function removeMember(member: User) {
     inviteCode(),
     member.householdId,
   );
+  keepNews(member.householdId, id);
   giveNewHousehold({ ...member, householdId: id }, 'deleted');
 }
 

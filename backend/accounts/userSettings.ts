@@ -21,6 +21,8 @@ export const userSettingResolvers = defineResolvers({
         return refused('The unit system is either CUSTOMARY or METRIC');
       }
       changeRow('userSettings', id, given(changes));
+      // The pantry stands in the order that the user likes.
+      if (changes.purchaseSortType) changed(householdId, 'pantry');
       if (typeof changes.disableSubstitutes === 'boolean') {
         changed(householdId, 'recipes');
       }

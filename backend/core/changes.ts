@@ -29,14 +29,41 @@ const ALL_UNKNOWN: Changes = {
   stores: numberAtStart,
 };
 
-const changesOfHouseholds = new Map<number, Changes>();
+const newsOfHouseholds = new Map<number, News>();
+const smallChanges = new Map<number, Partial<Changes>>();
 
-export const newsOf = (householdId: number): News => ({
-  householdId: String(householdId),
-  changes: changesOfHouseholds.get(householdId) ?? ALL_UNKNOWN,
-});
+export const newsOf = (householdId: number): News =>
+  newsOfHouseholds.get(householdId) ?? {
+    householdId: String(householdId),
+    changes: ALL_UNKNOWN,
+  };
 
 export function countChange(householdId: number, area: Area) {
-  const { changes } = newsOf(householdId);
-  changesOfHouseholds.set(householdId, { ...changes, [area]: nextNumber() });
+  const { changes, ...news } = newsOf(householdId);
+  newsOfHouseholds.set(householdId, {
+    ...news,
+    changes: { ...changes, [area]: nextNumber() },
+  });
 }
+
+/** For a change whose message tells all of it: only who was away has to read anything again. */
+export const countSmallChange = (householdId: number, area: Area) =>
+  smallChanges.set(householdId, { ...smallChanges.get(householdId), [area]: nextNumber() });
+
+export function newsAfterAbsence(householdId: number): News {
+  const { changes, ...news } = newsOf(householdId);
+  const small = smallChanges.get(householdId) ?? {};
+  const newest = Object.entries(changes).map(([area, number]) => [
+    area,
+    Math.max(number, small[area as Area] ?? 0),
+  ]);
+  return { ...news, changes: Object.fromEntries(newest) };
+}
+
+/** The household goes on under another id, of which its devices need not know. */
+export const keepNews = (formerId: number, id: number) =>
+  newsOfHouseholds.set(id, newsOf(formerId));
+
+/** What is meant for everything that the user sees must not reach what came later. */
+export const hasChangedSince = (householdId: number, area: Area, seenChange?: number | null) =>
+  seenChange != null && newsOf(householdId).changes[area] > seenChange;

@@ -1,5 +1,5 @@
 import type { WebSocket } from 'ws';
-import { countChange, newsOf } from './changes.ts';
+import { countChange, countSmallChange, type News, newsAfterAbsence, newsOf } from './changes.ts';
 import type { User } from './context.ts';
 import type { Area } from './contract.d.ts';
 import { all } from './database.ts';
@@ -49,15 +49,14 @@ export function listen({ id, householdId }: User, socket: WebSocket) {
     sockets.delete(socket);
     if (sockets.size === 0) socketsByUser.delete(id);
   });
-  socket.send(written({ payload_type: 'news' }, householdId));
+  socket.send(written({ payload_type: 'news' }, newsAfterAbsence(householdId)));
 }
 
-const written = (message: GeneralMessage, householdId: number) =>
-  JSON.stringify({ ...message, news: newsOf(householdId) });
+const written = (message: GeneralMessage, news: News) => JSON.stringify({ ...message, news });
 
 /** Tells every device of every member, the one that made the change included. */
 export function announce(householdId: number, message: GeneralMessage) {
-  const text = written(message, householdId);
+  const text = written(message, newsOf(householdId));
   for (const { id } of all<{ id: number }>(
     'SELECT id FROM users WHERE householdId = ?',
     householdId,
@@ -82,6 +81,12 @@ const MESSAGES: Record<Area, () => GeneralMessage> = {
  */
 export function changed(householdId: number, area: Area, message = MESSAGES[area]()) {
   countChange(householdId, area);
+  announce(householdId, message);
+}
+
+/** For a change that the message tells completely: who hears it has to read no list again. */
+export function changedAsTold(householdId: number, area: Area, message: GeneralMessage) {
+  countSmallChange(householdId, area);
   announce(householdId, message);
 }
 

@@ -1,3 +1,4 @@
+import { hasChangedSince } from '../core/changes.ts';
 import { all, run, transaction } from '../core/database.ts';
 import { outcome, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
@@ -31,6 +32,8 @@ import {
   setFrozen,
 } from './purchases.ts';
 import type { Purchase } from './tables.ts';
+
+const LOOK_AGAIN = 'Your pantry has just changed. Please look again before you empty it.';
 
 const changeCategories = (householdId: number, change: (householdId: number) => void) =>
   outcome(() => {
@@ -86,8 +89,9 @@ export const mutations = defineResolvers({
       changePurchases(id, [purchase.id], { status: 'Consumed' });
       return success;
     },
-    updateAllPurchases(_, { status, purchaseCategoryFilter }, context) {
+    updateAllPurchases(_, { status, purchaseCategoryFilter, seenChange }, context) {
       const { id } = context.requireHousehold();
+      if (hasChangedSince(id, 'pantry', seenChange)) return refused(LOOK_AGAIN);
       const [condition, ...values] = purchaseCategoryFilter
         ? inCategories([purchaseCategoryFilter])
         : ['TRUE'];
@@ -103,8 +107,9 @@ export const mutations = defineResolvers({
       );
       return success;
     },
-    deleteAllPurchases(_, { categoryId }, context) {
+    deleteAllPurchases(_, { categoryId, seenChange }, context) {
       const { id } = context.requireHousehold();
+      if (hasChangedSince(id, 'pantry', seenChange)) return refused(LOOK_AGAIN);
       if (categoryId) deletePurchases(id, purchaseIdsOfCategory(categoryOf(id, categoryId)));
       else {
         run("DELETE FROM purchases WHERE householdId = ? AND status = 'IN_STOCK'", id);

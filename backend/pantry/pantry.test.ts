@@ -308,6 +308,9 @@ test('the other members hear of a change, and of which purchase when no list cha
     await change(nora, `updatePurchase(purchaseId: ${id}, ${what}) { message }`);
     const { news, ...told } = JSON.parse(String((await heard)[0]));
     assert.deepEqual(told, message);
+    // Who was away has missed the message, and reads the lists again in any case.
+    const [{ news: missed }] = (await device(nora)).heard;
+    assert.equal(missed.changes.pantry > news.changes.pantry, message !== wholePantry);
   }
 });
 
@@ -347,6 +350,23 @@ test('another household’s purchases and categories can’t be read or changed'
   const refused = { success: false, message: 'Purchase not found' };
   assert.deepEqual({ ...(await change(nora, filing)) }, refused);
   assert.deepEqual(await inPantry(grace, 'milk'), milk);
+});
+
+test('what came into the pantry unseen survives its emptying', async () => {
+  const { socket, heard } = await device(grace);
+  const [{ news }] = heard;
+  const { product } = await inPantry(nora, 'cheddar');
+  const all = async () => (await categoryNamed(grace, 'All')).totalCount;
+  const before = await all();
+  const added = once(socket, 'message');
+  await change(grace, `createPurchase(productId: ${product.id}) { message }`);
+  await added;
+  const empty = (seenChange: number) =>
+    change(grace, `deleteAllPurchases(seenChange: ${seenChange}) { success message }`);
+  const refused = await empty(news.changes.pantry);
+  assert.match(String(refused.message), /look again/);
+  assert.equal(await all(), before + 1);
+  assert.deepEqual(await empty(heard[1].news.changes.pantry), { success: true, message: null });
 });
 
 test('emptying a category leaves the rest, and without a category nothing is left', async () => {

@@ -1,7 +1,7 @@
 import type { User } from '../core/context.ts';
 import { addRow, all, changeRow, one, run, transaction, type Value } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
-import { announce, changed } from '../core/events.ts';
+import { changed, changedAsTold } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { fileByProduct } from './categories.ts';
@@ -12,8 +12,8 @@ import type { Purchase } from './tables.ts';
 const MOST_ITEMS = 9999;
 
 /** Spares the household's devices from reading the whole pantry again. */
-const announceQuantities = (householdId: number, ids: number[]) =>
-  announce(householdId, {
+const quantitiesChanged = (householdId: number, ids: number[]) =>
+  changedAsTold(householdId, 'pantry', {
     payload_type: 'new_recipes',
     refresh_pantry: true,
     purchase_ids: ids.map(String),
@@ -151,7 +151,7 @@ export function changePurchases(householdId: number, ids: number[], { status, qu
     if (quantity != null) change('availableQuantity = ?', quantity);
   });
   if (stored) changed(householdId, 'pantry');
-  else announceQuantities(householdId, ids);
+  else quantitiesChanged(householdId, ids);
 }
 
 export function deletePurchases(householdId: number, ids: number[]) {

@@ -1,6 +1,6 @@
+import { lastKnownChange } from '../core/graphql/answerAges';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { alert } from '../platform/alert';
-import { forgetCategoryLists } from './catalog/cachedPurchases';
 import type { WithDeleteAllPurchases } from './catalog/withPurchaseChanges';
 
 type Emptying = WithDeleteAllPurchases & {
@@ -17,13 +17,14 @@ export const askToDeleteAll = ({
   onConfirm,
   onDeleted,
 }: Emptying) => {
+  // What a housemate adds while the question stands is not meant.
+  const seenChange = lastKnownChange('pantry');
   const deleteAll = async () => {
     onConfirm?.();
     try {
-      const { data } = await deleteAllPurchases({ categoryId: category?.id });
+      const { data } = await deleteAllPurchases({ categoryId: category?.id, seenChange });
       expectSuccess(data?.deleteAllPurchases);
       onDeleted?.();
-      forgetCategoryLists();
     } catch (error) {
       showFailure(error);
     }

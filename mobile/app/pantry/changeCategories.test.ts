@@ -27,7 +27,7 @@ test('an order seen before a category got its new place does not undo that', asy
   know(seen);
   read.mockResolvedValue(categoriesAnswer(...listed('Tuesday', 'Fridge', 'Cellar')));
   const move = { categoryId: 'Cellar', name: 'Cellar', position: 1, isActive: true };
-  saveCategory(move, { refetchAllCategories: true });
+  saveCategory(move);
   saveCategoryOrder(seen);
   await settled();
   expect(edit).toHaveBeenCalledTimes(1);
@@ -55,7 +55,7 @@ test.each([
   read.mockRejectedValue(OFFLINE);
   edit.mockImplementationOnce(answer);
   const change = { categoryId: 'Cellar', name: 'Pantry', position: 0, isActive: true };
-  const saving = saveCategory(change, { refetchAllCategories: true });
+  const saving = saveCategory(change);
   expect(shownNames()).toEqual(['Pantry']);
   expect(await saving).toBe(left === 'Pantry');
   expect(shownNames()).toEqual([left]);

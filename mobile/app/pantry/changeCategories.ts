@@ -11,7 +11,6 @@ import {
   type EditableCategoryEdge,
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
 } from './catalog/pantryCategoriesCatalog';
-import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
 
 /** What a form sets; a hidden category has no position. */
 export type CategoryValues = {
@@ -21,22 +20,15 @@ export type CategoryValues = {
   isActive: boolean;
 };
 
-/** The lists that show the change and are read again after it. */
-export type CategoryRefetches = { refetchPantry?: boolean; refetchAllCategories?: boolean };
-
 type Answer = Parameters<typeof expectSuccess>[0];
 
 const NOTHING_TO_SAVE = { success: true };
 
-/** The change is saved, whatever becomes of this: lists that can't be read stay as they were. */
-const readAgain = ({ refetchPantry, refetchAllCategories }: CategoryRefetches) =>
-  Promise.all([
-    refetchAllCategories && refetchQuerySilent(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY),
-    refetchPantry && refetchQuerySilent(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables),
-  ]);
-
-/** Answers whether the change was saved; when it wasn't, the user has been told. */
-const change = (send: () => Promise<Answer>, refetches: CategoryRefetches, onSaved?: () => void) =>
+/**
+ * Answers whether the change was saved; when it wasn't, the user has been told. The next change waits
+ * until the categories are known as they are now.
+ */
+const change = (send: () => Promise<Answer>, onSaved?: () => void) =>
   saveInOrder(['pantry categories'], async () => {
     try {
       expectSuccess(await send());
@@ -45,7 +37,7 @@ const change = (send: () => Promise<Answer>, refetches: CategoryRefetches, onSav
       return false;
     }
     onSaved?.();
-    await readAgain(refetches);
+    await refetchQuerySilent(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
     return true;
   });
 
@@ -71,26 +63,25 @@ async function editCategory(variables: CategoryValues & { categoryId: string }) 
 
 export async function saveCategory(
   { categoryId, ...values }: CategoryValues,
-  refetches: CategoryRefetches,
   onSaved?: () => void,
 ) {
-  if (!categoryId) return change(() => addCategory(values), refetches, onSaved);
+  if (!categoryId) return change(() => addCategory(values), onSaved);
   const takeOff = showUnsaved([`PantryCategoryNode:${categoryId}`], { name: values.name });
   try {
-    return await change(() => editCategory({ categoryId, ...values }), refetches, onSaved);
+    return await change(() => editCategory({ categoryId, ...values }), onSaved);
   } finally {
     takeOff();
   }
 }
 
-export const deleteCategory = (categoryId: string, refetches: CategoryRefetches) =>
+export const deleteCategory = (categoryId: string) =>
   change(async () => {
     const { data } = await getGraphqlClient().mutate({
       mutation: DELETE_CATEGORY_MUTATION,
       variables: { categoryId },
     });
     return data?.deleteCategory;
-  }, refetches);
+  });
 
 const versionsOf = (categories: readonly EditableCategoryEdge[]) =>
   categories
@@ -98,10 +89,7 @@ const versionsOf = (categories: readonly EditableCategoryEdge[]) =>
     .sort()
     .join();
 
-export const saveCategoryOrder = (
-  categories: readonly EditableCategoryEdge[],
-  refetches: CategoryRefetches = {},
-) =>
+export const saveCategoryOrder = (categories: readonly EditableCategoryEdge[]) =>
   change(async () => {
     const client = getGraphqlClient();
     const known = client.readQuery({ query: HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY });
@@ -113,4 +101,4 @@ export const saveCategoryOrder = (
       variables: { orderedCategoriesIds: categories.map(({ node }) => node.id) },
     });
     return data?.editCategories;
-  }, refetches);
+  });

@@ -5,7 +5,6 @@ import type { WithFrozen, WithUpdateExpirationDate } from './catalog/withPurchas
 import { changePurchases } from './changePurchases';
 import { readPickedDate } from './expiration';
 import type { PurchaseRecord } from './purchaseRecord';
-import { refetchPantry } from './refetchPantry';
 
 type Editing = WithFrozen &
   WithUpdateExpirationDate & {
@@ -25,7 +24,6 @@ export function editingOf({
     onChange?.(change);
     const isSaved = await changePurchases({ purchaseIds: [id], change, save: send });
     onChange?.(shownPurchase(id));
-    if (isSaved) refetchPantry();
     return isSaved;
   };
 

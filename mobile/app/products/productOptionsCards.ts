@@ -29,7 +29,6 @@ export type ProductOptionsCardOptions = {
   /** The screen, in words. */
   cameFrom?: string;
   preset?: string;
-  refetch?: () => Promise<unknown>;
   /** Runs after every action that succeeded. */
   customSideEffect?: () => void;
   selectItems?: SelectItems;

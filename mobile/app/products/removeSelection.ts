@@ -1,7 +1,5 @@
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { ToastService } from '../core/toast/toastService';
 import { undoOptimisticAction } from '../core/toast/undoOptimisticAction';
-import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../pantry/catalog/pantryCategoriesCatalog';
 import type { ProductOptionsCardOptions } from './productOptionsCards';
 import {
   type Card,
@@ -10,13 +8,6 @@ import {
   trackProducts,
   updatePurchases,
 } from './selectionCard';
-
-const rereadCategory = ({ purchaseCategoryId, sortType }: ProductOptionsCardOptions) =>
-  purchaseCategoryId &&
-  refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, {
-    categoryId: purchaseCategoryId,
-    sortType,
-  });
 
 const askBeforeRemoval = ({ allSelected, purchaseCategoryName }: ProductOptionsCardOptions) =>
   allSelected && purchaseCategoryName
@@ -53,7 +44,6 @@ export async function onRemovePurchases(card: Card) {
   undos.remove = async () => {
     isTakenBack = true;
     if ((await removal) && !(await updatePurchases(card, 'In Stock'))) return false;
-    if (removal) rereadCategory(options);
     ToastService.showToast(
       count === 1 ? 'Your purchase has been restored' : 'Your purchases have been restored',
     );

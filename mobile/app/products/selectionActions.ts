@@ -1,10 +1,6 @@
 import { track } from '../core/analytics/track';
-import { refetch as refetchList } from '../core/graphql/refetchQuerySilent';
-import { logError } from '../core/logging/log';
 import { ToastService } from '../core/toast/toastService';
-import { PURCHASE_QUERY_WITH_FILTER } from '../pantry/catalog/purchasesCatalog';
 import type { ProductOptionsHandler } from '../pantry/productOptionsButtons';
-import { refetchPantry } from '../pantry/refetchPantry';
 import { isOnListAlready } from '../shopping/changeList';
 import { onRemovePurchases } from './removeSelection';
 import {
@@ -48,7 +44,6 @@ async function onAddToPantry(card: Card) {
     attempt(async () => {
       card.selectItems(ids, cameFrom === 'Past purchases' ? purchaseIds : createdIds);
       await deletePurchases(card, createdIds, 'The purchases were removed from your pantry');
-      refetchPantry();
       return true;
     });
   ToastService.showToastWithAction(message ?? '', 'Undo', undos.addToPantry);
@@ -57,18 +52,8 @@ async function onAddToPantry(card: Card) {
 }
 
 async function onRemovePastPurchases(card: Card) {
-  const { purchaseIds, refetch, submittedSearchTerm, preset } = card.options;
+  const { purchaseIds } = card.options;
   await deletePurchases(card, purchaseIds, 'The purchases were removed from your history');
-  try {
-    await (refetch?.() ??
-      refetchList(PURCHASE_QUERY_WITH_FILTER, {
-        historyFilter: true,
-        searchTerm: submittedSearchTerm,
-        preset,
-      }));
-  } catch (error) {
-    logError(error);
-  }
   card.onClose();
   return false;
 }

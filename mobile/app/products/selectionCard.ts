@@ -8,7 +8,6 @@ import type {
   WithUpdatePurchases,
 } from '../pantry/catalog/withPurchaseChanges';
 import { changePurchases } from '../pantry/changePurchases';
-import { refetchPantry } from '../pantry/refetchPantry';
 import { alert } from '../platform/alert';
 import type {
   WithAddProductsToShoppingList,
@@ -95,7 +94,7 @@ export async function updatePurchases(
   status: 'In Stock' | 'Consumed',
 ) {
   const { purchaseIds, submittedSearchTerm, purchaseCategoryId, sortType } = options;
-  const isSaved = await changePurchases({
+  return changePurchases({
     purchaseIds,
     change: { status: status === 'Consumed' ? 'CONSUMED' : 'IN_STOCK' },
     save: () =>
@@ -109,6 +108,4 @@ export async function updatePurchases(
         sortType,
       }),
   });
-  if (isSaved) refetchPantry();
-  return isSaved;
 }

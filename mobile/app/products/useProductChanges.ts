@@ -25,7 +25,6 @@ export function useProductChanges(shown: ShownProduct) {
   const { opened, product, purchases, purchase, listItem } = shown;
   const dispatch = useDispatch();
   const { submittedSearchTerm } = useSelector((state: RootState) => state.productSearchProps);
-  const { activePurchaseCategoryFilters } = useSelector((state: RootState) => state.productProps);
   const createPurchase = useCreatePurchase();
   const updatePurchase = useUpdatePurchase();
   const addition = useAddProductsToShoppingList();
@@ -62,13 +61,7 @@ export function useProductChanges(shown: ShownProduct) {
     return changePurchases({
       purchaseIds: [purchaseId],
       change: USED_UP,
-      save: () =>
-        updatePurchase({
-          purchaseId,
-          status: 'Consumed',
-          submittedSearchTerm,
-          activePurchaseCategoryFilters: [...activePurchaseCategoryFilters],
-        }),
+      save: () => updatePurchase({ purchaseId, status: 'Consumed' }),
     });
   });
 

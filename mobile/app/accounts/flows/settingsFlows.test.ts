@@ -79,15 +79,6 @@ test('what is set already is not sent again', async () => {
   expect(outcomes).toEqual([USER_SETTING_UPDATE_SKIPPED]);
 });
 
-test('a new order of the pantry brings the pantry anew', async () => {
-  mutate.mockResolvedValue(saved);
-  startFlow(rootSettings).dispatch(
-    updateUserSetting({ name: 'purchaseSortType', value: 'EXPIRATION' }),
-  );
-  await settled();
-  expect(query.mock.calls[0][0].variables).toEqual({ firstPurchases: 11 });
-});
-
 test('a refused level goes back to the stored one, in the words of the back end', async () => {
   mutate.mockResolvedValue({
     data: { updateHouseholdMutation: { success: false, message: 'Levels go from 1 to 5' } },

@@ -9,7 +9,6 @@ import {
   USER_SETTING_UPDATED,
 } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
-import { logError } from '../../core/logging/log';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { knownUser } from '../../core/user/currentUser';
@@ -18,7 +17,6 @@ import {
   USER_QUERY,
   USER_SETTING_MUTATION,
 } from '../../core/user/userCatalog';
-import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
 
 type Value = string | number | boolean | null | undefined;
 type Change = { name: string; value: Value };
@@ -39,9 +37,6 @@ const USER_SETTINGS: Kind = {
       variables: { [name]: value },
     });
     expectSuccess(data?.userSettingMutation);
-    if (name === 'purchaseSortType') {
-      client.query({ ...PANTRY_OVERVIEW, fetchPolicy: 'network-only' }).catch(logError);
-    }
   },
   updated: USER_SETTING_UPDATED,
   skipped: USER_SETTING_UPDATE_SKIPPED,

@@ -5,7 +5,6 @@ import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
@@ -13,8 +12,6 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
-import { RECIPE_COLLECTIONS_META_QUERY } from '../../recipes/catalog/recipeCollectionsCatalog';
 import {
   type WithAddUserToHousehold,
   type WithHouseholdQuery,
@@ -28,11 +25,6 @@ type Props = ScreenProps<'JoinHouseholdContainer'> &
   WithUserQuery &
   WithHouseholdQuery &
   WithAddUserToHousehold;
-
-const showNewHouseholdsThings = () => {
-  refetchQuerySilent(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
-  refetchQuerySilent(RECIPE_COLLECTIONS_META_QUERY);
-};
 
 /** Shows who lives in a household before the user moves there. */
 export function JoinHouseholdContainer({
@@ -64,10 +56,7 @@ export function JoinHouseholdContainer({
       ToastService.showToast('You successfully joined a new household!');
       if (route.params?.onboarding) {
         dispatch(completeOnboardingStep(ONBOARDING_STEPS.JOIN_HOUSEHOLD));
-      } else {
-        navToTabs('Profile');
-        showNewHouseholdsThings();
-      }
+      } else navToTabs('Profile');
     } catch (failure) {
       showFailure(failure);
     }

@@ -29,9 +29,12 @@ export function hearNews(news: News) {
   return Object.keys(news.changes).filter(area => news.changes[area] !== before.changes[area]);
 }
 
+/** The last change in an area that this device knows of, for what is meant for all that the user sees. */
+export const lastKnownChange = (area: string) => latest?.changes[area] ?? 0;
+
 /** Something that the answer tells has changed since. */
 export const isOutdated = ({ number, areas }: Age) =>
-  areas.some(area => number < (latest?.changes[area] ?? 0));
+  areas.some(area => number < lastKnownChange(area));
 
 export function forgetNews() {
   latest = undefined;

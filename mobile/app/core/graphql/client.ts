@@ -1,5 +1,7 @@
 import { ApolloClient } from '@apollo/client';
 import { logError } from '../logging/log';
+import { USER_QUERY } from '../user/userCatalog';
+import { householdChanged } from './answerAges';
 import { createCache } from './cache';
 import { persistCache } from './cachePersistence';
 import { startNewSession } from './dropLateAnswers';
@@ -32,6 +34,17 @@ export async function initializeGraphqlClient() {
   }
   return client;
 }
+
+/** What the former household shares is none of the user's business any more. */
+function forgetHousehold() {
+  const ofTheUser = Object.keys(client.readQuery({ query: USER_QUERY }) ?? {});
+  cache.modify({
+    id: 'ROOT_QUERY',
+    fields: (known, { fieldName, DELETE }) => (ofTheUser.includes(fieldName) ? known : DELETE),
+  });
+}
+
+householdChanged.subscribe(forgetHousehold);
 
 export async function forgetServerData() {
   startNewSession();

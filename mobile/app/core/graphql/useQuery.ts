@@ -5,6 +5,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
 import { changesHeard } from './answerAges';
 import { client } from './client';
+import { isNotFound } from './isNotFound';
 import { isUpToDate } from './newestAnswers';
 
 function bringUpToDate(answer: ObservableQuery) {
@@ -12,8 +13,9 @@ function bringUpToDate(answer: ObservableQuery) {
   const { fetchPolicy } = answer.options;
   const isWanted = fetchPolicy === 'cache-only' ? answer.getCurrentResult().data : true;
   if (!isWanted || fetchPolicy === 'standby' || isUpToDate(query, variables)) return;
-  client.query({ query, variables, fetchPolicy: 'network-only' }).catch(() => {
-    // What is known stays on screen; the client has reported the error.
+  client.query({ query, variables, fetchPolicy: 'network-only' }).catch(error => {
+    // What is known stays on screen, unless there is no such thing any more: the screen has to know.
+    if (isNotFound(error)) answer.refetch().catch(() => {});
   });
 }
 
@@ -39,5 +41,6 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
       stopWatchingScreen?.();
     };
   }, [observable, question, screen]);
-  return answer;
+  // Apollo goes on showing what was there before.
+  return isNotFound(answer.error) ? { ...answer, data: undefined } : answer;
 }) as typeof useApolloQuery;

@@ -56,13 +56,6 @@ export function removeFromCategoryList(
   });
 }
 
-/** What was deleted may have stood in any category: each is read anew when it is next shown. */
-export const forgetCategoryLists = () =>
-  getGraphqlClient().cache.evict({
-    id: 'ROOT_QUERY',
-    fieldName: 'householdPurchasesForPantryCategory',
-  });
-
 /** Recipes and filters read what the household has from the store: this keeps the store in step. */
 export function optimisticUpdatePurchaseInAllCoreIngredients(
   cache: ApolloCache,

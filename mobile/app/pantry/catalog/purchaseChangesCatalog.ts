@@ -142,8 +142,8 @@ export const UPDATE_ALL_PURCHASES_MUTATION = graphql(`
 `);
 
 export const DELETE_ALL_PURCHASES_MUTATION = graphql(`
-  mutation deleteAllPurchasesMutation($categoryId: ID) {
-    deleteAllPurchases(categoryId: $categoryId) {
+  mutation deleteAllPurchasesMutation($categoryId: ID, $seenChange: Float) {
+    deleteAllPurchases(categoryId: $categoryId, seenChange: $seenChange) {
       success
       message
     }

@@ -1,5 +1,8 @@
 import { useFragment } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { useQuery } from '../../core/graphql/useQuery';
+import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
+import { USED_UP } from '../purchaseRecord';
 import { PURCHASE_FRAGMENT } from './fieldSets';
 
 const cached = ({ id }: { id?: string }) =>
@@ -9,6 +12,15 @@ const cached = ({ id }: { id?: string }) =>
 export function useCurrentPurchase<Purchase extends { id?: string }>(purchase: Purchase): Purchase {
   const { data } = useFragment({ fragment: PURCHASE_FRAGMENT, from: cached(purchase) });
   return { ...purchase, ...data };
+}
+
+/** The purchase of an open sheet, which may leave the list that it was opened from. */
+export function useFollowedPurchase<Purchase extends { id?: string }>(purchase: Purchase) {
+  const current = useCurrentPurchase(purchase);
+  const ids = purchase.id ? [purchase.id] : [];
+  const { data } = useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids }, skip: !purchase.id });
+  const isDeleted = data?.purchases.edges.length === 0;
+  return isDeleted ? { ...current, ...USED_UP } : current;
 }
 
 export function useCurrentPurchases<Purchase extends { id?: string }>(

@@ -18,13 +18,12 @@ import {
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
   UPDATE_PURCHASES,
 } from './purchaseChangesCatalog';
-import { PANTRY_HISTORY, PANTRY_OVERVIEW } from './purchasesCatalog';
 
-export const useCreatePurchase = () => useSend(CREATE_PURCHASE_MUTATION, () => [PANTRY_OVERVIEW]);
+export const useCreatePurchase = () => useSend(CREATE_PURCHASE_MUTATION);
 export const withCreateMutation = withHook(() => ({ createPurchase: useCreatePurchase() }));
 
 const useCreatePurchases = () => ({
-  createPurchases: useSend(CREATE_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]),
+  createPurchases: useSend(CREATE_PURCHASES_MUTATION),
 });
 export type WithCreatePurchases = ReturnType<typeof useCreatePurchases>;
 export const withCreateMultiplePurchasesMutation = withHook(useCreatePurchases);
@@ -85,7 +84,6 @@ function useUpdatePurchases() {
     client.mutate({
       mutation: UPDATE_PURCHASES,
       variables: { purchaseList, status },
-      refetchQueries: [PANTRY_HISTORY],
       optimisticResponse: optimisticUpdate
         ? { updatePurchase: { purchaseList: null, message: null } }
         : undefined,
@@ -103,32 +101,18 @@ export type WithUpdatePurchases = ReturnType<typeof useUpdatePurchases>;
 /** Sets one status on several purchases. */
 export const withUpdatePurchases = withHook(useUpdatePurchases);
 
-type PurchaseUpdate = ShownList &
-  Omit<VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>, 'purchaseId' | 'purchaseList'> & {
-    purchaseId: string;
-    refetch?: boolean;
-  };
+type PurchaseUpdate = Omit<VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>, 'purchaseList'> & {
+  purchaseId: string;
+};
 
 /** Sets the status or the remaining quantity of one purchase. */
 export function useUpdatePurchase() {
   const client = useApolloClient();
-  return ({
-    purchaseId,
-    status,
-    availableQuantity,
-    availableQuantityFloat,
-    refetch = true,
-    ...shownList
-  }: PurchaseUpdate) =>
+  return (variables: PurchaseUpdate) =>
     client.mutate({
       mutation: UPDATE_PURCHASE_ADDITIONAL_INFO,
-      variables: { purchaseId, status, availableQuantity, availableQuantityFloat },
-      // Another quantity is known with the answer, and every list holds what it held before.
-      refetchQueries: status ? [...(refetch ? [PANTRY_OVERVIEW] : []), PANTRY_HISTORY] : [],
-      update: (cache, { data }) => {
-        optimisticUpdatePurchaseInAllCoreIngredients(cache, data);
-        if (status) optimisticUpdatePurchases(cache, [purchaseId], listFilter(shownList));
-      },
+      variables,
+      update: (cache, { data }) => optimisticUpdatePurchaseInAllCoreIngredients(cache, data),
     });
 }
 export const withUpdatePurchaseAdditionalInfo = withHook(() => ({
@@ -136,13 +120,13 @@ export const withUpdatePurchaseAdditionalInfo = withHook(() => ({
 }));
 
 const useUpdateAllPurchases = () => ({
-  updateAllPurchases: useSend(UPDATE_ALL_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]),
+  updateAllPurchases: useSend(UPDATE_ALL_PURCHASES_MUTATION),
 });
 export type WithUpdateAllPurchases = ReturnType<typeof useUpdateAllPurchases>;
 export const withUpdateAllPurchases = withHook(useUpdateAllPurchases);
 
 const useDeleteAllPurchases = () => ({
-  deleteAllPurchases: useSend(DELETE_ALL_PURCHASES_MUTATION, () => [PANTRY_OVERVIEW]),
+  deleteAllPurchases: useSend(DELETE_ALL_PURCHASES_MUTATION),
 });
 export type WithDeleteAllPurchases = ReturnType<typeof useDeleteAllPurchases>;
 export const withDeleteAllPurchasesMutation = withHook(useDeleteAllPurchases);

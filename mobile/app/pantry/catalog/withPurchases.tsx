@@ -80,8 +80,6 @@ type RecipePurchasesProps = {
 function useRecipePurchases({ recipe, substitutes, parents }: RecipePurchasesProps) {
   const { data, loading, error, refetch } = useQuery(HOUSEHOLD_PURCHASE_QUERY, {
     variables: { coreIngredientIds: recipe.coreIngredientIdList, substitutes, parents },
-    // Since the recipe was last cooked, other food has come into the pantry.
-    fetchPolicy: 'cache-and-network',
   });
   return { householdPurchases: data?.householdPurchases, loading, error, refetch: () => refetch() };
 }

@@ -41,8 +41,6 @@ function CategoryPurchasesOptionsModal({ category, onEdit, onDelete, deleteAllPu
             close={close}
             onDelete={NavigationService.goBack}
             onEdit={onEdit}
-            refetchAllCategories={false}
-            refetchPantry
           />
         ),
       }),

@@ -13,17 +13,12 @@ import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { alert } from '../../platform/alert';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { PantryCategoryNode } from '../catalog/purchasesCatalog';
-import {
-  type CategoryRefetches,
-  type CategoryValues,
-  deleteCategory,
-  saveCategory,
-} from '../changeCategories';
+import { type CategoryValues, deleteCategory, saveCategory } from '../changeCategories';
 
 const MOST_LETTERS = 40;
 const FROM_ONE_UP = /^[1-9]+[0-9]*$/;
 
-type Props = CategoryRefetches & {
+type Props = {
   /** The category to edit; without one the form adds one. */
   category?: Pick<PantryCategoryNode, 'id' | 'name' | 'isActive' | 'isDefault' | 'position'>;
   onEdit?: (saved: CategoryValues) => void;
@@ -35,14 +30,7 @@ type Props = CategoryRefetches & {
 const placeAsText = (position?: number | null) => (position == null ? '' : String(position + 1));
 
 /** Adds a pantry category, or changes or deletes one. */
-export default function CreateCategoryContainer({
-  category,
-  refetchPantry = false,
-  refetchAllCategories = true,
-  onEdit,
-  onDelete,
-  close,
-}: Props) {
+export default function CreateCategoryContainer({ category, onEdit, onDelete, close }: Props) {
   const dispatch = useDispatch();
   const [name, setName] = useState(category?.name ?? '');
   const [position, setPosition] = useState(category ? placeAsText(category.position) : '1');
@@ -52,7 +40,6 @@ export default function CreateCategoryContainer({
   const [loading, setLoading] = useState(false);
   const edited = useRef(false);
 
-  const refetches = { refetchPantry, refetchAllCategories };
   const isOwn = !category?.isDefault;
   const closeForm = () => (close ? close() : dispatch(closeAdditionalModal()));
 
@@ -75,7 +62,7 @@ export default function CreateCategoryContainer({
       isActive: isShown,
     };
     Keyboard.dismiss();
-    const isSaved = await saveCategory(values, refetches, () => category && onEdit?.(values));
+    const isSaved = await saveCategory(values, () => category && onEdit?.(values));
     setLoading(false);
     return isSaved;
   };
@@ -93,7 +80,7 @@ export default function CreateCategoryContainer({
   const remove = async (categoryId: string) => {
     setLoading(true);
     Keyboard.dismiss();
-    const isDeleted = await deleteCategory(categoryId, refetches);
+    const isDeleted = await deleteCategory(categoryId);
     setLoading(false);
     if (!isDeleted) return;
     onDelete?.();

@@ -81,7 +81,7 @@ function EditPantryCategoriesListContainer({
 
   const leave = () => {
     if (orderChanged.current) {
-      saveCategoryOrder(categories, { refetchAllCategories: true, refetchPantry: true });
+      saveCategoryOrder(categories);
     }
     saveCategories?.(categories);
     if (close) close();

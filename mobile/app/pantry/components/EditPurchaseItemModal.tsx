@@ -19,7 +19,7 @@ import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta'
 import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
 import { storedQuantity } from '../catalog/cachedPurchases';
 import type { PurchaseState } from '../catalog/fieldSets';
-import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
+import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
 import {
   type WithFrozen,
   type WithUpdateExpirationDate,
@@ -66,7 +66,7 @@ export function EditPurchaseItemModalPure({
   updatePurchaseExpirationDate,
 }: Props) {
   const dispatch = useDispatch();
-  const purchase = useCurrentPurchase(openedPurchase);
+  const purchase = useFollowedPurchase(openedPurchase);
   const [currentCategories, setCurrentCategories] = useState(
     openedPurchase.pantrycategorySet?.edges ?? [],
   );

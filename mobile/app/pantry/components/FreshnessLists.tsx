@@ -8,7 +8,6 @@ import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
 import { type WithUpdatePurchases, withUpdatePurchases } from '../catalog/withPurchaseChanges';
 import { changePurchases } from '../changePurchases';
 import { isInStock, type StoredPurchase, USED_UP } from '../purchaseRecord';
-import { refetchPantry } from '../refetchPantry';
 import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
@@ -59,7 +58,6 @@ export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Pr
         came_from: 'Prompt update pantry modal',
       });
     }
-    refetchPantry();
   };
 
   const onRemoveAll = (list: readonly StoredPurchase[], title: string) =>

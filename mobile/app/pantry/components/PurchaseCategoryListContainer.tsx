@@ -7,8 +7,10 @@ import {
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { isNotFound } from '../../core/graphql/isNotFound';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
 import { useUser } from '../../core/user/withUser';
 import { withHook } from '../../core/withHook';
 import type { ProductOptionsCardOptions } from '../../products/productOptionsCards';
@@ -17,7 +19,7 @@ import {
   type CategoryPurchases,
   countInStock,
   type WithCategoryPurchases,
-  withHouseholdPurchasesForPantryCategory,
+  withHouseholdPurchasesForPantryCategoryQuery,
 } from '../catalog/withPantryCategories';
 import {
   type WithDeleteAllPurchases,
@@ -91,6 +93,14 @@ function PurchaseCategoryListContainer({
     [purchases],
   );
   const stopEditing = () => onEditPantryItems(false);
+
+  // A housemate has deleted the category, or the user has left the household.
+  const isGone = isNotFound(query.error);
+  useEffect(() => {
+    if (!isGone) return;
+    ToastService.showToast(`${categoryName} is no longer in your pantry`);
+    NavigationService.goBack();
+  }, [isGone, categoryName]);
 
   // "All" are the rows that the user can scroll to, so the pages that are missing are read first.
   useEffect(() => {
@@ -205,7 +215,7 @@ function PurchaseCategoryListContainer({
 }
 
 export default withSortType(
-  withHouseholdPurchasesForPantryCategory(
+  withHouseholdPurchasesForPantryCategoryQuery(
     withDeleteAllPurchasesMutation(PurchaseCategoryListContainer),
   ),
 );

@@ -77,7 +77,6 @@ export function PurchaseHistoryListContainerPure({
       // The card's "Undo" may come when this list is gone.
       selectItems: (...items) => list.current?.selectItems(...items),
       unselectAll: () => list.current?.unselectAll(),
-      refetch,
     };
     dispatch(openProductOptionsCardSingleton({ options }));
   };

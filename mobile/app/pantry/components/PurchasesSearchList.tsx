@@ -10,16 +10,15 @@ import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
 import type { StoredPurchase } from '../purchaseRecord';
+import { useUsedUpInPlace } from '../useUsedUpInPlace';
 import EmptyPurchaseList from './EmptyPurchaseList';
 import { ListEnd, PurchaseListFooterPure } from './PurchaseListFooter';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Edge = { node: StoredPurchase };
 
-type Props = {
-  purchases?: { edges: readonly Edge[]; pageInfo: { hasNextPage: boolean } };
-  loading: boolean;
-  error?: unknown;
+type Rows = {
+  purchases: { edges: readonly Edge[]; pageInfo: { hasNextPage: boolean } };
   refetch: () => Promise<unknown>;
   fetchMore: () => Promise<unknown>;
   /** The search whose results are shown; they come from the whole pantry. */
@@ -32,6 +31,12 @@ type Props = {
   afterRemove?: () => void;
 };
 
+type Props = Omit<Rows, 'purchases'> & {
+  purchases?: Rows['purchases'];
+  loading: boolean;
+  error?: unknown;
+};
+
 const NO_ANCHOR = { disabled: true };
 const keyExtractor = ({ node }: Edge) => `${node.id}_${node.status}`;
 
@@ -42,25 +47,22 @@ const showUndoRemove = (cancel: () => void) =>
     cancel,
   );
 
-/** Purchases one below the other, each with its quantity. */
-export function PurchasesSearchList({
-  purchases,
-  loading,
-  error,
+function PurchaseRows({
+  purchases: { edges, pageInfo },
   refetch,
   fetchMore,
   submittedSearchTerm,
   categoryName,
   footer = <PurchaseListFooterPure searchTerm={submittedSearchTerm} />,
   afterRemove,
-}: Props) {
+}: Rows) {
   const dispatch = useDispatch();
+  const { rows, clearUsedUp } = useUsedUpInPlace(edges);
 
-  if (!purchases) {
-    if (error) return <TryAgain onPress={refetch} />;
-    return loading ? <Loading /> : null;
-  }
-  const { edges, pageInfo } = purchases;
+  const refresh = () => {
+    clearUsedUp();
+    return refetch();
+  };
 
   const renderRow = ({ item }: { item: Edge }) => {
     const { product } = item.node;
@@ -89,7 +91,7 @@ export function PurchasesSearchList({
   return (
     <View style={styles.list}>
       <FlashList
-        data={edges}
+        data={rows}
         keyExtractor={keyExtractor}
         ListEmptyComponent={
           <EmptyPurchaseList
@@ -102,12 +104,19 @@ export function PurchasesSearchList({
         maintainVisibleContentPosition={NO_ANCHOR}
         onEndReached={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
         onEndReachedThreshold={0.5}
-        refreshControl={<RefreshControl onRefresh={refetch} />}
+        refreshControl={<RefreshControl onRefresh={refresh} />}
         renderItem={renderRow}
         showsVerticalScrollIndicator={false}
       />
     </View>
   );
+}
+
+/** Purchases one below the other, each with its quantity. */
+export function PurchasesSearchList({ purchases, loading, error, ...list }: Props) {
+  if (purchases) return <PurchaseRows {...list} purchases={purchases} />;
+  if (error) return <TryAgain onPress={list.refetch} />;
+  return loading ? <Loading /> : null;
 }
 
 const styles = StyleSheet.create({ list: { backgroundColor: 'white', flex: 1 } });

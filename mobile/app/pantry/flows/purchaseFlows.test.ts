@@ -1,14 +1,10 @@
 import { closeModal, login, logUserOut, openOptionsModal } from '../../core/actions';
-import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { promptUpdatePantry, updatePurchase } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
-import { NavigationService } from '../../core/navigation/navigationService';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { PANTRY_OVERVIEW } from '../catalog/purchasesCatalog';
-import { ONLY_PAGE } from '../testing';
 import { rootPurchases } from './purchaseFlows';
 
 const mutate = jest.spyOn(client, 'mutate');
@@ -118,21 +114,4 @@ test.each([
   await pass(0);
   setShowcaseVisible(false);
   expect(isPromptOpen()).toBe(false);
-});
-
-test('the pantry known from the last time is brought up to date when it is first seen', async () => {
-  client.writeQuery({
-    ...PANTRY_OVERVIEW,
-    data: { householdPantryCategories: { edges: [], pageInfo: ONLY_PAGE } },
-  });
-  await pass(0);
-  expect(query).not.toHaveBeenCalled();
-
-  const routes = [{ key: '1', name: 'PurchaseSearchContainer' }];
-  jest
-    .spyOn(NavigationService, 'getNavigator')
-    .mockReturnValue({ getRootState: () => ({ index: 0, routes }) } as never);
-  store.dispatch({ type: SCREEN_CHANGED, payload: { screenName: 'PurchaseSearchContainer' } });
-  await pass(0);
-  expect(asked()).toEqual([PANTRY_OVERVIEW.variables]);
 });

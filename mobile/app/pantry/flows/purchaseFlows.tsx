@@ -4,14 +4,11 @@ import {
   CLOSE_ADDITIONAL_MODAL,
   CLOSE_MODAL,
   PROMPT_UPDATE_PANTRY,
-  SCREEN_CHANGED,
-  SCREEN_CHANGED_BACK,
   UPDATE_PURCHASE,
 } from '../../core/actions/actionTypes';
 import type { updatePurchase } from '../../core/actions/pantryActions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
-import { currentScreenName } from '../../core/navigation/navigationState';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { duringSession } from '../../core/session/duringSession';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
@@ -19,24 +16,14 @@ import type { RootState } from '../../core/store/state';
 import type { PurchaseState } from '../catalog/fieldSets';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import {
-  PANTRY_OVERVIEW,
   PROMPT_UPDATE_PANTRY_QUERY,
   PURCHASE_BY_PRODUCT_ID_QUERY,
 } from '../catalog/purchasesCatalog';
 import { changePurchases } from '../changePurchases';
 import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
-import { refetchPantry } from '../refetchPantry';
 
 const PAUSE_AFTER_LAST_CHANGE_MS = 2000;
 const NEXT_MODAL_OPENS_MS = 500;
-
-const isPantryOpen = () => currentScreenName() === 'PurchaseSearchContainer';
-
-/** The pantry opens with what was known at the last start; then it is brought up to date. */
-function* initialCacheUpdateFlow() {
-  while (!isPantryOpen()) yield* take([SCREEN_CHANGED, SCREEN_CHANGED_BACK]);
-  if (getGraphqlClient().readQuery(PANTRY_OVERVIEW)) yield* call(refetchPantry);
-}
 
 const storedForm = (status: string) =>
   status.toUpperCase().replace(' ', '_') as PurchaseState['status'];
@@ -115,10 +102,6 @@ function* promptUpdatePantryFlow() {
 
 export function* rootPurchases() {
   yield* duringSession(function* () {
-    yield* all([
-      call(initialCacheUpdateFlow),
-      call(onUpdatePurchaseFlow),
-      call(promptUpdatePantryFlow),
-    ]);
+    yield* all([call(onUpdatePurchaseFlow), call(promptUpdatePantryFlow)]);
   });
 }

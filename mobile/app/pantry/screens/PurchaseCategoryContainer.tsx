@@ -44,7 +44,6 @@ function PurchaseCategoryContainer({ navigation, route, householdPantryCategorie
             category={category}
             onDelete={navigation.goBack}
             onEdit={setEdited}
-            refetchPantry
           />
         ),
       }),
@@ -85,7 +84,6 @@ function PurchaseCategoryContainer({ navigation, route, householdPantryCategorie
         isEditingPantryItems={isSelecting}
         onEditPantryItems={changeSelecting}
         onHeaderPressed={openEditor}
-        pantryCount={listed?.node.totalCount}
       />
     </PantrySearch>
   );

@@ -1,7 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { withHook } from '../../core/withHook';
 import { QUERY_CORE_INGREDIENTS_WITH_CATEGORY } from '../../pantry/catalog/ingredientsCatalog';
-import { refetchPantry } from '../../pantry/refetchPantry';
 import { ALL_PRODUCT_CATEGORIES_QUERY } from './productsCatalog';
 
 function useClassification() {
@@ -19,8 +18,6 @@ function useClassification() {
       const { data } = await client.query({ query: QUERY_CORE_INGREDIENTS_WITH_CATEGORY });
       return data?.allIngredients.edges.map(({ node }) => node) ?? [];
     },
-    /** A product's category decides where its purchases stand. */
-    refreshPantry: refetchPantry,
   };
 }
 

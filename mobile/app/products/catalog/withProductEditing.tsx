@@ -2,8 +2,6 @@ import { useApolloClient } from '@apollo/client/react';
 import { useSend } from '../../core/graphql/useSend';
 import { uploadImage } from '../../core/utils/uploadImage';
 import { withHook } from '../../core/withHook';
-import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
-import { SHOPPING_LIST_QUERY } from '../../shopping/catalog/shoppingListCatalog';
 import {
   CREATE_PRODUCT_FROM_IMAGES_MUTATION,
   CREATE_PRODUCT_MUTATION,
@@ -17,16 +15,10 @@ import { PRODUCT_QUERY } from './productsCatalog';
 function useProductEditing() {
   const client = useApolloClient();
   return {
-    createProduct: useSend(CREATE_PRODUCT_MUTATION, ({ createPurchase, createSlItem }) => [
-      ...(createPurchase ? [PANTRY_OVERVIEW] : []),
-      ...(createSlItem ? [{ query: SHOPPING_LIST_QUERY }] : []),
-    ]),
+    createProduct: useSend(CREATE_PRODUCT_MUTATION),
     editProductDetails: useSend(EDIT_PRODUCT_DETAILS_MUTATION),
     /** Takes back a creation, with the purchase and the list item that came with it. */
-    deleteProduct: useSend(DELETE_PRODUCT_MUTATION, () => [
-      PANTRY_OVERVIEW,
-      { query: SHOPPING_LIST_QUERY },
-    ]),
+    deleteProduct: useSend(DELETE_PRODUCT_MUTATION),
     /** Saves which pictures the product has; the pictures themselves are uploaded before. */
     editProduct: useSend(EDIT_PRODUCT_MUTATION),
     uploadProductPicture: (productId: string, position: number, imagePath: string) =>

@@ -2,7 +2,6 @@ import { useApolloClient } from '@apollo/client/react';
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
-import { PURCHASE_QUERY_WITH_FILTER } from '../../pantry/catalog/purchasesCatalog';
 import {
   CONSUME_PURCHASE_BY_PRODUCT_MUTATION,
   PURCHASE_HISTORY_QUERY,
@@ -43,9 +42,7 @@ export function useReadPurchasesOfProducts() {
 }
 
 function useConsumeProduct() {
-  const send = useSend(CONSUME_PURCHASE_BY_PRODUCT_MUTATION, () => [
-    { query: PURCHASE_QUERY_WITH_FILTER },
-  ]);
+  const send = useSend(CONSUME_PURCHASE_BY_PRODUCT_MUTATION);
   return { consumeProduct: (productId: string) => send({ productId: Number(productId) }) };
 }
 export const withConsumeProductMutation = withHook(useConsumeProduct);

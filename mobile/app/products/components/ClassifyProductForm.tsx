@@ -49,7 +49,6 @@ export function ClassifyProductForm({
   editProductDetails,
   readProduct,
   readIngredients,
-  refreshPantry,
 }: Props) {
   const [choice, setChoice] = useState<Choice>({
     parentCategory: product.category?.parent?.name,
@@ -144,7 +143,6 @@ export function ClassifyProductForm({
       isSaved = true;
       setSavedChoice(choice);
       await readProduct(product.id);
-      refreshPantry();
       await refetch?.().catch(logError);
       leave();
     } catch (error) {

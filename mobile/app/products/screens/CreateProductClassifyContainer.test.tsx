@@ -44,7 +44,6 @@ test('of two subcategories with one name, the one under the chosen category is s
     navigation: { goBack: jest.fn() },
     readProduct: jest.fn(async () => bass),
     readCategories: jest.fn(async () => categories),
-    refreshPantry: jest.fn(),
     editProductDetails: jest.fn(async () => ({ data: { editProductDetails: { success: true } } })),
   };
   await renderWithStore(<CreateProductClassifyContainer {...(props as unknown as Props)} />);

@@ -1,16 +1,12 @@
 import { login } from '../../core/actions';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
 import { settled, startFlow } from '../../core/store/testing';
 import { shownPurchase } from '../../pantry/catalog/cachedPurchases';
 import { knownPurchase, listedPurchase } from '../../pantry/testing';
-import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { rootRecipes } from './recipeFlows';
 
 const asked = jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, request) => {
-  const isFewPurchases = /"product_Id":"7"|purchasesQuery/.test(String(request?.body));
-  const data = isFewPurchases && {
-    householdPurchases: { edges: [], pageInfo: { endCursor: null, hasNextPage: false } },
+  const data = String(request?.body).includes('purchasesQuery') && {
     purchases: { edges: [{ node: { ...listedPurchase('3'), availableQuantity: 0.5 } }] },
   };
   return new Response(JSON.stringify({ data: data || null }));
@@ -35,18 +31,6 @@ beforeAll(async () => {
   await settled();
 });
 beforeEach(() => asked.mockClear());
-
-test('the product that is open is asked again when a housemate has changed the pantry', async () => {
-  const variables = { product_Id: '7' };
-  const open = client.watchQuery({ query: PURCHASE_HISTORY_QUERY, variables }).subscribe({});
-  await settled();
-  asked.mockClear();
-  await hear();
-  open.unsubscribe();
-  expect(questions()).toContainEqual(
-    expect.objectContaining({ variables: expect.objectContaining(variables) }),
-  );
-});
 
 test('of another quantity only the purchase is read', async () => {
   knownPurchase('3');

@@ -4,29 +4,15 @@ import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { refetchShown } from '../../core/graphql/refetchShown';
 import { duringSession } from '../../core/session/duringSession';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
-import { PANTRY_HISTORY } from '../../pantry/catalog/purchasesCatalog';
-import { refetchPantry, refetchPurchases } from '../../pantry/refetchPantry';
+import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 
 const PAUSE_AFTER_CHANGES_MS = 3000;
-
-/** Every product's screen that is open tells whether the product is in the pantry. */
-const refreshOpenProducts = () =>
-  refetchShown('householdPurchases', storedName => storedName.includes('product_Id'));
-
-const refreshPantry = () =>
-  Promise.all([
-    refetchPantry(),
-    // Tells the screen of a purchase, too, that somebody else has just used it up.
-    refetchQuerySilent(PANTRY_HISTORY.query, PANTRY_HISTORY.variables),
-    refreshOpenProducts(),
-  ]);
 
 const refreshMatches = () => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
 
@@ -48,10 +34,8 @@ function showRecalculation(recalculatingRecipes: boolean) {
 
 function* followMatchesTask({ payload }: RecipesEvent) {
   const { refresh_pantry, purchase_ids } = payload;
-  if (refresh_pantry) {
-    yield* call(() => (purchase_ids ? refetchPurchases(purchase_ids) : refreshPantry()));
-    return;
-  }
+  if (purchase_ids) yield* call(refetchPurchases, purchase_ids);
+  if (refresh_pantry) return;
   showRecalculation(!!payload.recalculating_recipes);
   if (!payload.recalculating_recipes) yield* call(refetchUserQuerySilent);
 }

@@ -1,13 +1,7 @@
 import { client } from '../core/graphql/client';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { logError } from '../core/logging/log';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from './catalog/fieldSets';
-import { PANTRY_OVERVIEW } from './catalog/purchasesCatalog';
-
-/** Brings the pantry tab up to date after a change. */
-export const refetchPantry = () =>
-  refetchQuerySilent(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
 
 /** Brings purchases up to date wherever they are shown. The answer itself is of no further use. */
 export async function refetchPurchases(ids: string[]) {

@@ -1,0 +1,75 @@
+import { gql } from '@apollo/client';
+import { ApolloProvider } from '@apollo/client/react';
+import { NavigationContext } from '@react-navigation/native';
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { type AppStore, setAppStore } from '../store/appStore';
+import { settled } from '../store/testing';
+import { hearNews } from './answerAges';
+import { client } from './client';
+import { useQuery } from './useQuery';
+
+setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
+  purge: async () => {},
+});
+
+const SHELF = gql`query shelf { shelf }`;
+
+let changes = 0;
+let stored = 'bread';
+const asked = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => {
+  const age = { number: changes, areas: ['pantry'] };
+  if (stored) return new Response(JSON.stringify({ data: { shelf: stored }, extensions: { age } }));
+  const errors = [{ message: 'Shelf not found', extensions: { code: 'NOT_FOUND' } }];
+  return new Response(JSON.stringify({ errors, data: null }));
+});
+
+const change = (food: string) =>
+  act(async () => {
+    stored = food;
+    changes += 1;
+    hearNews({ householdId: '1', changes: { pantry: changes, list: 0 } });
+    await settled();
+  });
+
+let isFocused = true;
+let showScreen = () => {};
+const navigation = {
+  isFocused: () => isFocused,
+  addListener: (_: string, listener: () => void) => {
+    showScreen = listener;
+    return () => {};
+  },
+};
+
+function Shelf() {
+  const { data, error } = useQuery<{ shelf: string }>(SHELF);
+  return <Text>{data?.shelf ?? error?.message}</Text>;
+}
+
+test('what is on screen follows the household, what is covered does so when it is next seen', async () => {
+  client.writeQuery({ query: SHELF, data: { shelf: 'what was known at the last start' } });
+  await render(
+    <NavigationContext.Provider value={navigation as never}>
+      <ApolloProvider client={client}>
+        <Shelf />
+      </ApolloProvider>
+    </NavigationContext.Provider>,
+  );
+  await screen.findByText('bread');
+
+  await change('bagels');
+  await screen.findByText('bagels');
+
+  isFocused = false;
+  await change('rolls');
+  expect(screen.getByText('bagels')).toBeVisible();
+  isFocused = true;
+  await act(async () => showScreen());
+  await screen.findByText('rolls');
+  await act(async () => showScreen());
+  expect(asked).toHaveBeenCalledTimes(3);
+
+  await change('');
+  await screen.findByText('Shelf not found');
+});

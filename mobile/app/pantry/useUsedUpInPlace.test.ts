@@ -1,0 +1,16 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useUsedUpInPlace } from './useUsedUpInPlace';
+
+const food = (id: string, status = 'IN_STOCK') => ({ node: { id, status } });
+
+test('what the user has used up stays in its place, what a housemate took is gone', async () => {
+  const { result, rerender } = await renderHook(useUsedUpInPlace, {
+    initialProps: [food('milk'), food('bread'), food('eggs')],
+  });
+  const shown = () => result.current.rows.map(({ node }) => node.id);
+  await rerender([food('milk'), food('bread', 'CONSUMED'), food('eggs')]);
+  await rerender([food('milk'), food('bagels')]);
+  expect(shown()).toEqual(['milk', 'bread', 'bagels']);
+  await act(() => result.current.clearUsedUp());
+  expect(shown()).toEqual(['milk', 'bagels']);
+});
