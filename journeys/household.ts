@@ -104,8 +104,19 @@ export class Household {
     return page;
   }
 
+  /** Asks the back end as one of the seeded people, for what happens out of sight. */
+  async ask<Data>(firstName: string, query: string): Promise<Data> {
+    const token = await this.pull('token', { user: `${firstName}@larderix.example` });
+    const answer = await fetch(`${this.address}/graphql`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', authorization: `Bearer ${token}` },
+      body: JSON.stringify({ query }),
+    });
+    return (await answer.json()).data;
+  }
+
   /** Does to the back end what its levers for developers can do. */
-  async pull(lever: 'outbox' | 'token' | 'expire', order = {}) {
+  async pull(lever: 'outbox' | 'token' | 'expire' | 'hang-up', order = {}) {
     const body = JSON.stringify(order);
     return (await fetch(`${this.address}/dev/${lever}`, { method: 'POST', body })).json();
   }
