@@ -87,9 +87,11 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
     );
 
     const register = (...measured: [number, number, number, number]) => {
+      const [, , measuredWidth, measuredHeight] = measured;
+      // Nobody can be led to what is hidden.
+      if (!measuredWidth || !measuredHeight) return;
       const geometry = { x, y, width, height, xOffset, yOffset, wOffset, hOffset };
       const frame = frameOf(geometry, measured);
-      if (!frame.itemW || !frame.itemH) return;
       const item = {
         id,
         ...frame,

@@ -128,9 +128,14 @@ test.each([
 
 test('the pantry does not ask to be set up while its set-up is being recorded', async () => {
   const store = start();
-  store.dispatch(completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true }));
+  const ending = { navToTabs: true, skipIntroModal: true };
+  store.dispatch(completeOnboardingStep('SELECT_PRODUCTS', ending));
   store.dispatch(pantry());
-  expect(opened()).toEqual([TABS]);
+  // The one navigation says that the introduction is to be skipped.
+  const inTabs = [{ name: 'PurchaseSearchContainer', params: { skipIntroModal: true } }];
+  expect(navigator.dispatch.mock.calls).toMatchObject([
+    [{ payload: { routes: [{ name: 'TabNavWithPlan', state: { routes: inTabs } }] } }],
+  ]);
   expect(store.getState().onboardingProps.selectProductsIntroModalVisible).toBe(false);
   await settled();
   expect(recorded()).toEqual([['SELECT_PRODUCTS', true, undefined]]);

@@ -145,9 +145,9 @@ export function* completeSelectProductsFlow() {
       // Until the user is read again, the pantry would take itself for not set up.
       yield* put(disableSelectProductsIntroModal(true));
       if (payload?.navToTabs) {
-        navToTabs();
+        // In one step: a pantry that opens without its parameters would start its introduction.
         const { skipIntroModal } = payload;
-        NavigationService.navigate('PurchaseSearchContainer', { skipIntroModal });
+        navToTabs('PurchaseSearchContainer', { skipIntroModal });
       }
       yield* call(completeOnboardingMutation, SELECT_PRODUCTS);
       yield* put(disableSelectProductsIntroModal(false));
