@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { goBack, leavePantryAsItIs, shown, tap } from './steps.ts';
+import { categoryRow, goBack, leavePantryAsItIs, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -17,7 +17,7 @@ const DAIRY = [
 
 test('Nora sorts the dairy shelf and takes out three things at once', async () => {
   const nora = await household.member('nora');
-  const openDairy = () => nora.getByRole('button', { name: 'Dairy', exact: true }).last().click();
+  const openDairy = () => categoryRow(nora, 'Dairy').last().click();
   const listed = async () => {
     const tops = await Promise.all(
       DAIRY.map(async name => {

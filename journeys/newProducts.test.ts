@@ -106,7 +106,7 @@ test('Sam counts three cartons of milk before the first one is saved', async () 
   await sam.getByLabel('More').first().click();
   await saved;
   await sam.reload();
-  await sam.getByLabel('Milk', { exact: true }).filter({ hasText: '3' }).first().waitFor();
+  await sam.getByLabel('Milk, 3', { exact: true }).first().waitFor();
 });
 
 test('a search that Sam clears leads back to where he can choose anew', async () => {

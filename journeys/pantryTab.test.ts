@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, openTab, shown, tap } from './steps.ts';
+import { categoryRow, goBack, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -10,7 +10,7 @@ const household = await Household.open();
 async function expectInOrder(page: Page, categories: string[]) {
   const tops: number[] = [];
   for (const name of categories) {
-    const header = page.getByRole('button', { name, exact: true });
+    const header = categoryRow(page, name);
     await header.waitFor();
     tops.push((await header.boundingBox())?.y ?? Number.NaN);
   }
@@ -53,7 +53,7 @@ test('the pantry stays where Nora scrolled to while another screen covers it', a
   const nora = await household.member('nora');
   await shown(nora, 'Expiring Soon').hover();
   await nora.mouse.wheel(0, 10_000);
-  const all = nora.getByRole('button', { name: 'All', exact: true });
+  const all = categoryRow(nora, 'All');
   const top = async () => (await all.boundingBox())?.y;
   await all.hover();
   const topBefore = await top();

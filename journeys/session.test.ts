@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household, OTHER_MACHINE } from './household.ts';
-import { answerTo, asksFor, goBack, openTab, signIn, signOut, tap } from './steps.ts';
+import { answerTo, asksFor, categoryRow, goBack, openTab, signIn, signOut, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -11,8 +11,7 @@ const A_SECOND = { timeout: 1000 };
 
 test('Sam sees what Nora takes out, also after the back end was away', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
-  const samCounts = (count: number) =>
-    sam.getByRole('button', { name: SHELF, exact: true }).getByText(`${count} ITEMS`);
+  const samCounts = (count: number) => categoryRow(sam, SHELF).getByText(`${count} ITEMS`);
   const takeOneOut = async () => {
     const saved = answerTo(nora, 'updatePurchaseMutation');
     await nora.getByRole('button', { name: 'REMOVE' }).first().click();

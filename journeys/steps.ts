@@ -10,6 +10,10 @@ export const labelled = (page: Page, label: string) =>
 
 export const tap = (page: Page, text: string) => shown(page, text).click();
 
+/** A category in the pantry's list; its button reads out how much is in it. */
+export const categoryRow = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name}( \\d+ ITEMS?)?$`) });
+
 export const goBack = (page: Page) => labelled(page, 'Back').click();
 
 /** Turns the wheel until `found` is there: a long list draws only what is near. */

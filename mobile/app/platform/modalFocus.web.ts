@@ -26,8 +26,29 @@ function drawnBefore(element: Element) {
   return found;
 }
 
+const firstText = (element: Element) =>
+  document.createTreeWalker(element, NodeFilter.SHOW_TEXT).nextNode()?.textContent;
+
+/** A screen reader announces a dialog by its name, which is its title, or else its first line. */
+function nameDialog(dialog: HTMLElement) {
+  const title = dialog.querySelector('h1')?.textContent;
+  const name = title || (dialog.querySelector('[role=menu]') ? 'Options' : firstText(dialog));
+  if (name) dialog.ariaLabel = name;
+  return !!name;
+}
+
+/** Some dialogs wait for their contents. */
+function nameOnceDrawn(dialog: HTMLElement) {
+  if (nameDialog(dialog)) return;
+  const contents = new MutationObserver(() => {
+    if (nameDialog(dialog)) contents.disconnect();
+  });
+  contents.observe(dialog, { childList: true, subtree: true });
+}
+
 export const holdFocus: HoldFocus = view => {
   const modal = view as unknown as HTMLElement;
+  nameOnceDrawn(modal);
   const focused = document.activeElement;
   const focusedBefore = modal.contains(focused) ? lastLeft : focused;
   const covered = drawnBefore(modal);

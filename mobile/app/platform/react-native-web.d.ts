@@ -14,3 +14,8 @@ declare module 'react-native-web/dist/modules/ImageLoader' {
   const ImageLoader: { load: Load };
   export default ImageLoader;
 }
+
+declare module 'react-native-web/dist/modules/AccessibilityUtil' {
+  const AccessibilityUtil: { propsToAriaRole: (props: object) => string | undefined };
+  export default AccessibilityUtil;
+}

@@ -1,3 +1,4 @@
+import AccessibilityUtil from 'react-native-web/dist/modules/AccessibilityUtil';
 import ImageLoader from 'react-native-web/dist/modules/ImageLoader';
 
 /**
@@ -18,7 +19,20 @@ function loadImagesAgain() {
     });
 }
 
+/**
+ * The toolkit draws headings as `h1`, but names their role once more. That takes away their level, and
+ * with it the title by which screen readers find a page. Goes when the toolkit leaves the role out.
+ */
+function keepHeadingLevels() {
+  const roleOf = AccessibilityUtil.propsToAriaRole;
+  AccessibilityUtil.propsToAriaRole = props => {
+    const role = roleOf(props);
+    return role === 'heading' ? undefined : role;
+  };
+}
+
 /** The page's text size is the reader's, and there are no boxes of log messages to hide. */
 export function setToolkitDefaults() {
   loadImagesAgain();
+  keepHeadingLevels();
 }

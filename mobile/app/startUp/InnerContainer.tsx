@@ -37,6 +37,7 @@ const Background = (view: ComponentProps<typeof Animated.View>) => (
   <Animated.View
     {...view}
     importantForAccessibility={useSelector(isAnyModalOpen) ? 'no-hide-descendants' : 'auto'}
+    role="main"
   />
 );
 

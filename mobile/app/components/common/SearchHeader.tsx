@@ -13,11 +13,14 @@ import {
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { HiddenTitle } from './HiddenTitle';
 import { IconButton } from './IconButton';
 import { SEARCH_TEXT, SearchBox, SearchInput, type SearchInputProps } from './SearchInput';
 import { useLatestCallback } from './useLatestCallback';
 
 type Props = SearchInputProps & {
+  /** The screen has a title of its own; for others the field's placeholder serves as one. */
+  isTitled?: boolean;
   /** Receives the text field when it mounts, and nothing when it unmounts. */
   getRef?: (holder: { _root: TextInputInstance | null }) => void;
   back?: boolean;
@@ -105,6 +108,7 @@ export function SearchHeaderPure({
   leftButtons,
   rightContent,
   rightButtons,
+  isTitled,
   style,
   ...field
 }: Props) {
@@ -114,6 +118,7 @@ export function SearchHeaderPure({
       edges={['top']}
       style={[styles.bar, !rightButtons && !rightContent && styles.endsWithField, style]}
     >
+      {!isTitled && !!field.placeholder && <HiddenTitle>{field.placeholder}</HiddenTitle>}
       {back && (
         <IconButton label="Back" name="angle-left" onPress={onBack} size={38} style={styles.back} />
       )}

@@ -26,15 +26,17 @@ export const CategoryListHeader = ({
 }: Props) => (
   <View style={styles.header}>
     <View style={styles.category}>
-      <TouchableOpacity
-        accessibilityRole={onHeaderPressed ? 'button' : 'header'}
-        disabled={!onHeaderPressed}
-        onPress={onHeaderPressed}
-      >
-        <Text numberOfLines={2} style={styles.name}>
-          {categoryName}
-        </Text>
-      </TouchableOpacity>
+      <View accessibilityRole="header">
+        <TouchableOpacity
+          accessibilityRole={onHeaderPressed && 'button'}
+          disabled={!onHeaderPressed}
+          onPress={onHeaderPressed}
+        >
+          <Text numberOfLines={2} style={styles.name}>
+            {categoryName}
+          </Text>
+        </TouchableOpacity>
+      </View>
       {!!onSort && (
         <TouchableOpacity
           accessibilityLabel={`Sort: ${sortName}`}

@@ -44,7 +44,7 @@ export const CategoryRow = memo(function CategoryRow({
   return (
     <View style={styles.row}>
       <TouchableOpacity
-        accessibilityLabel={offered ? `Add products to ${name}` : name}
+        accessibilityLabel={offered && `Add products to ${name}`}
         accessibilityRole="button"
         activeOpacity={0.6}
         onPress={open}

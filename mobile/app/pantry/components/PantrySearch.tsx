@@ -59,6 +59,7 @@ export function PantrySearch({ children, header, rightButtons, onBack, ref }: Pr
         <SearchHeader
           {...search.field}
           back={isSearching || !!onBack}
+          isTitled={!isSearching && !!onBack}
           getRef={({ _root }) => {
             field.current = _root;
           }}

@@ -4,6 +4,7 @@ import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
 import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 
@@ -40,7 +41,7 @@ export const PurchaseItem = memo(function PurchaseItem({
       yOffset={40}
     >
       <TouchableOpacity
-        accessibilityLabel={product?.productName}
+        accessibilityLabel={`${product?.productName}, ${formatAvailableQuantity(availableQuantity ?? 0)}`}
         accessibilityRole="button"
         activeOpacity={0.6}
         onPress={open}

@@ -54,7 +54,7 @@ test.each([
   [11, 10, true],
 ])('of %i purchases %i are drawn; the rest a press away: %s', async (count, drawn, hasMore) => {
   await openPantry(category('Dairy', count));
-  expect(screen.getAllByLabelText(/^Dairy \d+$/)).toHaveLength(drawn);
+  expect(screen.getAllByLabelText(/^Dairy \d+, /)).toHaveLength(drawn);
   expect(!!screen.queryByText('SEE ALL')).toBe(hasMore);
 });
 

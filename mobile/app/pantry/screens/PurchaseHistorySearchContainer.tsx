@@ -39,6 +39,7 @@ export default function PurchaseHistorySearchContainer({
         <SearchHeader
           {...search.field}
           back
+          isTitled={!isSuggesting}
           onBack={isSuggesting ? stopSuggesting : navigation.goBack}
           onResetSearch={search.clear}
           placeholder="Search your pantry history"

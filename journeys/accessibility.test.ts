@@ -1,0 +1,62 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { AxeResults } from 'axe-core';
+import axe from 'axe-core';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import {
+  categoryRow,
+  goBack,
+  leavePantryAsItIs,
+  openSettings,
+  sendCredentials,
+  tap,
+} from './steps.ts';
+
+const household = await Household.open();
+
+/** What a screen reader would stumble over. */
+async function problemsOf(page: Page) {
+  await page.evaluate(axe.source);
+  const { violations } = await page.evaluate<AxeResults>(`axe.run({
+    resultTypes: ['violations'],
+    rules: { 'label-content-name-mismatch': { enabled: true } },
+  })`);
+  return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+}
+
+/** Each step opens a screen or a dialog, which is found by its title. */
+const WALK: [title: string, open: (page: Page) => Promise<unknown>][] = [
+  ['Larderix', async () => {}],
+  ['Welcome Back', page => tap(page, 'Log In')],
+  ['Welcome back', page => tap(page, 'Login with E-mail')],
+  ['Update Your Pantry', page => sendCredentials(page, 'grace@larderix.example', 'larder123')],
+  ['Search your pantry', leavePantryAsItIs],
+  ['Dairy', page => categoryRow(page, 'Dairy').click()],
+  ['Plain Greek Yogurt', page => tap(page, 'Plain Greek Yogurt')],
+  ['Plain Greek Yogurt', page => tap(page, 'Product Details')],
+  ['Settings', page => openSettings(page, 'Preferences').then(() => goBack(page))],
+];
+
+test('a screen reader finds every screen and button by its name', async () => {
+  const grace = await household.person();
+  for (const [title, open] of WALK) {
+    await open(grace);
+    const heading = grace.getByRole('heading', { name: title, exact: true });
+    await heading
+      .or(grace.getByRole('dialog', { name: title, exact: true }))
+      .first()
+      .waitFor();
+    assert.deepEqual(await problemsOf(grace), [], title);
+  }
+});
+
+test('the keyboard alone leads past the search field to the food', async () => {
+  const sam = await household.member('sam');
+  await categoryRow(sam, 'Expiring Soon').waitFor();
+  const focused = sam.locator(':focus');
+  for (let presses = 0; presses < 3; presses++) await sam.keyboard.press('Tab');
+  assert.match(await focused.innerText(), /Expiring Soon/);
+  await sam.keyboard.press('Enter');
+  await sam.getByRole('heading', { name: 'Expiring Soon' }).waitFor();
+});
