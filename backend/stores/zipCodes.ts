@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
 export type Place = {
@@ -8,21 +9,25 @@ export type Place = {
   state: string;
 };
 
-type Places = { codes: Record<string, Place & { country: string }> };
+const file = createRequire(import.meta.url).resolve('zipcodes/lib/codes.js');
 
-let known: Map<string, Place> | undefined;
+let known: Record<string, Place> | undefined;
 
-/** There are so many of them that they are read when somebody first asks for one. */
+/**
+ * Read when somebody first asks for one: there are 40,000. The file's first line is `exports.codes = {…};`;
+ * to run it as the package does would keep everybody waiting for a second.
+ */
 function places() {
-  known ??= new Map(
-    Object.entries((createRequire(import.meta.url)('zipcodes') as Places).codes).filter(
-      ([, { country, latitude }]) => country === 'US' && latitude,
-    ),
-  );
+  if (known) return known;
+  const [line] = readFileSync(file, 'utf8').split('\n', 1);
+  known = JSON.parse(line.slice(line.indexOf('{'), -1)) as Record<string, Place>;
   return known;
 }
 
-export const placeOf = (zipCode?: string | null) => places().get(zipCode?.trim() ?? '');
+export function placeOf(zipCode?: string | null): Place | undefined {
+  const zip = zipCode?.trim() ?? '';
+  return /^\d{5}$/.test(zip) ? places()[zip] : undefined;
+}
 
 const MILES_PER_DEGREE = 69.1;
 
@@ -36,7 +41,7 @@ function milesBetween(one: Place, other: Place) {
 
 /** The nearest first. */
 export const placesWithin = (miles: number, center: Place) =>
-  [...places().values()]
+  Object.values(places())
     .map(place => ({ place, distance: milesBetween(center, place) }))
     .filter(({ distance }) => distance <= miles)
     .sort((one, other) => one.distance - other.distance)
@@ -46,7 +51,7 @@ export const placesWithin = (miles: number, center: Place) =>
 export function placesNamed(text: string) {
   const [city, state = ''] = text.split(',').map(part => part.trim().toLowerCase());
   if (!city) return [];
-  return [...places().values()].filter(
+  return Object.values(places()).filter(
     place =>
       place.city.toLowerCase().startsWith(city) && place.state.toLowerCase().startsWith(state),
   );
