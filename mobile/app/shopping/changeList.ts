@@ -38,22 +38,33 @@ export async function addToList(
   }
 }
 
-/** Takes one item off the list and tells the user how that ended; answers whether it is off. */
-export async function removeFromList(
-  itemId: string,
+type Words = { deleted?: string; refused: string };
+
+/** Takes items off the list and tells the user how that ended; answers whether they are off. */
+export async function deleteFromList(
+  itemIds: string[],
+  { deleted, refused }: Words,
   { deleteShoppingListItems }: WithDeleteShoppingListItems,
 ) {
   try {
-    const { data } = await deleteShoppingListItems({ itemIds: [itemId] });
+    const { data } = await deleteShoppingListItems({ itemIds });
     const isDeleted = data?.deleteShoppingListItems.success ?? false;
-    ToastService.showToastInModal(
-      isDeleted
-        ? 'The product was deleted from your shopping list'
-        : 'Could not delete the product. Please, try again later.',
-    );
+    const outcome = isDeleted ? deleted : refused;
+    if (outcome) ToastService.showToastInModal(outcome);
     return isDeleted;
   } catch (error) {
     showFailure(error);
     return false;
   }
 }
+
+export const DELETING_PRODUCT = {
+  deleted: 'The product was deleted from your shopping list',
+  refused: 'Could not delete the product. Please, try again later.',
+};
+
+export const removeFromList = (itemId: string, changes: WithDeleteShoppingListItems) =>
+  deleteFromList([itemId], DELETING_PRODUCT, changes);
+
+/** The back end's answer for an ingredient, and for a text, that the list holds already. */
+export const INGREDIENT_ON_LIST = 'The ingredient is already in your list';

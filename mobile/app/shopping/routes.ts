@@ -7,4 +7,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const shoppingScreens: ScreenTable = {};
+export const shoppingScreens: ScreenTable = {
+  ShoppingListContainer: () => import('./screens/ShoppingListContainer'),
+  SearchNewItemsContainer: () => import('./screens/SearchNewItemsContainer'),
+};

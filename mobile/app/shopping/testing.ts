@@ -19,6 +19,8 @@ export const listed = (id: string, productId: string, quantity = 1) => ({
       id: productId,
       productName: 'Milk',
       weight: null,
+      quantityInGramsOrMl: null,
+      defaultUnit: null,
       largeImageFile: null,
     },
     group: null,

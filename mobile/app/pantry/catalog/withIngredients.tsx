@@ -24,7 +24,7 @@ const useSetPreferredProduct = () => ({
 });
 export const withSetPreferredProductMutation = withHook(useSetPreferredProduct);
 
-function useAllIngredients() {
+export function useAllIngredients() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS);
   return { allIngredients: data?.allIngredients, loading, error };
 }

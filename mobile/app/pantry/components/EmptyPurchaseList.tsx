@@ -17,8 +17,7 @@ import {
   type WithAddManualStringToShoppingList,
   withAddManualStringToShoppingListMutation,
 } from '../../shopping/catalog/withShoppingListChanges';
-
-const ALREADY_ON_LIST = 'The ingredient is already in your list';
+import { INGREDIENT_ON_LIST } from '../../shopping/changeList';
 
 type Props = WithNavigation &
   WithAddManualStringToShoppingList & {
@@ -63,8 +62,8 @@ export function EmptyPurchaseList({
     try {
       const { data } = await addManualStringShoppingListItem({ manualString });
       const answer = data?.addManualStringShoppingListItem;
-      if (answer?.message === ALREADY_ON_LIST) {
-        ToastService.showToast(ALREADY_ON_LIST);
+      if (answer?.message === INGREDIENT_ON_LIST) {
+        ToastService.showToast(INGREDIENT_ON_LIST);
       } else if (answer?.success) {
         track('ADDED_TO_SHOPPING_LIST', {
           count: 1,

@@ -76,9 +76,10 @@ export function useProducts({
 export type WithProducts = ReturnType<typeof useProducts>;
 export const withProductsQuery = withHook(useProducts);
 
-export const withAllProductCategoriesQuery = withHook(() => ({
+export const useAllProductCategories = () => ({
   allProductCategoriesQuery: useQuery(ALL_PRODUCT_CATEGORIES_QUERY),
-}));
+});
+export const withAllProductCategoriesQuery = withHook(useAllProductCategories);
 
 function useSpiceProducts() {
   const { data, loading, error } = useQuery(SPICE_PRODUCTS_QUERY);

@@ -19,14 +19,21 @@ export const listRecipeGQL = graphql(`
   }
 `);
 
-const listProductGQL = graphql(`
-  fragment listProduct on ProductNode {
-    id
-    productName
-    weight
-    largeImageFile
-  }
-`);
+const listProductGQL = graphql(
+  `
+    fragment listProduct on ProductNode {
+      id
+      productName
+      weight
+      quantityInGramsOrMl
+      defaultUnit {
+        ...unit
+      }
+      largeImageFile
+    }
+  `,
+  [unitGQL],
+);
 
 const recipeLineGQL = graphql(
   `

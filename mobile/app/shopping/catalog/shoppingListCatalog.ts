@@ -17,8 +17,8 @@ export type ShoppingListNode = NonNullable<ResultOf<typeof SHOPPING_LIST_QUERY>[
 export type ShoppingListItemEdge = ShoppingListNode['shoppinglistitemSet']['edges'][number];
 export type ShoppingListItemNode = ShoppingListItemEdge['node'];
 export type ShoppingListGroupNode = NonNullable<ShoppingListItemNode['group']>;
-export type ShoppingListRecipeNode =
-  ShoppingListNode['shoppinglistrecipeSet']['edges'][number]['node'];
+export type ShoppingListRecipeEdge = ShoppingListNode['shoppinglistrecipeSet']['edges'][number];
+export type ShoppingListRecipeNode = ShoppingListRecipeEdge['node'];
 
 export const SHOPPING_LIST_BY_PLAN_ID_QUERY = graphql(
   `

@@ -30,7 +30,7 @@ export function getRemainingSlItemsCount({ data }: KnownList) {
 export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(SHOPPING_LIST_QUERY, { fetchPolicy });
 
-function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
+export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
   const shoppingListQuery = useShoppingList(fetchPolicy);
   const { data } = shoppingListQuery;
   const remainingSlItemsCount = useMemo(() => getRemainingSlItemsCount({ data }), [data]);
@@ -101,6 +101,6 @@ const useProductPrices = ({ product }: { product: { id: string } }) => ({
 export type WithProductPrices = ReturnType<typeof useProductPrices>;
 export const withProductPricesQuery = withHook(useProductPrices);
 
-const useUnits = () => ({ unitsQuery: useQuery(UNITS_QUERY) });
+export const useUnits = () => ({ unitsQuery: useQuery(UNITS_QUERY) });
 export type WithUnits = ReturnType<typeof useUnits>;
 export const withUnitsQuery = withHook(useUnits);

@@ -46,7 +46,7 @@ export const withAddCoreIngredientToShoppingListMutation = withHook(() => ({
   addCoreIngredientShoppingListItem: useAddCoreIngredientToShoppingList(),
 }));
 
-const useAddManualString = () => ({
+export const useAddManualString = () => ({
   addManualStringShoppingListItem: useSend(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION),
 });
 export type WithAddManualStringToShoppingList = ReturnType<typeof useAddManualString>;
@@ -76,7 +76,7 @@ export const withToggleOnTheListMutation = withHook(() => ({
   updateShoppingListItems: useToggleOnTheList(),
 }));
 
-const useEditItems = () => ({
+export const useEditItems = () => ({
   updateShoppingListItems: useSend(UPDATE_SHOPPING_LIST_ITEMS_MUTATION),
 });
 export type WithEditShoppingListItems = ReturnType<typeof useEditItems>;

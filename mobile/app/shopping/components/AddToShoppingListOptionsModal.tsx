@@ -1,0 +1,87 @@
+import { useEffect } from 'react';
+import { useDispatch } from 'react-redux';
+import { OptionsSheet } from '../../components/common/OptionsSheet';
+import { closeModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+
+type Props = { onBarcode: () => void; onWrite: () => void };
+
+const ICON = { height: 22, tintColor: 'black', width: 22 };
+
+/** Every way of adding to the shopping list. */
+export default function AddToShoppingListOptionsModal({ onBarcode, onWrite }: Props) {
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+  useEffect(() => track('OPEN_ADD_SHOPPING_LIST_MODAL'), []);
+
+  const searchProducts = (
+    event: Parameters<typeof track>[0],
+    initialTab?: 'PAST PURCHASES' | 'SAVED',
+  ) => {
+    NavigationService.navigate('PlanProductsSearchContainer', {
+      addingTo: 'CART',
+      hideTabNav: true,
+      ...(initialTab && { initialTab }),
+    });
+    close();
+    track(event);
+  };
+
+  return (
+    <OptionsSheet
+      onPressOutside={() => {
+        track('CLOSE_ADD_SHOPPING_LIST_MODAL_NOTHING_PRESSED');
+        close();
+      }}
+      options={[
+        {
+          title: 'Write a list item',
+          icon: require('../../../assets/icons/edit-pen.png'),
+          iconStyle: ICON,
+          func: () => {
+            track('WRITE_NEW_SHOPPING_LIST_ITEM_PRESSED');
+            onWrite();
+            close();
+          },
+        },
+        ...(isBuilt('PlanProductsSearchContainer')
+          ? [
+              {
+                title: 'Past purchases',
+                icon: require('../../../assets/icons/history-hand.png'),
+                iconStyle: ICON,
+                func: () =>
+                  searchProducts('PAST_PURCHASES_SHOPPING_LIST_ITEM_PRESSED', 'PAST PURCHASES'),
+              },
+              {
+                title: 'Saved products',
+                icon: require('../../../assets/icons/recipe/label.png'),
+                iconStyle: ICON,
+                func: () => searchProducts('SAVED_PRODUCTS_SHOPPING_LIST_ITEM_PRESSED', 'SAVED'),
+              },
+              {
+                title: 'Browse the grocery store',
+                icon: require('../../../assets/icons/store.png'),
+                iconStyle: ICON,
+                func: () => searchProducts('BROWSE_SHOPPING_LIST_ITEM_PRESSED'),
+              },
+            ]
+          : []),
+        isBuilt('BarcodeScanner') && {
+          title: 'Scan a product barcode',
+          icon: require('../../../assets/icons/barcode.png'),
+          iconStyle: ICON,
+          func: () => {
+            onBarcode();
+            close();
+            track('SCAN_BARCODE_SHOPPING_LIST_ITEM_PRESSED');
+          },
+        },
+      ]}
+      title="Add To Shopping List"
+    />
+  );
+}
+AddToShoppingListOptionsModal.displayName = 'AddToShoppingListOptionsModal';

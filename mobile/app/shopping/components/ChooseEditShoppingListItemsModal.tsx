@@ -1,0 +1,176 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { IconButton } from '../../components/common/IconButton';
+import Loading from '../../components/common/Loading';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
+import { getProductQuantity } from '../../core/utils/productSize';
+import { capitalize, shortenTitle } from '../../core/utils/text';
+import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
+import { useDeleteShoppingListItems } from '../catalog/withShoppingListChanges';
+import { DELETING_PRODUCT, deleteFromList } from '../changeList';
+import { getShoppingListItemQuantity } from '../listItems';
+import type { ListEntry } from '../listSections';
+import EditShoppingListItemModal from './EditShoppingListItemModal';
+
+const DELETING_ALL = {
+  deleted: 'The products were deleted from your shopping list',
+  refused: 'Could not delete the products. Please, try again later.',
+};
+
+/** Where an item comes from, and how much of it. */
+function describe({ node }: ShoppingListItemEdge) {
+  const { itemType, recipeIngredient, product, quantity, unit } = node;
+  if (itemType === 'RECIPE' && recipeIngredient) {
+    return {
+      source: shortenTitle(recipeIngredient.recipe.title, 40),
+      amount: unit
+        ? getIngredientFraction({ ...recipeIngredient, coreIngredient: null }, quantity, unit.name)
+        : '',
+    };
+  }
+  if (itemType === 'PRODUCT' && product) {
+    return { source: shortenTitle(product.productName, 50), amount: getProductQuantity(product) };
+  }
+  const isTyped = itemType === 'MANUAL_STRING' || itemType === 'INGREDIENT';
+  return { source: isTyped ? 'Manually added' : '' };
+}
+
+type RowProps = { item: ShoppingListItemEdge; onEdit: () => void; onDelete: () => void };
+
+const ListItem = ({ item, onEdit, onDelete }: RowProps) => {
+  const { source, amount } = describe(item);
+  return (
+    <View style={styles.row}>
+      <Text numberOfLines={2} style={styles.source}>
+        {source}
+      </Text>
+      <Text style={styles.amount}>{amount}</Text>
+      <IconButton
+        label={`Edit ${source}`}
+        name="pencil"
+        onPress={onEdit}
+        size={20}
+        style={styles.button}
+      />
+      <IconButton
+        color={WARNING_RED}
+        label={`Delete ${source}`}
+        name="trash-o"
+        onPress={onDelete}
+        size={20}
+        style={styles.button}
+      />
+    </View>
+  );
+};
+
+type Props = {
+  ingredient: ListEntry;
+  shoppingListRecipes: readonly ShoppingListRecipeEdge[];
+};
+
+/** The items that one row of the list stands for. */
+export default function ChooseEditShoppingListItemsModal({
+  ingredient,
+  shoppingListRecipes,
+}: Props) {
+  const dispatch = useDispatch();
+  const changes = useDeleteShoppingListItems();
+  const [items, setItems] = useState(ingredient.items);
+  const [isDeletingAll, setDeletingAll] = useState(false);
+  const unticked = items.filter(({ node }) => !node.completed);
+  const shown = unticked.length > 0 ? unticked : items;
+  const close = () => dispatch(closeModal());
+
+  const edit = (item: ShoppingListItemEdge) =>
+    dispatch(
+      openOptionsModal({
+        content: <EditShoppingListItemModal {...{ item, shoppingListRecipes }} />,
+      }),
+    );
+
+  const deleteOne = async ({ node }: ShoppingListItemEdge) => {
+    if (!(await deleteFromList([node.id], DELETING_PRODUCT, changes))) return;
+    const remaining = (known: typeof items) => known.filter(item => item.node.id !== node.id);
+    setItems(remaining);
+    if (remaining(items).length === 0) close();
+  };
+
+  const deleteAll = async () => {
+    setDeletingAll(true);
+    const itemIds = ingredient.items.map(({ node }) => node.id);
+    if (await deleteFromList(itemIds, DELETING_ALL, changes)) close();
+    else setDeletingAll(false);
+  };
+
+  return (
+    <BottomPanel onPressOutside={close}>
+      <View style={styles.header}>
+        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          {capitalize(ingredient.items[0].node.title)}
+        </Text>
+        <Text style={styles.total}>{getShoppingListItemQuantity(ingredient)}</Text>
+      </View>
+      <ScrollView style={styles.list}>
+        {shown.map(item => (
+          <ListItem
+            item={item}
+            key={item.node.id}
+            onDelete={() => deleteOne(item)}
+            onEdit={() => edit(item)}
+          />
+        ))}
+      </ScrollView>
+      <View style={styles.footer}>
+        {isDeletingAll ? (
+          <Loading />
+        ) : (
+          <>
+            <ThemeButton onPress={close} text="Close" wide />
+            <ThemeButtonText
+              onPress={deleteAll}
+              style={styles.deleteAll}
+              text="Delete all items"
+              textStyle={styles.deleteAllText}
+            />
+          </>
+        )}
+      </View>
+    </BottomPanel>
+  );
+}
+ChooseEditShoppingListItemsModal.displayName = 'ChooseEditShoppingListItemsModal';
+
+const styles = StyleSheet.create({
+  header: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 15,
+    padding: 20,
+  },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 24 },
+  total: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 16 },
+  list: { flexGrow: 0, flexShrink: 1 },
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    minHeight: 60,
+    paddingLeft: 20,
+    paddingRight: 10,
+  },
+  source: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  amount: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, marginHorizontal: 10 },
+  button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
+  footer: { height: 130, paddingHorizontal: 20, paddingTop: 15 },
+  deleteAll: { marginTop: 18 },
+  deleteAllText: { color: WARNING_RED },
+});

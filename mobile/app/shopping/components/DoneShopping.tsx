@@ -1,0 +1,69 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { Ref } from 'react';
+import { type HostInstance, Image, StyleSheet, Text, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { pluralize } from '../../core/utils/units';
+import { createMovement, Moving } from '../../platform/movement';
+
+type Props = { count: number; onComplete: () => void };
+
+const CompleteButton = ({ count, onComplete }: Props) => (
+  <ThemeButton
+    onPress={onComplete}
+    style={styles.button}
+    text={`Add ${pluralize(count, 'Item')} to Pantry`}
+  />
+);
+
+export const DoneShopping = ({ buttonRef, ...props }: Props & { buttonRef: Ref<HostInstance> }) => (
+  <View style={styles.section}>
+    <Image
+      source={require('../../../assets/icons/shoppingList/done-shopping.webp')}
+      style={styles.picture}
+    />
+    <Text accessibilityRole="header" style={styles.title}>
+      Done Shopping?
+    </Text>
+    <Explanation>Add checked items from your shopping list to your pantry</Explanation>
+    <View ref={buttonRef} style={styles.inline}>
+      <CompleteButton {...props} />
+    </View>
+  </View>
+);
+
+const APPEARING = createMovement({
+  frames: { from: { opacity: 0 }, to: { opacity: 1 } },
+  durationMs: 200,
+});
+
+/** The same button at the lower edge, left of the add button. */
+export const PinnedCompleteButton = (props: Props) => (
+  <Moving.View pointerEvents="box-none" style={[styles.pinned, APPEARING]}>
+    <LinearGradient
+      colors={['rgba(255, 255, 255, 0)', 'white']}
+      pointerEvents="none"
+      style={StyleSheet.absoluteFill}
+    />
+    <CompleteButton {...props} />
+  </Moving.View>
+);
+
+const styles = StyleSheet.create({
+  section: { alignItems: 'center', gap: 10, paddingHorizontal: 20, paddingVertical: 24 },
+  picture: { height: 90, width: 90 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  inline: { alignSelf: 'stretch', marginTop: 8 },
+  button: { flexGrow: 0, height: 50, marginTop: 0, width: '100%' },
+  pinned: {
+    bottom: 0,
+    left: 0,
+    paddingBottom: 23,
+    paddingLeft: 20,
+    paddingRight: 92,
+    paddingTop: 30,
+    position: 'absolute',
+    right: 0,
+  },
+});

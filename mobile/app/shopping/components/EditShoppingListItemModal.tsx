@@ -1,0 +1,268 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import Loading from '../../components/common/Loading';
+import { openPicker } from '../../components/common/openPickers';
+import { QuantityShortcuts } from '../../components/common/QuantityShortcuts';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { useIsOpen } from '../../components/common/useIsOpen';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { closeModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { getProductQuantity } from '../../core/utils/productSize';
+import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
+import { useAllProductCategories } from '../../products/catalog/withProducts';
+import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
+import { useUnits } from '../catalog/withShoppingList';
+import { useDeleteShoppingListItems, useEditItems } from '../catalog/withShoppingListChanges';
+import { deleteFromList } from '../changeList';
+import { type ItemForm, toChanges } from '../editedItem';
+
+type Item = ShoppingListItemEdge['node'];
+
+function ItemHeader({ item }: { item: Item }) {
+  const dispatch = useDispatch();
+  const { recipeIngredient, user } = item;
+  const recipe = recipeIngredient?.recipe;
+  const known = item.product ?? item.coreIngredient?.defaultProduct;
+  const product = recipe || !known ? undefined : { ...known, productName: item.title };
+  const addedBy = user?.firstName && `Added by ${user.firstName}`;
+  if (!product && !recipe) {
+    return (
+      <View style={styles.plainHeader}>
+        <SheetTitle style={styles.plainTitle}>Edit</SheetTitle>
+        {!!addedBy && <Text style={styles.addedBy}>{addedBy}</Text>}
+      </View>
+    );
+  }
+  const open = () => {
+    if (product) NavigationService.navigate('ProductContainer', { node: { product } });
+    else if (recipe) NavigationService.navigate('RecipeContainer', { recipe });
+    dispatch(closeModal());
+  };
+  return (
+    <RecipeOrProductMeta
+      item={{ node: { product, recipe } }}
+      noBadge
+      onOpenItem={open}
+      rawIngredientString={recipeIngredient?.rawIngredientString ?? undefined}
+      style={styles.header}
+      weight={
+        (item.product && getProductQuantity(item.product)) || (product && addedBy) || undefined
+      }
+    />
+  );
+}
+
+type Named = { node: { id: string; name: string } };
+
+const toOptions = (edges: readonly Named[]) => [
+  { key: 'none', label: '-', value: null },
+  ...edges.map(({ node }) => ({ key: node.id, label: node.name, value: node.name })),
+];
+
+type Props = {
+  item: ShoppingListItemEdge;
+  shoppingListRecipes: readonly ShoppingListRecipeEdge[];
+};
+
+/** Everything that can be changed about one item of the list. */
+export default function EditShoppingListItemModal({ item, shoppingListRecipes }: Props) {
+  const { node } = item;
+  const dispatch = useDispatch();
+  const isOpen = useIsOpen();
+  const { unitsQuery } = useUnits();
+  const { allProductCategoriesQuery } = useAllProductCategories();
+  const { updateShoppingListItems } = useEditItems();
+  const deletion = useDeleteShoppingListItems();
+  const keyboardHeight = useKeyboardHeight();
+  const [changes, setChanges] = useState<Partial<ItemForm>>({});
+  const [isNameMissing, setNameMissing] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const [isEnteringQuantity, setEnteringQuantity] = useState(false);
+
+  const units = unitsQuery.data?.units.edges;
+  const categories = allProductCategoriesQuery.data?.allProductCategories.edges;
+  const form: ItemForm = {
+    title: node.title,
+    quantity: node.quantity ? `${node.quantity}` : '',
+    unit: node.unit?.name ?? null,
+    category: node.category?.parent?.name ?? null,
+    ...changes,
+  };
+  const recipeId = node.recipeIngredient?.recipe.id;
+  const scaleFactor =
+    shoppingListRecipes.find(entry => entry.node.recipe.id === recipeId)?.node.scaleFactor ?? 1;
+
+  const close = () => dispatch(closeModal());
+  const change = (change: Partial<ItemForm>) => {
+    setChanges(known => ({ ...known, ...change }));
+    if (change.title !== undefined) setNameMissing(false);
+  };
+
+  const giveUp = useEffectEvent(() => {
+    ToastService.showNetworkErrorToast();
+    close();
+  });
+  const hasFailed = !units && !!unitsQuery.error;
+  useEffect(() => {
+    if (hasFailed) giveUp();
+  }, [hasFailed]);
+
+  async function save() {
+    try {
+      const { data } = await updateShoppingListItems({ itemIds: [node.id], ...toChanges(changes) });
+      if (!data?.updateShoppingListItems.success) {
+        ToastService.showToastInModal('Could not update the item. Please, try again later.');
+        return false;
+      }
+      ToastService.showToastInModal('The item was updated');
+      track('EDITED_SL_ITEM', {
+        title_changed: changes.title !== undefined,
+        quantity_changed: changes.quantity !== undefined,
+        unit_changed: changes.unit !== undefined,
+        category_changed: changes.category !== undefined,
+      });
+      return true;
+    } catch (error) {
+      showFailure(error);
+      return false;
+    }
+  }
+
+  const isEdited = Object.keys(changes).length > 0;
+  const hasName = form.title.trim() !== '';
+
+  const saveAndWait = async () => {
+    if (!hasName) return setNameMissing(true);
+    if (!isEdited) return close();
+    Keyboard.dismiss();
+    setSaving(true);
+    const isSaved = await save();
+    if (!isOpen.current) return;
+    if (isSaved) close();
+    else setSaving(false);
+  };
+
+  const saveAndClose = () => {
+    if (hasName && isEdited && !isSaving) save();
+    close();
+  };
+
+  const remove = async () => {
+    const words = {
+      deleted: `${node.title} was deleted from your shopping list`,
+      refused: 'Could not delete the item. Please, try again later.',
+    };
+    if ((await deleteFromList([node.id], words, deletion)) && isOpen.current) close();
+  };
+
+  const choose = (field: 'unit' | 'category', title: string, edges: readonly Named[]) =>
+    openPicker<string | null>({
+      title,
+      options: toOptions(edges),
+      onValueChange: value => change({ [field]: value }),
+    });
+
+  return (
+    <>
+      <BottomPanel
+        onPressOutside={saveAndClose}
+        scrolls
+        style={{ paddingBottom: isEnteringQuantity ? keyboardHeight : 0 }}
+      >
+        <ItemHeader item={node} />
+        {units && categories ? (
+          <View style={styles.form}>
+            <ThemeTextInput
+              error={isNameMissing}
+              errorUnderline
+              limit={200}
+              hideLimit
+              name="ITEM NAME"
+              onChangeText={title => change({ title })}
+              value={form.title}
+            />
+            <View style={styles.fields}>
+              <ThemeTextInput
+                containerStyle={styles.field}
+                keyboardType="decimal-pad"
+                maxLength={8}
+                name={scaleFactor === 1 ? 'QUANTITY' : `QUANTITY\nSCALED ${scaleFactor}X`}
+                onBlur={() => setEnteringQuantity(false)}
+                onChangeText={quantity => change({ quantity })}
+                onFocus={() => setEnteringQuantity(true)}
+                value={form.quantity}
+              />
+              {node.itemType !== 'PRODUCT' && (
+                <ThemeTextInput
+                  button
+                  containerStyle={styles.field}
+                  name="UNITS"
+                  onPress={() => choose('unit', 'Units', units)}
+                  value={form.unit ?? ' '}
+                />
+              )}
+            </View>
+            <ThemeTextInput
+              button
+              name="CATEGORY"
+              onPress={() => choose('category', 'Category', categories)}
+              value={form.category ?? ' '}
+            />
+          </View>
+        ) : (
+          <View style={styles.loading}>
+            <Loading />
+          </View>
+        )}
+        <View style={styles.buttons}>
+          {isSaving && <Loading />}
+          {!isSaving && units && (
+            <>
+              <ThemeButtonOutline
+                color={WARNING_RED}
+                onPress={remove}
+                style={styles.button}
+                text="Delete"
+              />
+              <ThemeButton onPress={saveAndWait} style={styles.button} text="Save" />
+            </>
+          )}
+        </View>
+      </BottomPanel>
+      <QuantityShortcuts
+        enabled={isEnteringQuantity}
+        onChangeQuantity={quantity => change({ quantity: `${quantity}` })}
+        quantity={form.quantity.replace(',', '.')}
+      />
+    </>
+  );
+}
+EditShoppingListItemModal.displayName = 'EditShoppingListItemModal';
+
+const styles = StyleSheet.create({
+  header: { padding: 20, paddingBottom: 10 },
+  plainHeader: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 18 },
+  plainTitle: { borderBottomWidth: 0, paddingBottom: 0 },
+  addedBy: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    marginTop: 4,
+    textAlign: 'center',
+  },
+  form: { gap: 24, padding: 20 },
+  fields: { alignItems: 'flex-end', flexDirection: 'row', gap: 20 },
+  field: { flex: 1 },
+  loading: { height: 260 },
+  buttons: { flexDirection: 'row', gap: 11, height: 80, paddingBottom: 20, paddingHorizontal: 20 },
+  button: { flexBasis: 0, flexGrow: 1, marginTop: 0 },
+});

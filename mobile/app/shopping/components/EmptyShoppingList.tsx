@@ -1,0 +1,30 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+
+/** Stands where the list will be; the whole card is the way to the first item. */
+export const EmptyShoppingList = ({ onAdd }: { onAdd?: () => void }) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onAdd} style={styles.card}>
+    <Image
+      source={require('../../../assets/icons/shoppingList/groceries.webp')}
+      style={styles.picture}
+    />
+    <Text style={styles.text}>There are no items on your Shopping List</Text>
+    <Text style={styles.add}>Add an item</Text>
+    <FontAwesome color={THEME_GREEN} name="long-arrow-right" size={24} />
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 14, height: 400, justifyContent: 'center', padding: 30 },
+  picture: { height: 110, width: 110 },
+  text: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Bold',
+    fontSize: 18,
+    lineHeight: 25,
+    maxWidth: 260,
+    textAlign: 'center',
+  },
+  add: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
+});

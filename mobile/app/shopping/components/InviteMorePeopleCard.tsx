@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { CloseButton } from '../../components/common/CloseButton';
+import { CustomImage } from '../../components/common/CustomImage';
+import { Explanation } from '../../components/common/Explanation';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { track } from '../../core/analytics/track';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { getOnboardingStatus, ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { useUser } from '../../core/user/withUser';
+import { BUCKET_URL } from '../../core/utils/images';
+
+/** Asks who is alone in the household to bring in the others, until it is closed for good. */
+export default function InviteMorePeopleCard() {
+  const dispatch = useDispatch();
+  const { userQuery } = useUser();
+  const [isClosed, setClosed] = useState(false);
+  const user = userQuery.data?.me;
+  const isAlone = (user?.household?.users?.edges.length ?? 0) < 2;
+  const wasClosed = getOnboardingStatus(user?.onboardingstepSet?.edges).inviteMorePeopleCard;
+  if (!user || !isAlone || wasClosed || isClosed) return <View />;
+
+  const close = () => {
+    setClosed(true);
+    dispatch(completeOnboardingStep(ONBOARDING_STEPS.INVITE_MORE_PEOPLE_CARD));
+  };
+  const invite = () => {
+    track('BANNER_PRESSED', { name: 'InviteMorePeople' });
+    NavigationService.navigate('InviteToHouseholdContainer');
+  };
+  return (
+    <View style={styles.card}>
+      <CustomImage
+        resizeMode="contain"
+        source={{ uri: `${BUCKET_URL}assets/images/larderix_household_members.png` }}
+        style={styles.picture}
+      />
+      <Text accessibilityRole="header" style={styles.title}>
+        Invite Your Housemates
+      </Text>
+      <Explanation>
+        Invite the people you live with and share the same shopping list across all devices.
+      </Explanation>
+      <ThemeButton onPress={invite} style={styles.button} text="SEND INVITE" />
+      <CloseButton onPress={close} style={styles.close} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    borderColor: LINE_GRAY,
+    borderRadius: 10,
+    borderWidth: 1,
+    gap: 12,
+    margin: 20,
+    padding: 20,
+  },
+  picture: { height: 110, width: 220 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  button: { flexGrow: 0, height: 45, marginTop: 4, paddingHorizontal: 30 },
+  close: { position: 'absolute', right: 14, top: 14 },
+});

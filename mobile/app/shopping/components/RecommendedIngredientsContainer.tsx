@@ -1,0 +1,96 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { IngredientItem } from '../../components/common/IngredientItem';
+import { track } from '../../core/analytics/track';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { capitalize } from '../../core/utils/text';
+import { useRecommendedIngredients } from '../catalog/withShoppingList';
+import {
+  useAddCoreIngredientToShoppingList,
+  useDeleteShoppingListItems,
+} from '../catalog/withShoppingListChanges';
+import { deleteFromList, INGREDIENT_ON_LIST } from '../changeList';
+import {
+  addRecommendedIngredient,
+  getShoppingState,
+  removeRecommendedIngredient,
+} from '../shoppingState';
+
+const MOST_SHOWN = 6;
+
+type Ingredient = { node: { id: string; name: string } };
+
+/** What the household often needs, each a press away from the list. */
+export default function RecommendedIngredientsContainer() {
+  const dispatch = useDispatch();
+  const { addedRecommendedIngredients } = useSelector(getShoppingState);
+  const { data, loading } = useRecommendedIngredients();
+  const addToList = useAddCoreIngredientToShoppingList();
+  const deletion = useDeleteShoppingListItems();
+
+  const add = async (ingredient: Ingredient) => {
+    const { id, name } = ingredient.node;
+    try {
+      const answer = await addToList({ ingredientId: id });
+      const {
+        success,
+        message,
+        itemIds = [],
+      } = answer.data?.addCoreIngredientShoppingListItem ?? {};
+      if (message === INGREDIENT_ON_LIST) return ToastService.showToast(message);
+      if (!success) {
+        return ToastService.showToast('Could not add the ingredient. Please, try again later.');
+      }
+      ToastService.showToastWithAction(`${capitalize(name)} was added to your list`, 'Undo', () =>
+        takeBack(ingredient, itemIds),
+      );
+      track('ADDED_TO_SHOPPING_LIST', {
+        count: 1,
+        type: 'ingredient',
+        came_from: 'recommendedIngredients',
+      });
+      dispatch(addRecommendedIngredient(id));
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+
+  const takeBack = async (ingredient: Ingredient, itemIds: string[]) => {
+    const refused = 'Could not remove the ingredient. Please, try again later.';
+    if (!(await deleteFromList(itemIds, { refused }, deletion))) return;
+    const { id, name } = ingredient.node;
+    ToastService.showToastWithAction(`${capitalize(name)} was removed from your list`, 'Undo', () =>
+      add(ingredient),
+    );
+    dispatch(removeRecommendedIngredient(id));
+  };
+
+  if (loading && !data) return <View />;
+  const ingredients = (data?.recommendedShoppingListIngredients.edges ?? []).filter(
+    ({ node }) => !addedRecommendedIngredients[node.id],
+  );
+  return (
+    <ScrollView keyboardShouldPersistTaps="always" style={styles.block}>
+      <Text accessibilityRole="header" style={styles.title}>
+        RECOMMENDED
+      </Text>
+      {ingredients.slice(0, MOST_SHOWN).map(ingredient => (
+        <IngredientItem item={ingredient} key={ingredient.node.id} onAdd={add} />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { paddingHorizontal: 5, paddingTop: 14 },
+  title: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 0.4,
+    paddingBottom: 6,
+    paddingHorizontal: 15,
+  },
+});

@@ -1,0 +1,169 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { memo, useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Badge } from '../../components/common/Badge';
+import { SwipeableMenu } from '../../components/common/SwipeableMenu';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { track } from '../../core/analytics/track';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { capitalize, shortenTitle } from '../../core/utils/text';
+import { throttle } from '../../core/utils/throttle';
+import { triggerHapticFeedback } from '../../platform/haptics';
+import type { ShoppingListItemEdge } from '../catalog/shoppingListCatalog';
+import { getShoppingListItemQuantity } from '../listItems';
+import { isTicked, type ListEntry } from '../listSections';
+
+const PRESSES_REST_MS = 1000;
+
+export type RowActions = {
+  onToggle: (items: ShoppingListItemEdge[]) => void;
+  /** For an entry of several items: choose one. */
+  onMore: (entry: ListEntry) => void;
+  onEdit: (entry: ListEntry) => void;
+  onDelete: (entry: ListEntry) => void;
+};
+
+export type RowLook = {
+  /** No swipe menu, no long press, and the quantity can't be pressed. */
+  noSwipe?: boolean;
+  /** A press on the title ticks the row. */
+  noEdit?: boolean;
+  noLineThrough?: boolean;
+};
+
+type Props = RowActions &
+  RowLook & {
+    ingredient: ListEntry;
+    isLast: boolean;
+    disabled?: boolean;
+  };
+
+function titleOf({ items }: ListEntry) {
+  const [{ node: first }] = items;
+  const groupName = items.length > 1 && first.group?.coreIngredient.name;
+  return capitalize(shortenTitle(groupName || first.title, 40));
+}
+
+const isSameEntry = (one: ListEntry, other: ListEntry) =>
+  one.totalGramsOrMl === other.totalGramsOrMl &&
+  one.items.length === other.items.length &&
+  one.items.every(({ node }, index) => node === other.items[index].node);
+
+/** One row of the shopping list: an ingredient, whichever of its items it is made of. */
+export const ShoppingListItem = memo(
+  function ShoppingListItem(props: Props) {
+    const { ingredient, isLast, noSwipe, noEdit, noLineThrough, disabled } = props;
+    const isCompleted = isTicked(ingredient);
+    const isGroup = ingredient.items.length > 1;
+    const title = titleOf(ingredient);
+    const quantity = getShoppingListItemQuantity(ingredient);
+    const doneText = isCompleted && !noLineThrough;
+
+    const toggle = useLatestCallback(() => {
+      triggerHapticFeedback();
+      props.onToggle(ingredient.items);
+      track(isCompleted ? 'UNCHECKED_SL_ITEM' : 'CHECKED_SL_ITEM');
+    });
+    const [toggleInTurn] = useState(() => throttle(toggle, PRESSES_REST_MS));
+    const open = () => (isGroup ? props.onMore : props.onEdit)(ingredient);
+
+    return (
+      <View style={isLast ? styles.last : styles.divided}>
+        <SwipeableMenu
+          disabled={noSwipe}
+          moreButton={isGroup}
+          onButton1Pressed={open}
+          onButton2Pressed={() => props.onDelete(ingredient)}
+        >
+          <View style={styles.row}>
+            <TouchableOpacity
+              accessibilityLabel={title}
+              accessibilityRole="checkbox"
+              aria-checked={isCompleted}
+              disabled={disabled}
+              onPress={toggleInTurn}
+              style={styles.checkArea}
+            >
+              <View style={[styles.check, isCompleted && styles.checked]}>
+                {isCompleted && <FontAwesome color="white" name="check" size={15} />}
+              </View>
+            </TouchableOpacity>
+            <TouchableOpacity
+              accessibilityRole="button"
+              onLongPress={noSwipe ? undefined : open}
+              onPress={noEdit && !disabled ? toggleInTurn : open}
+              style={styles.titleArea}
+            >
+              <Text numberOfLines={2} style={[styles.title, doneText && styles.done]}>
+                {title}
+              </Text>
+              {isGroup && (
+                <Badge noFloat number={ingredient.items.length} secondary style={styles.badge} />
+              )}
+            </TouchableOpacity>
+            <TouchableOpacity
+              accessibilityLabel={`Change ${title}, ${quantity === '-' ? 'no amount' : quantity}`}
+              accessibilityRole="button"
+              disabled={noSwipe}
+              onPress={open}
+              style={styles.quantityArea}
+            >
+              <Text
+                numberOfLines={2}
+                style={[
+                  styles.quantity,
+                  quantity === '-' && styles.noQuantity,
+                  doneText && styles.doneQuantity,
+                ]}
+              >
+                {quantity}
+              </Text>
+            </TouchableOpacity>
+          </View>
+        </SwipeableMenu>
+      </View>
+    );
+  },
+  (shown, next) =>
+    isSameEntry(shown.ingredient, next.ingredient) &&
+    shown.isLast === next.isLast &&
+    shown.disabled === next.disabled &&
+    shown.onToggle === next.onToggle,
+);
+
+const styles = StyleSheet.create({
+  divided: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
+  last: { paddingBottom: 12 },
+  row: { alignItems: 'stretch', flexDirection: 'row', minHeight: 55 },
+  checkArea: { justifyContent: 'center', paddingLeft: 20, paddingRight: 12 },
+  check: {
+    alignItems: 'center',
+    borderColor: '#C4CAD4',
+    borderRadius: 13,
+    borderWidth: 2,
+    height: 26,
+    justifyContent: 'center',
+    width: 26,
+  },
+  checked: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
+  titleArea: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingVertical: 8 },
+  title: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  done: { color: '#98A2B3', textDecorationLine: 'line-through' },
+  badge: { marginLeft: 8 },
+  quantityArea: {
+    justifyContent: 'center',
+    maxWidth: 130,
+    minWidth: 60,
+    paddingLeft: 10,
+    paddingRight: 20,
+  },
+  quantity: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 19,
+    textAlign: 'right',
+  },
+  noQuantity: { textAlign: 'center' },
+  doneQuantity: { color: '#98A2B3' },
+});

@@ -1,0 +1,195 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import { type ReactNode, type Ref, useMemo, useState } from 'react';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { track } from '../../core/analytics/track';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
+import {
+  type Grouping,
+  type ListRow,
+  type ListSections,
+  tickedEntries,
+  toRows,
+  toSections,
+} from '../listSections';
+import { copySlItems, printSlItems } from '../shareShoppingList';
+import { getShoppingState, hideCheckedSlItems } from '../shoppingState';
+import { EmptyShoppingList } from './EmptyShoppingList';
+import ShoppingListActionsCard from './ShoppingListActionsCard';
+import { type ListActions, ShoppingListHeader } from './ShoppingListHeader';
+import { type RowLook, ShoppingListItem } from './ShoppingListItem';
+import { useEntryActions } from './useEntryActions';
+
+const NOTHING_RECORDED = {};
+
+/** The list as the whole screen, which draws only the rows that are near. */
+type Screenful = Pick<FlashListProps<ListRow>, 'onScroll' | 'refreshControl'> & {
+  ref: Ref<FlashListRef<ListRow>>;
+  above: ReactNode;
+  below: ReactNode;
+};
+
+type Props = Grouping &
+  RowLook & {
+    /** Filtered and ordered by the caller. */
+    shoppingListItems: readonly ShoppingListItemEdge[];
+    shoppingListRecipes?: readonly ShoppingListRecipeEdge[];
+    remainingSlItemsCount?: number;
+    onToggleItems: (items: ShoppingListItemEdge[]) => unknown;
+    /** Opens the list's options sheet. */
+    onOptions?: (actions: ListActions) => void;
+    navToAddNew?: () => void;
+    showActionsCard?: boolean;
+    /** What is ticked when the list opens follows after the rest. */
+    sortByUnchecked?: boolean;
+    /** What is ticked when the list opens is left out. */
+    hideIntitalChecked?: boolean;
+    noHeader?: boolean;
+    hideNotOnList?: boolean;
+    noPadding?: boolean;
+    noBorder?: boolean;
+    minHeight?: ViewStyle['minHeight'];
+    /** Without it the list is a short one inside another scroll view. */
+    screenful?: Screenful;
+  };
+
+const useSections = ({
+  shoppingListItems: items,
+  getCategory,
+  categoryName,
+  hideUncategorized,
+}: Props) =>
+  useMemo(
+    () => toSections(items, { getCategory, categoryName, hideUncategorized }),
+    [items, getCategory, categoryName, hideUncategorized],
+  );
+
+function useSharing(
+  sections: ListSections,
+  initialCompletedIds: Readonly<Record<string, boolean>>,
+  hideIntitalChecked = false,
+): ListActions {
+  const list = { ...sections, initialCompletedIds, hideIntitalChecked };
+  return {
+    onPrint: () => {
+      track('PRINT_SHOPPING_LIST');
+      printSlItems(list);
+    },
+    onCopyToClipboard: () => {
+      track('COPY_SHOPPING_LIST');
+      copySlItems(list);
+    },
+  };
+}
+
+const SectionTitle = ({ title, noPadding }: { title: string; noPadding?: boolean }) => (
+  <Text accessibilityRole="header" style={[styles.section, noPadding && styles.narrowSection]}>
+    {title}
+  </Text>
+);
+
+/** Shopping-list items by category, one row for each ingredient. */
+export default function ShoppingListItemsList(props: Props) {
+  const { shoppingListItems, shoppingListRecipes, onToggleItems, screenful } = props;
+  const { sortByUnchecked, hideIntitalChecked, noPadding } = props;
+  const { noSwipe, noEdit, noLineThrough } = props;
+  const dispatch = useDispatch();
+  const { selectedRecipe, hideChecked } = useSelector(getShoppingState);
+  const sections = useSections(props);
+  const [initialCompletedIds] = useState(() =>
+    sortByUnchecked || hideIntitalChecked ? tickedEntries(sections) : NOTHING_RECORDED,
+  );
+  const rows = useMemo(
+    () => (selectedRecipe ? [] : toRows(sections, initialCompletedIds, hideIntitalChecked)),
+    [sections, initialCompletedIds, hideIntitalChecked, selectedRecipe],
+  );
+  const sharing = useSharing(sections, initialCompletedIds, hideIntitalChecked);
+  const entryActions = useEntryActions(shoppingListRecipes);
+
+  const renderRow = ({ item: row }: { item: ListRow }) =>
+    'title' in row ? (
+      <SectionTitle key={row.key} noPadding={noPadding} title={row.title} />
+    ) : (
+      <ShoppingListItem
+        {...entryActions}
+        ingredient={row.entry}
+        isLast={row.isLast}
+        // The list uses a row again for another entry, whose swipe menu is closed.
+        key={row.key}
+        noEdit={noEdit}
+        noLineThrough={noLineThrough}
+        noSwipe={noSwipe}
+        onToggle={onToggleItems}
+      />
+    );
+
+  const isEmpty = shoppingListItems.length === 0;
+  const header = isEmpty ? (
+    <EmptyShoppingList onAdd={props.navToAddNew} />
+  ) : (
+    !props.noHeader && (
+      <ShoppingListHeader
+        count={props.remainingSlItemsCount ?? 0}
+        onOptions={selectedRecipe ? undefined : () => props.onOptions?.(sharing)}
+      />
+    )
+  );
+  const footer = !isEmpty && props.showActionsCard && (
+    <ShoppingListActionsCard
+      {...sharing}
+      hideChecked={hideChecked}
+      hideCheckedSlItems={() => dispatch(hideCheckedSlItems())}
+    />
+  );
+
+  if (!screenful) {
+    return (
+      <View style={[!props.noBorder && styles.border, { minHeight: props.minHeight }]}>
+        {header}
+        {rows.map(item => renderRow({ item }))}
+        {footer}
+      </View>
+    );
+  }
+  const { above, below, ...scrolling } = screenful;
+  return (
+    <FlashList
+      {...scrolling}
+      data={rows}
+      getItemType={row => ('title' in row ? 'title' : 'entry')}
+      keyExtractor={({ key }) => key}
+      ListFooterComponent={
+        <>
+          {footer}
+          {below}
+        </>
+      }
+      ListHeaderComponent={
+        <>
+          {above}
+          {header}
+        </>
+      }
+      // An item that is added above is to be seen, not scrolled out of sight.
+      maintainVisibleContentPosition={{ disabled: true }}
+      renderItem={renderRow}
+      scrollEventThrottle={16}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  section: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 0.4,
+    paddingBottom: 4,
+    paddingHorizontal: 20,
+    paddingTop: 14,
+  },
+  narrowSection: { paddingTop: 0 },
+  border: { borderBottomColor: '#EEE', borderBottomWidth: 1 },
+});

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { useDispatch, useSelector } from 'react-redux';
+import { OptionsModal } from '../../components/common/OptionsModal';
+import { closeModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { pluralize } from '../../core/utils/units';
+import { alert } from '../../platform/alert';
+import type { ShoppingListItemEdge, ShoppingListNode } from '../catalog/shoppingListCatalog';
+import { useDeleteShoppingListItems } from '../catalog/withShoppingListChanges';
+import { getShoppingState, hideCheckedSlItems, selectRecipe } from '../shoppingState';
+import type { ListActions } from './ShoppingListHeader';
+
+type Props = ListActions & {
+  shoppingList?: ShoppingListNode | null;
+  /** The ticked items that are on screen. */
+  selectedItems: readonly ShoppingListItemEdge[];
+  completeSelectedItems: () => void;
+};
+
+type Deletion = { question: string; items: readonly ShoppingListItemEdge[]; event: () => void };
+
+/** What can be done with the list as a whole. */
+export default function ShoppingListOptionsModal({
+  shoppingList,
+  selectedItems,
+  completeSelectedItems,
+  onPrint,
+  onCopyToClipboard,
+}: Props) {
+  const dispatch = useDispatch();
+  const { hideChecked } = useSelector(getShoppingState);
+  const { deleteShoppingListItems } = useDeleteShoppingListItems();
+  const [isDeleting, setDeleting] = useState(false);
+  const items = shoppingList?.shoppinglistitemSet.edges ?? [];
+  const ticked = items.filter(({ node }) => node.onTheList && node.completed);
+  const close = () => dispatch(closeModal());
+
+  const deleteItems = async ({ items, event }: Deletion) => {
+    setDeleting(true);
+    try {
+      const itemIds = items.map(({ node }) => node.id);
+      const { data } = await deleteShoppingListItems({ itemIds });
+      if (!data?.deleteShoppingListItems.success) {
+        ToastService.showToastInModal('Could not delete the items. Please, try again later.');
+      }
+      event();
+      close();
+      dispatch(selectRecipe({ recipe: null }));
+    } catch (error) {
+      showFailure(error);
+    }
+    setDeleting(false);
+  };
+
+  const askToDelete = (deletion: Deletion) =>
+    alert(deletion.question, '', [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Delete', style: 'destructive', onPress: () => deleteItems(deletion) },
+    ]);
+
+  const share = () => {
+    track('SHARE_FROM_SL_OPTIONS_MODAL');
+    close();
+    NavigationService.navigate('InviteToHouseholdContainer');
+  };
+
+  const toggleHidden = () => {
+    track(`${hideChecked ? 'SHOW' : 'HIDE'}_ALL_ITEMS_FROM_SL_OPTIONS_MODAL`);
+    dispatch(hideCheckedSlItems());
+    close();
+  };
+
+  const andClose = (act: () => void) => () => {
+    act();
+    close();
+  };
+
+  return (
+    <OptionsModal
+      loading={isDeleting}
+      name="ShoppingListOptionsModal"
+      options={[
+        { title: 'Copy to clipboard', func: andClose(onCopyToClipboard) },
+        { title: 'Print shopping list', func: andClose(onPrint) },
+        { title: 'Share shopping list', func: share },
+        { title: `${hideChecked ? 'Show' : 'Hide'} checked items`, func: toggleHidden },
+        selectedItems.length > 0 && {
+          title: 'Add checked items to pantry',
+          func: completeSelectedItems,
+        },
+        ticked.length > 0 && {
+          title: 'Delete Checked Items',
+          warn: true,
+          func: () =>
+            askToDelete({
+              question: `Delete ${pluralize(ticked.length, 'item')}?`,
+              items: ticked,
+              event: () =>
+                track('DELETED_SELECTED_ITEMS_FROM_SL_OPTIONS_MODAL', {
+                  item_count: ticked.length,
+                }),
+            }),
+        },
+        {
+          title: 'Delete All Items',
+          warn: true,
+          func: () =>
+            askToDelete({
+              question: 'Delete All Items?',
+              items,
+              event: () => track('DELETED_ALL_ITEMS_FROM_SL_OPTIONS_MODAL'),
+            }),
+        },
+      ]}
+    />
+  );
+}
+ShoppingListOptionsModal.displayName = 'ShoppingListOptionsModal';

@@ -1,0 +1,17 @@
+import { useRef, useState } from 'react';
+import { type HostInstance, useWindowDimensions } from 'react-native';
+
+const HEADER_HEIGHT = 60;
+const TABS_HEIGHT = 100;
+
+/** A button at the end of a list has a copy at the edge of the screen while it is out of sight. */
+export function usePinnedButton() {
+  const { height } = useWindowDimensions();
+  const inlineButton = useRef<HostInstance>(null);
+  const [isPinned, setPinned] = useState(true);
+  const updatePin = () =>
+    inlineButton.current?.measureInWindow((_, top) =>
+      setPinned(top < HEADER_HEIGHT || top > height - TABS_HEIGHT),
+    );
+  return { isPinned, inlineButton, updatePin };
+}

@@ -1,0 +1,15 @@
+import type { ShoppingListNode } from './catalog/shoppingListCatalog';
+import { groupSlItems } from './listItems';
+
+/** What the screen shows of the list, and how many rows are ticked, whether hidden or not. */
+export function listToShow(list: ShoppingListNode | null | undefined, hideChecked: boolean) {
+  const onTheList = (list?.shoppinglistitemSet.edges ?? []).filter(({ node }) => node.onTheList);
+  const checked = onTheList.filter(({ node }) => node.completed);
+  const visible = hideChecked ? onTheList.filter(({ node }) => !node.completed) : onTheList;
+  return {
+    // As text: 100 comes before 99.
+    sortedItems: visible.toSorted((one, other) => (one.node.id < other.node.id ? -1 : 1)),
+    visibleChecked: hideChecked ? [] : checked,
+    checkedCount: groupSlItems(checked).ingredients.size,
+  };
+}

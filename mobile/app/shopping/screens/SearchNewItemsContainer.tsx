@@ -1,0 +1,149 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useEffect, useRef, useState } from 'react';
+import {
+  FlatList,
+  Image,
+  StyleSheet,
+  Text,
+  type TextInputInstance,
+  TouchableOpacity,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { IngredientItem } from '../../components/common/IngredientItem';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import { useAllIngredients } from '../../pantry/catalog/withIngredients';
+import { useShoppingList } from '../catalog/withShoppingList';
+import { INGREDIENT_ON_LIST } from '../changeList';
+import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
+import { EMPTY_SEARCH, type Ingredient, withText } from '../ingredientSuggestions';
+import { useUndoableAdds } from '../useUndoableAdds';
+
+const SCREEN_OPENS_MS = 250;
+
+/** Type what to buy: an ingredient that is known, or any text. */
+export default function SearchNewItemsContainer({
+  navigation,
+}: ScreenProps<'SearchNewItemsContainer'>) {
+  const { height } = useWindowDimensions();
+  const keyboardHeight = useKeyboardHeight();
+  const { allIngredients, error } = useAllIngredients();
+  const { data } = useShoppingList();
+  const { addIngredient, addText } = useUndoableAdds();
+  const [search, setSearch] = useState(EMPTY_SEARCH);
+  const field = useRef<TextInputInstance | null>(null);
+  const { text, suggestions, isCompleted } = search;
+
+  useEffect(() => {
+    const focus = setTimeout(() => field.current?.focus(), SCREEN_OPENS_MS);
+    return () => clearTimeout(focus);
+  }, []);
+
+  const hasFailed = !allIngredients && !!error;
+  useEffect(() => {
+    if (hasFailed) ToastService.showNetworkErrorToast();
+  }, [hasFailed]);
+
+  const listed = new Set(
+    data?.shoppingList?.shoppinglistitemSet.edges.map(({ node }) => node.coreIngredient?.id),
+  );
+
+  const reset = () => setSearch(EMPTY_SEARCH);
+  const add = ({ node }: Ingredient) => {
+    if (listed.has(node.id)) ToastService.showToast(INGREDIENT_ON_LIST);
+    else addIngredient(node);
+    reset();
+  };
+  const addTyped = () => {
+    addText(text.trim());
+    reset();
+  };
+  const submit = () => (isCompleted ? add(suggestions[0]) : addTyped());
+
+  return (
+    <View style={styles.screen}>
+      <SearchHeader
+        back
+        blurOnSubmit={false}
+        getRef={({ _root }) => {
+          field.current = _root;
+        }}
+        onChangeText={typed =>
+          setSearch(known => withText(known, typed, allIngredients?.edges ?? []))
+        }
+        onResetSearch={reset}
+        onSubmit={submit}
+        placeholder="What would you like to add?"
+        returnKeyType="done"
+        rightButtons={
+          isBuilt('BarcodeScanner') && (
+            <TouchableOpacity
+              accessibilityLabel="Scan a barcode"
+              accessibilityRole="button"
+              onPress={() => navigation.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' })}
+              style={styles.scan}
+            >
+              <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
+            </TouchableOpacity>
+          )
+        }
+        suggestion={isCompleted ? suggestions[0].node.name : undefined}
+        value={text}
+      />
+      {text ? (
+        <FlatList
+          data={suggestions}
+          keyboardShouldPersistTaps="always"
+          keyExtractor={({ node }) => node.id}
+          ListFooterComponent={<View style={{ height: height / 2 }} />}
+          renderItem={({ item }) => (
+            <IngredientItem available={listed.has(item.node.id)} item={item} onAdd={add} />
+          )}
+        />
+      ) : (
+        <RecommendedIngredientsContainer />
+      )}
+      {!!text && (
+        <View style={[styles.addBar, { bottom: keyboardHeight }]}>
+          <Text numberOfLines={2} style={styles.addText}>
+            {`Add '${text}' to Shopping List`}
+          </Text>
+          <TouchableOpacity
+            accessibilityLabel={`Add ${text}`}
+            accessibilityRole="button"
+            hitSlop={12}
+            onPress={addTyped}
+          >
+            <FontAwesome color={THEME_GREEN} name="plus-circle" size={32} />
+          </TouchableOpacity>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  scan: { alignItems: 'center', height: 45, justifyContent: 'center', width: 52 },
+  barcode: { height: 29, tintColor: 'black', width: 29 },
+  addBar: {
+    alignItems: 'center',
+    backgroundColor: '#F5F6F8',
+    borderTopColor: LINE_GRAY,
+    borderTopWidth: 1,
+    flexDirection: 'row',
+    gap: 15,
+    left: 0,
+    minHeight: 60,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+    position: 'absolute',
+    right: 0,
+  },
+  addText: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+});
