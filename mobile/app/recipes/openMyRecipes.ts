@@ -1,10 +1,11 @@
 import { NavigationService } from '../core/navigation/navigationService';
+import { RECIPE_LIST_TABS } from './tabSets';
 
 /** Opens the recipes tab on the user's own recipes. */
 export function openMyRecipes() {
   NavigationService.navigate('RecipeSearchContainer');
   NavigationService.pushStack('RecipeSearchContainer', {
-    currentTab: 'MY RECIPES',
+    currentTab: RECIPE_LIST_TABS.MY_RECIPES,
     skipAnimation: true,
   });
 }

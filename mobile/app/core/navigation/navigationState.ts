@@ -34,6 +34,14 @@ export const getCurrentRoute = (state?: NavigationTree) => activeLevels(state).a
 
 export const getCurrentRouteName = (state?: NavigationTree) => getCurrentRoute(state)?.name;
 
+export const getOpenRoute = () => getCurrentRoute(topState());
+
+/** The last opened screen of this name in the stack that is on screen. */
+export const findOnStack = (routeName: string) =>
+  activeLevels(topState())
+    .at(-1)
+    ?.state.routes.findLast(({ name }) => name === routeName);
+
 /** Nothing before the first screen is drawn. */
 export const currentScreenName = () => getCurrentRouteName(topState());
 

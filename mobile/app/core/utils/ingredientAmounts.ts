@@ -74,7 +74,7 @@ export function getIngredientStringForPreferredUnitSystem(
   return `${decimalToHumanReadable(qty ?? 0)} ${unit}`;
 }
 
-type RecipeIngredient = {
+export type MeasuredIngredient = {
   unitName?: Maybe<string>;
   unitType?: UnitType;
   imperialUnitQuantity?: Maybe<number>;
@@ -87,14 +87,14 @@ type RecipeIngredient = {
     defaultUnit?: Maybe<{ unitType?: UnitType; defaultAbbreviationPlural?: Maybe<string> }>;
   }>;
 };
-type EdgeOrNode<Node> = Node | { node: Node };
+export type EdgeOrNode<Node> = Node | { node: Node };
 
-const toNode = <Node extends object>(record: EdgeOrNode<Node>) =>
+export const toNode = <Node extends object>(record: EdgeOrNode<Node>) =>
   'node' in record ? record.node : record;
 
 /** Without `withUnit` and a unit name of the caller's, the bare amount. */
 export function getIngredientFraction(
-  ingredient: EdgeOrNode<RecipeIngredient>,
+  ingredient: EdgeOrNode<MeasuredIngredient>,
   quantity?: Maybe<number>,
   unitName?: Maybe<string>,
   withUnit = true,
@@ -108,7 +108,7 @@ export function getIngredientFraction(
 
 /** A recipe line's amount in the user's units, or in those of the given system. */
 export function getIngredientUnitQuantityString(
-  ingredient: EdgeOrNode<RecipeIngredient>,
+  ingredient: EdgeOrNode<MeasuredIngredient>,
   scale = 1,
   unitSystem?: UnitSystem,
 ) {

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { productSummaryGQL, purchaseCategoriesGQL, purchaseStateGQL } from './fieldSets';
 
 const ingredientCategoryGQL = graphql(`
@@ -64,6 +64,10 @@ export const HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY = graphql(
   `,
   [householdCoreIngredientGQL],
 );
+
+export type HouseholdCoreIngredientEdge = ResultOf<
+  typeof HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY
+>['householdPurchasesForAllCoreIngredients']['edges'][number];
 
 export const SET_PREFERRED_PRODUCT_MUTATION = graphql(`
   mutation setPreferredProductMutation($coreIngredientId: ID!, $preferredProductId: ID) {

@@ -91,6 +91,8 @@ export const PURCHASE_QUERY_WITH_FILTER = graphql(
             ...purchaseState
             product {
               ...pantryProduct
+              brand
+              default
               category {
                 id
                 canExpire
@@ -240,6 +242,7 @@ export const PANTRY_MATCHES_QUERY = graphql(
                 name
               }
             }
+            ...purchaseCategories
             isMatchSubstitute
             matchedSubstitutionLevel
           }
@@ -247,5 +250,5 @@ export const PANTRY_MATCHES_QUERY = graphql(
       }
     }
   `,
-  [purchaseStateGQL],
+  [purchaseStateGQL, purchaseCategoriesGQL],
 );

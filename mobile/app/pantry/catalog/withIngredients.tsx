@@ -4,6 +4,7 @@ import { withHook } from '../../core/withHook';
 import {
   ADD_DISLIKED_INGREDIENTS_MUTATION,
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+  type HouseholdCoreIngredientEdge,
   QUERY_CORE_INGREDIENTS,
   QUERY_CORE_INGREDIENTS_WITH_CATEGORY,
   SET_PREFERRED_PRODUCT_MUTATION,
@@ -15,14 +16,36 @@ const useHouseholdCoreIngredients = () => ({
     HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   ),
 });
+/** Every list of edges is sorted into its index once, however many rows ask it. */
+const indexes = new WeakMap<
+  readonly HouseholdCoreIngredientEdge[],
+  ReadonlyMap<string, HouseholdCoreIngredientEdge>
+>();
+
+function indexByIngredient(edges: readonly HouseholdCoreIngredientEdge[]) {
+  const known = indexes.get(edges);
+  if (known) return known;
+  const index = new Map(edges.map(edge => [edge.node.ingredient.id, edge]));
+  indexes.set(edges, index);
+  return index;
+}
+
+/** What the household has for a core ingredient; nothing while that isn't known. */
+export function useHeldIngredient(coreIngredientId?: string) {
+  const { data } = useQuery(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+  const edges = data?.householdPurchasesForAllCoreIngredients.edges;
+  return edges && coreIngredientId ? indexByIngredient(edges).get(coreIngredientId) : undefined;
+}
+
 export const withHouseholdPurchasesForAllCoreIngredients = withHook(useHouseholdCoreIngredients);
 
-const useSetPreferredProduct = () => ({
-  setPreferredProductMutation: useSend(SET_PREFERRED_PRODUCT_MUTATION, () => [
+export const useSetPreferredProduct = () =>
+  useSend(SET_PREFERRED_PRODUCT_MUTATION, () => [
     { query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY },
-  ]),
-});
-export const withSetPreferredProductMutation = withHook(useSetPreferredProduct);
+  ]);
+export const withSetPreferredProductMutation = withHook(() => ({
+  setPreferredProductMutation: useSetPreferredProduct(),
+}));
 
 export function useAllIngredients() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS);

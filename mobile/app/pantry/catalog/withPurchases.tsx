@@ -38,7 +38,7 @@ type FilteredPurchasesProps = {
   first?: number;
 };
 
-function useFilteredPurchases({
+export function useFilteredPurchases({
   pastPurchases = false,
   historyFilter = false,
   submittedSearchTerm,
@@ -86,8 +86,14 @@ function useRecipePurchases({ recipe, substitutes, parents }: RecipePurchasesPro
 export type WithHouseholdPurchases = ReturnType<typeof useRecipePurchases>;
 export const withHouseholdPurchaseQuery = withHook(useRecipePurchases);
 
+/** The purchases that serve a core ingredient, the closest first, and what has run out of them. */
+export const usePantryMatches = (coreIngredientId?: string) =>
+  useQuery(PANTRY_MATCHES_QUERY, {
+    variables: { coreIngredientId: coreIngredientId ?? '' },
+    skip: !coreIngredientId,
+  });
 export const withPantryMatchesQuery = withHook(
   ({ coreIngredientId }: { coreIngredientId: string }) => ({
-    pantryMatchesQuery: useQuery(PANTRY_MATCHES_QUERY, { variables: { coreIngredientId } }),
+    pantryMatchesQuery: usePantryMatches(coreIngredientId),
   }),
 );

@@ -1,0 +1,163 @@
+import type { ReactNode } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Badge } from '../../components/common/Badge';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getImage } from '../../core/utils/images';
+import { type EdgeOrNode, toNode } from '../../core/utils/ingredientAmounts';
+import { useHeldIngredient } from '../../pantry/catalog/withIngredients';
+import { openIngredientSheet, openProductOf } from '../openIngredientSheet';
+import {
+  type HeldIngredientEdge,
+  type MatchedPurchase,
+  nameOfLine,
+  type RecipeLine,
+} from '../recipeLine';
+import { RecipePurchaseItem } from './RecipePurchaseItem';
+
+type Props = {
+  recipeIngredient: EdgeOrNode<RecipeLine>;
+  /** For a line that doesn't name its core ingredient itself. */
+  coreIngredientId?: string;
+  /** Is shown as the match, whatever the pantry says. */
+  purchase?: MatchedPurchase;
+  title?: string;
+  recipe?: { id: string };
+  fromDirections?: boolean;
+  scaleFactor?: number;
+  showLinkIcon?: boolean;
+  hideSubstituteActions?: boolean;
+  /** Without a match: words in place of the empty picture. */
+  showNotInPantryLabel?: boolean;
+  badgeCount?: number;
+  ingredientQuantityString?: string;
+  /** Beside a match. */
+  renderRadio?: () => ReactNode;
+  /** A tap on a match opens all that can be done about the ingredient. */
+  openDetailsModal?: boolean;
+  disabled?: boolean;
+  /** In place of what a tap on a match does. */
+  onOpen?: () => void;
+  /** After a product's screen has been opened. */
+  onOpenPressed?: () => void;
+};
+
+type UnmatchedProps = Pick<
+  Props,
+  'showNotInPantryLabel' | 'badgeCount' | 'ingredientQuantityString'
+> & { title: string; onPress?: () => void };
+
+const Unmatched = ({ title, onPress, ...row }: UnmatchedProps) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    disabled={!onPress}
+    onPress={onPress}
+    style={styles.unmatched}
+  >
+    {row.showNotInPantryLabel ? (
+      <View style={styles.label}>
+        <Text style={styles.labelText}>NOT IN PANTRY</Text>
+      </View>
+    ) : (
+      <Image source={{ uri: getImage(null) }} style={styles.picture} />
+    )}
+    <Text style={styles.title}>{title}</Text>
+    <Badge noFloat number={row.badgeCount} secondary />
+    {!!row.ingredientQuantityString && (
+      <Text style={styles.amount}>{row.ingredientQuantityString}</Text>
+    )}
+  </TouchableOpacity>
+);
+
+/** A recipe's line that finds out by itself what the pantry has for it. */
+export function MatchingPurchaseContainer(row: Props) {
+  const { recipe, purchase, onOpenPressed } = row;
+  const line = toNode(row.recipeIngredient);
+  const coreIngredientId = line.coreIngredient?.id ?? row.coreIngredientId;
+  const held = useHeldIngredient(coreIngredientId);
+  const match: HeldIngredientEdge | undefined = purchase ? { node: { purchase } } : held;
+  const covering = match?.node?.purchase;
+  const title = row.title ?? nameOfLine(line);
+
+  if (!covering) {
+    const defaultProductId = line.coreIngredient?.defaultProductId;
+    const openDefaultProduct = () => {
+      if (!defaultProductId) return;
+      NavigationService.navigate('ProductContainer', {
+        node: { product: { id: defaultProductId } },
+      });
+      onOpenPressed?.();
+    };
+    return (
+      <Unmatched
+        {...row}
+        onPress={defaultProductId ? openDefaultProduct : undefined}
+        title={title}
+      />
+    );
+  }
+
+  const open = () => {
+    if (row.onOpen) return row.onOpen();
+    if (!purchase && row.openDetailsModal && recipe) {
+      openIngredientSheet({
+        recipe,
+        fromDirections: row.fromDirections,
+        householdIngredient: match,
+        purchase: covering,
+        recipeIngredient: { node: line },
+        isSubstitute: !!match?.node?.isSubstitute,
+        coreIngredientId,
+        navToProductDetail: openProductOf,
+      });
+      return;
+    }
+    openProductOf(covering);
+    onOpenPressed?.();
+  };
+
+  return (
+    <View style={styles.matched}>
+      <RecipePurchaseItem
+        disabled={row.disabled && !row.onOpen}
+        hideSubstituteActions={row.hideSubstituteActions}
+        householdIngredient={match}
+        isSubstitute={match?.node?.isSubstitute}
+        onOpen={open}
+        purchase={covering}
+        recipe={recipe}
+        recipeIngredient={line}
+        scaleFactor={row.scaleFactor}
+        showLinkIcon={row.showLinkIcon}
+        style={styles.item}
+        title={title}
+      />
+      {row.renderRadio?.()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  matched: {
+    alignItems: 'flex-start',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+  },
+  item: { borderBottomWidth: 0, flex: 1 },
+  unmatched: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 12,
+    minHeight: 60,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  label: { backgroundColor: '#F2F4F7', borderRadius: 8, paddingHorizontal: 8, paddingVertical: 6 },
+  labelText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 10 },
+  picture: { borderRadius: 10, height: 60, width: 60 },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  amount: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
+});

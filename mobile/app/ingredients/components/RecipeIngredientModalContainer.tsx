@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { CloseButton } from '../../components/common/CloseButton';
+import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+import { screen } from '../../platform/screen';
+import { type IngredientSheetTab, RECIPE_SHOPPING_CART_MODAL_TABS } from '../../recipes/tabSets';
+import {
+  type HeldIngredientEdge,
+  type MatchedPurchase,
+  nameOfFood,
+  type RecipeLine,
+} from '../recipeLine';
+import { RecipeIngredientModal } from './RecipeIngredientModal';
+
+const { SHOPPING_CART, PANTRY } = RECIPE_SHOPPING_CART_MODAL_TABS;
+
+export type IngredientSheetProps = {
+  recipe: { id: string };
+  recipeIngredient: { node: RecipeLine };
+  /** What the household has for the line, and takes for it now. */
+  householdIngredient?: Maybe<HeldIngredientEdge>;
+  purchase?: Maybe<MatchedPurchase>;
+  isSubstitute?: boolean;
+  coreIngredientId?: string;
+  /** What "ADD TO PANTRY" and "ADD TO PLAN" add. */
+  productId?: Maybe<string>;
+  fromDirections?: boolean;
+  navToProductDetail?: (purchase: MatchedPurchase) => void;
+  shouldRenderTabs?: boolean;
+};
+
+type TabsProps = {
+  currentTab: IngredientSheetTab;
+  disabled: boolean;
+  onChange: (tab: IngredientSheetTab) => void;
+};
+
+const Tabs = ({ currentTab, disabled, onChange }: TabsProps) => (
+  <View accessibilityRole="tablist" style={styles.tabs}>
+    {[
+      { tab: SHOPPING_CART, label: 'Shopping Cart' },
+      { tab: PANTRY, label: 'Pantry' },
+    ].map(({ tab, label }) => {
+      const isCurrent = tab === currentTab;
+      return (
+        <TouchableOpacity
+          accessibilityRole="tab"
+          aria-selected={isCurrent}
+          disabled={disabled}
+          key={tab}
+          onPress={() => onChange(tab)}
+          style={[styles.tab, isCurrent && styles.currentTab]}
+        >
+          <Text style={[styles.tabText, isCurrent && styles.currentTabText]}>{label}</Text>
+        </TouchableOpacity>
+      );
+    })}
+  </View>
+);
+
+/** All that can be done about one line of a recipe. */
+export function RecipeIngredientModalContainer({
+  shouldRenderTabs,
+  ...line
+}: IngredientSheetProps) {
+  const dispatch = useDispatch();
+  const [currentTab, setCurrentTab] = useState<IngredientSheetTab>(SHOPPING_CART);
+  const [swapPurchase, selectSwapPurchase] = useState<MatchedPurchase>();
+  // Once it was too high for the window it stays compact: it would jump back and forth.
+  const [isCompact, setCompact] = useState(false);
+
+  return (
+    <BottomPanel onPressOutside={() => dispatch(closeAdditionalModal())} scrolls>
+      <Pressable
+        accessible={false}
+        onLayout={({ nativeEvent }) =>
+          setCompact(known => known || nativeEvent.layout.height > screen.measureLayout().height)
+        }
+        onPress={() => selectSwapPurchase(undefined)}
+        style={styles.sheet}
+        tabIndex={-1}
+      >
+        <View style={styles.header}>
+          <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+            {nameOfFood(line.recipeIngredient.node)}
+          </Text>
+          <CloseButton onPress={() => dispatch(closeModal())} style={styles.close} />
+        </View>
+        {shouldRenderTabs && (
+          <Tabs currentTab={currentTab} disabled={!!swapPurchase} onChange={setCurrentTab} />
+        )}
+        <RecipeIngredientModal
+          {...line}
+          isCompact={isCompact}
+          onSelectSwapPurchase={selectSwapPurchase}
+          selectedSwapPurchase={swapPurchase}
+        />
+      </Pressable>
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { cursor: 'auto', paddingBottom: 10 },
+  header: { alignItems: 'center', justifyContent: 'center', minHeight: 60, paddingHorizontal: 56 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18, textAlign: 'center' },
+  close: { position: 'absolute', right: 20, top: 18 },
+  tabs: { flexDirection: 'row' },
+  tab: {
+    alignItems: 'center',
+    borderBottomColor: 'transparent',
+    borderBottomWidth: 4,
+    flex: 1,
+    paddingVertical: 10,
+  },
+  currentTab: { borderBottomColor: THEME_GREEN },
+  tabText: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14 },
+  currentTabText: { color: TEXT_DARK },
+});

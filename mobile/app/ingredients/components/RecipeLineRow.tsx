@@ -1,0 +1,31 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getImage } from '../../core/utils/images';
+import type { RecipeLine } from '../recipeLine';
+
+/** What the recipe asks for, in its own words. */
+export const RecipeLineRow = ({ line }: { line: RecipeLine }) => (
+  <View style={styles.row}>
+    <CustomImage
+      source={{ uri: getImage(line.coreIngredient?.imageFile || line.recipe?.imageFile) }}
+      style={styles.picture}
+    />
+    <View style={styles.words}>
+      <Text style={styles.title}>Recipe Ingredient</Text>
+      {!!line.rawIngredientString && (
+        <Text numberOfLines={2} style={styles.raw}>
+          {line.rawIngredientString}
+        </Text>
+      )}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
+  picture: { borderRadius: 10, height: 80, width: 80 },
+  words: { flex: 1, marginLeft: 15 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  raw: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, lineHeight: 18, marginTop: 4 },
+});

@@ -1,0 +1,82 @@
+import { track } from '../core/analytics/track';
+import { client } from '../core/graphql/client';
+import { findOnStack, getCurrentStackName, getOpenRoute } from '../core/navigation/navigationState';
+import { appStore } from '../core/store/appStore';
+import type { Maybe } from '../core/utils/maybe';
+import { addRecipeToPlan } from '../plans/planActions';
+import { addRecipeToShoppingList } from '../shopping/shoppingActions';
+import type { RecipeRecord } from './recipeActions';
+
+const DINNER = '3';
+
+type AddedRecipe = RecipeRecord & {
+  classifiedCourse?: Maybe<{ defaultPlanCategory?: Maybe<{ id: string }> }>;
+};
+
+export type Addition = {
+  recipe: AddedRecipe;
+  /** The factors by which the user scaled recipes, by their ids. */
+  scaledRecipeServings?: Readonly<Record<string, number>>;
+  /** The card's place in its grid. */
+  recipePosition?: number;
+  /** Where the user did it. */
+  location?: string;
+};
+
+type Destination = 'plan' | 'shopping_list' | 'collection';
+
+export function trackAddRecipeTo(
+  destination: Destination,
+  { recipe, recipePosition, location }: Addition,
+) {
+  const collection = findOnStack('RecipeCollectionContainer')?.params as
+    | { collection?: { name?: string } }
+    | undefined;
+  const openRoute = getOpenRoute()?.params as { recipePosition?: number } | undefined;
+  track('ADD_RECIPE_TO', {
+    recipe_id: recipe.id,
+    destination,
+    recipe_position: recipePosition ?? openRoute?.recipePosition,
+    location,
+    collection_name: collection?.collection?.name,
+    tab: getCurrentStackName(),
+  });
+}
+
+export function onAddToPlan(addition: Addition) {
+  const { recipe, scaledRecipeServings } = addition;
+  appStore.dispatch(
+    addRecipeToPlan({
+      recipeId: recipe.id,
+      recipe,
+      planCategoryId: recipe.classifiedCourse?.defaultPlanCategory?.id ?? DINNER,
+      scaleFactor: scaledRecipeServings?.[recipe.id],
+    }),
+  );
+  trackAddRecipeTo('plan', addition);
+}
+
+/** Lets the user choose what of the recipe goes on the list. */
+export function onAddToShoppingList(addition: Addition) {
+  const { recipe, scaledRecipeServings } = addition;
+  appStore.dispatch(
+    addRecipeToShoppingList({
+      recipeId: recipe.id,
+      scaleFactor: scaledRecipeServings?.[recipe.id],
+    }),
+  );
+  trackAddRecipeTo('shopping_list', addition);
+}
+
+/** Shows at once that a recipe is on the shopping list, or no more. */
+export const setOnShoppingListOptimistic = ({
+  recipeId,
+  isOnShoppingList,
+}: {
+  recipeId: string;
+  isOnShoppingList: boolean;
+}) =>
+  client.cache.modify({
+    id: `RecipeNode:${recipeId}`,
+    fields: { isOnShoppingList: () => isOnShoppingList },
+  });

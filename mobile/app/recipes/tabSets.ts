@@ -1,0 +1,24 @@
+/** The tabs of the recipe screen. */
+export const RECIPE_DETAIL_TABS = {
+  INGREDIENTS: 'INGREDIENTS',
+  DIRECTIONS: 'DIRECTIONS',
+  NUTRITION: 'NUTRITION',
+  RATINGS: 'RATINGS',
+} as const;
+
+/** The tabs of the recipe search; each value is the tab's label too. */
+export const RECIPE_LIST_TABS = {
+  ALL: 'EXPLORE',
+  MY_RECIPES: 'MY RECIPES',
+  ARTICLES: 'ARTICLES',
+} as const;
+
+/** The tabs of the sheets about one ingredient of a recipe. */
+export const RECIPE_SHOPPING_CART_MODAL_TABS = {
+  SHOPPING_CART: 'SHOPPING_CART',
+  PANTRY: 'PANTRY',
+} as const;
+
+export type RecipeDetailTab = keyof typeof RECIPE_DETAIL_TABS;
+export type RecipeListTab = (typeof RECIPE_LIST_TABS)[keyof typeof RECIPE_LIST_TABS];
+export type IngredientSheetTab = keyof typeof RECIPE_SHOPPING_CART_MODAL_TABS;
