@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -19,17 +19,26 @@ type PictureButtonProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-const PictureButton = ({ name, icon, iconSize = 20, onPress, style }: PictureButtonProps) => (
-  <TouchableOpacity
-    accessibilityLabel={name}
-    accessibilityRole="button"
-    hitSlop={8}
-    onPress={onPress}
-    style={[styles.button, style]}
-  >
-    <Image resizeMode="contain" source={icon} style={{ height: iconSize, width: iconSize }} />
-  </TouchableOpacity>
-);
+// Long lists give the pill to another row, where only the quantity is another one.
+const PictureButton = memo(function PictureButton({
+  name,
+  icon,
+  iconSize = 20,
+  onPress,
+  style,
+}: PictureButtonProps) {
+  return (
+    <TouchableOpacity
+      accessibilityLabel={name}
+      accessibilityRole="button"
+      hitSlop={8}
+      onPress={onPress}
+      style={[styles.button, style]}
+    >
+      <Image resizeMode="contain" source={icon} style={{ height: iconSize, width: iconSize }} />
+    </TouchableOpacity>
+  );
+});
 
 type Props = {
   /** The quantity as it is written. */

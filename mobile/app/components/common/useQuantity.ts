@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { saveAfterPause, saveInOrder, saveUnlessUndone } from '../../core/session/savesInOrder';
 import { showFailure } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -229,13 +229,30 @@ export function useQuantity(options: Options) {
     options.onRemove?.(counted.cancelRemoval);
   }
 
-  return {
-    quantity,
+  const changes = {
     increase: () => choose(steps.up(quantity ?? 0)),
     decrease: () => choose(steps.down(quantity ?? 0)),
     add,
     remove,
   };
+  return { quantity, ...useStable(changes) };
+}
+
+type Changes = Record<'increase' | 'decrease' | 'add' | 'remove', () => void>;
+
+/** The same four functions at every drawing: the buttons of a long list needn't be drawn again. */
+function useStable(changes: Changes) {
+  const latest = useRef(changes);
+  useEffect(() => {
+    latest.current = changes;
+  });
+  const [stable] = useState<Changes>(() => ({
+    increase: () => latest.current.increase(),
+    decrease: () => latest.current.decrease(),
+    add: () => latest.current.add(),
+    remove: () => latest.current.remove(),
+  }));
+  return stable;
 }
 
 async function succeeds(saving: Saving) {

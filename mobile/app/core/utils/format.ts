@@ -13,8 +13,16 @@ export type PurchaseFreshness = {
   };
 };
 
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+/** As the back end writes days. Long lists ask for each row, and dayjs takes its time. */
+function today() {
+  const now = new Date();
+  return `${now.getFullYear()}-${twoDigits(now.getMonth() + 1)}-${twoDigits(now.getDate())}`;
+}
+
 /** Such dates are days, sent as midnight in UTC. Each begins at the user's own midnight. */
-const hasBegun = (day: Maybe<string>) => !!day && dayjs().isAfter(day.split('T')[0]);
+const hasBegun = (day: Maybe<string>) => !!day && day.split('T')[0] <= today();
 
 export function getPurchaseExpirationStatusString({
   node,
@@ -44,8 +52,8 @@ export function getTimeAgo(date: DateLike) {
     text: `${unit}${value === 1 ? '' : 'S'} OLD`,
   });
   const days = daysAgo(date);
-  if (days >= 30) return age(monthsAgo(date), 'MONTH');
-  if (days >= 7) return age(weeksAgo(date), 'WEEK');
+  if (days >= 30) return age(Math.round(days / 30), 'MONTH');
+  if (days >= 7) return age(Math.round(days / 7), 'WEEK');
   return age(days, 'DAY');
 }
 
@@ -61,7 +69,7 @@ export function formatTimeFromSeconds(seconds: Maybe<number>) {
 export function dayHourFormat(dayHour: number) {
   const isAfternoon = dayHour > 12;
   const hour = isAfternoon ? dayHour - 12 : dayHour;
-  return `${String(hour).padStart(2, '0')}:00 ${isAfternoon ? 'PM' : 'AM'}`;
+  return `${twoDigits(hour)}:00 ${isAfternoon ? 'PM' : 'AM'}`;
 }
 
 export const numberWithCommas = (count: Maybe<number>) => (count || 0).toLocaleString('en-US');

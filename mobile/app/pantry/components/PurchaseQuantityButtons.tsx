@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -7,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useQuantity } from '../../components/common/useQuantity';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
@@ -44,6 +46,19 @@ export type PurchaseQuantityButtonsProps = {
   quantityContainerStyle?: StyleProp<ViewStyle>;
 };
 
+const RemoveButton = memo(function RemoveButton({ onPress }: { onPress: () => void }) {
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      hitSlop={8}
+      onPress={onPress}
+      style={styles.textButton}
+    >
+      <Text style={styles.textButtonText}>REMOVE</Text>
+    </TouchableOpacity>
+  );
+});
+
 /** What a pantry row, a sheet and the prompts show of a purchase that is in stock. */
 export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   const { purchase, noEffect, onRemoveReplace } = props;
@@ -79,11 +94,11 @@ export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsPr
     onUndoRemove: props.onUndoRemove,
   });
 
-  const onRemove = () => {
+  const onRemove = useLatestCallback(() => {
     triggerHapticFeedback();
     if (onRemoveReplace) onRemoveReplace(purchase);
     else remove();
-  };
+  });
 
   return (
     <View style={[styles.container, props.style]}>
@@ -97,16 +112,7 @@ export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsPr
       >
         {formatAvailableQuantity(quantity ?? 0)}
       </QuantityPill>
-      {deleteTextButton && (
-        <TouchableOpacity
-          accessibilityRole="button"
-          hitSlop={8}
-          onPress={onRemove}
-          style={styles.textButton}
-        >
-          <Text style={styles.textButtonText}>REMOVE</Text>
-        </TouchableOpacity>
-      )}
+      {deleteTextButton && <RemoveButton onPress={onRemove} />}
     </View>
   );
 }

@@ -92,7 +92,8 @@ const getAge = ({ purchaseDate, recordedAt }: PurchaseRecord) => {
   return Number.isNaN(value) ? '' : `${value} ${text.toLowerCase()}`;
 };
 
-class Row extends Component<Props> {
+/** One purchase in a list whose data follow the cache. */
+export class PurchaseRow extends Component<Props> {
   shouldComponentUpdate(next: Props) {
     return !!next.alwaysUpdate || hasChanged(this.props, next, DRAWN);
   }
@@ -219,9 +220,9 @@ class Row extends Component<Props> {
   }
 }
 
-/** One purchase in a list of the pantry, as it is now: also with what isn't saved yet. */
+/** One purchase as it is now, also with what isn't saved yet, whatever its host knows. */
 export function PurchaseRowWithQuantity({ purchase, ...row }: Props) {
-  return <Row {...row} purchase={{ node: useCurrentPurchase(purchase.node) }} />;
+  return <PurchaseRow {...row} purchase={{ node: useCurrentPurchase(purchase.node) }} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,21 +1,23 @@
 import { FlashList } from '@shopify/flash-list';
-import type { ReactNode } from 'react';
+import { type ReactElement, type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
-import type { StoredPurchase } from '../purchaseRecord';
+import { isConsumed, type StoredPurchase } from '../purchaseRecord';
 import { useUsedUpInPlace } from '../useUsedUpInPlace';
 import EmptyPurchaseList from './EmptyPurchaseList';
 import { ListEnd, PurchaseListFooterPure } from './PurchaseListFooter';
-import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
+import { PurchaseRow, PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Edge = { node: StoredPurchase };
+type Sheet = { content: ReactElement };
 
 type Rows = {
   purchases: { edges: readonly Edge[]; pageInfo: { hasNextPage: boolean } };
@@ -38,7 +40,7 @@ type Props = Omit<Rows, 'purchases'> & {
 };
 
 const NO_ANCHOR = { disabled: true };
-const keyExtractor = ({ node }: Edge) => `${node.id}_${node.status}`;
+const keyExtractor = ({ id, status }: StoredPurchase) => `${id}_${status}`;
 
 const showUndoRemove = (cancel: () => void) =>
   ToastService.showToastInModalWithAction(
@@ -58,40 +60,50 @@ function PurchaseRows({
 }: Rows) {
   const dispatch = useDispatch();
   const { rows, clearUsedUp } = useUsedUpInPlace(edges);
+  // Another page brings new edges around the purchases that are shown already.
+  const shownPurchases = useMemo(() => rows.map(({ node }) => node), [rows]);
 
   const refresh = () => {
     clearUsedUp();
     return refetch();
   };
 
-  const renderRow = ({ item }: { item: Edge }) => {
-    const { product } = item.node;
-    return (
-      <>
-        <PurchaseRowWithQuantity
-          additionalDeleteButton={false}
-          addToShoppingList
-          afterRemove={afterRemove}
-          deleteTextButton
-          expirationText
-          largeImageFile={product?.largeImageFile}
-          noBorder
-          onRemove={showUndoRemove}
-          openOptionsModal={sheet => dispatch(openOptionsModal(sheet))}
-          productName={product?.productName}
-          purchase={item}
-        />
-        {categoryName === 'Missing Ingredient Match' && !!product && (
-          <SelectIngredientMatch product={product} refetch={refetch} />
-        )}
-      </>
-    );
-  };
+  const openSheet = useCallback((sheet: Sheet) => dispatch(openOptionsModal(sheet)), [dispatch]);
+  const onRemoved = useLatestCallback(afterRemove);
+  const readAgain = useLatestCallback(refetch);
+  const offersMatch = categoryName === 'Missing Ingredient Match';
+  const renderRow = useCallback(
+    ({ item }: { item: StoredPurchase }) => {
+      // What is used up is no longer part of the list that is read.
+      const Row = isConsumed(item) ? PurchaseRowWithQuantity : PurchaseRow;
+      return (
+        <>
+          <Row
+            additionalDeleteButton={false}
+            addToShoppingList
+            afterRemove={onRemoved}
+            deleteTextButton
+            expirationText
+            largeImageFile={item.product?.largeImageFile}
+            noBorder
+            onRemove={showUndoRemove}
+            openOptionsModal={openSheet}
+            productName={item.product?.productName}
+            purchase={{ node: item }}
+          />
+          {offersMatch && !!item.product && (
+            <SelectIngredientMatch product={item.product} refetch={readAgain} />
+          )}
+        </>
+      );
+    },
+    [offersMatch, onRemoved, openSheet, readAgain],
+  );
 
   return (
     <View style={styles.list}>
       <FlashList
-        data={rows}
+        data={shownPurchases}
         keyExtractor={keyExtractor}
         ListEmptyComponent={
           <EmptyPurchaseList
