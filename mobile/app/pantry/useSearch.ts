@@ -24,6 +24,11 @@ export function useSearch(onSubmit: (term: string) => void, firstTerm?: string) 
     submit,
     isSuggesting,
     setSuggesting,
+    /** The typed text counts as searched for, without being recorded. */
+    dismiss: () => {
+      setSubmitted(typed);
+      setSuggesting(false);
+    },
     clear: () => {
       setTyped('');
       setSubmitted(undefined);

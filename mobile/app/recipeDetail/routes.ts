@@ -5,6 +5,8 @@ declare module '../core/navigation/routeParams' {
     RecipeContainer: {
       recipe: HeldRecipe;
       measures?: RecipeCardMeasures;
+      /** From 1, in the list that it was opened from. */
+      recipePosition?: number;
       scaleFactor?: number;
       cameFromEditContainer?: boolean;
     };

@@ -1,21 +1,47 @@
 import type { ScreenTable } from '../core/navigation/routeParams';
+import type { RecipeListTab } from './recipeListTabs';
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
-    RecipeSearchContainer:
-      | { currentTab?: string; searchTerm?: string; filterReducerName?: string }
+    RecipeSearchContainer: { currentTab?: RecipeListTab; searchTermOverride?: string } | undefined;
+    RecipeFilterContainer:
+      | {
+          filterReducerName?: string;
+          disableCookNow?: boolean;
+          /** The diets, allergens and dislikes stand open. */
+          expanded?: boolean;
+          /** The number of recipes is that of this collection, or of all collections together. */
+          recipeCollectionId?: string;
+          allRecipeCollections?: boolean;
+          /** In place of going back. */
+          goBackIfNoChange?: () => void;
+        }
       | undefined;
-    RecipeFilterContainer: { filterReducerName?: string; expanded?: boolean } | undefined;
-    ProductFilterContainer: { filterReducerName?: string } | undefined;
+    ProductFilterContainer:
+      | { filterReducerName?: string; goBackIfNoChange?: () => void }
+      | undefined;
     SelectDislikedIngredientsContainer: { filterReducerName?: string } | undefined;
-    SearchCoreIngredientsContainer: { filterReducerName?: string } | undefined;
+    SearchCoreIngredientsContainer:
+      | { onSelectIngredient?: (ingredient: { node: { id: string; name: string } }) => void }
+      | undefined;
     PublisherRecipeListContainer: { publisher?: string } | undefined;
     RecipeCollectionContainer:
-      | { collection?: { id?: string; name: string }; addToPlan?: boolean }
+      | {
+          collection?: { id?: string; name: string };
+          allRecipeCollections?: boolean;
+          addToPlan?: boolean;
+          searchType?: string;
+          /** Opens with cook-now on, or with its filters. */
+          cookNowToggled?: boolean;
+          filtersToggled?: boolean;
+        }
       | undefined;
     FilteredRecipeSetContainer: { title?: string; setType?: string } | undefined;
     CollectionContainer: { collectionTitle: string; collectionId: string; cookNow?: boolean };
   }
 }
 
-export const recipeSearchScreens: ScreenTable = {};
+export const recipeSearchScreens: ScreenTable = {
+  RecipeSearchContainer: () => import('./screens/RecipeSearchContainer'),
+  RecipeFilterContainer: () => import('./screens/RecipeFilterContainer'),
+};

@@ -6,25 +6,29 @@ type Props = {
   /** How many filters are active. */
   filterCount?: number;
   onPress?: () => void;
+  /** The filters are on screen beside it. */
+  isOpen?: boolean;
 };
 
 export const HeaderFilterButton = memo(function HeaderFilterButton({
   filterCount = 0,
   onPress,
+  isOpen,
 }: Props) {
   return (
     <TouchableOpacity
       accessibilityLabel={filterCount > 0 ? `Filter, ${filterCount} active` : 'Filter'}
       accessibilityRole="button"
+      aria-expanded={isOpen}
       onPress={onPress}
       style={styles.button}
     >
       <Image
         resizeMode="contain"
         source={require('../../../assets/icons/filter.png')}
-        style={styles.icon}
+        style={[styles.icon, isOpen && { tintColor: THEME_GREEN }]}
       />
-      <Text style={styles.text}>FILTER</Text>
+      <Text style={[styles.text, isOpen && { color: THEME_GREEN }]}>FILTER</Text>
       {filterCount > 0 && (
         <View style={styles.badge}>
           <Text style={styles.count}>{filterCount}</Text>

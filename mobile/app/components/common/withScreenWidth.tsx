@@ -37,7 +37,8 @@ function runAtEdges(run: () => void, waitMs: number) {
   return { call, cancel: () => clearTimeout(timer) };
 }
 
-function useScreenWidth(alwaysUpdate: boolean): WithScreenWidth {
+/** Without `alwaysUpdate` it only tells of the change between narrow and wide. */
+export function useScreenWidth(alwaysUpdate = true): WithScreenWidth {
   const [size, setSize] = useState(() => ({
     width: INITIAL_WIDTH,
     height: INITIAL_HEIGHT,
@@ -72,6 +73,5 @@ function useScreenWidth(alwaysUpdate: boolean): WithScreenWidth {
   };
 }
 
-/** Without `alwaysUpdate` the component only hears of the change between narrow and wide. */
 export const withScreenWidth = ({ alwaysUpdate = true } = {}) =>
   withHook(() => useScreenWidth(alwaysUpdate));

@@ -9,6 +9,8 @@ const useRecentSearches = ({ searchType }: VariablesOf<typeof RECENT_SEARCHES_QU
 export type WithRecentSearchesQuery = ReturnType<typeof useRecentSearches>;
 export const withRecentSearchesQuery = withHook(useRecentSearches);
 
+/** The filters of the user's last recipe searches. */
+export const useRecentRecipeFilters = () => useQuery(RECENT_RECIPE_FILTER_SEARCHES);
 export const withRecentRecipeFilterSearches = withHook(() => ({
-  recentRecipeFilterSearchesQuery: useQuery(RECENT_RECIPE_FILTER_SEARCHES),
+  recentRecipeFilterSearchesQuery: useRecentRecipeFilters(),
 }));

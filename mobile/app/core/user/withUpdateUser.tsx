@@ -80,7 +80,9 @@ function useUpdateUser(refetch: () => ApolloClient.QueryOptions[]) {
 }
 export type WithUpdateUserMutation = ReturnType<typeof useUpdateUser>;
 export const withUpdateUserMutation = withHook(() => useUpdateUser(refetchUserAndProfile));
-export const withUpdateUserMutationNoSocialRefetch = withHook(() => useUpdateUser(refetchUser));
+/** For what no profile shows. */
+export const useUpdateUserSettings = () => useUpdateUser(refetchUser);
+export const withUpdateUserMutationNoSocialRefetch = withHook(useUpdateUserSettings);
 
 export const useUpdateNotificationPreferences = () => ({
   updateNotificationPreferencesMutation: useSend(

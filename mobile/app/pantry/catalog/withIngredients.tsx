@@ -11,7 +11,7 @@ import {
   USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
 } from './ingredientsCatalog';
 
-const useHouseholdCoreIngredients = () => ({
+export const useHouseholdCoreIngredients = () => ({
   householdPurchasesForAllCoreIngredientsQuery: useQuery(
     HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   ),
@@ -54,7 +54,7 @@ export function useAllIngredients() {
 export type WithAllIngredients = ReturnType<typeof useAllIngredients>;
 export const withAllIngredients = withHook(useAllIngredients);
 
-function useAllIngredientsWithCategory() {
+export function useAllIngredientsWithCategory() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
   return { allIngredients: data?.allIngredients, loading, error };
 }

@@ -1,26 +1,11 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { IconButton } from '../../components/common/IconButton';
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
 import { type WithProductFilters, withProductFilters } from '../../core/filters/withProductFilters';
 import { numberWithCommas } from '../../core/utils/format';
 
 /** The back end stops counting here. */
 const HIGHEST_COUNT = 250;
-
-type ChipProps = { text: string; onRemove: () => void };
-
-const Chip = ({ text, onRemove }: ChipProps) => (
-  <View style={styles.chip}>
-    <Text style={styles.chipText}>{text}</Text>
-    <IconButton
-      color="white"
-      label={`Remove ${text}`}
-      name="times-circle-o"
-      onPress={onRemove}
-      size={17}
-    />
-  </View>
-);
 
 type OwnProps = { hideCount?: boolean };
 
@@ -55,7 +40,7 @@ export function ActiveProductFilters({ hideCount, ...filters }: WithProductFilte
         </Text>
       )}
       {chips.map(({ id, ...chip }) => (
-        <Chip key={id} {...chip} />
+        <ActiveFilterChip key={id} {...chip} />
       ))}
     </ScrollView>
   );
@@ -71,15 +56,4 @@ const styles = StyleSheet.create({
   strip: { backgroundColor: 'white', flexGrow: 0 },
   content: { alignItems: 'center', gap: 10, paddingHorizontal: 10, paddingVertical: 5 },
   count: { color: '#666', fontFamily: 'Lato', fontSize: 14 },
-  chip: {
-    alignItems: 'center',
-    backgroundColor: '#066FA5',
-    borderRadius: 13,
-    flexDirection: 'row',
-    gap: 6,
-    height: 26,
-    paddingLeft: 12,
-    paddingRight: 6,
-  },
-  chipText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
 });

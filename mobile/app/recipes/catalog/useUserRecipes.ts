@@ -110,7 +110,12 @@ export function useUserRecipes({
   // biome-ignore lint/correctness/useExhaustiveDependencies: each answered search is reported once
   useEffect(report, [answered]);
 
-  return { userRecipes: found ?? query.previousData?.userRecipes, ...readOn(query, found) };
+  return {
+    userRecipes: found ?? query.previousData?.userRecipes,
+    /** The recipes are those of an earlier search, or none. */
+    isSearching: !found && query.loading,
+    ...readOn(query, found),
+  };
 }
 
 type Found = ReturnType<typeof useUserRecipes>;

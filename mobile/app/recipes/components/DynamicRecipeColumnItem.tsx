@@ -35,7 +35,15 @@ type Props = {
   disabled?: boolean;
   showPlus?: boolean;
   onPlusButton?: () => void;
+  /** The collection that the grid shows, when it shows one. */
+  recipeCollectionId?: string;
+  showImportingState?: boolean;
+  showReadyForReviewState?: boolean;
+  showEditRecipePending?: boolean;
+  showErrorState?: boolean;
   navToRecipeDetail?: (opened: OpenedRecipe) => void;
+  /** In place of the card's own way to the review of an imported recipe. */
+  navigateToReviewIngredientsContainer?: (recipeId: string) => void;
 };
 
 function getItemHeight({ itemHeight, listWidth, numberOfColumns }: Props) {

@@ -1,0 +1,32 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { IconButton } from './IconButton';
+
+type Props = { text: string; onRemove: () => void };
+
+/** A filter that is set; the cross removes it. */
+export const ActiveFilterChip = ({ text, onRemove }: Props) => (
+  <View style={styles.chip}>
+    <Text style={styles.text}>{text}</Text>
+    <IconButton
+      color="white"
+      label={`Remove ${text}`}
+      name="times-circle-o"
+      onPress={onRemove}
+      size={17}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  chip: {
+    alignItems: 'center',
+    backgroundColor: '#066FA5',
+    borderRadius: 13,
+    flexDirection: 'row',
+    gap: 6,
+    height: 26,
+    paddingLeft: 12,
+    paddingRight: 6,
+  },
+  text: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
+});

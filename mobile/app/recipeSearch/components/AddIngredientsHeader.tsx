@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { FilterButton } from '../../components/common/FilterButton';
+import { scrollRecipesListToTop } from '../../components/common/ListScrollRegistry';
+import Loading from '../../components/common/Loading';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import {
+  ACTIVE_FILTER_BUTTON_STYLE,
+  ACTIVE_FILTER_BUTTON_TEXT_STYLE,
+  FILTER_BUTTON_STYLE,
+  FILTER_BUTTON_TEXT_STYLE,
+} from '../../core/filters/filterChips';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import {
+  type WithCreatePurchases,
+  withCreateMultiplePurchasesMutation,
+} from '../../pantry/catalog/withPurchaseChanges';
+import { useMostCommonMissingIngredients } from '../../recipes/catalog/useRecipe';
+
+const SHOWN_AT_FIRST = 8;
+
+const without = (ids: ReadonlySet<string>, removed: readonly string[]) =>
+  new Set([...ids].filter(id => !removed.includes(id)));
+
+/** Offers what most recipes need and the pantry lacks, to be added with a few taps. */
+function AddIngredients({ createPurchases }: WithCreatePurchases) {
+  const { mostCommonMissingIngredients } = useMostCommonMissingIngredients();
+  const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
+  const [added, setAdded] = useState<ReadonlySet<string>>(new Set());
+  const [isExpanded, setExpanded] = useState(false);
+  const [isAdding, setAdding] = useState(false);
+
+  if (!mostCommonMissingIngredients) return null;
+  const offered = mostCommonMissingIngredients.edges.flatMap(({ node }) => {
+    const productId = node.defaultProduct?.id;
+    return productId && !added.has(productId) ? [{ name: node.name, productId }] : [];
+  });
+  const hiddenCount = offered.length - SHOWN_AT_FIRST;
+
+  const toggle = (productId: string) =>
+    setSelected(ids =>
+      ids.has(productId) ? without(ids, [productId]) : new Set([...ids, productId]),
+    );
+
+  const toggleExpanded = () => {
+    setExpanded(!isExpanded);
+    if (isExpanded) scrollRecipesListToTop();
+  };
+
+  const add = async () => {
+    const productIds = [...selected];
+    setAdding(true);
+    try {
+      const answer = (await createPurchases({ productIds })).data?.createPurchases;
+      if (!answer?.added) throw new Refusal(answer?.message);
+      setAdded(ids => new Set([...ids, ...productIds]));
+      setSelected(ids => without(ids, productIds));
+      scrollRecipesListToTop();
+    } catch (error) {
+      showFailure(error);
+    }
+    setAdding(false);
+  };
+
+  const renderChip = ({ name, productId }: (typeof offered)[number]) => {
+    const isSelected = selected.has(productId);
+    return (
+      <FilterButton
+        item={[name, productId]}
+        key={productId}
+        selected={isSelected}
+        style={isSelected ? ACTIVE_FILTER_BUTTON_STYLE : FILTER_BUTTON_STYLE}
+        textStyle={isSelected ? ACTIVE_FILTER_BUTTON_TEXT_STYLE : FILTER_BUTTON_TEXT_STYLE}
+        updateFunction={toggle}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.prompt}>
+      <Text accessibilityRole="header" style={styles.title}>
+        Add Ingredients To See More Recipes
+      </Text>
+      <Text style={styles.text}>
+        There’s not many Cook Now recipes because your Pantry is missing common ingredients. Select
+        the ingredients you have to add them to your Pantry.
+      </Text>
+      <Text style={styles.label}>COMMON INGREDIENTS</Text>
+      <View style={styles.chips}>
+        {(isExpanded ? offered : offered.slice(0, SHOWN_AT_FIRST)).map(renderChip)}
+      </View>
+      {hiddenCount > 0 && (
+        <ThemeButtonText
+          onPress={toggleExpanded}
+          text={isExpanded ? 'COLLAPSE' : `SEE MORE (${hiddenCount})`}
+        />
+      )}
+      {isAdding ? (
+        <Loading />
+      ) : (
+        selected.size > 0 && (
+          <ThemeButton onPress={add} text="Add Selected Ingredients to Pantry" wide />
+        )
+      )}
+    </View>
+  );
+}
+
+export const AddIngredientsHeader = withCreateMultiplePurchasesMutation(AddIngredients);
+
+const styles = StyleSheet.create({
+  prompt: { gap: 10, paddingBottom: 20, paddingHorizontal: 15, paddingTop: 10 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
+  text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
+  label: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 0.5,
+    marginTop: 5,
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+});

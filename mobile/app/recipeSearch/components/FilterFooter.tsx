@@ -1,0 +1,40 @@
+import { StyleSheet, Text, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+
+type Props = {
+  loadingFilteredResults: boolean;
+  /** "Show 12 recipes" */
+  text: string;
+  goBack: () => void;
+};
+
+/** Under the filters: how much they leave, and the way back to it. */
+export const FilterFooter = ({ loadingFilteredResults, text, goBack }: Props) => (
+  <View style={styles.footer}>
+    {loadingFilteredResults ? (
+      <View style={styles.loading}>
+        <Text style={styles.text}>{'Filtering  '}</Text>
+        <Loading color={THEME_GREEN} size="small" spinner />
+      </View>
+    ) : (
+      <ThemeButton onPress={goBack} text={text} />
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  footer: {
+    backgroundColor: 'white',
+    borderTopColor: LINE_GRAY,
+    borderTopWidth: 1,
+    flexDirection: 'row',
+    height: 76,
+    justifyContent: 'center',
+    paddingBottom: 10,
+    paddingHorizontal: 20,
+  },
+  loading: { alignItems: 'center', flexDirection: 'row' },
+  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16 },
+});

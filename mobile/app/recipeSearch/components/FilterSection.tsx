@@ -1,0 +1,142 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { CollapsibleContent } from '../../components/common/CollapsibleContent';
+import { FilterButton } from '../../components/common/FilterButton';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
+import type { FilterRange } from '../../core/actions/recipeFilterActions';
+import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filters/filterChips';
+import { logError } from '../../core/logging/log';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+
+type Value = string | number | FilterRange;
+
+type Choices<Option extends Value> = {
+  optionList: readonly (readonly [label: string, value: Option])[];
+  /** Decides by which rule an option counts as chosen: "Diet", "Time" … */
+  filterType: string;
+  updateFunction: (value: Option) => void;
+  currentFilters: Maybe<readonly string[] | string | number>;
+  /** Before each label: "NO " for allergens. */
+  prefix?: string;
+  /** The chosen ones can be removed. */
+  isRemovable?: boolean;
+};
+
+export const FilterChips = <Option extends Value>({
+  optionList,
+  filterType,
+  updateFunction,
+  currentFilters,
+  prefix,
+  isRemovable,
+}: Choices<Option>) => (
+  <View style={styles.chips}>
+    {optionList.map(([label, value]) => {
+      const style = getFilterButtonStyle(currentFilters, value, filterType);
+      return (
+        <FilterButton
+          item={[label, value]}
+          key={label}
+          prefix={prefix}
+          selected={isRemovable ? undefined : style !== getFilterButtonStyle([], value, filterType)}
+          showRemoveButton={isRemovable}
+          style={style}
+          textStyle={getFilterButtonTextStyle(currentFilters, value, filterType)}
+          updateFunction={updateFunction}
+        />
+      );
+    })}
+  </View>
+);
+
+type SectionProps = { title: string; expanded?: boolean; children: ReactNode };
+
+/** A part of a filter screen that opens under its title. */
+export const CollapsibleSection = ({ title, expanded, children }: SectionProps) => (
+  <CollapsibleContent
+    expanded={expanded}
+    renderContent={() => <View style={styles.content}>{children}</View>}
+    style={styles.section}
+    title={title}
+    titleStyle={styles.title}
+  />
+);
+
+export const GroupTitle = ({ title }: { title: string }) => (
+  <Text accessibilityRole="header" style={styles.groupTitle}>
+    {title.toUpperCase()}
+  </Text>
+);
+
+type FilterSectionProps<Option extends Value> = Choices<Option> & { title: string };
+
+export const FilterSection = <Option extends Value>({
+  title,
+  ...choices
+}: FilterSectionProps<Option>) => (
+  <CollapsibleSection title={title}>
+    <FilterChips {...choices} />
+  </CollapsibleSection>
+);
+
+type GroupProps = Choices<string> & { title: string };
+
+/** One of several groups in a section. */
+export const FilterGroup = ({ title, updateFunction, ...choices }: GroupProps) => (
+  <View>
+    <GroupTitle title={title} />
+    <FilterChips
+      {...choices}
+      updateFunction={value => {
+        updateFunction(value);
+        // After a failure the next chip tries again.
+        completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
+      }}
+    />
+  </View>
+);
+
+const SHOWN_AT_FIRST = 8;
+
+type LongGroupProps = GroupProps;
+
+/** A group that shows its first options until it is opened. */
+export function LongFilterGroup({ title, optionList, ...choices }: LongGroupProps) {
+  const [isExpanded, setExpanded] = useState(false);
+  const hiddenCount = optionList.length - SHOWN_AT_FIRST;
+  if (optionList.length === 0) return null;
+  return (
+    <View>
+      <GroupTitle title={title} />
+      <FilterChips
+        {...choices}
+        optionList={isExpanded ? optionList : optionList.slice(0, SHOWN_AT_FIRST)}
+      />
+      {hiddenCount > 0 && (
+        <ThemeButtonText
+          onPress={() => setExpanded(!isExpanded)}
+          style={styles.link}
+          text={isExpanded ? 'COLLAPSE' : `SEE MORE (${hiddenCount})`}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingVertical: 6 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  content: { gap: 18, paddingBottom: 14, paddingHorizontal: 15, paddingTop: 4 },
+  groupTitle: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 0.5,
+    marginBottom: 10,
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  link: { alignSelf: 'flex-start', marginTop: 12 },
+});

@@ -1,0 +1,130 @@
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import {
+  useAllIngredientsWithCategory,
+  useHouseholdCoreIngredients,
+} from '../../pantry/catalog/withIngredients';
+import {
+  type CategorisedIngredient,
+  findMostUsed,
+  findOtherIngredients,
+  INGREDIENT_CATEGORIES,
+} from '../ingredientChoices';
+import { CollapsibleSection, FilterChips, GroupTitle, LongFilterGroup } from './FilterSection';
+
+const MOST_COMMON = 20;
+
+type Choice = {
+  /** The names that every recipe must use. */
+  ingredientFilters: readonly string[];
+  updateIngredientsFilter: (name: string) => void;
+};
+
+const withLabels = (names: readonly string[]) => names.map(name => [name, name] as const);
+
+function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Choice) {
+  if (!isBuilt('SearchCoreIngredientsContainer')) return null;
+  const open = () =>
+    NavigationService.navigate('SearchCoreIngredientsContainer', {
+      onSelectIngredient: ({ node: { name } }) => {
+        if (!ingredientFilters.includes(name)) updateIngredientsFilter(name);
+      },
+    });
+  return (
+    <TouchableOpacity accessibilityRole="button" onPress={open} style={styles.search}>
+      <Image source={require('../../../assets/icons/search.png')} style={styles.searchIcon} />
+      <Text style={styles.searchText}>SEARCH ALL INGREDIENTS</Text>
+    </TouchableOpacity>
+  );
+}
+
+type ChoicesProps = Choice & {
+  ingredients?: readonly CategorisedIngredient[];
+  error?: unknown;
+  /** In each category. */
+  most?: number;
+};
+
+function IngredientChoices({ ingredients, error, most, ...choice }: ChoicesProps) {
+  const recent = useRecentRecipeFilters().data?.recentRecipeFilterSearches ?? [];
+  if (!ingredients) return error ? null : <Loading />;
+
+  const { ingredientFilters, updateIngredientsFilter } = choice;
+  const categories = INGREDIENT_CATEGORIES.map(category => ({
+    category,
+    names: findMostUsed(ingredients, category, most),
+  }));
+  const others = findOtherIngredients(
+    categories.flatMap(({ names }) => names),
+    ingredientFilters,
+    recent.flatMap(search => search.coreIngredientsFilter ?? []),
+  );
+  const chips = {
+    currentFilters: ingredientFilters,
+    filterType: 'Ingredient',
+    updateFunction: updateIngredientsFilter,
+  };
+  return (
+    <>
+      <Text style={styles.text}>
+        Select multiple ingredients to find recipes that use ALL the ingredients selected. Toggle on
+        “Cook Now” to only see ingredients in your Pantry.
+      </Text>
+      <SearchAllIngredients {...choice} />
+      {others.length > 0 && (
+        <View>
+          <GroupTitle title="All Ingredients" />
+          <FilterChips {...chips} optionList={withLabels(others)} />
+        </View>
+      )}
+      {categories.map(({ category, names }) => (
+        <LongFilterGroup
+          {...chips}
+          key={category}
+          optionList={withLabels(names)}
+          title={category}
+        />
+      ))}
+    </>
+  );
+}
+
+function CommonIngredients(choice: Choice) {
+  const { allIngredients, error } = useAllIngredientsWithCategory();
+  const ingredients = allIngredients?.edges.map(({ node }) => node);
+  return (
+    <IngredientChoices {...choice} error={error} ingredients={ingredients} most={MOST_COMMON} />
+  );
+}
+
+function PantryIngredients(choice: Choice) {
+  const { data, error } =
+    useHouseholdCoreIngredients().householdPurchasesForAllCoreIngredientsQuery;
+  const ingredients = data?.householdPurchasesForAllCoreIngredients.edges.flatMap(({ node }) =>
+    node.isSubstitute ? [] : [node.ingredient],
+  );
+  return <IngredientChoices {...choice} error={error} ingredients={ingredients} />;
+}
+
+type Props = Choice & {
+  /** Offers what the household holds in place of what is most common. */
+  isInPantry: boolean;
+};
+
+/** Up to three ingredients that every recipe must use. */
+export const IngredientsFilter = ({ isInPantry, ...choice }: Props) => (
+  <CollapsibleSection title={isInPantry ? 'Ingredients In My Pantry' : 'Ingredients'}>
+    {isInPantry ? <PantryIngredients {...choice} /> : <CommonIngredients {...choice} />}
+  </CollapsibleSection>
+);
+
+const styles = StyleSheet.create({
+  text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
+  search: { alignItems: 'center', flexDirection: 'row', gap: 8 },
+  searchIcon: { height: 20, tintColor: THEME_GREEN, width: 20 },
+  searchText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+});

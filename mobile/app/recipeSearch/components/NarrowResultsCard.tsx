@@ -1,0 +1,57 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { track } from '../../core/analytics/track';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+
+type Props = {
+  /** Where the card is shown, for analytics. */
+  context: string;
+  onOpenFilter: () => void;
+};
+
+/** Among many results: the way to fewer. */
+export const NarrowResultsCard = ({ context, onOpenFilter }: Props) => (
+  <View style={styles.card}>
+    <Text accessibilityRole="header" style={styles.title}>
+      Want to narrow down the results?
+    </Text>
+    <Text style={styles.text}>
+      {'Filter recipes by ingredients in your pantry, diet,\ntime to cook and more.'}
+    </Text>
+    <View style={styles.button}>
+      <ThemeButton
+        icon={<Image source={require('../../../assets/icons/filter.png')} style={styles.icon} />}
+        onPress={() => {
+          track('BANNER_PRESSED', { name: `FilterCard_${context}` });
+          onOpenFilter();
+        }}
+        style={styles.buttonSize}
+        text="FILTER RECIPES"
+      />
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    borderBottomWidth: 5,
+    borderColor: '#F1F2F2',
+    borderTopWidth: 5,
+    marginBottom: 16,
+    paddingHorizontal: 15,
+    paddingVertical: 20,
+  },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
+  text: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 20,
+    marginTop: 6,
+    textAlign: 'center',
+  },
+  button: { flexDirection: 'row', marginTop: 5 },
+  buttonSize: { height: 35, maxWidth: 220 },
+  icon: { height: 16, marginRight: 8, tintColor: 'white', width: 16 },
+});

@@ -1,0 +1,28 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { SpinningRefresh } from '../../components/common/SpinningRefresh';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { useUser } from '../../core/user/withUser';
+
+/** Tells that the back end is finding out what the changed pantry is enough for. */
+export function NewHouseholdRecipesContainer() {
+  const household = useUser().userQuery.data?.me?.household;
+  if (!household?.recalculatingRecipes) return null;
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.banner}>
+      <SpinningRefresh color={TEXT_DARK} />
+      <Text style={styles.text}>Pantry updated, recalculating recipes...</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    alignItems: 'center',
+    backgroundColor: '#F2F4F7',
+    flexDirection: 'row',
+    gap: 10,
+    height: 45,
+    justifyContent: 'center',
+  },
+  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
+});

@@ -1,0 +1,17 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { RecipeFilterSections, useResetFilters } from './RecipeFilterSections';
+
+/** The filters beside the results that they narrow. */
+export function RecipeFilterPanel({ filterReducerName }: { filterReducerName?: string }) {
+  const reset = useResetFilters(useRecipeFilters({ filterReducerName }));
+  return (
+    <ScrollView>
+      <ThemeButtonText onPress={reset} style={styles.clear} text="CLEAR" />
+      <RecipeFilterSections cookNowText="Cook Now" filterReducerName={filterReducerName} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ clear: { alignSelf: 'flex-end', margin: 15 } });

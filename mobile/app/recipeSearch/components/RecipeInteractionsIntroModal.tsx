@@ -1,0 +1,69 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { closeModal } from '../../core/actions/modalActions';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+
+/** Explains what a recipe card does when it is pressed and held. */
+export function RecipeInteractionsIntroModal() {
+  const dispatch = useDispatch();
+  const close = () => {
+    dispatch(closeModal());
+  };
+  const outside = <Pressable accessible={false} onPress={close} style={styles.outside} />;
+  return (
+    <View style={styles.page}>
+      {outside}
+      <View style={styles.card}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Recipe Actions
+        </Text>
+        <View style={styles.example}>
+          <Text style={styles.target}>{'Add To\nShopping List'}</Text>
+          <Image
+            resizeMode="contain"
+            source={require('../../../assets/images/recipes/recipe-card-actions.png')}
+            style={styles.picture}
+          />
+        </View>
+        <Text style={styles.text}>
+          {'Press and hold on a recipe card\nto take actions with it'}
+        </Text>
+        <ThemeButtonText onPress={close} text="OK, GOT IT" />
+      </View>
+      {outside}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  outside: { flex: 1 },
+  card: {
+    backgroundColor: 'white',
+    borderRadius: 15,
+    height: 350,
+    justifyContent: 'space-between',
+    marginHorizontal: 15,
+    paddingBottom: 20,
+  },
+  title: {
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Bold',
+    fontSize: 18,
+    paddingVertical: 15,
+    textAlign: 'center',
+  },
+  example: { alignItems: 'center', flexDirection: 'row', gap: 15, justifyContent: 'center' },
+  target: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Bold',
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'right',
+  },
+  picture: { height: 159, width: 140 },
+  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 15, lineHeight: 21, textAlign: 'center' },
+});

@@ -1,0 +1,121 @@
+import { useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useEffect } from 'react';
+import { useDispatch } from 'react-redux';
+import { useCarts } from '../../carts/catalog/withCarts';
+import Loading from '../../components/common/Loading';
+import { TryAgain } from '../../components/common/TryAgain';
+import { setLoadingFilteredResults } from '../../core/actions/recipeFilterActions';
+import { track } from '../../core/analytics/track';
+import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import type { RouteParams } from '../../core/navigation/routeParams';
+import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
+import { type RecipeSearch, useUserRecipes } from '../../recipes/catalog/useUserRecipes';
+import type { OpenedRecipe } from '../../recipes/components/DynamicRecipeColumnItem';
+import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
+
+type Restrictions = Pick<
+  RecipeSearch,
+  | 'favoritesFilter'
+  | 'createdImportedFilter'
+  | 'recipeCollectionId'
+  | 'recipeCollections'
+  | 'relatedRecipeId'
+>;
+
+type GridProps = Omit<
+  RecipeGridProps,
+  'filteredRecipes' | 'fetchMore' | 'refetch' | 'loading' | 'filterCount' | 'cookNowFilter'
+>;
+
+export type RecipeListProps = GridProps &
+  Restrictions & {
+    /** "PLAN" for searches that fill a plan. */
+    searchType?: string;
+    /** In place of the filter slice's own. */
+    cookNowFilterOverride?: boolean;
+    /** Shows the header also without recipes while filters are set, so that they can be removed. */
+    showHeaderWhenFilters?: boolean;
+  };
+
+/** Reads what the cards compare their recipes with, once the recipes themselves are there. */
+function IngredientsAtHand() {
+  useHouseholdCoreIngredients();
+  useCarts();
+  return null;
+}
+
+/** What a recipe search finds under the filters of one slice. */
+export function RecipeListContainer({
+  searchType = 'RECIPE',
+  searchQuery = '',
+  cookNowFilterOverride,
+  showHeaderWhenFilters,
+  favoritesFilter,
+  createdImportedFilter,
+  recipeCollectionId,
+  recipeCollections,
+  relatedRecipeId,
+  ...grid
+}: RecipeListProps) {
+  const navigation = useNavigation<StackNavigationProp<RouteParams>>();
+  const dispatch = useDispatch();
+  const filters = useRecipeFilters(grid);
+  const { filterReducerName, filterCount } = filters;
+  const searchTerm = searchQuery || filters.searchTerm;
+  const cookNowFilter = cookNowFilterOverride ?? filters.cookNowFilter;
+  const found = useUserRecipes({
+    ...filters,
+    cookNowFilter,
+    createdImportedFilter,
+    favoritesFilter,
+    recipeCollectionId,
+    recipeCollections,
+    relatedRecipeId,
+    searchTerm,
+    searchType,
+  });
+  const { userRecipes, isSearching, error, refetch } = found;
+
+  useEffect(() => {
+    dispatch(setLoadingFilteredResults(isSearching, filterReducerName));
+  }, [dispatch, isSearching, filterReducerName]);
+
+  const openRecipe = ({ recipe, recipePosition, measures }: OpenedRecipe) => {
+    track('SELECTED_RECIPE', {
+      screen: currentScreenName() ?? 'DynamicColumnRecipeListContainer',
+      row_title: null,
+      row_position: null,
+      recipe_position: recipePosition,
+      recipe_id: recipe.id,
+    });
+    navigation.push('RecipeContainer', { recipe, recipePosition, measures });
+  };
+
+  if (error && !userRecipes) return <TryAgain onPress={refetch} />;
+  const isWaiting = isSearching || !userRecipes;
+  return (
+    <>
+      <RecipeListDynamicColumn
+        navToRecipeDetail={openRecipe}
+        onEndReachedThreshold={2}
+        {...grid}
+        cookNowFilter={cookNowFilter}
+        fetchMore={() => fetchNextPage(userRecipes?.pageInfo.hasNextPage, found.fetchMore)}
+        filterCount={filterCount}
+        filteredRecipes={isWaiting ? undefined : userRecipes}
+        filterReducerName={filterReducerName}
+        recipeCollectionId={recipeCollectionId}
+        refetch={refetch}
+        relatedRecipeId={relatedRecipeId}
+        renderEmptyList={isWaiting ? () => <Loading /> : grid.renderEmptyList}
+        searchQuery={searchQuery}
+        searchTerm={searchTerm}
+        showHeader={isWaiting || (showHeaderWhenFilters && filterCount > 0)}
+      />
+      {!isWaiting && <IngredientsAtHand />}
+    </>
+  );
+}

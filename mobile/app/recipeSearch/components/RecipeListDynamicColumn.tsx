@@ -1,0 +1,265 @@
+import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
+import { memo, type ReactElement, type ReactNode, useMemo } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
+import { appStore } from '../../core/store/appStore';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { useUser } from '../../core/user/withUser';
+import { RefreshControl } from '../../platform/RefreshControl';
+import { getCardStates } from '../../recipes/cardStates';
+import {
+  DynamicRecipeColumnItem,
+  type RecipeCardProps,
+} from '../../recipes/components/DynamicRecipeColumnItem';
+import { RecipeInteractionsIntroModal } from './RecipeInteractionsIntroModal';
+import { RecipeListFooter } from './RecipeListFooter';
+import { RecipeListHeader } from './RecipeListHeader';
+
+type RecipeEdge = RecipeCardProps['item'];
+type Row = readonly RecipeEdge[];
+
+export type RecipeGridList = FlashListRef<Row>;
+
+/** What every card of the grid is given alike. */
+type CardProps = Pick<
+  RecipeCardProps,
+  'disabled' | 'recipeCollectionId' | 'navToRecipeDetail' | 'navigateToReviewIngredientsContainer'
+>;
+
+export type RecipeGridProps = CardProps & {
+  filteredRecipes?: {
+    edges: readonly RecipeEdge[];
+    pageInfo: { hasNextPage: boolean; endCursor?: string | null };
+  };
+  fetchMore?: () => unknown;
+  refetch?: () => unknown;
+  refetching?: boolean;
+  loading?: boolean;
+  /** Stands inside the caller's own scroll view. */
+  flat?: boolean;
+  /** The recipe whose related recipes are listed. */
+  relatedRecipeId?: string;
+  /** In visible lengths of the list. */
+  onEndReachedThreshold?: number;
+  setRef?: (list: RecipeGridList | null) => void;
+  onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+  listWidth?: number;
+  hideHeader?: boolean;
+  /** Shows the header also without recipes. */
+  showHeader?: boolean;
+  alwaysHideHeader?: boolean;
+  alwaysShowTopHeader?: boolean;
+  TopHeader?: ReactElement | null;
+  renderArticleList?: () => ReactNode;
+  filterCount?: number;
+  cookNowFilter?: boolean;
+  searchQuery?: string;
+  filterReducerName?: string;
+  hideFooter?: boolean;
+  searchTerm?: string;
+  toggleCookNow?: () => void;
+  renderEmptyList?: () => ReactElement | null;
+  /** What stands above the row with this index. */
+  renderCustomRows?: (rowIndex: number) => ReactNode;
+};
+
+const WIDEST_OF_THREE_COLUMNS = 1024;
+
+function getNumberOfColumns(isWideScreen: boolean, width: number) {
+  if (!isWideScreen) return 2;
+  return width > WIDEST_OF_THREE_COLUMNS ? 4 : 3;
+}
+
+export const cutIntoRows = <Item,>(items: readonly Item[], length: number) =>
+  Array.from({ length: Math.ceil(items.length / length) }, (_, row) =>
+    items.slice(row * length, (row + 1) * length),
+  );
+
+const explainCards = () => {
+  appStore.dispatch(openOptionsModal({ content: <RecipeInteractionsIntroModal /> }));
+};
+
+type GridRowProps = CardProps &
+  Required<Pick<RecipeCardProps, 'index' | 'numberOfColumns' | 'listWidth' | 'showPlus'>> & {
+    row: Row;
+  };
+
+const GridRow = memo(function GridRow({ row, ...card }: GridRowProps) {
+  const emptyCells = Array.from({ length: card.numberOfColumns - row.length }, (_, cell) => cell);
+  return (
+    <View style={styles.row}>
+      {row.map((item, column) => (
+        <DynamicRecipeColumnItem
+          {...card}
+          {...getCardStates(item.node)}
+          item={item}
+          itemIndex={column}
+          // A recycled row would show the last recipe's picture until the next one has come.
+          key={item.node.id}
+          onPlusButton={explainCards}
+        />
+      ))}
+      {emptyCells.map(cell => (
+        <View key={cell} style={styles.emptyCell} />
+      ))}
+    </View>
+  );
+});
+
+function Placeholders({ width }: { width: number }) {
+  const cardWidth = width * 0.46;
+  const renderCard = (card: number) => (
+    <View key={card} style={{ width: cardWidth }}>
+      <FadingPlaceholder style={[styles.picture, { height: cardWidth * 1.3 }]} />
+      <FadingPlaceholder style={[styles.line, { width: '50%' }]} />
+      <FadingPlaceholder style={[styles.line, { width: '92%' }]} />
+    </View>
+  );
+  return (
+    <View style={styles.placeholders}>
+      <FadingPlaceholder style={{ height: 20, width: width / 3 }} />
+      <View style={styles.placeholderRow}>{[0, 1].map(renderCard)}</View>
+    </View>
+  );
+}
+
+function GridHeader(props: RecipeGridProps & { isEmpty: boolean }) {
+  const { TopHeader, relatedRecipeId, renderArticleList } = props;
+  if (props.alwaysHideHeader) return null;
+  if ((props.hideHeader || props.isEmpty) && !props.showHeader) {
+    return props.alwaysShowTopHeader ? TopHeader : null;
+  }
+  if (relatedRecipeId) {
+    return (
+      <Text accessibilityRole="header" style={styles.relatedTitle}>
+        Related Recipes
+      </Text>
+    );
+  }
+  return (
+    <>
+      {TopHeader}
+      <RecipeListHeader
+        cookNowFilter={props.cookNowFilter}
+        filterReducerName={props.filterReducerName}
+        submittedSearchQuery={props.searchQuery}
+      />
+      {renderArticleList?.()}
+    </>
+  );
+}
+
+/** Recipes as cards in two, three or four columns: every grid of recipes is this one. */
+export function RecipeListDynamicColumn(props: RecipeGridProps) {
+  const { filteredRecipes, renderCustomRows, disabled } = props;
+  const { isWideScreen, currentScreenWidth } = useScreenWidth();
+  const width = props.listWidth || currentScreenWidth;
+  const numberOfColumns = getNumberOfColumns(isWideScreen, width);
+  const edges = filteredRecipes?.edges;
+  const rows = useMemo(() => cutIntoRows(edges ?? [], numberOfColumns), [edges, numberOfColumns]);
+  const isEmpty = rows.length === 0;
+
+  const user = useUser().userQuery.data?.me;
+  const showPlus =
+    !!user && !getOnboardingStatus(user.onboardingstepSet?.edges).recipeCardInteractions;
+
+  const navToRecipeDetail = useLatestCallback(props.navToRecipeDetail);
+  const review = useLatestCallback(props.navigateToReviewIngredientsContainer);
+  const card = {
+    disabled,
+    listWidth: width,
+    navToRecipeDetail,
+    numberOfColumns,
+    recipeCollectionId: props.recipeCollectionId,
+    showPlus,
+    ...(props.navigateToReviewIngredientsContainer && {
+      navigateToReviewIngredientsContainer: review,
+    }),
+  };
+
+  if (props.relatedRecipeId && props.loading) return <Placeholders width={width} />;
+
+  const renderRow = ({ item: row, index }: Pick<ListRenderItemInfo<Row>, 'item' | 'index'>) => (
+    <>
+      {renderCustomRows?.(index)}
+      <GridRow {...card} index={index} row={row} />
+    </>
+  );
+  const header = <GridHeader {...props} isEmpty={isEmpty} />;
+  const footer =
+    props.hideFooter || isEmpty || !filteredRecipes ? undefined : (
+      <RecipeListFooter
+        cookNowFilter={props.cookNowFilter}
+        cookNowToggledOverride={props.toggleCookNow}
+        filterCount={props.filterCount}
+        filterReducerName={props.filterReducerName}
+        pageInfo={filteredRecipes.pageInfo}
+        searchTerm={props.searchTerm}
+      />
+    );
+
+  if (props.flat) {
+    if (isEmpty) return props.renderEmptyList?.();
+    return (
+      <View>
+        {header}
+        {rows.map((row, index) => (
+          <View key={row[0].node.id}>{renderRow({ item: row, index })}</View>
+        ))}
+        {footer}
+      </View>
+    );
+  }
+  return (
+    <FlashList
+      data={rows}
+      drawDistance={600}
+      extraData={[numberOfColumns, width, showPlus, disabled, renderCustomRows]}
+      keyExtractor={row => row[0].node.id}
+      ListEmptyComponent={props.renderEmptyList?.()}
+      ListFooterComponent={footer}
+      ListHeaderComponent={header}
+      // Other results begin at the top.
+      maintainVisibleContentPosition={{ disabled: true }}
+      onEndReached={props.fetchMore}
+      onEndReachedThreshold={props.onEndReachedThreshold ?? 0.5}
+      onScroll={props.onScroll}
+      ref={props.setRef}
+      refreshControl={
+        props.refetch && (
+          <RefreshControl onRefresh={props.refetch} refreshing={!!props.refetching} />
+        )
+      }
+      renderItem={renderRow}
+      scrollEnabled={!disabled}
+      scrollEventThrottle={1}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', marginHorizontal: 5 },
+  emptyCell: { flex: 1, marginHorizontal: 5 },
+  relatedTitle: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Bold',
+    fontSize: 20,
+    paddingBottom: 15,
+    paddingHorizontal: 10,
+  },
+  placeholders: { gap: 15, padding: 10 },
+  placeholderRow: { flexDirection: 'row', justifyContent: 'space-between' },
+  picture: { borderRadius: 10 },
+  line: { height: 10, marginTop: 8 },
+});

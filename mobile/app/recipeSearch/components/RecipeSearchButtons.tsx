@@ -1,0 +1,67 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { HeaderFilterButton } from '../../components/common/HeaderFilterButton';
+import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { TEXT_DARK } from '../../core/theme/colors';
+
+type Props = {
+  cookNowFilter: boolean;
+  toggleCookNow: () => void;
+  filterCount: number;
+  toggleFilters: () => void;
+  /** The filters stand beside the results. */
+  filtersToggledWide: boolean;
+  /** The guided tour points at the buttons of one tab only. */
+  isTourTarget: boolean;
+};
+
+/** Beside the search field: only what the pantry is enough for, and all other filters. */
+export const RecipeSearchButtons = (props: Props) => (
+  <View style={styles.buttons}>
+    <ShowcaseElement
+      disabled={!props.isTourTarget}
+      height={35}
+      id={SHOWCASE_ONBOARDING_IDS.COOK_NOW}
+      measureDelay={1000}
+      tooltipPointerOffsetX={-13}
+      tooltipText="Toggle on COOK NOW to show recipes you can cook with ingredients in the Pantry."
+      width={35}
+      xOffset={35}
+      yOffset={30}
+    >
+      <View style={styles.cookNow}>
+        <ThemeSwitch
+          name="Cook now"
+          onValueChange={props.toggleCookNow}
+          value={props.cookNowFilter}
+        />
+        <Text aria-hidden style={styles.label}>
+          COOK NOW
+        </Text>
+      </View>
+    </ShowcaseElement>
+    <ShowcaseElement
+      disabled={!props.isTourTarget}
+      height={30}
+      id={SHOWCASE_ONBOARDING_IDS.RECIPE_FILTERS}
+      measureDelay={1000}
+      tooltipText="Filter recipes by ingredient, diet, time and more!"
+      width={30}
+      xOffset={15}
+      yOffset={30}
+    >
+      <HeaderFilterButton
+        filterCount={props.filterCount}
+        isOpen={props.filtersToggledWide}
+        onPress={props.toggleFilters}
+      />
+    </ShowcaseElement>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  buttons: { alignItems: 'flex-start', flexDirection: 'row', paddingRight: 14 },
+  cookNow: { alignItems: 'center', marginLeft: 12, marginTop: 6, width: 60 },
+  label: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 10, marginTop: 6 },
+});

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { FilterButton } from '../../components/common/FilterButton';
+import { FILTER_BUTTON_STYLE, FILTER_BUTTON_TEXT_STYLE } from '../../core/filters/filterChips';
+import {
+  type WithAdvancedRecipeFilters,
+  withAdvancedRecipeFilters,
+} from '../../core/filters/withAdvancedRecipeFilters';
+import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { choose, isChosen, suggestFilters } from '../suggestedFilters';
+import { ActiveRecipeFilterChips } from './ActiveRecipeFilterContainer';
+
+type Props = {
+  filterReducerName?: string;
+  filtersStyle?: StyleProp<ViewStyle>;
+  /** How many things the pantry holds. */
+  pantryCount: number;
+};
+
+/** Above a list of recipes: the filters that are set, and others to set with one tap. */
+function SuggestedRecipeFilters({
+  filtersStyle,
+  pantryCount,
+  ...filters
+}: Props & WithAdvancedRecipeFilters) {
+  // The suggestions keep their places for as long as they are on screen.
+  const [seed] = useState(Math.random);
+  const recent = useRecentRecipeFilters().data?.recentRecipeFilterSearches;
+  const suggestions = suggestFilters(recent ?? [], seed);
+
+  return (
+    <>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        style={[styles.strip, filtersStyle]}
+      >
+        <ActiveRecipeFilterChips filters={filters} />
+        {suggestions.map(suggestion =>
+          isChosen(suggestion, filters) ? null : (
+            <FilterButton
+              item={[suggestion.label, suggestion]}
+              key={`${suggestion.kind.field} ${suggestion.label}`}
+              prefix={suggestion.kind.prefix}
+              style={styles.chip}
+              textStyle={styles.chipText}
+              updateFunction={chosen => choose(chosen, filters)}
+            />
+          ),
+        )}
+      </ScrollView>
+      {filters.cookNowFilter && (
+        <Text style={styles.cookNow}>{`COOK NOW WITH ${pantryCount} PANTRY ITEMS`}</Text>
+      )}
+    </>
+  );
+}
+
+export const SuggestedRecipeFilterContainer = withAdvancedRecipeFilters(SuggestedRecipeFilters);
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0 },
+  content: {
+    alignItems: 'center',
+    gap: 8,
+    paddingBottom: 10,
+    paddingHorizontal: 10,
+    paddingTop: 8,
+  },
+  chip: { ...FILTER_BUTTON_STYLE, height: 26 },
+  chipText: { ...FILTER_BUTTON_TEXT_STYLE, lineHeight: 13 },
+  cookNow: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 0.5,
+    paddingBottom: 10,
+    paddingHorizontal: 10,
+  },
+});

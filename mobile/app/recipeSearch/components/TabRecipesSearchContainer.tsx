@@ -1,0 +1,224 @@
+import { useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useWayOut } from '../../components/common/useWayOut';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
+import { track } from '../../core/analytics/track';
+import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import type { RouteParams } from '../../core/navigation/routeParams';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { useSearch } from '../../pantry/useSearch';
+import { changeRecipeTabs } from '../../recipes/recipeActions';
+import { formatRecipeCount } from '../formatRecipeCount';
+import { RECIPE_LIST_TABS, type RecipeListTab } from '../recipeListTabs';
+import { NarrowResultsCard } from './NarrowResultsCard';
+import type { RecipeGridProps } from './RecipeListDynamicColumn';
+import { RecipeSearchButtons } from './RecipeSearchButtons';
+import { RecipeSearchEmptyState } from './RecipeSearchEmptyState';
+import { TabRecipesSearchInnerContainer } from './TabRecipesSearchInnerContainer';
+
+const { ALL, MY_RECIPES } = RECIPE_LIST_TABS;
+const TABS: readonly RecipeListTab[] = [ALL, MY_RECIPES];
+
+/** The row of cards under which most people have seen enough. */
+const NARROWING_CARD_ROW = 11;
+
+type Props = Pick<RecipeGridProps, 'setRef' | 'onScroll'> & {
+  filterReducerName: string;
+  /** "PLAN" for searches that fill a plan. */
+  searchType: string;
+  currentTab?: RecipeListTab;
+  /** A search to run on arrival. */
+  searchTermOverride?: string;
+};
+
+function ResultCount({ count }: { count: number | null }) {
+  return (
+    <View style={styles.countRow}>
+      <Text accessibilityRole="header" style={styles.allRecipes}>
+        All Recipes
+      </Text>
+      {count !== null && (
+        <Text style={styles.count}>
+          {`${formatRecipeCount(count)} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** The search of all recipes, and the way to the household's own. */
+export function TabRecipesSearchContainer(props: Props) {
+  const { filterReducerName, searchType, currentTab = ALL, searchTermOverride } = props;
+  const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
+  const dispatch = useDispatch();
+  const { isWideScreen } = useScreenWidth(false);
+  const filters = useRecipeFilters({ filterReducerName });
+  const { filterCount, filteredRecipeCount } = filters;
+  const isExploring = currentTab === ALL;
+  const cookNowFilter = isExploring && filters.cookNowFilter;
+  const [filtersToggledWide, setFiltersToggledWide] = useState(false);
+  const field = useRef<TextInputInstance>(null);
+
+  const search = useSearch(query => {
+    dispatch(optimisticAddRecentSearch({ searchType, query }));
+  }, searchTermOverride);
+  const { typed, isSuggesting, submit } = search;
+  const submittedSearchQuery = search.submitted ?? '';
+
+  const searchAgain = useEffectEvent((term: string) => {
+    if (term !== search.submitted) submit(term);
+  });
+  useEffect(() => {
+    if (searchTermOverride) searchAgain(searchTermOverride);
+  }, [searchTermOverride]);
+
+  /** The typed text counts as searched for, but not as a recent search. */
+  const dismissSearch = () => {
+    if (!isSuggesting) return;
+    Keyboard.dismiss();
+    search.dismiss();
+  };
+  useWayOut(dismissSearch, isSuggesting);
+
+  const clearSearch = () => {
+    if (isSuggesting) {
+      search.setTyped('');
+      field.current?.focus();
+    } else search.clear();
+  };
+
+  const changeTab = (tab: RecipeListTab) => {
+    track('CHANGE_RECIPES_TAB', { screen_name: currentScreenName(), type: tab });
+    dispatch(changeRecipeTabs(tab));
+    dismissSearch();
+    if (tab === currentTab) return;
+    // Every other tab lies over the first one, which keeps its search.
+    if (!isExploring) navigation.goBack();
+    if (tab !== ALL) {
+      navigation.push('RecipeSearchContainer', { currentTab: tab, skipAnimation: true });
+    }
+  };
+
+  const openCollections = (params = {}) =>
+    navigation.navigate('RecipeCollectionContainer', {
+      allRecipeCollections: true,
+      searchType,
+      ...params,
+    });
+
+  const toggleCookNow = useLatestCallback(() => {
+    track('TOGGLE_COOK_NOW', { cookNowFilter: !filters.cookNowFilter });
+    if (isExploring) filters.cookNowToggled(!filters.cookNowFilter);
+    else openCollections({ cookNowToggled: true });
+  });
+
+  const toggleFilters = useLatestCallback(() => {
+    if (!isExploring) {
+      openCollections({ filtersToggled: true });
+      return;
+    }
+    dismissSearch();
+    if (isWideScreen) setFiltersToggledWide(!filtersToggledWide);
+    else navigation.navigate('RecipeFilterContainer', { filterReducerName });
+  });
+
+  const renderRowHeader = useLatestCallback((row: number) =>
+    row === NARROWING_CARD_ROW && !filtersToggledWide ? (
+      <NarrowResultsCard context="cookNow" onOpenFilter={toggleFilters} />
+    ) : null,
+  );
+
+  const renderTabs = () => (
+    <ThemeTabs
+      currentTab={currentTab}
+      onChange={changeTab}
+      tabShowcase={MY_RECIPES}
+      tabShowcaseId={SHOWCASE_ONBOARDING_IDS.MY_RECIPES_TAB}
+      tabShowcaseText="Keep your recipes organized with Collections."
+      tabs={TABS}
+    />
+  );
+
+  return (
+    <TabRecipesSearchInnerContainer
+      cookNowFilterOverride={cookNowFilter}
+      filterReducerName={filterReducerName}
+      filtersToggledWide={filtersToggledWide}
+      onScroll={props.onScroll}
+      onSubmit={submit}
+      renderBrowseAllButton={() => (
+        <ThemeButtonOutline onPress={dismissSearch} text="Browse All Recipes" />
+      )}
+      renderCustomRows={renderRowHeader}
+      renderEmptyList={() => (
+        <RecipeSearchEmptyState
+          cookNowFilter={cookNowFilter}
+          filterCount={filterCount}
+          submittedSearchQuery={submittedSearchQuery}
+          toggleCookNow={toggleCookNow}
+        />
+      )}
+      renderSearchHeader={overrides => (
+        <SearchHeader
+          {...search.field}
+          back={isSuggesting}
+          button={!isExploring}
+          getRef={({ _root }) => {
+            field.current = _root;
+          }}
+          onBack={dismissSearch}
+          onHeaderPressed={openCollections}
+          onResetSearch={clearSearch}
+          placeholder={isExploring ? 'Search all recipes' : 'Search my recipes'}
+          rightButtons={
+            <RecipeSearchButtons
+              cookNowFilter={cookNowFilter}
+              filterCount={isExploring ? filterCount : 0}
+              filtersToggledWide={filtersToggledWide}
+              isTourTarget={isExploring}
+              toggleCookNow={toggleCookNow}
+              toggleFilters={toggleFilters}
+            />
+          }
+          style={!isSuggesting && styles.header}
+          {...overrides}
+        />
+      )}
+      renderTabs={renderTabs}
+      searchActive={isSuggesting}
+      searchQuery={typed}
+      searchType={searchType}
+      setRef={props.setRef}
+      submittedSearchQuery={submittedSearchQuery}
+      toggleCookNow={toggleCookNow}
+      TopHeader={
+        submittedSearchQuery && !isWideScreen ? <ResultCount count={filteredRecipeCount} /> : null
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  // In line with the cards: no back arrow stands before the field.
+  header: { paddingLeft: 5 },
+  countRow: {
+    alignItems: 'baseline',
+    flexDirection: 'row',
+    gap: 10,
+    paddingBottom: 4,
+    paddingHorizontal: 10,
+    paddingTop: 6,
+  },
+  allRecipes: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.5 },
+});

@@ -1,0 +1,151 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { SearchHeader } from '../../components/common/SearchHeader';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
+import { RecipeFilterPanel } from './RecipeFilterPanel';
+import { RecipeListContainer, type RecipeListProps } from './RecipeListContainer';
+import { RecipeListHeader } from './RecipeListHeader';
+
+type HeaderProps = Partial<ComponentProps<typeof SearchHeader>>;
+
+type Props = Omit<RecipeListProps, 'searchQuery' | 'listWidth'> & {
+  /** Suggestions lie over the content. */
+  searchActive: boolean;
+  /** The typed text. */
+  searchQuery: string;
+  /** What the results are found by. */
+  submittedSearchQuery: string;
+  onSubmit: (search: string) => void;
+  /** Below the suggestions. */
+  renderBrowseAllButton: () => ReactNode;
+  renderSearchHeader: (overrides?: HeaderProps) => ReactNode;
+  renderTabs?: () => ReactNode;
+  /** In place of the results, on the tabs that show something else. */
+  renderOtherTab?: () => ReactNode;
+  renderFab?: () => ReactNode;
+  /** In a wide window the filters stand beside the results. */
+  filtersToggledWide?: boolean;
+};
+
+const PANEL = { part: 0.35, widest: 350 };
+
+function NarrowHeader(props: Props) {
+  const isSearching = props.searchActive || !!props.submittedSearchQuery;
+  return (
+    <>
+      {props.renderSearchHeader()}
+      {!isSearching && props.renderTabs?.()}
+    </>
+  );
+}
+
+function WideHeader({ width, ...props }: Props & { width: number }) {
+  const { searchActive, renderSearchHeader, renderTabs } = props;
+  if (searchActive) return renderSearchHeader();
+  if (!renderTabs) {
+    return renderSearchHeader({
+      inputStyle: { flex: 0, width: width / 3 },
+      leftButtons: <View style={styles.fill} />,
+    });
+  }
+  return (
+    <View style={styles.wideHeader}>
+      <View style={styles.wideTabs}>
+        <View style={styles.tabs}>{renderTabs()}</View>
+      </View>
+      <View style={{ width: width / 2.1 }}>{renderSearchHeader()}</View>
+    </View>
+  );
+}
+
+function Results({
+  isWideScreen,
+  width,
+  ...props
+}: Props & { isWideScreen: boolean; width: number }) {
+  const { filterReducerName, submittedSearchQuery, filtersToggledWide, ...list } = props;
+  const { filterCount, cookNowFilter } = useRecipeFilters({
+    cookNowFilter: props.cookNowFilterOverride,
+    filterReducerName,
+  });
+  const panelWidth =
+    isWideScreen && filtersToggledWide ? Math.min(width * PANEL.part, PANEL.widest) : 0;
+  return (
+    <>
+      {isWideScreen && (
+        <>
+          {props.TopHeader}
+          <RecipeListHeader
+            cookNowFilter={cookNowFilter}
+            filterReducerName={filterReducerName}
+            filtersStyle={styles.wideFilters}
+            submittedSearchQuery={submittedSearchQuery}
+          />
+        </>
+      )}
+      <View style={styles.columns}>
+        <View style={styles.fill}>
+          <RecipeListContainer
+            {...list}
+            alwaysHideHeader={isWideScreen}
+            filterReducerName={filterReducerName}
+            listWidth={panelWidth ? width - panelWidth : undefined}
+            searchQuery={submittedSearchQuery}
+            showHeaderWhenFilters={filterCount > 0}
+          />
+        </View>
+        {panelWidth > 0 && (
+          <View style={[styles.panel, { width: panelWidth }]}>
+            <RecipeFilterPanel filterReducerName={filterReducerName} />
+          </View>
+        )}
+      </View>
+    </>
+  );
+}
+
+/**
+ * The search of recipes in a narrow and in a wide window: the field and the tabs, what was found, and
+ * suggestions over it while somebody types.
+ */
+export function TabRecipesSearchInnerContainer(props: Props) {
+  const { isWideScreen, currentScreenWidth: width } = useScreenWidth();
+  return (
+    <View style={styles.screen}>
+      {isWideScreen ? <WideHeader {...props} width={width} /> : <NarrowHeader {...props} />}
+      <View style={styles.fill}>
+        {props.renderOtherTab ? (
+          props.renderOtherTab()
+        ) : (
+          <Results {...props} isWideScreen={isWideScreen} width={width} />
+        )}
+        {props.renderFab?.()}
+        {props.searchActive && (
+          <View style={styles.suggestions}>
+            <RecentSearchesContainer
+              renderAdditionalContent={props.renderBrowseAllButton}
+              searchTerm={props.searchQuery}
+              searchType={props.searchType ?? 'RECIPE'}
+              submitSearch={props.onSubmit}
+            />
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  fill: { flex: 1 },
+  columns: { flex: 1, flexDirection: 'row' },
+  wideHeader: { alignItems: 'center', flexDirection: 'row' },
+  wideTabs: { flex: 1, flexDirection: 'row', paddingLeft: 20 },
+  tabs: { width: '75%' },
+  wideFilters: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 5 },
+  panel: { borderLeftColor: LINE_GRAY, borderLeftWidth: 1 },
+  suggestions: { ...StyleSheet.absoluteFill, backgroundColor: 'white' },
+});

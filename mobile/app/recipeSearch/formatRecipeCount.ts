@@ -1,0 +1,9 @@
+import { numberWithCommas } from '../core/utils/format';
+import type { Maybe } from '../core/utils/maybe';
+
+/** The back end stops counting here. */
+const HIGHEST_COUNT = 250;
+
+/** How many recipes were found: "0" while it isn't known, "250+" when there may be more. */
+export const formatRecipeCount = (count: Maybe<number | ''>) =>
+  numberWithCommas(count || 0) + (count === HIGHEST_COUNT ? '+' : '');

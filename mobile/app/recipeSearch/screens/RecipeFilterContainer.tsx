@@ -1,0 +1,53 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterContainer';
+import { FilterFooter } from '../components/FilterFooter';
+import { RecipeFilterSections, useResetFilters } from '../components/RecipeFilterSections';
+import { formatRecipeCount } from '../formatRecipeCount';
+
+/** The filters of a recipe search, above the results that follow every change. */
+export default function RecipeFilterContainer({
+  navigation,
+  route,
+}: ScreenProps<'RecipeFilterContainer'>) {
+  const { recipeCollectionId, allRecipeCollections, ...params } = route.params ?? {};
+  const filters = useRecipeFilters({ route });
+  const reset = useResetFilters(filters);
+
+  const collection = allRecipeCollections ? 'allRecipeCollections' : recipeCollectionId;
+  const count = collection
+    ? (filters.filteredRecipeCountForCollection[collection] ?? '')
+    : filters.filteredRecipeCount;
+  const countText = filters.horizontalRecipeList ? 'all' : formatRecipeCount(count);
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        goBack={params.goBackIfNoChange ?? navigation.goBack}
+        iconName="close"
+        onRightPress={reset}
+        rightButtonText="CLEAR"
+        title="Recipe Filter"
+      />
+      <ActiveRecipeFilterContainer
+        filteredRecipeCountOverride={count}
+        filterReducerName={filters.filterReducerName}
+      />
+      <ScrollView>
+        <RecipeFilterSections
+          disableCookNow={params.disableCookNow}
+          expanded={params.expanded}
+          filterReducerName={filters.filterReducerName}
+        />
+      </ScrollView>
+      <FilterFooter
+        goBack={navigation.goBack}
+        loadingFilteredResults={filters.loadingFilteredResults}
+        text={`Show ${countText} recipes`}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { backgroundColor: 'white', flex: 1 } });

@@ -1,0 +1,37 @@
+import { useRef } from 'react';
+import { useDispatch } from 'react-redux';
+import { usePreference } from '../accounts/preferences';
+import {
+  clearDietsAllergensDislikedCache,
+  refreshAllergensDiets,
+} from '../core/actions/recipeFilterActions';
+import { Refusal } from '../core/toast/failures';
+import { knownUser } from '../core/user/currentUser';
+import { useUpdateUserSettings } from '../core/user/withUpdateUser';
+import { useUser } from '../core/user/withUser';
+
+/**
+ * Whether diets, allergens and dislikes are remembered, and the function that changes it: the filters
+ * then hold what was saved earlier, or nothing.
+ */
+export function useRememberDiets() {
+  const dispatch = useDispatch();
+  const { updateUser } = useUpdateUserSettings();
+  const setting = useUser().userQuery.data?.me?.userSetting;
+  const [isRemembered, save] = usePreference(setting?.rememberDietsAllergens ?? false);
+  const lastChoice = useRef(isRemembered);
+
+  const setRemembered = async (remember: boolean) => {
+    lastChoice.current = remember;
+    await save(remember, async () => {
+      const { data } = await updateUser({ rememberDietsAllergens: remember });
+      if (!data?.updateUser?.ok) throw new Refusal(data?.updateUser?.message);
+    });
+    const isStored = knownUser()?.userSetting?.rememberDietsAllergens === remember;
+    // Of quick presses only the last one may touch the filters.
+    if (!isStored || lastChoice.current !== remember) return;
+    dispatch(clearDietsAllergensDislikedCache());
+    if (remember) dispatch(refreshAllergensDiets('network-only'));
+  };
+  return [isRemembered, setRemembered] as const;
+}
