@@ -87,9 +87,13 @@ export class Household {
   }
 
   /** A person with a browser of their own, in front of the first screen. */
-  async person(viewport = phone): Promise<Page> {
+  async person(viewport = phone, timezoneId?: string): Promise<Page> {
     if (!this.browser) throw new Error('The household is not open');
-    const context = await this.browser.newContext({ viewport, hasTouch: viewport === phone });
+    const context = await this.browser.newContext({
+      viewport,
+      hasTouch: viewport === phone,
+      timezoneId,
+    });
     this.people.push(context);
     const page = await context.newPage();
     page.setDefaultTimeout(15_000);
@@ -98,8 +102,8 @@ export class Household {
   }
 
   /** One of the seeded people, signed in. */
-  async member(firstName: 'nora' | 'sam' | 'grace') {
-    const page = await this.person();
+  async member(firstName: 'nora' | 'sam' | 'grace', timezoneId?: string) {
+    const page = await this.person(phone, timezoneId);
     await signIn(page, `${firstName}@larderix.example`);
     return page;
   }

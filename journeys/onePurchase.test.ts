@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
@@ -12,7 +13,9 @@ async function openMilk(page: Page) {
 }
 
 test('Nora changes her milk in every way, and Sam sees it', async () => {
-  const [nora, sam] = [await household.member('nora'), await household.member('sam')];
+  // Where one of them has Monday, the other may still have Saturday.
+  const nora = await household.member('nora', 'Pacific/Pago_Pago');
+  const sam = await household.member('sam', 'Pacific/Kiritimati');
   await openMilk(sam);
   await openMilk(nora);
 
@@ -24,7 +27,9 @@ test('Nora changes her milk in every way, and Sam sees it', async () => {
   await tap(nora, 'EDIT EXP. DATE');
   await nora.getByLabel('Year').press('ArrowDown');
   await tap(nora, 'Confirm');
-  await sam.getByText(new RegExp(`^Expires on .*${nextYear}$`)).waitFor();
+  const day = new RegExp(`^Expires on .*${nextYear}$`);
+  await sam.getByText(day).waitFor();
+  assert.equal(await sam.getByText(day).innerText(), await nora.getByText(day).innerText());
 
   await nora.getByRole('switch', { name: 'Frozen' }).click();
   await shown(sam, 'FROZEN').waitFor();

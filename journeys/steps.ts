@@ -66,3 +66,16 @@ export const asksFor = (operation: string, request: Request) =>
 /** Resolves with the next answer: what was sent is stored then. */
 export const answerTo = (page: Page, operation: string) =>
   page.waitForResponse(answer => asksFor(operation, answer.request()));
+
+const QUIET_MS = 500;
+
+/** Resolves when nothing has been sent or answered for a while. */
+export async function allAnswered(page: Page) {
+  let lastHeard = Date.now();
+  const hear = () => {
+    lastHeard = Date.now();
+  };
+  page.on('request', hear).on('response', hear);
+  while (Date.now() - lastHeard < QUIET_MS) await page.waitForTimeout(QUIET_MS / 5);
+  page.off('request', hear).off('response', hear);
+}
