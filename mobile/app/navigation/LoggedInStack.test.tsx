@@ -129,19 +129,15 @@ test('a tab keeps its first screen and the ten newest', async () => {
 });
 
 test('tabs are left as they were; pressing the current one leads to its first screen', async () => {
-  const press = async (tab: string) => {
+  const press = async (tab: string, screenName: string) => {
     await userEvent.press(screen.getByRole('tab', { name: tab }));
-    // The stack answers the press in the next frame.
-    await act(() => new Promise(resolve => setTimeout(resolve, 50)));
+    await waitFor(() => expect(shown()).toBe(screenName));
   };
   await act(() => navigate('UserSettingsContainer'));
   await act(() => navigate('Tutorials'));
-  await press('COOK');
-  expect(shown()).toBe('RecipeSearchContainer');
-  await press('PANTRY');
-  expect(shown()).toBe('Tutorials');
-  await press('PANTRY');
-  expect(shown()).toBe('PurchaseSearchContainer');
+  await press('COOK', 'RecipeSearchContainer');
+  await press('PANTRY', 'Tutorials');
+  await press('PANTRY', 'PurchaseSearchContainer');
 });
 
 test('a screen that fails restarts the stack; one that goes on failing is left to the user', async () => {
