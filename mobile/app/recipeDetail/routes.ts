@@ -23,4 +23,6 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const recipeDetailScreens: ScreenTable = {};
+export const recipeDetailScreens: ScreenTable = {
+  RecipeContainer: () => import('./screens/RecipeContainer'),
+};

@@ -15,7 +15,7 @@ type PictureButtonProps = {
   name: string;
   icon: ImageSourcePropType;
   iconSize?: number;
-  onPress: () => void;
+  onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -46,7 +46,7 @@ type Props = {
   onIncrease: () => void;
   /** Without it the left button removes. */
   onDecrease?: () => void;
-  onRemove: () => void;
+  onRemove?: () => void;
   /** A second way to remove, at every quantity. */
   additionalDeleteButton?: boolean;
   condense?: boolean;

@@ -11,6 +11,7 @@ export * from './FabArrow';
 export * from './FilterButton';
 export * from './FoundSomethingWrong';
 export * from './HeaderFilterButton';
+export * from './HeaderPill';
 export * from './HorizontalArrowScrollView';
 export * from './ImageBackground';
 export * from './ImageSlider';

@@ -9,7 +9,7 @@ import { PromptUpdatePantryRecipe } from './PromptUpdatePantryRecipe';
 
 type CookedRecipe = ComponentProps<typeof PromptUpdatePantryRecipe>['recipe'];
 
-function useCookedRecipeButton() {
+export function useCookedRecipeButton() {
   const dispatch = useDispatch();
   const { cookedRecipeMutation } = useCookedRecipe();
 

@@ -1,0 +1,50 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+
+type Props = {
+  text: string;
+  icon: ComponentProps<typeof FontAwesome>['name'];
+  onPress: () => void;
+  disabled?: boolean;
+  isOn?: boolean;
+  /** White, without a ground of its own. */
+  isOverPicture?: boolean;
+};
+
+/** A button in the top bar of a screen that shows one thing. */
+export function HeaderPill({ text, icon, onPress, disabled, isOn, isOverPicture }: Props) {
+  const color = isOn || isOverPicture ? 'white' : TEXT_DARK;
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      disabled={disabled}
+      hitSlop={4}
+      onPress={onPress}
+      style={[styles.pill, isOverPicture && styles.overPicture, isOn && styles.on]}
+    >
+      <FontAwesome color={color} name={icon} size={18} />
+      <Text style={[styles.text, { color }]}>{text}</Text>
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderColor: LINE_GRAY,
+    borderRadius: 18,
+    borderWidth: 1,
+    flexDirection: 'row',
+    gap: 6,
+    height: 36,
+    justifyContent: 'center',
+    minWidth: 89,
+    paddingHorizontal: 12,
+  },
+  overPicture: { backgroundColor: 'transparent', borderColor: 'white', borderWidth: 2 },
+  on: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
+  text: { fontFamily: 'Lato-Bold', fontSize: 14 },
+});

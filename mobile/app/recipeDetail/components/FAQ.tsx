@@ -1,0 +1,54 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { CollapsibleTextContent } from './CollapsibleTextContent';
+
+type Props = {
+  items?: readonly { title: string; content: string }[];
+  /** What the questions are about. */
+  faqTitle?: string;
+  isWideScreen?: boolean;
+};
+
+/** Questions that open to show their answers. */
+export function FAQ({ items, faqTitle, isWideScreen }: Props) {
+  if (!items?.length) return null;
+  return (
+    <View style={[styles.list, !isWideScreen && styles.inset]}>
+      <Text accessibilityRole="header" style={[styles.heading, isWideScreen && styles.wideHeading]}>
+        {faqTitle ? `${faqTitle} FAQ` : 'Frequently Asked Questions'}
+      </Text>
+      {items.map(({ title, content }, index) =>
+        title ? (
+          <CollapsibleTextContent
+            border={index < items.length - 1}
+            content={content}
+            contentContainerStyle={styles.item}
+            contentTitleStyle={styles.question}
+            key={title}
+            title={title}
+          />
+        ) : (
+          <Text key={content} style={styles.paragraph}>
+            {content}
+          </Text>
+        ),
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { backgroundColor: 'white', paddingVertical: 20 },
+  inset: { paddingHorizontal: 20 },
+  heading: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, marginBottom: 5 },
+  wideHeading: { fontSize: 28 },
+  item: { paddingVertical: 15 },
+  question: { fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 22 },
+  paragraph: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato',
+    fontSize: 16,
+    lineHeight: 24,
+    paddingVertical: 15,
+  },
+});

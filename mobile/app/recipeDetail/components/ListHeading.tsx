@@ -1,0 +1,25 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
+
+/** Above a part of the ingredients or directions; `children` stand at its right end. */
+export const ListHeading = ({ text, children }: { text: string; children?: ReactNode }) => (
+  <View style={styles.row}>
+    <Text accessibilityRole="header" style={styles.text}>
+      {text}
+    </Text>
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    backgroundColor: '#F9FAFB',
+    flexDirection: 'row',
+    gap: 10,
+    minHeight: 44,
+    paddingHorizontal: 20,
+  },
+  text: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 13, letterSpacing: 0.3 },
+});

@@ -1,0 +1,81 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { getDollars } from '../../core/utils/format';
+import { getProductImage } from '../../core/utils/images';
+import type { HeldIngredients } from '../../pantry/heldIngredients';
+import type { CartIngredient } from '../../recipes/cartIngredients';
+import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
+import type { ShownRecipe } from '../recipeScreen';
+import { IngredientNote, IngredientRow } from './IngredientRow';
+
+type Props = {
+  recipe: ShownRecipe;
+  recipeIngredient: RecipeIngredientEdge;
+  cartItem: CartIngredient<RecipeIngredientEdge>['node']['cartItem'];
+  shoppingCartId?: string;
+  /** What the pantry has of it as well. */
+  householdIngredient?: HeldIngredients[string];
+  scaleFactor?: number;
+  /** In place of the ingredient's own sheet. */
+  onOpen?: () => void;
+  showLinkIcon?: boolean;
+  disabled?: boolean;
+};
+
+/** A line that a product in the shopping cart covers. */
+export function RecipeCartIngredientItem({
+  cartItem,
+  householdIngredient,
+  shoppingCartId,
+  onOpen,
+  ...line
+}: Props) {
+  const { product, quantity, price } = cartItem.node;
+  return (
+    <IngredientRow
+      {...line}
+      left={
+        <View>
+          <CustomImage source={{ uri: getProductImage(product) }} style={styles.picture} />
+          <View style={[styles.badge, styles.count]}>
+            <Text style={styles.countText}>{quantity || ''}</Text>
+          </View>
+          {!!householdIngredient && (
+            <View style={[styles.badge, styles.held]}>
+              <Image
+                source={require('../../../assets/icons/products/pantry-thin.png')}
+                style={styles.pantry}
+              />
+              <Text style={styles.heldText}>{householdIngredient.node?.exactMatchCount || 1}</Text>
+            </View>
+          )}
+        </View>
+      }
+      onPress={onOpen}
+    >
+      <IngredientNote>{product?.productName}</IngredientNote>
+      <Text style={styles.price}>{getDollars(price) || '$0.00'}</Text>
+    </IngredientRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { borderRadius: 10, height: 60, width: 60 },
+  badge: {
+    alignItems: 'center',
+    borderRadius: 12,
+    bottom: -4,
+    flexDirection: 'row',
+    height: 24,
+    justifyContent: 'center',
+    minWidth: 24,
+    position: 'absolute',
+  },
+  count: { backgroundColor: TEXT_DARK, right: -6 },
+  countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
+  held: { backgroundColor: 'white', left: -6, paddingHorizontal: 4 },
+  heldText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 11 },
+  pantry: { height: 14, width: 14 },
+  price: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
+});

@@ -1,0 +1,159 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { type ReactNode, useEffect, useMemo } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { triggerHapticFeedback } from '../../platform/haptics';
+import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
+import { saveTrackingRecipe, startTrackingRecipe } from '../../recipes/recipeActions';
+import { getRecipeState, toggleHideIngredientsInDirections } from '../../recipes/recipeState';
+import { divideAmongSteps, getStepHeadings } from '../directionSteps';
+import type { RecipeIngredients, ShownRecipe } from '../recipeScreen';
+import { CartRows, MissingRows, PantryRows } from './IngredientRows';
+import { ListHeading } from './ListHeading';
+import { RecipeStatsCard } from './RecipeStatsCard';
+
+/** By the step's id. */
+export type CheckedSteps = Readonly<Record<string, true>>;
+
+type Props = {
+  ingredients: RecipeIngredients;
+  /** The row in which the servings are chosen. */
+  servings: ReactNode;
+  checkedSteps: CheckedSteps;
+  checkUncheckStep: (steps: CheckedSteps) => void;
+  navToRecipeWebview: () => void;
+};
+
+/** Cooking is timed while its directions are open. */
+function useCookingTime(recipe: ShownRecipe) {
+  const dispatch = useDispatch();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: news of the same recipe don't end it
+  useEffect(() => {
+    dispatch(startTrackingRecipe({ recipe }));
+    return () => {
+      dispatch(saveTrackingRecipe({ recipe }));
+    };
+  }, [recipe.id]);
+}
+
+type StepLines = NonNullable<ReturnType<typeof divideAmongSteps>['unmatched']>;
+
+const Lines = ({ lines, ingredients }: { lines: StepLines; ingredients: RecipeIngredients }) => (
+  <>
+    <CartRows ingredients={ingredients} lines={lines.cartIngredients} />
+    <PantryRows ingredients={ingredients} lines={lines.availableIngredients} />
+    <PantryRows ingredients={ingredients} isSubstitute lines={lines.substitutedIngredients} />
+    <MissingRows ingredients={ingredients} lines={lines.missingIngredients} />
+  </>
+);
+
+function Step({
+  step: { rawDirectionString, position },
+  isChecked,
+  onPress,
+}: {
+  step: RecipeDirectionEdge['node'];
+  isChecked: boolean;
+  onPress: () => void;
+}) {
+  return (
+    <TouchableOpacity
+      accessibilityRole="checkbox"
+      activeOpacity={0.7}
+      aria-checked={isChecked}
+      onPress={onPress}
+      style={styles.step}
+    >
+      <View style={styles.mark}>
+        {isChecked ? (
+          <FontAwesome color={THEME_GREEN} name="check-circle" size={26} />
+        ) : (
+          <Text style={styles.number}>{(position ?? 0) + 1}</Text>
+        )}
+      </View>
+      <Text style={[styles.text, isChecked && styles.checkedText]}>{rawDirectionString}</Text>
+    </TouchableOpacity>
+  );
+}
+
+/** The steps of a recipe, each with the ingredients that it needs, to be ticked while cooking. */
+export function RecipeDirections({
+  ingredients,
+  servings,
+  checkedSteps,
+  checkUncheckStep,
+  navToRecipeWebview,
+}: Props) {
+  const dispatch = useDispatch();
+  const { recipe, groups } = ingredients;
+  const { hideIngredientsInDirections: isHidden } = useSelector(getRecipeState);
+  useCookingTime(recipe);
+
+  const steps = recipe.recipedirectionSet?.edges ?? [];
+  const headings = getStepHeadings(steps);
+  const { bySteps, unmatched } = useMemo(() => divideAmongSteps(steps, groups), [steps, groups]);
+
+  const check = ({ id }: RecipeDirectionEdge['node']) => {
+    triggerHapticFeedback();
+    const { [id]: wasChecked, ...others } = checkedSteps;
+    checkUncheckStep(wasChecked ? others : { ...checkedSteps, [id]: true });
+  };
+
+  const toggleIngredients = () =>
+    dispatch(toggleHideIngredientsInDirections({ hideIngredientsInDirections: !isHidden }));
+  const renderToggle = () => (
+    <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={toggleIngredients}>
+      <Text style={styles.toggle}>{isHidden ? 'SHOW INGREDIENTS' : 'HIDE INGREDIENTS'}</Text>
+    </TouchableOpacity>
+  );
+
+  return (
+    <>
+      {servings}
+      <RecipeStatsCard directions recipe={recipe} />
+      {!isHidden && unmatched && (
+        <>
+          <ListHeading text="UNMATCHED INGREDIENTS" />
+          <Lines ingredients={ingredients} lines={unmatched} />
+        </>
+      )}
+      {steps.map(({ node: step }, index) => {
+        const heading = headings[index];
+        const lines = isHidden ? undefined : bySteps[index];
+        const isChecked = !!checkedSteps[step.id];
+        return (
+          <View key={step.id}>
+            {!!heading && <ListHeading text={heading}>{index === 0 && renderToggle()}</ListHeading>}
+            <Step isChecked={isChecked} onPress={() => check(step)} step={step} />
+            {lines && (
+              <View style={[styles.lines, isChecked && styles.checkedLines]}>
+                <Lines ingredients={ingredients} lines={lines} />
+              </View>
+            )}
+          </View>
+        );
+      })}
+      {!!recipe.sourceUrl && (
+        <ThemeButtonOutline
+          onPress={navToRecipeWebview}
+          style={styles.button}
+          text="View Directions on Website"
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  toggle: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  step: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 18 },
+  mark: { alignItems: 'center', width: 28 },
+  number: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 20, lineHeight: 28 },
+  text: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato', fontSize: 18, lineHeight: 28 },
+  checkedText: { color: TEXT_SOFT, textDecorationLine: 'line-through' },
+  lines: { borderTopColor: LINE_GRAY, borderTopWidth: 1, marginLeft: 40 },
+  checkedLines: { opacity: 0.5 },
+  button: { flexGrow: 0, marginVertical: 20 },
+});

@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import { HeaderPill } from '../../components/common/HeaderPill';
+import { IconButton } from '../../components/common/IconButton';
+import { TEXT_DARK } from '../../core/theme/colors';
+import type { RecipeLayoutProps } from '../recipeLayout';
+
+type Props = Pick<RecipeLayoutProps, 'actions' | 'goBack'> & { isOverPicture?: boolean };
+
+/** The recipe screen's top bar. */
+export const RecipeHeader = ({ actions, goBack, isOverPicture }: Props) => (
+  <View style={styles.bar}>
+    <IconButton
+      color={isOverPicture ? 'white' : TEXT_DARK}
+      label="Back"
+      name="angle-left"
+      onPress={goBack}
+      size={38}
+      style={styles.back}
+    />
+    <HeaderPill icon="share" isOverPicture={isOverPicture} onPress={actions.share} text="Share" />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: { alignItems: 'center', flexDirection: 'row', gap: 8, height: 45, paddingHorizontal: 10 },
+  back: { flex: 1, justifyContent: 'center', minHeight: 40 },
+  menu: { alignItems: 'center', height: 40, justifyContent: 'center', width: 30 },
+});

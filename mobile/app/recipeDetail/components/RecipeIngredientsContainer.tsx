@@ -1,0 +1,181 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
+import { CustomImage } from '../../components/common/CustomImage';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { pluralize } from '../../core/utils/units';
+import { removeRecipeFromShoppingList } from '../../shopping/shoppingActions';
+import { selectRecipe } from '../../shopping/shoppingState';
+import type { RecipeIngredients } from '../recipeScreen';
+import { CartRows, MissingRows, PantryRows } from './IngredientRows';
+import { ListHeading } from './ListHeading';
+
+type Props = {
+  ingredients: RecipeIngredients;
+  loading: boolean;
+  /** The row in which the servings are chosen. */
+  servings: ReactNode;
+  onViewDirections: () => void;
+  addToShoppingList: () => void;
+};
+
+/** What the household has for a recipe, and what it still needs. */
+export function RecipeIngredientsContainer({
+  ingredients,
+  loading,
+  servings,
+  onViewDirections,
+  addToShoppingList,
+}: Props) {
+  const { groups, defaultCart } = ingredients;
+  if (loading) return <Placeholders ratio={groups.ingredientRatio} />;
+  const { missingIngredients, cartIngredients } = groups;
+  const { substitutedIngredients, availableIngredients } = groups;
+  return (
+    <>
+      {servings}
+      {missingIngredients.length > 0 && (
+        <ListHeading text={pluralize(missingIngredients.length, 'MISSING INGREDIENT', true)} />
+      )}
+      <MissingRows ingredients={ingredients} lines={missingIngredients} />
+      {cartIngredients.length > 0 && (
+        <ListHeading text={`${cartIngredients.length} IN YOUR SHOPPING CART`}>
+          <CartStoreLogo uri={defaultCart?.node.store.imageLink} />
+        </ListHeading>
+      )}
+      <CartRows ingredients={ingredients} lines={cartIngredients} />
+      {substitutedIngredients.length > 0 && (
+        <ListHeading
+          text={`${pluralize(substitutedIngredients.length, 'SUBSTITUTION', true)} IN YOUR PANTRY`}
+        />
+      )}
+      <PantryRows ingredients={ingredients} isSubstitute lines={substitutedIngredients} />
+      {availableIngredients.length > 0 && (
+        <ListHeading text={`${availableIngredients.length} IN YOUR PANTRY`} />
+      )}
+      <PantryRows ingredients={ingredients} lines={availableIngredients} />
+      {canCookNow(groups.ingredientRatio) && (
+        <View style={styles.complete}>
+          <FontAwesome color={THEME_GREEN} name="check-circle" size={22} />
+          <Text style={styles.completeText}>All ingredients are in your pantry</Text>
+        </View>
+      )}
+      <NextStep
+        addToShoppingList={addToShoppingList}
+        ingredients={ingredients}
+        onViewDirections={onViewDirections}
+      />
+    </>
+  );
+}
+
+const partsOf = (ratio: string) => ratio.split('/').map(part => part.trim());
+
+function canCookNow(ratio: string) {
+  const [atHand, all] = partsOf(ratio);
+  return !!atHand && atHand === all;
+}
+
+/** Chooses another store without leaving the recipe. */
+function CartStoreLogo({ uri }: { uri?: string | null }) {
+  const dispatch = useDispatch();
+  const chooseStore = () =>
+    dispatch(
+      openOptionsModal({ content: <SetDefaultStoreModal customNav={() => {}} noAutoSelect /> }),
+    );
+  return (
+    <TouchableOpacity
+      accessibilityLabel="Change the store"
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={chooseStore}
+    >
+      <CustomImage resizeMode="contain" source={{ uri }} style={styles.logo} />
+    </TouchableOpacity>
+  );
+}
+
+type NextStepProps = Pick<Props, 'ingredients' | 'onViewDirections' | 'addToShoppingList'>;
+
+function NextStep({ ingredients, onViewDirections, addToShoppingList }: NextStepProps) {
+  const dispatch = useDispatch();
+  const { recipe, groups } = ingredients;
+  if (recipe.isOnShoppingList) {
+    const removeFromShoppingList = () => {
+      dispatch(selectRecipe({}));
+      dispatch(removeRecipeFromShoppingList({ recipeId: recipe.id }));
+    };
+    return (
+      <ThemeButtonOutline
+        icon={<FontAwesome color={THEME_GREEN} name="check-circle" size={20} />}
+        iconStyle={styles.buttonIcon}
+        onPress={removeFromShoppingList}
+        style={styles.button}
+        text="In Your Shopping Cart"
+      />
+    );
+  }
+  const isMissingSome = groups.missingIngredients.length > 0;
+  return (
+    <ThemeButtonOutline
+      onPress={isMissingSome ? addToShoppingList : onViewDirections}
+      style={styles.button}
+      text={isMissingSome ? 'Add Missing Items to List' : 'View Recipe Directions'}
+    />
+  );
+}
+
+/** As many rows as there will be, when the opening card has told the ratio. */
+function Placeholders({ ratio }: { ratio: string }) {
+  const [atHand, all] = partsOf(ratio).map(Number);
+  const missing = all - atHand;
+  if (!ratio || !(missing >= 0)) return null;
+  const renderRows = (count: number, hasPicture: boolean) =>
+    Array.from({ length: count }, (_, row) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: the rows are alike
+      <View key={row} style={styles.placeholder}>
+        {hasPicture && <FadingPlaceholder style={styles.placeholderPicture} />}
+        <FadingPlaceholder style={[styles.placeholderName, { width: 100 + ((row * 37) % 60) }]} />
+        <View style={styles.space} />
+        <FadingPlaceholder style={styles.placeholderQuantity} />
+      </View>
+    ));
+  return (
+    <>
+      {atHand > 0 && <ListHeading text={`${atHand} IN YOUR PANTRY`} />}
+      {renderRows(atHand, true)}
+      {missing > 0 && <ListHeading text={pluralize(missing, 'MISSING INGREDIENT', true)} />}
+      {renderRows(missing, false)}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  logo: { height: 28, width: 70 },
+  complete: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 8,
+    justifyContent: 'center',
+    paddingTop: 20,
+  },
+  completeText: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  button: { flexGrow: 0, marginVertical: 20 },
+  buttonIcon: { marginRight: 8 },
+  placeholder: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 12,
+    height: 70,
+    paddingHorizontal: 20,
+  },
+  placeholderPicture: { borderRadius: 10, height: 50, width: 50 },
+  placeholderName: { borderRadius: 4, height: 16 },
+  placeholderQuantity: { borderRadius: 4, height: 16, width: 50 },
+  space: { flex: 1 },
+});

@@ -1,0 +1,58 @@
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { useSelector } from 'react-redux';
+import Responsive from '../../components/common/Responsive';
+import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
+import { useUser } from '../../core/user/withUser';
+import { getRecipeImages } from '../../core/utils/images';
+import { getRecipeState } from '../../recipes/recipeState';
+import type { RecipeIngredients, ShownRecipe } from '../recipeScreen';
+import { useRecipeActions } from '../useRecipeActions';
+import { type RecipeTab, useRecipeTabs } from '../useRecipeTabs';
+import { RecipeDetail } from './RecipeDetail';
+import { ScaledServings } from './ScaledServings';
+
+type Props = Omit<RecipeIngredients, 'scaleFactor'> & {
+  loading: boolean;
+  measures?: RecipeCardMeasures;
+  goBack: () => void;
+  onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
+};
+
+const hasDirections = ({ directionCount, showNativeDirections }: ShownRecipe) =>
+  !!directionCount || !!showNativeDirections;
+
+/** What the user chooses on the recipe screen, for both of its layouts. */
+export function RecipeInnerContainer({ recipe, groups, defaultCart, ...screen }: Props) {
+  const scaleFactor = useSelector(getRecipeState).scaledRecipeServings[recipe.id] || 1;
+  const { userQuery } = useUser();
+  const tabs = useRecipeTabs();
+  const actions = useRecipeActions(recipe, scaleFactor);
+  const userId = userQuery.data?.me?.id;
+
+  const openTab = (tab: RecipeTab) => {
+    if (tab === 'DIRECTIONS' && !hasDirections(recipe)) actions.openSource();
+    else tabs.open(tab);
+  };
+
+  const onScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    tabs.onScroll(event);
+    screen.onScroll?.(event);
+  };
+
+  return (
+    <Responsive
+      {...screen}
+      actions={actions}
+      imageUrls={getRecipeImages(recipe).flatMap(({ node }) => node.sourceUrl ?? [])}
+      ingredients={{ recipe, groups, defaultCart, scaleFactor }}
+      isOwn={!!userId && recipe.publishedBy?.id === userId}
+      onScroll={onScroll}
+      openTab={openTab}
+      recipe={recipe}
+      Short={RecipeDetail}
+      servings={<ScaledServings factor={scaleFactor} recipe={recipe} />}
+      tabs={tabs}
+      Wide={RecipeDetail}
+    />
+  );
+}

@@ -1,0 +1,50 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { ImageBackground } from '../../components/common/ImageBackground';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { HeldRecipe } from '../../core/navigation/routeParams';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getImage } from '../../core/utils/images';
+
+/** Leads to the recipe that this one was copied from. */
+export const RecipeRemixedFrom = ({ recipe }: { recipe: HeldRecipe }) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    onPress={() => NavigationService.pushStack('RecipeContainer', { recipe })}
+    style={styles.card}
+  >
+    <ImageBackground source={{ uri: getImage(recipe.imageFile) }} style={styles.picture}>
+      <View style={styles.shade}>
+        <FontAwesome color="white" name="random" size={20} />
+      </View>
+    </ImageBackground>
+    <View style={styles.text}>
+      <Text style={styles.label}>REMIXED FROM</Text>
+      <Text numberOfLines={2} style={styles.title}>
+        {recipe.title}
+      </Text>
+    </View>
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderTopColor: '#F2F4F7',
+    borderTopWidth: 5,
+    flexDirection: 'row',
+    gap: 15,
+    padding: 15,
+  },
+  picture: { borderRadius: 10, height: 58, overflow: 'hidden', width: 58 },
+  shade: {
+    alignItems: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    flex: 1,
+    justifyContent: 'center',
+  },
+  text: { flex: 1, gap: 3 },
+  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+});

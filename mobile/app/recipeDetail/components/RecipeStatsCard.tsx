@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { formatTimeFromSeconds } from '../../core/utils/format';
+import type { ShownRecipe } from '../recipeScreen';
+
+const Statistic = ({ value, label }: { value?: string | number | null; label: string }) =>
+  !!value && (
+    <View style={styles.statistic}>
+      <Text style={styles.value}>{value}</Text>
+      <Text style={styles.label}>{label}</Text>
+    </View>
+  );
+
+const Time = ({ seconds, label }: { seconds?: number | null; label: string }) => (
+  <Statistic label={label} value={seconds ? formatTimeFromSeconds(seconds) : undefined} />
+);
+
+const Divider = () => <View style={styles.divider} />;
+
+type Props = {
+  recipe: ShownRecipe;
+  /** How the time divides, for who is about to cook. */
+  directions?: boolean;
+};
+
+/** How long a recipe takes, and what it costs. */
+export function RecipeStatsCard({ recipe, directions = false }: Props) {
+  const { prepTimeSeconds, cookTimeSeconds, timeSeconds } = recipe;
+  const { getCalories, averagePricePerServing } = recipe;
+  if (!directions) {
+    return (
+      <View style={styles.row}>
+        <Time label="TOTAL TIME" seconds={timeSeconds} />
+        {!!timeSeconds && !!getCalories && <Divider />}
+        <Statistic label="CALORIES" value={getCalories} />
+        {!!averagePricePerServing && <Divider />}
+        <Statistic
+          label="PER SERVING"
+          value={averagePricePerServing && `$${averagePricePerServing.toFixed(2)}`}
+        />
+      </View>
+    );
+  }
+  if (!prepTimeSeconds && !cookTimeSeconds) return null;
+  return (
+    <View style={styles.row}>
+      <Time label="PREP TIME" seconds={prepTimeSeconds} />
+      {!!prepTimeSeconds && !!cookTimeSeconds && <Divider />}
+      <Time label="COOK TIME" seconds={cookTimeSeconds} />
+      {!!cookTimeSeconds && !!timeSeconds && <Divider />}
+      <Time label="TOTAL TIME" seconds={timeSeconds} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    flexDirection: 'row',
+    minHeight: 80,
+    paddingHorizontal: 10,
+    paddingVertical: 15,
+  },
+  statistic: { alignItems: 'center', flex: 1, gap: 4 },
+  value: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
+  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
+  divider: { backgroundColor: LINE_GRAY, height: 40, width: 1 },
+});

@@ -1,0 +1,37 @@
+import type { RecipeLayoutProps } from '../recipeLayout';
+import { type CheckedSteps, RecipeDirections } from './RecipeDirections';
+import { RecipeIngredientsContainer } from './RecipeIngredientsContainer';
+
+type Props = RecipeLayoutProps & {
+  checkedSteps: CheckedSteps;
+  checkUncheckStep: (steps: CheckedSteps) => void;
+};
+
+/** What stands below the tab bar. */
+export function RecipeTabContent(props: Props) {
+  const { ingredients, servings, loading, actions, openTab } = props;
+  switch (props.tabs.currentTab) {
+    case 'INGREDIENTS':
+      return (
+        <RecipeIngredientsContainer
+          addToShoppingList={actions.addToShoppingList}
+          ingredients={ingredients}
+          loading={loading}
+          onViewDirections={() => openTab('DIRECTIONS')}
+          servings={servings}
+        />
+      );
+    case 'DIRECTIONS':
+      return (
+        <RecipeDirections
+          checkedSteps={props.checkedSteps}
+          checkUncheckStep={props.checkUncheckStep}
+          ingredients={ingredients}
+          navToRecipeWebview={actions.openSource}
+          servings={servings}
+        />
+      );
+    default:
+      return null;
+  }
+}

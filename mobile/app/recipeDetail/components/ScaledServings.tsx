@@ -1,0 +1,52 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { QuantityPill } from '../../components/common/QuantityPill';
+import { useQuantity } from '../../components/common/useQuantity';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { roundToHundredths } from '../../core/utils/units';
+import { setScaledRecipeServings } from '../../recipes/recipeState';
+import type { ShownRecipe } from '../recipeScreen';
+
+const SCALE_AFTER_PRESS_MS = 500;
+
+/** For how many people one cooks: all amounts follow, and the recipe opens so again. */
+export function ScaledServings({ recipe, factor }: { recipe: ShownRecipe; factor: number }) {
+  const dispatch = useDispatch();
+  const ownServings = recipe.servings || 1;
+  const { quantity, increase, decrease } = useQuantity({
+    entry: 'servings of recipe',
+    id: recipe.id,
+    quantity: Math.round(ownServings * factor),
+    steps: 'whole',
+    pauseMs: SCALE_AFTER_PRESS_MS,
+    save: async servings => {
+      const scaleFactor = roundToHundredths(servings / ownServings);
+      dispatch(setScaledRecipeServings({ recipeId: recipe.id, scaleFactor }));
+    },
+  });
+  return (
+    <View style={styles.row}>
+      <Text style={styles.label}>SERVINGS</Text>
+      {factor !== 1 && <Text style={styles.factor}>{`SCALED ${factor}X`}</Text>}
+      <View style={styles.space} />
+      <QuantityPill iconSize={25} onDecrease={decrease} onIncrease={increase}>
+        {quantity}
+      </QuantityPill>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 10,
+    height: 60,
+    paddingHorizontal: 20,
+  },
+  label: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
+  factor: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+  space: { flex: 1 },
+});

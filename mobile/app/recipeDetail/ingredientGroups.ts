@@ -1,0 +1,78 @@
+import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { Maybe } from '../core/utils/maybe';
+import type { HeldIngredients } from '../pantry/heldIngredients';
+import { type CartIngredient, getDisplayRecipeCartIngredients } from '../recipes/cartIngredients';
+import type { Recipe, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
+import { getRecipeIngredientsForHousehold } from '../recipes/recipeIngredients';
+
+/** A recipe's lines by where the household has them. Each line stands in one group only. */
+export type RecipeIngredientGroups = {
+  availableIngredients: readonly RecipeIngredientEdge[];
+  /** The pantry has something else that does. */
+  substitutedIngredients: readonly RecipeIngredientEdge[];
+  missingIngredients: readonly RecipeIngredientEdge[];
+  cartIngredients: readonly CartIngredient<RecipeIngredientEdge>[];
+  /** What the pantry has for a line, by the line's id. */
+  availableHouseholdIngredients: HeldIngredients;
+  substitutedHouseholdIngredients: HeldIngredients;
+  /** By the cart item's id. */
+  cartHouseholdIngredients: HeldIngredients;
+  /** Lines that the household has or is about to buy, and all: "7 / 12". */
+  ingredientRatio: string;
+};
+
+export const NO_INGREDIENTS: RecipeIngredientGroups = {
+  availableIngredients: [],
+  substitutedIngredients: [],
+  missingIngredients: [],
+  cartIngredients: [],
+  availableHouseholdIngredients: {},
+  substitutedHouseholdIngredients: {},
+  cartHouseholdIngredients: {},
+  ingredientRatio: '',
+};
+
+function firstOfEach<Item>(items: readonly Item[], keyOf: (item: Item) => string) {
+  const byKey = new Map<string, Item>();
+  for (const item of items) if (!byKey.has(keyOf(item))) byKey.set(keyOf(item), item);
+  return [...byKey.values()];
+}
+
+const sameAmountOfSameFood = ({ node }: RecipeIngredientEdge) =>
+  JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity, node.preparationNotes]);
+
+export function groupIngredients(
+  recipe: Recipe,
+  defaultCart: Maybe<ShoppingCartEdge>,
+  held: HeldIngredients,
+): RecipeIngredientGroups {
+  const lines = getRecipeIngredientsForHousehold(recipe);
+  const heldFor = ({ node }: RecipeIngredientEdge) => held[node.coreIngredient?.id ?? ''];
+  const isSubstituted = (line: RecipeIngredientEdge) => !!heldFor(line)?.node?.isSubstitute;
+  const byLine = (group: readonly RecipeIngredientEdge[]) =>
+    Object.fromEntries(group.map(line => [line.node.id, heldFor(line)]));
+
+  const available = lines.availableIngredients.filter(line => !isSubstituted(line));
+  const substituted = lines.availableIngredients.filter(isSubstituted);
+  const { cartIngredients, ...groups } = getDisplayRecipeCartIngredients(
+    defaultCart,
+    {
+      availableIngredients: available,
+      substitutedIngredients: substituted,
+      missingIngredients: [...lines.missingIngredients, ...lines.unknownIngredients],
+    },
+    held,
+  );
+  const { availableIngredients, substitutedIngredients } = groups;
+  const atHand =
+    availableIngredients.length + substitutedIngredients.length + cartIngredients.length;
+  return {
+    ...groups,
+    availableIngredients: firstOfEach(availableIngredients, sameAmountOfSameFood),
+    substitutedIngredients: firstOfEach(substitutedIngredients, sameAmountOfSameFood),
+    cartIngredients: firstOfEach(cartIngredients, ({ node }) => node.id),
+    availableHouseholdIngredients: byLine(available),
+    substitutedHouseholdIngredients: byLine(substituted),
+    ingredientRatio: `${atHand} / ${recipe.ingredientCount ?? 0}`,
+  };
+}

@@ -1,0 +1,16 @@
+import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { HeldRecipe } from '../core/navigation/routeParams';
+import type { Recipe } from '../recipes/catalog/recipesCatalog';
+import type { RecipeIngredientGroups } from './ingredientGroups';
+
+/** What the opening card knows of the recipe, until all of it has come. */
+export type ShownRecipe = HeldRecipe & Partial<Omit<Recipe, keyof HeldRecipe>>;
+
+/** What the lines of the ingredients and of the directions are drawn from. */
+export type RecipeIngredients = {
+  recipe: ShownRecipe;
+  groups: RecipeIngredientGroups;
+  defaultCart?: ShoppingCartEdge;
+  /** By which the user multiplies the recipe's own servings. */
+  scaleFactor: number;
+};

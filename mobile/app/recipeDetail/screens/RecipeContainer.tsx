@@ -1,0 +1,73 @@
+import { useEffect, useEffectEvent, useId, useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { useDefaultCart } from '../../carts/defaultCart';
+import { useQuery } from '../../core/graphql/useQuery';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ToastService } from '../../core/toast/toastService';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
+import { getHeldIngredients } from '../../pantry/heldIngredients';
+import { keepAwake } from '../../platform/keepAwake';
+import { useRecipe } from '../../recipes/catalog/useRecipe';
+import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
+import { RecipeInnerContainer } from '../components/RecipeInnerContainer';
+import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
+import type { ShownRecipe } from '../recipeScreen';
+
+/** What the household has, also when the screen opens before that was read in the background. */
+function useHeldIngredients() {
+  const held = useSelector(getHeldIngredients);
+  // The client hands the answer on to the store.
+  useQuery(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, {
+    fetchPolicy: 'network-only',
+    skip: !!held,
+  });
+  return held;
+}
+
+/** A recipe that was known already is read once more: others rate it and write to it. */
+function useFreshRecipe(id: string) {
+  const query = useRecipe(id);
+  const refresh = useEffectEvent(() => {
+    if (query.recipe) query.refetch().catch(logError);
+  });
+  useEffect(() => refresh(), []);
+
+  const hasFailed = !query.recipe && !!query.error;
+  useEffect(() => {
+    if (hasFailed) ToastService.showNetworkErrorToast();
+  }, [hasFailed]);
+  return query;
+}
+
+export default function RecipeContainer({ navigation, route }: ScreenProps<'RecipeContainer'>) {
+  const { measures } = route.params;
+  const opened: ShownRecipe = route.params.recipe;
+  const { recipe } = useFreshRecipe(opened.id);
+  const { defaultCart } = useDefaultCart();
+  const held = useHeldIngredients();
+  const groups = useMemo(
+    () => (recipe && held ? groupIngredients(recipe, defaultCart, held) : undefined),
+    [recipe, defaultCart, held],
+  );
+
+  // Until all of it has come, the opening card's figures tell as much.
+  const { availableIngredients } = useRecipeIngredientsRatio(opened);
+  const estimate = opened.ingredientCount
+    ? `${availableIngredients} / ${opened.ingredientCount}`
+    : '';
+
+  const holder = useId();
+  useEffect(() => keepAwake(holder), [holder]);
+
+  return (
+    <RecipeInnerContainer
+      defaultCart={defaultCart}
+      goBack={navigation.goBack}
+      groups={groups ?? { ...NO_INGREDIENTS, ingredientRatio: estimate }}
+      loading={!groups}
+      measures={measures}
+      recipe={recipe ?? opened}
+    />
+  );
+}

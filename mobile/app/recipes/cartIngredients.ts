@@ -1,0 +1,70 @@
+import type { ShoppingCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
+import type { Maybe } from '../core/utils/maybe';
+import type { HeldIngredients } from '../pantry/heldIngredients';
+
+type IngredientEdge = { node: { id: string; coreIngredient?: Maybe<{ id: string }> } };
+
+/** A recipe's line with the product in the cart that covers it. */
+export type CartIngredient<Edge extends IngredientEdge> = {
+  node: {
+    /** The cart item's: the lines that one product covers share it. */
+    id: string;
+    cartItem: ShoppingCartItemEdge;
+    recipeIngredient: Edge;
+  };
+};
+
+type Groups<Edge> = {
+  availableIngredients: readonly Edge[];
+  substitutedIngredients: readonly Edge[];
+  missingIngredients: readonly Edge[];
+};
+
+/** Of two products for the same food the later one counts. */
+export function indexByCoreIngredient(cartItems: readonly ShoppingCartItemEdge[]) {
+  const byId = new Map<string, ShoppingCartItemEdge>();
+  for (const item of cartItems) {
+    const listItems = item.node.shoppingCartItemShoppingListItems.edges.map(({ node }) => node);
+    const group = listItems.find(({ group }) => group?.coreIngredient)?.group;
+    const foods = [...listItems.map(({ coreIngredient }) => coreIngredient), group?.coreIngredient];
+    for (const food of foods) if (food) byId.set(food.id, item);
+  }
+  return byId;
+}
+
+export function getShoppingCartIngredients<Edge extends IngredientEdge>(
+  defaultCart: Maybe<ShoppingCartEdge>,
+  { availableIngredients, substitutedIngredients, missingIngredients }: Groups<Edge>,
+): CartIngredient<Edge>[] {
+  const items = defaultCart?.node.shoppingcartitemSet.edges ?? [];
+  const byId = indexByCoreIngredient(items.filter(({ node }) => node.inTheCart));
+  const lines = [...availableIngredients, ...substitutedIngredients, ...missingIngredients];
+  return lines.flatMap(recipeIngredient => {
+    const cartItem = byId.get(recipeIngredient.node.coreIngredient?.id ?? '');
+    return cartItem ? { node: { id: cartItem.node.id, cartItem, recipeIngredient } } : [];
+  });
+}
+
+/** Takes the lines that the cart covers out of their groups, also those that the pantry has too. */
+export function getDisplayRecipeCartIngredients<Edge extends IngredientEdge>(
+  defaultCart: Maybe<ShoppingCartEdge>,
+  groups: Groups<Edge>,
+  held: HeldIngredients,
+) {
+  const cartIngredients = getShoppingCartIngredients(defaultCart, groups);
+  const inCart = new Set(cartIngredients.map(({ node }) => node.recipeIngredient.node.id));
+  const withoutCart = (lines: readonly Edge[]) => lines.filter(({ node }) => !inCart.has(node.id));
+  return {
+    cartIngredients,
+    availableIngredients: withoutCart(groups.availableIngredients),
+    substitutedIngredients: withoutCart(groups.substitutedIngredients),
+    missingIngredients: withoutCart(groups.missingIngredients),
+    /** By the cart item's id, where the household has the food as well. */
+    cartHouseholdIngredients: Object.fromEntries(
+      cartIngredients.flatMap(({ node }) => {
+        const entry = held[node.recipeIngredient.node.coreIngredient?.id ?? ''];
+        return entry ? [[node.id, entry]] : [];
+      }),
+    ) as HeldIngredients,
+  };
+}
