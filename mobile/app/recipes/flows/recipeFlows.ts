@@ -11,6 +11,7 @@ import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
+import { recipeOnListFlow } from './recipeOnListFlows';
 
 const PAUSE_AFTER_CHANGES_MS = 3000;
 
@@ -48,5 +49,9 @@ function* recipeEventsFlow() {
 }
 
 export function* rootRecipes() {
-  yield* all([call(duringSession, recipeEventsFlow), call(duringSession, dietPreferencesFlow)]);
+  yield* all([
+    call(duringSession, recipeEventsFlow),
+    call(duringSession, dietPreferencesFlow),
+    call(duringSession, recipeOnListFlow),
+  ]);
 }

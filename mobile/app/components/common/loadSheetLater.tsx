@@ -1,0 +1,29 @@
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { closeModal } from '../../core/actions/modalActions';
+import { appStore } from '../../core/store/appStore';
+import { BottomPanel } from './BottomPanel';
+import Loading from './Loading';
+import { loadLater } from './loadLater';
+
+const close = () => appStore.dispatch(closeModal());
+
+const WaitingSheet = () => (
+  <BottomPanel onPressOutside={close}>
+    <View style={styles.waiting}>
+      <Loading />
+    </View>
+  </BottomPanel>
+);
+
+/** A sheet that flows and rows can open without importing all that it needs; analytics know its name. */
+export const loadSheetLater = <Props extends object>(
+  displayName: string,
+  load: () => Promise<ComponentType<Props>>,
+) =>
+  Object.assign(
+    loadLater<Props>(async () => ({ default: await load() }), WaitingSheet),
+    { displayName },
+  );
+
+const styles = StyleSheet.create({ waiting: { height: 320 } });

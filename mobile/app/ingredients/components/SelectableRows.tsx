@@ -1,0 +1,150 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Badge } from '../../components/common/Badge';
+import { CustomImage } from '../../components/common/CustomImage';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
+import { capitalizeEveryWordInString } from '../../core/utils/text';
+import { convertQuantityInGramsOrMl, roundToHundredths } from '../../core/utils/units';
+import { SelectionMark } from '../../pantry/components/SelectionMark';
+import type { CartIngredient } from '../../recipes/cartIngredients';
+import { type MatchedPurchase, nameOfLine } from '../recipeLine';
+import type { SelectableLine, SelectableProduct } from '../sortIngredients';
+import { MatchingPurchaseContainer } from './MatchingPurchaseContainer';
+
+function describeAmount({ node }: SelectableLine, scaleFactor?: number) {
+  const { totalGramsOrMl, unit, recipeIngredientIds } = node.groupInfo ?? {};
+  if (!totalGramsOrMl || (recipeIngredientIds?.length ?? 0) < 2) {
+    return getIngredientUnitQuantityString(node, scaleFactor);
+  }
+  const converted = convertQuantityInGramsOrMl(totalGramsOrMl, unit, undefined);
+  return converted
+    ? `${converted.value} ${converted.unit}`
+    : `${roundToHundredths(totalGramsOrMl)} ${unit ?? ''}`;
+}
+
+type MissingProps = { name: string; amount?: string; selected: boolean; onToggle: () => void };
+
+const MissingRow = ({ name, amount, selected, onToggle }: MissingProps) => (
+  <Pressable accessible={false} onPress={onToggle} style={styles.row} tabIndex={-1}>
+    <Text style={styles.name}>{name}</Text>
+    {!!amount && <Text style={styles.amount}>{amount}</Text>}
+    <SelectionMark name={name} onPress={onToggle} selected={selected} />
+  </Pressable>
+);
+
+type IngredientProps = {
+  recipeIngredient: SelectableLine;
+  selected: boolean;
+  onToggle: (line: SelectableLine) => void;
+  scaleFactor?: number;
+  /** The pantry has it, or something else that does. */
+  available?: boolean;
+  recipe?: { id: string };
+};
+
+/** One line of a recipe, to choose or to leave out. */
+export const RecipeIngredient = memo(function RecipeIngredient({
+  recipeIngredient,
+  selected,
+  onToggle,
+  scaleFactor,
+  available,
+  recipe,
+}: IngredientProps) {
+  const toggle = useLatestCallback(() => onToggle(recipeIngredient));
+  const name = nameOfLine(recipeIngredient.node);
+  if (!name) return null;
+  const amount = describeAmount(recipeIngredient, scaleFactor);
+  if (!available) {
+    return <MissingRow amount={amount} name={name} onToggle={toggle} selected={selected} />;
+  }
+  return (
+    <MatchingPurchaseContainer
+      hideSubstituteActions
+      ingredientQuantityString={amount}
+      onOpen={toggle}
+      recipe={recipe}
+      recipeIngredient={recipeIngredient}
+      renderRadio={() => <SelectionMark name={name} onPress={toggle} selected={selected} />}
+      scaleFactor={scaleFactor}
+    />
+  );
+});
+
+type ProductProps = {
+  product: SelectableProduct;
+  /** The one in the pantry. */
+  purchase?: MatchedPurchase;
+  selected: boolean;
+  onToggle: (productId: string) => void;
+  /** After the product's own screen has been opened. */
+  onClose: () => void;
+};
+
+export const Product = memo(function Product({
+  product,
+  purchase,
+  selected,
+  onToggle,
+  onClose,
+}: ProductProps) {
+  const toggle = useLatestCallback(() => onToggle(product.id));
+  const name = capitalizeEveryWordInString(product.productName ?? '');
+  if (!purchase) return <MissingRow name={name} onToggle={toggle} selected={selected} />;
+  return (
+    <MatchingPurchaseContainer
+      hideSubstituteActions
+      onOpenPressed={onClose}
+      purchase={purchase}
+      recipeIngredient={{}}
+      renderRadio={() => <SelectionMark name={name} onPress={toggle} selected={selected} />}
+      title={name}
+    />
+  );
+});
+
+type CartProps = { ingredient: CartIngredient<SelectableLine>; scaleFactor?: number };
+
+/** A line that needs no choice: its product lies in the cart. */
+export const CartIngredientRow = ({ ingredient, scaleFactor }: CartProps) => {
+  const { cartItem, recipeIngredient } = ingredient.node;
+  const { product, quantity, price } = cartItem.node;
+  return (
+    <View style={styles.row}>
+      <View>
+        <CustomImage source={{ uri: getProductImage(product) }} style={styles.picture} />
+        <Badge number={quantity} />
+      </View>
+      <View style={styles.words}>
+        <Text style={styles.name}>{nameOfLine(recipeIngredient.node)}</Text>
+        <Text numberOfLines={2} style={styles.productName}>
+          {product?.productName}
+        </Text>
+        <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
+      </View>
+      <Text style={styles.amount}>{describeAmount(recipeIngredient, scaleFactor)}</Text>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 10,
+    minHeight: 60,
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+  },
+  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  amount: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14, maxWidth: 110, textAlign: 'right' },
+  picture: { borderRadius: 10, height: 60, width: 60 },
+  words: { flex: 1, gap: 2 },
+  productName: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12 },
+});

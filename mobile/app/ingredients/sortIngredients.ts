@@ -1,0 +1,118 @@
+import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { Maybe } from '../core/utils/maybe';
+import type { HeldIngredients } from '../pantry/heldIngredients';
+import { getShoppingCartIngredients } from '../recipes/cartIngredients';
+import { getRecipeIngredientsForHousehold } from '../recipes/recipeIngredients';
+import type { MatchedPurchase, RecipeLine } from './recipeLine';
+
+/** A line that stands for all lines of one food. */
+export type IngredientGroupInfo = {
+  totalGramsOrMl?: Maybe<number>;
+  unit?: Maybe<string>;
+  recipeIngredientIds: readonly string[];
+};
+
+export type SelectableLine = {
+  node: RecipeLine & { id: string; groupInfo?: Maybe<IngredientGroupInfo> };
+};
+export type SelectableProduct = { id: string; productName?: Maybe<string> };
+
+export type Sorted = {
+  recipe: Maybe<{ recipeingredientSet?: Maybe<{ edges: readonly SelectableLine[] }> }>;
+  products?: readonly SelectableProduct[];
+  held: HeldIngredients;
+  defaultCart?: ShoppingCartEdge;
+};
+
+function withoutRepeatedAmounts(lines: readonly SelectableLine[]) {
+  const seen = new Set<string>();
+  return lines.filter(({ node }) => {
+    const amount = JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity]);
+    const isNew = !seen.has(amount);
+    seen.add(amount);
+    return isNew;
+  });
+}
+
+function sortProducts(products: readonly SelectableProduct[], held: HeldIngredients) {
+  const wanted = new Set(products.map(({ id }) => id));
+  const purchaseByProductId = new Map<string, MatchedPurchase>();
+  for (const edge of Object.values(held)) {
+    const purchase = edge?.node.purchase;
+    const productId = purchase?.product?.id;
+    if (productId && wanted.has(productId)) purchaseByProductId.set(productId, purchase);
+  }
+  return {
+    purchaseByProductId,
+    missingProducts: products.filter(({ id }) => !purchaseByProductId.has(id)),
+  };
+}
+
+/** Sorts what a recipe needs by where the household has it: each line stands in one place only. */
+export function sortIngredients({ recipe, products = [], held, defaultCart }: Sorted) {
+  const lines = getRecipeIngredientsForHousehold<SelectableLine>(recipe);
+  const heldFor = ({ node }: SelectableLine) => held[node.coreIngredient?.id ?? '']?.node;
+  const groups = {
+    availableIngredients: lines.availableIngredients.filter(
+      line => heldFor(line)?.isSubstitute === false,
+    ),
+    substitutedIngredients: lines.availableIngredients.filter(line => heldFor(line)?.isSubstitute),
+    missingIngredients: lines.missingIngredients,
+  };
+  const cartIngredients = getShoppingCartIngredients(defaultCart, groups);
+  const cartRecipeIngredientIds = new Set(
+    cartIngredients.map(({ node }) => node.recipeIngredient.node.id),
+  );
+  const notInCart = ({ node }: SelectableLine) => !cartRecipeIngredientIds.has(node.id);
+  return {
+    missingIngredients: [...groups.missingIngredients, ...lines.unknownIngredients].filter(
+      notInCart,
+    ),
+    substitutedIngredients: withoutRepeatedAmounts(groups.substitutedIngredients.filter(notInCart)),
+    availableIngredients: withoutRepeatedAmounts(groups.availableIngredients.filter(notInCart)),
+    cartIngredients,
+    cartRecipeIngredientIds,
+    ...sortProducts(products, held),
+  };
+}
+export type SortedIngredients = ReturnType<typeof sortIngredients>;
+
+export type SectionType = 'MISSING' | 'SUBSTITUTES' | 'AVAILABLE';
+
+/** One group under its heading. */
+export type IngredientSection = {
+  type: SectionType;
+  title: string;
+  lines: readonly SelectableLine[];
+  products: readonly SelectableProduct[];
+};
+
+const plural = (count: number) => (count === 1 ? '' : 'S');
+
+export function toSections(sorted: SortedIngredients): IngredientSection[] {
+  const { missingIngredients, substitutedIngredients, availableIngredients } = sorted;
+  const heldProducts = [...sorted.purchaseByProductId.values()].flatMap(
+    ({ product }) => product ?? [],
+  );
+  const section = (
+    type: SectionType,
+    lines: readonly SelectableLine[],
+    products: readonly SelectableProduct[],
+    describe: (count: number) => string,
+  ) => ({ type, lines, products, title: describe(lines.length + products.length) });
+  return [
+    section(
+      'MISSING',
+      missingIngredients,
+      sorted.missingProducts,
+      count => `${count} MISSING INGREDIENT${plural(count)}`,
+    ),
+    section(
+      'SUBSTITUTES',
+      substitutedIngredients,
+      [],
+      count => `${count} SUBSTITUTION${plural(count)} IN YOUR PANTRY`,
+    ),
+    section('AVAILABLE', availableIngredients, heldProducts, count => `${count} IN YOUR PANTRY`),
+  ].filter(({ lines, products }) => lines.length + products.length > 0);
+}

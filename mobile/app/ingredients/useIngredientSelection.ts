@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import type { IngredientSection, SortedIngredients } from './sortIngredients';
+
+type Ids = ReadonlySet<string>;
+type Selection = { lineIds: Ids; productIds: Ids };
+
+const idsOf = ({ lines, products }: IngredientSection) => ({
+  lineIds: lines.map(({ node }) => node.id),
+  productIds: products.map(({ id }) => id),
+});
+
+function toggled(ids: Ids, id: string) {
+  const changed = new Set(ids);
+  if (!changed.delete(id)) changed.add(id);
+  return changed;
+}
+
+/** What is chosen of the sections; in the beginning only what lies in the cart already. */
+export function useIngredientSelection(
+  sections: readonly IngredientSection[],
+  { cartRecipeIngredientIds: inCart }: SortedIngredients,
+  initialLineIds?: readonly string[],
+) {
+  const start = (): Ids => (initialLineIds ? new Set(initialLineIds) : inCart);
+  const contents = JSON.stringify([sections.map(idsOf), [...inCart]]);
+  const [shown, setShown] = useState(contents);
+  const [{ lineIds, productIds }, setSelection] = useState<Selection>(() => ({
+    lineIds: start(),
+    productIds: new Set(),
+  }));
+  // Lines that have moved to another section have to be judged again.
+  if (shown !== contents) {
+    setShown(contents);
+    setSelection({ lineIds: start(), productIds });
+  }
+
+  const areAllSelected = (section: IngredientSection) => {
+    const members = idsOf(section);
+    return (
+      members.lineIds.every(id => lineIds.has(id)) &&
+      members.productIds.every(id => productIds.has(id))
+    );
+  };
+
+  const select = (section: IngredientSection) => {
+    const members = idsOf(section);
+    setSelection({
+      lineIds: new Set([...lineIds, ...members.lineIds]),
+      productIds: new Set([...productIds, ...members.productIds]),
+    });
+  };
+
+  const deselect = (section: IngredientSection) => {
+    const members = idsOf(section);
+    setSelection({
+      lineIds: new Set([...lineIds].filter(id => !members.lineIds.includes(id))),
+      productIds: new Set([...productIds].filter(id => !members.productIds.includes(id))),
+    });
+  };
+
+  const hasOwnChoice = lineIds.size > 0 && lineIds.size !== inCart.size;
+  const toggleEverything = () => {
+    if (hasOwnChoice) return setSelection({ lineIds: inCart, productIds: new Set() });
+    const members = sections.map(idsOf);
+    setSelection({
+      lineIds: new Set([...inCart, ...members.flatMap(section => section.lineIds)]),
+      productIds: new Set(members.flatMap(section => section.productIds)),
+    });
+  };
+
+  return {
+    selectedRecipeIngredientIds: lineIds,
+    selectedProductIds: productIds,
+    toggleLine: (id: string) => setSelection({ lineIds: toggled(lineIds, id), productIds }),
+    toggleProduct: (id: string) => setSelection({ lineIds, productIds: toggled(productIds, id) }),
+    areAllSelected,
+    select,
+    deselect,
+    /** Whether the button for all sections takes the user's choice back. */
+    hasOwnChoice,
+    toggleEverything,
+  };
+}

@@ -1,0 +1,117 @@
+import { FlashList } from '@shopify/flash-list';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { closeModal } from '../../core/actions/modalActions';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { Refusal, showFailure } from '../../core/toast/failures';
+import { RecipeIngredient } from '../../ingredients/components/SelectableRows';
+import type { SelectableLine } from '../../ingredients/sortIngredients';
+import {
+  type WithCreatePurchases,
+  withCreateMultiplePurchasesMutation,
+} from '../../pantry/catalog/withPurchaseChanges';
+import { triggerHapticFeedback } from '../../platform/haptics';
+
+type Props = WithCreatePurchases & { ingredients: readonly SelectableLine[] };
+
+const keyOf = ({ node }: SelectableLine) => node.id;
+
+/** Who doesn't buy a missing ingredient has it, mostly: offers to record that. */
+function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
+  const dispatch = useDispatch();
+  const [leftOut, setLeftOut] = useState<ReadonlySet<string>>(new Set());
+  const [isAdding, setAdding] = useState(false);
+  const chosen = ingredients.filter(({ node }) => !leftOut.has(node.id));
+  const close = () => dispatch(closeModal());
+
+  const toggle = useLatestCallback(({ node }: SelectableLine) => {
+    triggerHapticFeedback();
+    const changed = new Set(leftOut);
+    if (!changed.delete(node.id)) changed.add(node.id);
+    setLeftOut(changed);
+  });
+
+  const add = useOneAtATime(async () => {
+    setAdding(true);
+    const productIds = chosen.flatMap(({ node }) => node.coreIngredient?.defaultProductId ?? []);
+    try {
+      const { data } = await createPurchases({ productIds });
+      if (!data?.createPurchases?.added) throw new Refusal(data?.createPurchases?.message);
+    } catch (error) {
+      showFailure(error);
+    }
+    close();
+  });
+
+  return (
+    <BottomPanel onPressOutside={close} style={styles.panel}>
+      <SheetTitle>Add Ingredients to Pantry</SheetTitle>
+      <View style={styles.list}>
+        <FlashList
+          data={ingredients}
+          extraData={leftOut}
+          keyExtractor={keyOf}
+          ListFooterComponent={
+            <Text style={styles.hint}>
+              Add these ingredients to your pantry so you don’t have to uncheck them when adding
+              more recipes
+            </Text>
+          }
+          renderItem={({ item }) => (
+            <RecipeIngredient
+              onToggle={toggle}
+              recipeIngredient={item}
+              selected={!leftOut.has(item.node.id)}
+            />
+          )}
+        />
+      </View>
+      <View style={styles.footer}>
+        {isAdding ? (
+          <Loading />
+        ) : (
+          <>
+            <ThemeButton
+              disabled={chosen.length === 0}
+              onPress={add}
+              style={chosen.length === 0 && styles.disabled}
+              text={`Add ${chosen.length} ingredient${chosen.length === 1 ? '' : 's'} to my Pantry`}
+              wide
+            />
+            <ThemeButtonText
+              onPress={close}
+              style={styles.goOn}
+              text="Continue without adding items"
+            />
+          </>
+        )}
+      </View>
+    </BottomPanel>
+  );
+}
+
+export const AddIngredientsToPantryModal =
+  withCreateMultiplePurchasesMutation(AddIngredientsToPantry);
+
+const styles = StyleSheet.create({
+  panel: { height: '80%' },
+  list: { flex: 1 },
+  hint: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 20,
+    padding: 24,
+    textAlign: 'center',
+  },
+  footer: { height: 120, justifyContent: 'center', paddingHorizontal: 20 },
+  disabled: { opacity: 0.4 },
+  goOn: { paddingVertical: 10 },
+});
