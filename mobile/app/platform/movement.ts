@@ -1,5 +1,5 @@
 import Animated, { cubicBezier } from 'react-native-reanimated';
-import type { CreateMovement } from './movement.types';
+import type { CreateMovement, CreateTransition } from './movement.types';
 
 export const Moving = { View: Animated.View, Image: Animated.Image };
 
@@ -18,3 +18,6 @@ export const createMovement: CreateMovement = ({
     animationIterationCount: repeats ? 'infinite' : 1,
     animationTimingFunction: typeof timing === 'string' ? timing : cubicBezier(...timing),
   }) as object;
+
+export const createTransition: CreateTransition = (properties, durationMs) =>
+  ({ transitionProperty: properties, transitionDuration: durationMs }) as object;

@@ -16,3 +16,9 @@ type Movement = {
 
 /** The style that makes a `Moving.View` or `Moving.Image` do so. */
 export type CreateMovement = (movement: Movement) => ViewStyle & ImageStyle;
+
+/** The style that makes it change these of its properties gradually, whenever they change. */
+export type CreateTransition = (
+  properties: readonly (keyof ViewStyle)[],
+  durationMs: number,
+) => ViewStyle & ImageStyle;

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, View } from 'react-native';
-import type { CreateMovement } from './movement.types';
+import type { CreateMovement, CreateTransition } from './movement.types';
 
 // The browser moves elements by itself: the phone's animation library stays out of the first load.
 export const Moving = { View, Image };
@@ -22,3 +22,14 @@ export const createMovement: CreateMovement = ({
         typeof timing === 'string' ? timing : `cubic-bezier(${timing.join(',')})`,
     } as object,
   }).movement;
+
+const toCssName = (property: string) =>
+  property.replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`);
+
+export const createTransition: CreateTransition = (properties, durationMs) =>
+  StyleSheet.create({
+    transition: {
+      transitionProperty: properties.map(toCssName).join(', '),
+      transitionDuration: `${durationMs}ms`,
+    } as object,
+  }).transition;

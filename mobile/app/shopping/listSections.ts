@@ -25,16 +25,16 @@ export type Grouping = {
 const isWholeNumber = (key: string) => /^\d+$/.test(key);
 
 /** Groups of ingredients stand before single items, the oldest group first. */
-function inOrder(entries: Section['ingredients']) {
+export function inEntryOrder<Entry>(entries: ReadonlyMap<string, Entry>) {
   const keys = [...entries.keys()];
   const groups = keys.filter(isWholeNumber).sort((one, other) => Number(one) - Number(other));
   const singles = keys.filter(key => !isWholeNumber(key));
-  return new Map([...groups, ...singles].map(key => [key, entries.get(key) as ListEntry]));
+  return new Map([...groups, ...singles].map(key => [key, entries.get(key) as Entry]));
 }
 
 function toSection(items: readonly ShoppingListItemEdge[], categoryName = ''): Section {
   const section = groupSlItems(items, { categoryName, ingredients: new Map() });
-  return { ...section, ingredients: inOrder(section.ingredients) };
+  return { ...section, ingredients: inEntryOrder(section.ingredients) };
 }
 
 const toUncategorized = (items: readonly ShoppingListItemEdge[]): Section => ({

@@ -24,7 +24,10 @@ export type CartsLoading = {
 /** Without cart ids no cart counts as loading any more. */
 export const loadingCarts = (payload: CartsLoading) => ({ type: LOADING_CARTS, payload }) as const;
 
-export const selectRecipe = ({ recipe }: { recipe?: RecipeRecord | null }) =>
+/** A recipe on the list, with the id of its place there. */
+export type ListedRecipe = RecipeRecord & { slRecipeId: string };
+
+export const selectRecipe = ({ recipe }: { recipe?: ListedRecipe | null }) =>
   ({ type: SELECTED_RECIPE, payload: { selectedRecipe: recipe } }) as const;
 
 /** Without a cart item no item counts as being swapped any more. */
@@ -49,7 +52,7 @@ type ShoppingState = {
   hideChecked: boolean;
   /** The signature under which each cart began to load; 0 counts as not loading. */
   loadingCartIds: Readonly<Record<string, number>> | null;
-  selectedRecipe: RecipeRecord | null;
+  selectedRecipe: ListedRecipe | null;
   swappingItemIds: Readonly<Record<string, boolean>>;
   /** True for the recommendations that the user added, false for those taken back. */
   addedRecommendedIngredients: Readonly<Record<string, boolean>>;

@@ -25,7 +25,7 @@ const storedUnder = async (key: string) => JSON.parse((await keyValueStorage.get
 const useTheApplication = (store: ReturnType<typeof configureStore>) => {
   store.dispatch(setTooltipAsSeen({ tooltipId: 'fab' }));
   store.dispatch(hideCheckedSlItems());
-  store.dispatch(selectRecipe({ recipe: { id: '7' } }));
+  store.dispatch(selectRecipe({ recipe: { id: '7', slRecipeId: '1' } }));
   store.dispatch(setScaledRecipeServings({ recipeId: '7', scaleFactor: 2 }));
   store.dispatch(switchPlanLayout({ layout: 'CATEGORY' }));
   store.dispatch(

@@ -115,6 +115,10 @@ export const SHOPPING_LIST_RECIPE_ITEMS_QUERY = graphql(`
   }
 `);
 
+export type ShoppingListRecipeItemEdge = ResultOf<
+  typeof SHOPPING_LIST_RECIPE_ITEMS_QUERY
+>['shoppingListRecipeItems']['edges'][number];
+
 export const RECOMMENDED_INGREDIENTS_QUERY = graphql(`
   query recommendedShoppingListIngredientsQuery {
     recommendedShoppingListIngredients {

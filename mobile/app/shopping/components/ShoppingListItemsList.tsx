@@ -15,10 +15,13 @@ import {
 } from '../listSections';
 import { copySlItems, printSlItems } from '../shareShoppingList';
 import { getShoppingState, hideCheckedSlItems } from '../shoppingState';
+import { useSelectedRecipe } from '../useSelectedRecipe';
 import { EmptyShoppingList } from './EmptyShoppingList';
+import NotOnTheListItemsContainer from './NotOnTheListItemsContainer';
 import ShoppingListActionsCard from './ShoppingListActionsCard';
 import { type ListActions, ShoppingListHeader } from './ShoppingListHeader';
 import { type RowLook, ShoppingListItem } from './ShoppingListItem';
+import ShoppingListRecipeList from './ShoppingListRecipeList';
 import { useEntryActions } from './useEntryActions';
 
 const NOTHING_RECORDED = {};
@@ -95,7 +98,8 @@ export default function ShoppingListItemsList(props: Props) {
   const { sortByUnchecked, hideIntitalChecked, noPadding } = props;
   const { noSwipe, noEdit, noLineThrough } = props;
   const dispatch = useDispatch();
-  const { selectedRecipe, hideChecked } = useSelector(getShoppingState);
+  const { hideChecked } = useSelector(getShoppingState);
+  const selectedRecipe = useSelectedRecipe(shoppingListRecipes);
   const sections = useSections(props);
   const [initialCompletedIds] = useState(() =>
     sortByUnchecked || hideIntitalChecked ? tickedEntries(sections) : NOTHING_RECORDED,
@@ -128,19 +132,27 @@ export default function ShoppingListItemsList(props: Props) {
   const header = isEmpty ? (
     <EmptyShoppingList onAdd={props.navToAddNew} />
   ) : (
-    !props.noHeader && (
-      <ShoppingListHeader
-        count={props.remainingSlItemsCount ?? 0}
-        onOptions={selectedRecipe ? undefined : () => props.onOptions?.(sharing)}
-      />
-    )
+    <>
+      {!props.noHeader && (
+        <ShoppingListHeader
+          count={props.remainingSlItemsCount ?? 0}
+          onOptions={selectedRecipe ? undefined : () => props.onOptions?.(sharing)}
+        />
+      )}
+      {shoppingListRecipes && <ShoppingListRecipeList shoppingListRecipes={shoppingListRecipes} />}
+    </>
   );
-  const footer = !isEmpty && props.showActionsCard && (
-    <ShoppingListActionsCard
-      {...sharing}
-      hideChecked={hideChecked}
-      hideCheckedSlItems={() => dispatch(hideCheckedSlItems())}
-    />
+  const footer = !isEmpty && (
+    <>
+      {!selectedRecipe && !props.hideNotOnList && <NotOnTheListItemsContainer />}
+      {props.showActionsCard && (
+        <ShoppingListActionsCard
+          {...sharing}
+          hideChecked={hideChecked}
+          hideCheckedSlItems={() => dispatch(hideCheckedSlItems())}
+        />
+      )}
+    </>
   );
 
   if (!screenful) {

@@ -97,6 +97,7 @@ export default function SearchNewItemsContainer({
       />
       {text ? (
         <FlatList
+          contentContainerStyle={styles.suggestions}
           data={suggestions}
           keyboardShouldPersistTaps="always"
           keyExtractor={({ node }) => node.id}
@@ -131,6 +132,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   scan: { alignItems: 'center', height: 45, justifyContent: 'center', width: 52 },
   barcode: { height: 29, tintColor: 'black', width: 29 },
+  suggestions: { paddingHorizontal: 5 },
   addBar: {
     alignItems: 'center',
     backgroundColor: '#F5F6F8',

@@ -30,6 +30,7 @@ import { usePinnedButton } from '../components/usePinnedButton';
 import { listToShow } from '../listToShow';
 import { getShoppingState } from '../shoppingState';
 import { toggleItems } from '../ticks';
+import { useSelectedRecipe } from '../useSelectedRecipe';
 
 type Navigation = ScreenProps<'ShoppingListContainer'>['navigation'];
 
@@ -92,10 +93,11 @@ export default function ShoppingListContainer({
   navigation,
 }: ScreenProps<'ShoppingListContainer'>) {
   const dispatch = useDispatch();
-  const { hideChecked, selectedRecipe } = useSelector(getShoppingState);
+  const { hideChecked } = useSelector(getShoppingState);
   const { defaultStoreId } = useDefaultCart();
   const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
   const list = shoppingListQuery.data?.shoppingList;
+  const selectedRecipe = useSelectedRecipe(list?.shoppinglistrecipeSet.edges);
   const { complete, isHidingChecked } = useCompletion(list);
   const { sortedItems, visibleChecked, checkedCount } = useMemo(
     () => listToShow(list, hideChecked || isHidingChecked),

@@ -1,0 +1,111 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CollapsibleContent } from '../../components/common/CollapsibleContent';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
+import { capitalize } from '../../core/utils/text';
+import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
+import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
+import { useShoppingList } from '../catalog/withShoppingList';
+import { inEntryOrder } from '../listSections';
+import { putOnList } from '../putOnList';
+import { RoundAddButton } from './RoundAddButton';
+
+/** Items of one core ingredient are one row. */
+const toGroups = (items: readonly ShoppingListItemNode[]) => [
+  ...inEntryOrder(Map.groupBy(items, ({ id, group }) => group?.id ?? `i${id}`)).values(),
+];
+
+function NeededIngredient({ items }: { items: ShoppingListItemNode[] }) {
+  const [{ title, product, coreIngredient, recipeIngredient }] = items;
+  const row = {
+    title: capitalize(title),
+    badgeCount: items.length > 1 ? items.length : undefined,
+    showNotInPantryLabel: true,
+    hideSubstituteActions: true,
+  };
+  return (
+    <View style={styles.row}>
+      <View style={styles.match}>
+        {product && (
+          <MatchingPurchaseContainer {...row} purchase={{ product }} recipeIngredient={{}} />
+        )}
+        {!product && recipeIngredient && (
+          <MatchingPurchaseContainer
+            {...row}
+            coreIngredientId={coreIngredient?.id}
+            ingredientQuantityString={getIngredientUnitQuantityString({
+              ...recipeIngredient,
+              coreIngredient: null,
+            })}
+            openDetailsModal
+            recipe={recipeIngredient.recipe}
+            recipeIngredient={recipeIngredient}
+          />
+        )}
+      </View>
+      <RoundAddButton
+        label={`Add ${row.title}`}
+        onPress={() =>
+          putOnList({
+            itemIds: items.map(({ id }) => id),
+            onTheList: true,
+            refused: 'Could not add the item to your list. Please, try again later.',
+          })
+        }
+      />
+    </View>
+  );
+}
+
+/** What the recipes on the list need and the household doesn't mean to buy. */
+export default function NotOnTheListItemsContainer() {
+  const { data } = useShoppingList('cache-only');
+  // An item that is being put on the list is there already, as far as the user can see.
+  const items = data?.shoppingList?.shoppingListItemsNotOnTheList.filter(item => !item.onTheList);
+  if (!items?.length) return null;
+  return (
+    <CollapsibleContent
+      renderContent={() => (
+        <>
+          <Text style={styles.explanation}>
+            These ingredients are needed to make the recipes on your shopping list but they are not
+            currently on your list because they are in your pantry or were not added.
+          </Text>
+          {toGroups(items).map(group => (
+            <NeededIngredient items={group} key={group[0].id} />
+          ))}
+        </>
+      )}
+      style={styles.section}
+      title={`${items.length} INGREDIENTS NOT ON YOUR LIST`}
+      titleStyle={styles.title}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  section: {
+    borderTopColor: LINE_GRAY,
+    borderTopWidth: 1,
+    paddingHorizontal: 5,
+    paddingVertical: 4,
+  },
+  title: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
+  explanation: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 20,
+    paddingBottom: 10,
+    paddingHorizontal: 15,
+  },
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 10,
+    minHeight: 55,
+  },
+  match: { flex: 1 },
+});

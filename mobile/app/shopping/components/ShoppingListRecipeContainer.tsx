@@ -1,0 +1,175 @@
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
+import { capitalize } from '../../core/utils/text';
+import { pluralize } from '../../core/utils/units';
+import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
+import type {
+  ShoppingListRecipeItemEdge,
+  ShoppingListRecipeNode,
+} from '../catalog/shoppingListCatalog';
+import { useShoppingListRecipeItems } from '../catalog/withShoppingList';
+import { putOnList } from '../putOnList';
+import { RoundAddButton } from './RoundAddButton';
+
+export const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) =>
+  node.onTheList && !node.deleted;
+
+type Recipe = ShoppingListRecipeNode['recipe'];
+
+type ItemProps = { item: ShoppingListRecipeItemEdge; recipe: Recipe; scaleFactor: number };
+
+function RecipeItem({ item, recipe, scaleFactor }: ItemProps) {
+  const { id, recipeIngredient } = item.node;
+  const title = capitalize(item.node.title);
+  const quantity = recipeIngredient
+    ? getIngredientUnitQuantityString({ ...recipeIngredient, coreIngredient: null }, scaleFactor)
+    : '';
+  const toggle = () =>
+    putOnList({
+      itemIds: [id],
+      onTheList: !isOnTheList(item),
+      refused: 'Could not toggle your items. Please, try again later.',
+    });
+
+  if (!isOnTheList(item) && recipeIngredient) {
+    return (
+      <View style={styles.row}>
+        <View style={styles.match}>
+          <MatchingPurchaseContainer
+            coreIngredientId={recipeIngredient.coreIngredient?.id}
+            hideSubstituteActions
+            ingredientQuantityString={quantity}
+            openDetailsModal
+            recipe={recipe}
+            recipeIngredient={recipeIngredient}
+            showNotInPantryLabel
+            title={title}
+          />
+        </View>
+        <RoundAddButton label={`Add ${title}`} onPress={toggle} />
+      </View>
+    );
+  }
+  return (
+    <View style={styles.row}>
+      <Text style={styles.name}>{title}</Text>
+      <Text style={styles.quantity}>{quantity}</Text>
+      <TouchableOpacity
+        accessibilityLabel={`Leave out ${title}`}
+        accessibilityRole="button"
+        onPress={toggle}
+        style={styles.leaveOut}
+      >
+        <Image source={require('../../../assets/icons/close.png')} style={styles.cross} />
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+const inOrder = (one: ShoppingListRecipeItemEdge, other: ShoppingListRecipeItemEdge) =>
+  one.node.id < other.node.id ? -1 : 1;
+
+type Props = {
+  recipe: Recipe;
+  scaleFactor: number;
+  onOpenRecipe: (recipe: Recipe, scaleFactor: number) => void;
+  onRemoveFromShoppingList: (recipe: Recipe) => void;
+};
+
+/** One recipe of the list: what of it will be bought, and what was left out. */
+export default function ShoppingListRecipeContainer({
+  recipe,
+  scaleFactor,
+  onOpenRecipe,
+  onRemoveFromShoppingList,
+}: Props) {
+  const { data, error, refetch } = useShoppingListRecipeItems(recipe.id);
+  const items = data?.shoppingListRecipeItems.edges.toSorted(inOrder);
+  const onTheList = items?.filter(isOnTheList) ?? [];
+  const notOnTheList = items?.filter(item => !isOnTheList(item)) ?? [];
+
+  const renderItems = (section: ShoppingListRecipeItemEdge[]) =>
+    section.map(item => (
+      <RecipeItem item={item} key={item.node.id} recipe={recipe} scaleFactor={scaleFactor} />
+    ));
+
+  return (
+    <View style={styles.recipe}>
+      <View style={styles.header}>
+        <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+          {recipe.title}
+        </Text>
+        <ThemeButtonText onPress={() => onOpenRecipe(recipe, scaleFactor)} text="VIEW RECIPE" />
+      </View>
+      {!items && (error ? <TryAgain onPress={() => refetch()} /> : <Loading />)}
+      {onTheList.length > 0 && (
+        <>
+          <View style={styles.heading}>
+            <Text style={styles.headingText}>
+              {`${pluralize(onTheList.length, 'INGREDIENT', true)} ON YOUR LIST`}
+            </Text>
+            {scaleFactor !== 1 && (
+              <Text style={styles.headingText}>{`SCALED ${scaleFactor}X`}</Text>
+            )}
+          </View>
+          {renderItems(onTheList)}
+        </>
+      )}
+      {notOnTheList.length > 0 && (
+        <>
+          <View style={styles.heading}>
+            <Text style={styles.headingText}>{`${notOnTheList.length} NOT ON YOUR LIST`}</Text>
+          </View>
+          {renderItems(notOnTheList)}
+        </>
+      )}
+      <ThemeButtonText
+        onPress={() => onRemoveFromShoppingList(recipe)}
+        style={styles.remove}
+        text="Remove Recipe From Shopping List"
+        textStyle={styles.removeText}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  recipe: { paddingTop: 10 },
+  header: { alignItems: 'center', flexDirection: 'row', gap: 15, paddingHorizontal: 20 },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 18, lineHeight: 24 },
+  heading: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingBottom: 6,
+    paddingHorizontal: 20,
+    paddingTop: 22,
+  },
+  headingText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 10,
+    minHeight: 55,
+    paddingRight: 10,
+  },
+  match: { flex: 1 },
+  name: {
+    color: TEXT_DARK,
+    flex: 1,
+    marginLeft: 20,
+    fontFamily: 'Lato-Bold',
+    fontSize: 16,
+    lineHeight: 21,
+  },
+  quantity: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  leaveOut: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
+  cross: { height: 18, tintColor: '#98A2B3', width: 18 },
+  remove: { marginVertical: 24 },
+  removeText: { color: WARNING_RED },
+});

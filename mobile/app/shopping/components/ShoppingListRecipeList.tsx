@@ -1,0 +1,91 @@
+import { FlatList, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { Badge } from '../../components/common/Badge';
+import { CustomImage } from '../../components/common/CustomImage';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { BUCKET_URL } from '../../core/utils/images';
+import { createTransition, Moving } from '../../platform/movement';
+import type { ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
+import { removeRecipeFromShoppingList } from '../shoppingActions';
+import { selectRecipe } from '../shoppingState';
+import { useSelectedRecipe } from '../useSelectedRecipe';
+import ShoppingListRecipeContainer from './ShoppingListRecipeContainer';
+
+type ItemProps = { item: ShoppingListRecipeEdge; selected: boolean; onPress: () => void };
+
+const ShoppingListRecipeItem = ({ item: { node }, selected, onPress }: ItemProps) => (
+  <TouchableOpacity
+    accessibilityLabel={node.recipe.title}
+    accessibilityRole="button"
+    activeOpacity={0.8}
+    aria-pressed={selected}
+    onPress={onPress}
+  >
+    <Moving.View style={[styles.frame, GROWING, selected && styles.selectedFrame]}>
+      <CustomImage
+        resizeMode="cover"
+        source={{ uri: `${BUCKET_URL}${node.recipe.imageFile}` }}
+        style={styles.picture}
+      />
+    </Moving.View>
+    <Badge number={node.onTheListItemsCount} secondary style={styles.badge} />
+  </TouchableOpacity>
+);
+
+type Props = { shoppingListRecipes: readonly ShoppingListRecipeEdge[] };
+
+/** The recipes that the household shops for; the selected one takes the place of the list. */
+export default function ShoppingListRecipeList({ shoppingListRecipes }: Props) {
+  const dispatch = useDispatch();
+  const selected = useSelectedRecipe(shoppingListRecipes);
+
+  const press = (item: ShoppingListRecipeEdge) => {
+    const recipe = { ...item.node.recipe, slRecipeId: item.node.id };
+    dispatch(selectRecipe({ recipe: item === selected ? null : recipe }));
+  };
+
+  if (shoppingListRecipes.length === 0) return null;
+  return (
+    <View>
+      <FlatList
+        contentContainerStyle={styles.strip}
+        data={shoppingListRecipes}
+        horizontal
+        keyExtractor={({ node }) => node.id}
+        renderItem={({ item }) => (
+          <ShoppingListRecipeItem
+            item={item}
+            onPress={() => press(item)}
+            selected={item === selected}
+          />
+        )}
+        showsHorizontalScrollIndicator={false}
+      />
+      {selected && (
+        <ShoppingListRecipeContainer
+          key={selected.node.id}
+          onOpenRecipe={(recipe, scaleFactor) =>
+            NavigationService.navigate('RecipeContainer', { recipe, scaleFactor })
+          }
+          onRemoveFromShoppingList={({ id }) => {
+            dispatch(selectRecipe({ recipe: null }));
+            dispatch(removeRecipeFromShoppingList({ recipeId: id }));
+          }}
+          recipe={selected.node.recipe}
+          scaleFactor={selected.node.scaleFactor}
+        />
+      )}
+    </View>
+  );
+}
+
+const GROWING = createTransition(['width', 'height', 'borderColor'], 300);
+
+const styles = StyleSheet.create({
+  strip: { alignItems: 'center', gap: 4, minHeight: 124, paddingHorizontal: 15 },
+  frame: { borderColor: 'transparent', borderRadius: 14, borderWidth: 5, height: 95, width: 120 },
+  selectedFrame: { borderColor: THEME_GREEN, height: 114, width: 144 },
+  picture: { borderRadius: 9, height: '100%', width: '100%' },
+  badge: { right: 0, top: 0 },
+});
