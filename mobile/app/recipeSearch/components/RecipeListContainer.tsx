@@ -13,7 +13,7 @@ import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 import { type RecipeSearch, useUserRecipes } from '../../recipes/catalog/useUserRecipes';
-import type { OpenedRecipe } from '../../recipes/components/DynamicRecipeColumnItem';
+import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
 
 type Restrictions = Pick<

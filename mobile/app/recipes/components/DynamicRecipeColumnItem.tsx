@@ -1,33 +1,21 @@
-import { type ComponentProps, memo, useRef } from 'react';
-import { type HostInstance, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { type ComponentProps, memo, type ReactNode } from 'react';
+import { Image, Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
-import { INITIAL_WIDTH } from '../../components/common/withScreenWidth';
-import { track } from '../../core/analytics/track';
-import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
+import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { getImage } from '../../core/utils/images';
+import { HoldAndDrag } from '../../platform/HoldAndDrag';
+import { Moving } from '../../platform/movement';
 import type { RecipeCard } from '../catalog/recipeFields';
+import { getContextMenuRef } from '../contextMenu';
+import { RecipeCardStatus } from './RecipeCardStatus';
 import { RecipeCardText } from './RecipeCardText';
+import { type CardProps, useRecipeCard } from './useRecipeCard';
 import { useRecipeIngredientsRatio } from './withRecipeIngredientsRatio';
 
-export type OpenedRecipe = {
-  recipe: RecipeCard;
-  /** The card's place in its grid, row by row, from 1. */
-  recipePosition: number;
-  /** Where the card stands; nothing when it couldn't be measured. */
-  measures?: RecipeCardMeasures;
-};
-
-type Props = {
-  item: { node: RecipeCard };
-  /** The card's row, from 0. */
-  index?: number;
-  /** The card's column, from 0. */
-  itemIndex?: number;
-  numberOfColumns?: number;
-  listWidth?: number;
+type Props = CardProps & {
   itemWidth?: number;
-  itemHeight?: number;
   borderRadius?: number;
   noText?: boolean;
   noRatio?: boolean;
@@ -35,65 +23,95 @@ type Props = {
   disabled?: boolean;
   showPlus?: boolean;
   onPlusButton?: () => void;
-  /** The collection that the grid shows, when it shows one. */
-  recipeCollectionId?: string;
-  showImportingState?: boolean;
-  showReadyForReviewState?: boolean;
-  showEditRecipePending?: boolean;
-  showErrorState?: boolean;
-  navToRecipeDetail?: (opened: OpenedRecipe) => void;
-  /** In place of the card's own way to the review of an imported recipe. */
-  navigateToReviewIngredientsContainer?: (recipeId: string) => void;
 };
 
-function getItemHeight({ itemHeight, listWidth, numberOfColumns }: Props) {
-  if (itemHeight) return itemHeight;
-  if (numberOfColumns) return ((listWidth || INITIAL_WIDTH) / numberOfColumns) * 1.2;
-  return INITIAL_WIDTH * 0.46 * 1.3;
-}
-
-const getRecipePosition = ({ index = 0, itemIndex = 0, numberOfColumns = 2 }: Props) =>
-  index * numberOfColumns + itemIndex + 1;
+type FiguresProps = Pick<
+  ReturnType<typeof useRecipeIngredientsRatio>,
+  'renderRatio' | 'availableIngredients'
+> & { recipe: RecipeCard };
 
 /** Drawn over the picture: how much of the recipe is in the house, and how long it takes. */
-function RecipeFigures({ recipe }: { recipe: RecipeCard }) {
-  const { renderRatio, availableIngredients } = useRecipeIngredientsRatio(recipe);
-  const count = recipe.ingredientCount ?? 0;
-  return (
-    <View style={styles.figures}>
-      {renderRatio ? (
-        <Text style={styles.figure}>{`${availableIngredients} / ${count}`}</Text>
-      ) : (
-        <View style={styles.allHeld}>
-          <Image
-            source={require('../../../assets/icons/recipe/pantry-icon-white-with-shadow.png')}
-            style={styles.pantry}
-          />
-          <Text style={styles.figure}>{count}</Text>
-        </View>
-      )}
-      <Text style={styles.figure}>{recipe.timeString}</Text>
-    </View>
-  );
-}
+const RecipeFigures = ({ recipe, renderRatio, availableIngredients }: FiguresProps) => (
+  <View style={styles.figures}>
+    {renderRatio ? (
+      <Text
+        accessibilityLabel={`${availableIngredients} of ${recipe.ingredientCount ?? 0} ingredients at home`}
+        style={styles.figure}
+      >
+        {`${availableIngredients} / ${recipe.ingredientCount ?? 0}`}
+      </Text>
+    ) : (
+      <View accessibilityLabel="All ingredients at home" accessible style={styles.allHeld}>
+        <Image
+          source={require('../../../assets/icons/recipe/pantry-icon-white-with-shadow.png')}
+          style={styles.pantry}
+        />
+        <Text style={styles.figure}>{recipe.ingredientCount}</Text>
+      </View>
+    )}
+    <Text style={styles.figure}>{recipe.timeString}</Text>
+  </View>
+);
 
-/** A recipe in a grid: a tap on its picture opens it. */
+const PlusButton = ({ onPress }: { onPress?: () => void }) => (
+  <Pressable
+    accessibilityLabel="What a recipe card can do"
+    accessibilityRole="button"
+    hitSlop={8}
+    onPress={onPress}
+    style={styles.plus}
+  >
+    <Image
+      source={require('../../../assets/icons/shoppingList/plus-white-outline.png')}
+      style={styles.plusIcon}
+    />
+  </Pressable>
+);
+
+type TourProps = {
+  isTarget: boolean;
+  openMenu: ReturnType<typeof useRecipeCard>['openMenu'];
+  children: ReactNode;
+};
+
+/** The guided tour holds the first card, as if by a finger at its right side. */
+const TourTarget = ({ isTarget, openMenu, children }: TourProps) => (
+  <ShowcaseElement
+    disabled={!isTarget}
+    id={SHOWCASE_ONBOARDING_IDS.RECIPE_CARD}
+    measureDelay={1000}
+    onInteract={({ itemX, itemY, itemW, itemH }) =>
+      openMenu({ absoluteX: itemX + 0.8 * itemW, absoluteY: itemY + itemH / 2 })
+    }
+    onInteractEnd={() => getContextMenuRef()?.hide()}
+    rectangle
+    tooltipText="Press and hold on a recipe to Save, Shop or Plan."
+    wOffset={10}
+    xOffset={-5}
+    yOffset={-5}
+  >
+    {children}
+  </ShowcaseElement>
+);
+
+/** A recipe in a grid: a tap opens it, a hold offers what can be done with it. */
 export const DynamicRecipeColumnItem = memo(function DynamicRecipeColumnItem(props: Props) {
-  const { item, itemWidth, borderRadius = 10, noText, noRatio, disabled, showPlus } = props;
+  const { item, itemWidth, borderRadius = 10, disabled } = props;
   const recipe = item.node;
-  const card = useRef<HostInstance>(null);
-  const height = getItemHeight(props);
-  const { cartIngredients } = useRecipeIngredientsRatio(recipe);
+  const { card, opacity, pictureHeight, state, tap, openMenu } = useRecipeCard(props);
+  const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
+  const isFirst = props.index === 0 && props.itemIndex === 0;
 
-  const open = () => {
-    const opened = { recipe, recipePosition: getRecipePosition(props) };
-    track('VIEW_ITEM', { search_term: '', item_id: recipe.id, type: 'recipe' });
-    if (!card.current) return props.navToRecipeDetail?.(opened);
-    card.current.measureInWindow((x, y, width) => {
-      const measures = { pageX: x - 8, pageY: y, itemWidth: width, itemHeight: height };
-      props.navToRecipeDetail?.({ ...opened, measures });
-    });
-  };
+  const picture = (
+    <ImageBackground
+      source={{ uri: getImage(recipe.smallImageFile) }}
+      style={[styles.picture, { borderRadius, height: pictureHeight, opacity }]}
+    >
+      {GradientOverlay}
+      {state && <RecipeCardStatus state={state} />}
+      {!state && !props.noRatio && <RecipeFigures {...held} recipe={recipe} />}
+    </ImageBackground>
+  );
 
   return (
     <View
@@ -102,41 +120,41 @@ export const DynamicRecipeColumnItem = memo(function DynamicRecipeColumnItem(pro
       ref={card}
       style={[styles.card, itemWidth ? { width: itemWidth } : styles.share]}
     >
-      <Pressable
-        accessibilityLabel={recipe.title ?? 'Recipe'}
-        accessibilityRole={disabled ? undefined : 'button'}
-        disabled={disabled}
-        onPress={open}
-        style={({ pressed }) => pressed && styles.pressed}
-      >
-        <ImageBackground
-          source={{ uri: getImage(recipe.smallImageFile) }}
-          style={[styles.picture, { borderRadius, height }]}
-        >
-          {GradientOverlay}
-          {!noRatio && <RecipeFigures recipe={recipe} />}
-        </ImageBackground>
-      </Pressable>
-      {showPlus && (
-        <Pressable
-          accessibilityLabel="What a recipe card can do"
-          accessibilityRole="button"
-          hitSlop={8}
-          onPress={props.onPlusButton}
-          style={styles.plus}
-        >
-          <Image
-            source={require('../../../assets/icons/shoppingList/plus-white-outline.png')}
-            style={styles.plusIcon}
-          />
-        </Pressable>
-      )}
-      {!noText && <RecipeCardText cartIngredients={cartIngredients} recipe={recipe} />}
+      <TourTarget isTarget={isFirst && !disabled && state !== 'failed'} openMenu={openMenu}>
+        {disabled ? (
+          picture
+        ) : (
+          <HoldAndDrag
+            disabled={state === 'failed'}
+            onDrag={point => getContextMenuRef()?.onHighlightButton(point)}
+            onHold={point => openMenu(point)}
+            onMenu={point => openMenu(point, true)}
+            onRelease={() => getContextMenuRef()?.hide()}
+          >
+            <Pressable
+              accessibilityLabel={recipe.title ?? 'Recipe'}
+              accessibilityRole="button"
+              onPress={tap}
+            >
+              {({ pressed }) => (
+                <Moving.View style={[SETTLING, pressed && styles.pressed]}>{picture}</Moving.View>
+              )}
+            </Pressable>
+          </HoldAndDrag>
+        )}
+        {props.showPlus && !state && <PlusButton onPress={props.onPlusButton} />}
+        {!props.noText && (
+          <RecipeCardText cartIngredients={state ? 0 : cartIngredients} recipe={recipe} />
+        )}
+      </TourTarget>
     </View>
   );
 });
 
 export type RecipeCardProps = ComponentProps<typeof DynamicRecipeColumnItem>;
+
+// Both the browser and the phone's animation library know these by their names in CSS.
+const SETTLING = { transitionDuration: '150ms', transitionProperty: 'transform' } as ViewStyle;
 
 const styles = StyleSheet.create({
   card: { marginBottom: 16, marginHorizontal: 5 },

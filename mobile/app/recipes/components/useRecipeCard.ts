@@ -1,0 +1,128 @@
+import { useRef, useState } from 'react';
+import type { HostInstance } from 'react-native';
+import { INITIAL_WIDTH } from '../../components/common/withScreenWidth';
+import { track } from '../../core/analytics/track';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
+import { triggerHapticFeedback } from '../../platform/haptics';
+import type { RecipeCard } from '../catalog/recipeFields';
+import { getContextMenuRef } from '../contextMenu';
+import { offerToImportAgain } from '../failedImport';
+
+export type OpenedRecipe = {
+  recipe: RecipeCard;
+  /** The card's place in its grid, row by row, from 1. */
+  recipePosition: number;
+  /** Where the card stands; nothing when it couldn't be measured. */
+  measures?: RecipeCardMeasures;
+};
+
+export type CardProps = {
+  item: { node: RecipeCard };
+  /** The card's row, from 0. */
+  index?: number;
+  /** The card's column, from 0. */
+  itemIndex?: number;
+  numberOfColumns?: number;
+  listWidth?: number;
+  itemHeight?: number;
+  /** The collection that the grid shows, when it shows one. */
+  recipeCollectionId?: string;
+  showImportingState?: boolean;
+  showReadyForReviewState?: boolean;
+  showEditRecipePending?: boolean;
+  showErrorState?: boolean;
+  navToRecipeDetail?: (opened: OpenedRecipe) => void;
+  /** In place of the card's own way to the review of an imported recipe. */
+  navigateToReviewIngredientsContainer?: (recipeId: string) => void;
+};
+
+/** Who has just tapped a card doesn't want its menu. */
+const NO_MENU_AFTER_TAP_MS = 1000;
+
+export const getRecipePosition = ({ index = 0, itemIndex = 0, numberOfColumns = 2 }: CardProps) =>
+  index * numberOfColumns + itemIndex + 1;
+
+function getPictureHeight({ itemHeight, listWidth, numberOfColumns }: CardProps) {
+  if (itemHeight) return itemHeight;
+  if (numberOfColumns) return ((listWidth || INITIAL_WIDTH) / numberOfColumns) * 1.2;
+  return INITIAL_WIDTH * 0.46 * 1.3;
+}
+
+export type UnfinishedState = 'failed' | 'importing' | 'readyForReview' | 'editPending';
+
+function getUnfinishedState(props: CardProps): UnfinishedState | undefined {
+  if (props.showErrorState) return 'failed';
+  if (props.showImportingState) return 'importing';
+  if (props.showReadyForReviewState) return 'readyForReview';
+  return props.showEditRecipePending ? 'editPending' : undefined;
+}
+
+function reviewImport({ item, navigateToReviewIngredientsContainer }: CardProps) {
+  const recipeId = item.node.id;
+  if (navigateToReviewIngredientsContainer) {
+    navigateToReviewIngredientsContainer(recipeId);
+    return;
+  }
+  const navFrom = currentScreenName();
+  const params = { hideTabNav: true, navFrom, recipeId };
+  NavigationService.navigate('ReviewIngredientsContainer', params);
+}
+
+/** What a recipe card does, and the view by which it is measured. */
+export function useRecipeCard(props: CardProps) {
+  const { navToRecipeDetail, recipeCollectionId, numberOfColumns, listWidth } = props;
+  const recipe = props.item.node;
+  const card = useRef<HostInstance>(null);
+  const tappedAt = useRef(0);
+  const [opacity, setItemOpacity] = useState(1);
+  const recipePosition = getRecipePosition(props);
+  const pictureHeight = getPictureHeight(props);
+  const state = getUnfinishedState(props);
+
+  const open = () => {
+    track('VIEW_ITEM', { search_term: '', item_id: recipe.id, type: 'recipe' });
+    if (!card.current) {
+      navToRecipeDetail?.({ recipe, recipePosition });
+      return;
+    }
+    card.current.measureInWindow((x, y, itemWidth) => {
+      const place = { itemHeight: pictureHeight, itemWidth, pageX: x - 8, pageY: y };
+      const measures = { ...place, listWidth, numberOfColumns, setItemOpacity };
+      navToRecipeDetail?.({ recipe, recipePosition, measures });
+    });
+  };
+
+  const tap = () => {
+    tappedAt.current = Date.now();
+    if (state === 'failed') offerToImportAgain(recipe.id, recipeCollectionId);
+    else if (state === 'readyForReview') reviewImport(props);
+    else if (state === 'editPending') {
+      NavigationService.navigate('CreateRecipeNameContainer', { recipe });
+    } else if (!state) open();
+  };
+
+  const openMenu = (finger: { absoluteX: number; absoluteY: number }, isPinned = false) => {
+    if (Date.now() - tappedAt.current < NO_MENU_AFTER_TAP_MS) return;
+    triggerHapticFeedback();
+    card.current?.measureInWindow((x, y, width) =>
+      getContextMenuRef()?.show({
+        fingerX: finger.absoluteX,
+        fingerY: finger.absoluteY,
+        isPinned,
+        itemWidth: width + 10,
+        listWidth,
+        numberOfColumns,
+        pageX: x - 5,
+        pageY: y,
+        recipe,
+        recipeCollectionId,
+        recipePosition,
+        showOnlyDeleteButton: !!state,
+      }),
+    );
+  };
+
+  return { card, opacity, pictureHeight, state, tap, openMenu };
+}

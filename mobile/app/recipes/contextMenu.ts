@@ -1,0 +1,38 @@
+import type { HeldPoint } from '../platform/HoldAndDrag.types';
+import type { RecipeCard } from './catalog/recipeFields';
+
+/** The held card, as its menu draws it again and acts on it. */
+export type HeldRecipeCard = {
+  /** Of the copy, in the window: the card with its margins. */
+  pageX: number;
+  pageY: number;
+  itemWidth: number;
+  recipe: RecipeCard;
+  recipeCollectionId?: string;
+  fingerX: number;
+  fingerY: number;
+  numberOfColumns?: number;
+  listWidth?: number;
+  /** From 1. */
+  recipePosition: number;
+  /** For a recipe that isn't finished. */
+  showOnlyDeleteButton: boolean;
+  /** Opened by the other mouse button or the keyboard: it stays until something is chosen. */
+  isPinned?: boolean;
+};
+
+type RecipeContextMenu = {
+  show: (card: HeldRecipeCard) => void;
+  onHighlightButton: (point: HeldPoint) => void;
+  /** Does what the highlighted button says, when there is one. */
+  hide: () => void;
+};
+
+let menu: RecipeContextMenu | undefined;
+
+export const setContextMenuRef = (mounted: RecipeContextMenu) => {
+  menu = mounted;
+};
+
+/** The menu of a recipe card that is pressed and held; nothing before it is there. */
+export const getContextMenuRef = () => menu;
