@@ -50,7 +50,18 @@ export function countChange(householdId: number, area: Area) {
 export const countSmallChange = (householdId: number, area: Area) =>
   smallChanges.set(householdId, { ...smallChanges.get(householdId), [area]: nextNumber() });
 
+const lastDays = new Map<number, string>();
+
+/** Food expires without anybody's doing. */
+function countNewDay(householdId: number) {
+  const today = new Date().toDateString();
+  const lastDay = lastDays.get(householdId);
+  lastDays.set(householdId, today);
+  if (lastDay && lastDay !== today) countSmallChange(householdId, 'pantry');
+}
+
 export function newsAfterAbsence(householdId: number): News {
+  countNewDay(householdId);
   const { changes, ...news } = newsOf(householdId);
   const small = smallChanges.get(householdId) ?? {};
   const newest = Object.entries(changes).map(([area, number]) => [
