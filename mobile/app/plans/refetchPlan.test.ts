@@ -1,4 +1,4 @@
-import { client } from '../core/graphql/client';
+import { answerTo } from '../core/graphql/testing';
 import { startFlow } from '../core/store/testing';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
 import { getPlanState, viewingPlan } from './planState';
@@ -8,6 +8,11 @@ const followed = { id: '1', currentState: 'FOLLOWING' };
 const next = { id: '2', currentState: 'NEXT' };
 const past = { id: '3', currentState: 'PAST' };
 const template = { id: '4', currentState: 'TEMPLATE', isTemplatePlan: true };
+
+const readPlan = answerTo(PLAN_QUERY);
+const readNextPlan = answerTo(NEXT_PLAN_QUERY);
+
+beforeEach(() => jest.clearAllMocks());
 
 test.each([
   ['no plan', [], PLAN_QUERY, undefined, undefined],
@@ -20,21 +25,20 @@ test.each([
   const { variables, ...read } = getPlanQuery(plan, id);
   expect([read.query, variables?.id]).toEqual([query, itsId]);
 
-  const asked = jest.spyOn(client, 'query').mockResolvedValue({} as never);
   await refetchPlan(plan, id);
-  const [sent] = asked.mock.lastCall ?? [];
-  expect([sent?.query, sent?.variables?.id]).toEqual([query, refetchedId]);
+  const isNext = query === NEXT_PLAN_QUERY;
+  expect(readPlan.mock.calls.map(([sent]) => sent.id)).toEqual(isNext ? [] : [refetchedId]);
+  expect(readNextPlan).toHaveBeenCalledTimes(isNext ? 1 : 0);
 });
 
 test('the plan on screen follows, another one does not take its place', async () => {
   const store = startFlow(function* () {});
   store.dispatch(viewingPlan(followed));
-  const answer = jest.spyOn(client, 'query');
-  answer.mockResolvedValue({ data: { plan: { ...followed, dynamicLink: 'new' } } } as never);
+  readPlan.mockResolvedValueOnce({ plan: { ...followed, dynamicLink: 'new' } });
   await refetchPlan(followed);
   expect(getPlanState(store.getState()).viewingPlan).toMatchObject({ dynamicLink: 'new' });
 
-  answer.mockResolvedValue({ data: { nextPlan: next } } as never);
+  readNextPlan.mockResolvedValueOnce({ nextPlan: next });
   await refetchPlan(next);
   expect(getPlanState(store.getState()).viewingPlan?.id).toBe('1');
 });

@@ -1,7 +1,7 @@
 import { appReady } from '../core/actions/sessionActions';
-import { client } from '../core/graphql/client';
+import { answerTo } from '../core/graphql/testing';
 import { settled, startFlow } from '../core/store/testing';
-import { isOlderVersion, rootUpdate } from './updateFlows';
+import { isOlderVersion, MIN_VERSION_QUERY, rootUpdate } from './updateFlows';
 
 jest.mock('../platform/applicationVersion', () => ({ applicationVersion: '7.12.3' }));
 
@@ -18,13 +18,11 @@ test.each([
 });
 
 test('the back end is asked once in a run, and too low a version cannot be used', async () => {
-  const asked = jest
-    .spyOn(client, 'query')
-    .mockResolvedValue({ data: { minVersion: 99 } } as never);
+  const read = answerTo(MIN_VERSION_QUERY, { minVersion: 99 });
   const store = startFlow(rootUpdate);
   store.dispatch(appReady());
   store.dispatch(appReady());
   await settled();
-  expect(asked).toHaveBeenCalledTimes(1);
+  expect(read).toHaveBeenCalledTimes(1);
   expect(store.getState().modal.modalVisible).toBe(true);
 });

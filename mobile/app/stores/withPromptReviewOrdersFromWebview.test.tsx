@@ -1,9 +1,10 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { client } from '../core/graphql/client';
+import { answerTo } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
 import type { GeneralChannelListener } from '../core/websocket/listenToGeneralChannel';
 import * as channel from '../core/websocket/listenToGeneralChannel';
+import { PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE } from '../products/catalog/productPurchasesCatalog';
 import { SEND_STORE_WEBVIEW_INVOICES_TO_SERVER } from '../retailers/storeConnectionActions';
 import {
   type WithPromptReviewOrders,
@@ -19,10 +20,10 @@ const Screen = withPromptReviewOrdersFromWebview((props: WithPromptReviewOrders)
 let say: GeneralChannelListener | undefined;
 const stopListening = jest.fn();
 const dispatch = jest.spyOn(appStore, 'dispatch');
-const ask = jest.spyOn(client, 'query');
+const readLastInvoice = answerTo(PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE);
 
 const lastInvoice = (...ids: string[]) => ({
-  data: { purchasesForLastStoreConnectionInvoice: { edges: ids.map(id => ({ node: { id } })) } },
+  purchasesForLastStoreConnectionInvoice: { edges: ids.map(id => ({ node: { id } })) },
 });
 const processed = (processed_order_ids: string[], purchase_ids: string[]) =>
   act(async () =>
@@ -46,7 +47,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   say = undefined;
   dispatch.mockReset();
-  ask.mockReset().mockResolvedValue(lastInvoice('8', '9') as never);
+  readLastInvoice.mockReset().mockResolvedValue(lastInvoice('8', '9'));
   jest.spyOn(channel, 'listenToGeneralChannel').mockImplementation(listener => {
     say = listener;
     return stopListening;
@@ -64,7 +65,7 @@ test('the first three orders are waited for; every purchase counts once', async 
   expect(screen.getByText('waiting')).toBeVisible();
   await processed(['c'], ['3']);
   expect(screen.getByText('["1","2","3"]')).toBeVisible();
-  expect(ask).not.toHaveBeenCalled();
+  expect(readLastInvoice).not.toHaveBeenCalled();
   await unmount();
   expect(stopListening).toHaveBeenCalledTimes(1);
 });
@@ -78,12 +79,16 @@ test('after a minute the last invoice has to do', async () => {
 });
 
 test('orders that are processed while the last invoice is asked for win', async () => {
-  let answer: (invoice: never) => void = () => {};
-  ask.mockReturnValue(new Promise(resolve => (answer = resolve)));
+  let answer = () => {};
+  readLastInvoice.mockReturnValue(
+    new Promise(resolve => {
+      answer = () => resolve(lastInvoice('8'));
+    }),
+  );
   await open(['a']);
   await act(async () => jest.advanceTimersByTime(60_000));
   await processed(['a'], ['1']);
-  await act(async () => answer(lastInvoice('8') as never));
+  await act(async () => answer());
   expect(screen.getByText('["1"]')).toBeVisible();
 });
 

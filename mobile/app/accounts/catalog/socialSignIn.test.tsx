@@ -3,12 +3,18 @@ import { render } from '@testing-library/react-native';
 import { changeLoginState, resetLoginState } from '../../core/actions/sessionActions';
 import * as analytics from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import * as records from '../../core/storage/records';
 import { appStore } from '../../core/store/appStore';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import * as alerts from '../../platform/alert';
 import { appleLogin } from '../../platform/appleLogin';
 import { facebookLogin } from '../../platform/facebookLogin';
+import {
+  APPLE_LOGIN_MUTATION,
+  ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION,
+  FACEBOOK_LOGIN_MUTATION,
+} from './signInCatalog';
 import { type WithAppleLogin, withAppleLogin } from './withAppleLogin';
 import { type WithFacebookLogin, withFacebookLogin } from './withFacebookLogin';
 
@@ -16,10 +22,12 @@ const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 const track = jest.spyOn(analytics, 'track').mockReturnValue();
 const createAlias = jest.spyOn(analytics, 'createAlias').mockResolvedValue();
 const rememberFacebook = jest.spyOn(records, 'isFacebookAuthSet').mockResolvedValue();
-const readUser = jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
+const readUser = answerTo(USER_QUERY);
 const dispatch = jest.spyOn(appStore, 'dispatch').mockImplementation(action => action);
 const getState = jest.spyOn(appStore, 'getState');
-const mutate = jest.spyOn(client, 'mutate');
+const signInWithFacebook = answerTo(FACEBOOK_LOGIN_MUTATION);
+const signInWithApple = answerTo(APPLE_LOGIN_MUTATION);
+const associate = answerTo(ASSOCIATE_ACCOUNT_WITH_FACEBOOK_MUTATION);
 const askFacebook = jest.spyOn(facebookLogin, 'logIn');
 
 beforeEach(() => {
@@ -27,7 +35,6 @@ beforeEach(() => {
   askFacebook.mockResolvedValue({ outcome: 'allowed', accessToken: 'from Facebook' });
 });
 
-const answer = (data: object) => mutate.mockResolvedValueOnce({ data } as never);
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
 
 /** The sheet is gone by the time the person has signed in. */
@@ -53,7 +60,9 @@ test.each([
   [1, 'SIGN_UP', { sign_up_method: 'facebook' }, [['7']]],
   [4, 'LOGIN', { sign_in_method: 'facebook' }, []],
 ])('an account made %i minutes ago counts as %s', async (age, event, properties, aliases) => {
-  answer({ facebookLogin: { token: 'jwt', user: { id: '7', dateJoined: minutesAgo(age) } } });
+  signInWithFacebook.mockResolvedValueOnce({
+    facebookLogin: { token: 'jwt', user: { id: '7', dateJoined: minutesAgo(age) } },
+  });
   await signIn('facebook');
   expect(track.mock.calls).toEqual([[event, properties]]);
   expect(createAlias.mock.calls).toEqual(aliases);
@@ -68,11 +77,13 @@ test.each([
   askFacebook.mockResolvedValue({ outcome });
   await signIn('facebook');
   expect(alert.mock.calls).toEqual([words]);
-  expect(mutate).not.toHaveBeenCalled();
+  expect(signInWithFacebook).not.toHaveBeenCalled();
 });
 
 test('without a token nobody is signed in, and the reason is shown', async () => {
-  answer({ facebookLogin: { token: null, user: null, message: 'This token is not valid.' } });
+  signInWithFacebook.mockResolvedValueOnce({
+    facebookLogin: { message: 'This token is not valid.' },
+  });
   await signIn('facebook');
   expect(alert.mock.calls).toEqual([['Login failed', 'This token is not valid.']]);
   expect(dispatch).not.toHaveBeenCalled();
@@ -80,24 +91,26 @@ test('without a token nobody is signed in, and the reason is shown', async () =>
 });
 
 describe('a guest', () => {
-  const association = (fields: object) => answer({ associateAccountWithFacebook: fields });
-
   test('moves to the account that the identity has already', async () => {
-    association({ success: true, token: 'other jwt' });
+    associate.mockResolvedValueOnce({
+      associateAccountWithFacebook: { success: true, token: 'other jwt' },
+    });
     await signIn('facebook', true);
     expect(dispatch.mock.calls).toEqual([[resetLoginState('other jwt')]]);
     expect(rememberFacebook).not.toHaveBeenCalled();
   });
 
   test('keeps the account that the identity was tied to', async () => {
-    association({ success: true, token: null });
+    associate.mockResolvedValueOnce({ associateAccountWithFacebook: { success: true } });
     await signIn('facebook', true);
-    expect(readUser).toHaveBeenCalledWith(expect.objectContaining({ query: USER_QUERY }));
+    expect(readUser).toHaveBeenCalled();
     expect(dispatch).not.toHaveBeenCalled();
   });
 
   test('hears of a refusal', async () => {
-    association({ success: false, token: null, message: 'This token is not valid.' });
+    associate.mockResolvedValueOnce({
+      associateAccountWithFacebook: { success: false, message: 'This token is not valid.' },
+    });
     await signIn('facebook', true);
     expect(alert.mock.calls).toEqual([['Login failed', 'This token is not valid.']]);
   });
@@ -106,13 +119,13 @@ describe('a guest', () => {
 test('Apple: who cancels hears nothing, who is vouched for is signed in', async () => {
   const askApple = jest.spyOn(appleLogin, 'signIn').mockResolvedValueOnce(undefined);
   await signIn('apple');
-  expect(mutate).not.toHaveBeenCalled();
+  expect(signInWithApple).not.toHaveBeenCalled();
 
   const credential = { userId: 'a', identityToken: 'b', firstName: '', lastName: '' };
   askApple.mockResolvedValueOnce(credential);
-  answer({ appleLogin: { token: 'jwt', user: { id: '7' } } });
+  signInWithApple.mockResolvedValueOnce({ appleLogin: { token: 'jwt', user: { id: '7' } } });
   await signIn('apple');
-  expect(mutate).toHaveBeenCalledWith(expect.objectContaining({ variables: credential }));
+  expect(signInWithApple).toHaveBeenCalledWith(credential);
   expect(dispatch.mock.calls).toEqual([[changeLoginState(true, 'jwt')]]);
   expect(alert).not.toHaveBeenCalled();
 });

@@ -2,7 +2,7 @@ import { graphql } from '../../core/graphql/graphql';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 
-const DELETE_ACCOUNT_MUTATION = graphql(`
+export const DELETE_ACCOUNT_MUTATION = graphql(`
   mutation DeleteAccountMutation {
     deleteAccountMutation {
       success

@@ -1,16 +1,17 @@
 import { LOGOUT, SCREEN_CHANGED } from '../../core/actions/actionTypes';
-import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
+import { LOCATION_MUTATION } from '../../core/location/locationCatalog';
 import * as navigationState from '../../core/navigation/navigationState';
 import { settled, startFlow } from '../../core/store/testing';
 import { rootLocation } from './locationFlows';
 
 const isTabNav = jest.spyOn(navigationState, 'isTabNav');
-const mutate = jest.spyOn(client, 'mutate').mockResolvedValue({ data: {} } as never);
+const save = answerTo(LOCATION_MUTATION, { locationMutation: { success: true } });
 const fetchAddress = jest.spyOn(globalThis, 'fetch');
 
 beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
-  mutate.mockClear();
+  save.mockClear();
   fetchAddress.mockImplementation(async () => new Response('203.0.113.7'));
 });
 afterEach(() => jest.useRealTimers());
@@ -24,17 +25,15 @@ test('the location is sent once per session, after the tabs have opened', async 
     await settled();
   };
   await changeScreen(false);
-  expect(mutate).not.toHaveBeenCalled();
+  expect(save).not.toHaveBeenCalled();
   await changeScreen(true);
   await changeScreen(true);
-  expect(mutate).toHaveBeenCalledTimes(1);
+  expect(save).toHaveBeenCalledTimes(1);
   const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
-  expect(mutate).toHaveBeenCalledWith(
-    expect.objectContaining({ variables: { ipAddress: '203.0.113.7', timeZone } }),
-  );
+  expect(save).toHaveBeenCalledWith({ ipAddress: '203.0.113.7', timeZone });
   store.dispatch({ type: LOGOUT });
   await changeScreen(true);
-  expect(mutate).toHaveBeenCalledTimes(2);
+  expect(save).toHaveBeenCalledTimes(2);
 });
 
 test.each([
@@ -48,5 +47,5 @@ test.each([
   store.dispatch({ type: LOGOUT });
   jest.advanceTimersByTime(3000);
   await settled();
-  expect(mutate).not.toHaveBeenCalled();
+  expect(save).not.toHaveBeenCalled();
 });

@@ -1,13 +1,19 @@
 import { FETCH_RECENT_FILTERS, LOGIN, LOGOUT } from '../../core/actions/actionTypes';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
 import { client } from '../../core/graphql/client';
-import { RECENT_SEARCHES_QUERY } from '../../core/searches/searchesCatalog';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import {
+  RECENT_RECIPE_FILTER_SEARCHES,
+  RECENT_SEARCHES_COMBINED_QUERY,
+  RECENT_SEARCHES_QUERY,
+} from '../../core/searches/searchesCatalog';
 import { settled, startFlow } from '../../core/store/testing';
 import { rootSearches } from './searchFlows';
 
-const query = jest.spyOn(client, 'query');
+const readSearches = answerTo(RECENT_SEARCHES_COMBINED_QUERY);
+const readFilters = answerTo(RECENT_RECIPE_FILTER_SEARCHES);
 
-beforeEach(() => query.mockReset().mockResolvedValue({ data: {} } as never));
+beforeEach(() => jest.clearAllMocks());
 
 describe('recent searches', () => {
   const edge = (searchTerm: string) => ({
@@ -48,21 +54,21 @@ describe('recent searches', () => {
     store.dispatch({ type: LOGOUT });
     jest.advanceTimersByTime(6000);
     await settled();
-    expect(query).not.toHaveBeenCalled();
+    expect(readSearches).not.toHaveBeenCalled();
     store.dispatch({ type: LOGIN });
     jest.advanceTimersByTime(5500);
     await settled();
-    expect(query).toHaveBeenCalledTimes(1);
+    expect(readSearches).toHaveBeenCalledTimes(1);
     jest.useRealTimers();
   });
 
   test('a failed read of the filters does not end the flow', async () => {
-    query.mockRejectedValueOnce(new Error('Network request failed'));
+    readFilters.mockRejectedValueOnce(OFFLINE);
     const store = startFlow(rootSearches);
     for (let searches = 0; searches < 2; searches += 1) {
       store.dispatch({ type: FETCH_RECENT_FILTERS });
       await settled();
     }
-    expect(query).toHaveBeenCalledTimes(2);
+    expect(readFilters).toHaveBeenCalledTimes(2);
   });
 });

@@ -6,20 +6,24 @@ import {
 } from '../../core/actions/actionTypes';
 import { updateHouseholdSetting, updateUserSetting } from '../../core/actions/settingsActions';
 import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
-import { USER_QUERY } from '../../core/user/userCatalog';
+import {
+  UPDATE_HOUSEHOLD_MUTATION,
+  USER_QUERY,
+  USER_SETTING_MUTATION,
+} from '../../core/user/userCatalog';
 import { rootSettings } from './settingsFlows';
 
-const mutate = jest.spyOn(client, 'mutate');
-const query = jest.spyOn(client, 'query');
+const SAVED = { userSettingMutation: { success: true } };
+const save = answerTo(USER_SETTING_MUTATION, SAVED);
+const saveHousehold = answerTo(UPDATE_HOUSEHOLD_MUTATION);
 const showToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
-const offline = new Error('Network request failed');
-const saved = { data: { userSettingMutation: { success: true, message: null } } } as never;
 const useUnits = (value: string) => updateUserSetting({ name: 'unitSystem', value });
 const customary = {
   id: '1',
@@ -43,29 +47,28 @@ const shownUnits = () => client.readQuery({ query: USER_QUERY })?.me?.userSettin
 beforeEach(() => {
   outcomes = [];
   jest.clearAllMocks();
-  mutate.mockReset();
-  query.mockReset().mockResolvedValue({ data: {} } as never);
+  save.mockResolvedValue(SAVED);
   knowRosa({ household: rosasHousehold, userSetting: customary });
 });
 
 test('a setting shows at once and is sent by itself', async () => {
-  let answer = (_: never) => {};
-  mutate.mockReturnValue(
+  let answer = () => {};
+  save.mockReturnValueOnce(
     new Promise(resolve => {
-      answer = resolve;
+      answer = () => resolve(SAVED);
     }),
   );
   startFlow(listening).dispatch(useUnits('METRIC'));
   expect(shownUnits()).toBe('METRIC');
-  expect(mutate.mock.calls[0][0].variables).toEqual({ unitSystem: 'METRIC' });
+  await settled();
+  expect(save.mock.calls).toEqual([[{ unitSystem: 'METRIC' }]]);
   expect(outcomes).toEqual([]);
-  answer(saved);
+  answer();
   await settled();
   expect(outcomes).toEqual([USER_SETTING_UPDATED]);
 });
 
 test('a setting stays when the user arrives as they were before it was stored', async () => {
-  mutate.mockResolvedValue(saved);
   startFlow(rootSettings).dispatch(useUnits('METRIC'));
   knowRosa({ userSetting: customary });
   await settled();
@@ -75,14 +78,14 @@ test('a setting stays when the user arrives as they were before it was stored', 
 test('what is set already is not sent again', async () => {
   startFlow(listening).dispatch(useUnits('CUSTOMARY'));
   await settled();
-  expect(mutate).not.toHaveBeenCalled();
+  expect(save).not.toHaveBeenCalled();
   expect(outcomes).toEqual([USER_SETTING_UPDATE_SKIPPED]);
 });
 
 test('a refused level goes back to the stored one, in the words of the back end', async () => {
-  mutate.mockResolvedValue({
-    data: { updateHouseholdMutation: { success: false, message: 'Levels go from 1 to 5' } },
-  } as never);
+  saveHousehold.mockResolvedValueOnce({
+    updateHouseholdMutation: { success: false, message: 'Levels go from 1 to 5' },
+  });
   startFlow(rootSettings).dispatch(updateHouseholdSetting({ name: 'substitutionLevel', value: 9 }));
   await settled();
   expect(client.readQuery({ query: USER_QUERY })?.me?.household?.substitutionLevel).toBe(3);
@@ -90,7 +93,7 @@ test('a refused level goes back to the stored one, in the words of the back end'
 });
 
 test('quick changes without a network end at what is stored', async () => {
-  mutate.mockRejectedValue(offline);
+  save.mockRejectedValue(OFFLINE);
   const store = startFlow(rootSettings);
   store.dispatch(useUnits('METRIC'));
   store.dispatch(useUnits('CUSTOMARY'));
@@ -101,22 +104,21 @@ test('quick changes without a network end at what is stored', async () => {
 });
 
 test('a change that waits for an earlier one is sent before its user signs out', async () => {
-  mutate.mockResolvedValue(saved);
   const store = startFlow(rootSettings);
   store.dispatch(useUnits('METRIC'));
   store.dispatch(useUnits('CUSTOMARY'));
   await sendPendingSaves();
   store.dispatch({ type: LOGOUT });
   await settled();
-  expect(mutate.mock.lastCall?.[0].variables).toEqual({ unitSystem: 'CUSTOMARY' });
+  expect(save).toHaveBeenLastCalledWith({ unitSystem: 'CUSTOMARY' });
 });
 
 test('a change that waits is not sent for the next user', async () => {
-  mutate.mockReturnValue(new Promise(() => {}));
+  save.mockReturnValue(new Promise(() => {}));
   const store = startFlow(rootSettings);
   store.dispatch(useUnits('METRIC'));
   store.dispatch(useUnits('CUSTOMARY'));
   store.dispatch({ type: LOGOUT });
   await settled();
-  expect(mutate).toHaveBeenCalledTimes(1);
+  expect(save).toHaveBeenCalledTimes(1);
 });

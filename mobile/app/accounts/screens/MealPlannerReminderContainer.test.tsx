@@ -1,9 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { useSelector } from 'react-redux';
 import { pass, renderWithStore, screenWith } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import type { RootState } from '../../core/store/state';
 import { knowRosa } from '../../core/user/testing';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../../core/user/withUpdateUser';
 import MealPlannerReminder from './MealPlannerReminderContainer';
 
 const SUNDAY_AT_TEN = {
@@ -32,11 +33,7 @@ test.each([
   ['moved to another day keeps its hour', chooseFriday, { day: 4, hour: 10 }],
 ])('a reminder that is %s', async (_, change, { day, hour }) => {
   jest.useFakeTimers();
-  jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
-  const mutate = jest
-    .spyOn(client, 'mutate')
-    .mockReset()
-    .mockResolvedValue({ data: {} } as never);
+  const save = answerTo(UPDATE_NOTIFICATION_PREFERENCES_MUTATION);
   knowRosa({ notificationpreferencesSet: { edges: [{ node: SUNDAY_AT_TEN }] } });
   const store = await renderWithStore(
     <>
@@ -46,8 +43,8 @@ test.each([
   );
   await change();
   await pass(1000);
-  expect(mutate.mock.calls.map(([{ variables }]) => variables)).toEqual([
-    { scheduleMealPlanDayOfWeek: day, scheduleMealPlanHour: hour },
+  expect(save.mock.calls).toEqual([
+    [{ scheduleMealPlanDayOfWeek: day, scheduleMealPlanHour: hour }],
   ]);
   expect(store.getState().modal.additionalModals).toEqual([]);
 });

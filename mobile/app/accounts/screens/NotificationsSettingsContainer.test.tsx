@@ -1,9 +1,10 @@
 import { act, cleanup, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { NotificationsSettingsContainer } from './NotificationsSettingsContainer';
 
 const OFF = {
@@ -29,9 +30,7 @@ const userWith = (node: typeof stored) => ({
 function startBackEnd(update: () => Promise<unknown>) {
   let kept = stored;
   knowRosa(userWith(kept));
-  jest.spyOn(client, 'query').mockImplementation((async () => ({
-    data: { me: userWith(kept), socialNetwork: null, connectStoresOnboardingEnabled: false },
-  })) as never);
+  answerTo(USER_QUERY).mockImplementation(async () => ({ me: userWith(kept) }));
   return jest.fn(async (changes: object) => {
     await update();
     kept = { ...kept, ...changes };
@@ -89,7 +88,7 @@ test('a switch that was not saved goes back', async () => {
   const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   await open(
     startBackEnd(async () => {
-      throw new Error('Network request failed');
+      throw OFFLINE;
     }),
   );
   await flip('Product Updates, E-mails');

@@ -2,18 +2,16 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
 import { changeLoginState } from '../../core/actions/sessionActions';
 import * as analytics from '../../core/analytics/track';
-import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { appStore } from '../../core/store/appStore';
 import { knowRosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import * as alerts from '../../platform/alert';
 import * as backButton from '../../platform/backButton';
+import { EMAIL_TAKEN_QUERY } from '../catalog/signInCatalog';
 import { RegisterContainer } from './RegisterContainer';
 
-const answerQueries = (query: () => Promise<unknown>) =>
-  jest
-    .spyOn(client, 'query')
-    .mockReset()
-    .mockImplementation(query as never);
+const checkEmail = answerTo(EMAIL_TAKEN_QUERY, { emailTaken: false });
 
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('OK');
 
@@ -46,9 +44,7 @@ async function enterNames() {
 }
 
 test('a new account opens; an address that could not be checked is no obstacle', async () => {
-  answerQueries(async () => {
-    throw new Error('Network request failed');
-  });
+  checkEmail.mockRejectedValueOnce(OFFLINE);
   const track = jest.spyOn(analytics, 'track');
   const { dispatch, registerUser } = await renderRegistration({
     registerUser: { ok: true, user: { id: '7', token: 'jwt' } },
@@ -67,7 +63,7 @@ test('a new account opens; an address that could not be checked is no obstacle',
 });
 
 test('a taken address leads to the log-in', async () => {
-  answerQueries(async () => ({ data: { emailTaken: true } }));
+  checkEmail.mockResolvedValueOnce({ emailTaken: true });
   const { navigation } = await renderRegistration({});
   expect(await screen.findByText('THAT E-MAIL IS ALREADY REGISTERED')).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Try To Login Instead'));
@@ -80,7 +76,6 @@ test.each([
   ['header', () => fireEvent.press(screen.getByLabelText('Back'))],
   ['device', () => act(() => listen.mock.lastCall?.[0]())],
 ])('going back from the names by the %s keeps address and password', async (_, goBack) => {
-  answerQueries(async () => ({ data: { emailTaken: false } }));
   const { navigation } = await renderRegistration({});
   await screen.findByText('What is your name?');
   await goBack();
@@ -91,7 +86,6 @@ test.each([
 
 describe('a guest', () => {
   beforeEach(() => {
-    answerQueries(async () => ({ data: { emailTaken: false } }));
     knowRosa({ isRegistered: false });
   });
 
@@ -100,9 +94,7 @@ describe('a guest', () => {
       updateUser: { ok: true },
     });
     await screen.findByText('What is your name?');
-    answerQueries(async () => {
-      throw new Error('Network request failed');
-    });
+    answerTo(USER_QUERY).mockRejectedValue(OFFLINE);
     await enterNames();
     await waitFor(() => expect(navigation.goBack).toHaveBeenCalled());
     expect(updateUser).toHaveBeenCalledWith({

@@ -1,9 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosa } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { ChangePasswordContainer } from './ChangePasswordContainer';
 import { EditEmailContainer } from './EditEmailContainer';
 import { EditProfileContainer } from './EditProfileContainer';
@@ -12,7 +13,7 @@ const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 jest.spyOn(ToastService, 'showToastInModal').mockImplementation(ToastService.showToast);
 const showNetworkErrorToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
-jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
+answerTo(USER_QUERY).mockRejectedValue(OFFLINE);
 
 beforeEach(() => jest.clearAllMocks());
 

@@ -58,7 +58,7 @@ export const UPDATE_NOTIFICATION_PREFERENCES_MUTATION = graphql(`
   }
 `);
 
-const UPDATE_DINNER_NOW_MUTATION = graphql(`
+export const UPDATE_DINNER_NOW_MUTATION = graphql(`
   mutation updateNotificationPreferencesMutation($dinnerNowWeekdays: [Int]) {
     updateNotificationPreferencesMutation(dinnerNowWeekdays: $dinnerNowWeekdays) {
       notificationPreferences {

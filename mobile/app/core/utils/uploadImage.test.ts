@@ -1,10 +1,10 @@
 import * as pictureUpload from '../../platform/pictureUpload';
-import { client } from '../graphql/client';
+import { answerTo } from '../graphql/testing';
 import * as log from '../logging/log';
 import { GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION } from '../user/userCatalog';
 import { uploadImage } from './uploadImage';
 
-const mutate = jest.spyOn(client, 'mutate');
+const giveAddress = answerTo(GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION);
 const putFile = jest.spyOn(pictureUpload, 'putFile');
 const logMessage = jest.spyOn(log, 'logMessage');
 const logError = jest.spyOn(log, 'logError');
@@ -19,15 +19,13 @@ beforeEach(() => {
 const SIGNED = 'https://storage/signed';
 
 const upload = (answer: object) => {
-  mutate.mockResolvedValue({
-    data: {
-      getProfilePictureUploadUrlMutation: {
-        uploadUrl: SIGNED,
-        imageUrl: 'https://served',
-        ...answer,
-      },
+  giveAddress.mockResolvedValue({
+    getProfilePictureUploadUrlMutation: {
+      uploadUrl: SIGNED,
+      imageUrl: 'https://served',
+      ...answer,
     },
-  } as never);
+  });
   return uploadImage({
     imagePath: 'file://photo.jpg',
     mutation: GET_PROFILE_PICTURE_UPLOAD_URL_MUTATION,

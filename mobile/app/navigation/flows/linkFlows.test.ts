@@ -9,10 +9,13 @@ import {
   receivedResetPassword,
 } from '../../core/actions/linkActions';
 import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
+import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 import { rootDynamicLinks } from './linkFlows';
 
 const navigate = jest.spyOn(NavigationService, 'navigate');
@@ -58,18 +61,18 @@ test('a link that says the recipe was cooked records it and asks what it used up
   open('TabNavWithPlan');
   knowRosa();
   const recipe = { id: '3', title: 'Pie', publisher: 'Ann', coreIngredientIdList: ['12'] };
-  jest.spyOn(client, 'query').mockResolvedValue({ data: { recipe } } as never);
-  const mutate = jest.spyOn(client, 'mutate').mockResolvedValue({} as never);
+  answerTo(RECIPE_QUERY, { recipe });
+  const cook = answerTo(COOKED_RECIPE_MUTATION);
   const store = startFlow(rootDynamicLinks);
 
   store.dispatch(openRecipeLink({ recipeId: '3' }));
   await settled();
-  expect(mutate).not.toHaveBeenCalled();
+  expect(cook).not.toHaveBeenCalled();
 
   store.dispatch(openRecipeLink({ recipeId: '3', cooked: true }));
   await settled();
-  expect(mutate.mock.calls.map(([{ variables }]) => variables)).toEqual([
-    { recipeId: '3', confirmed: true, prompted: true, timeSpent: null },
+  expect(cook.mock.calls).toEqual([
+    [{ recipeId: '3', confirmed: true, prompted: true, timeSpent: null }],
   ]);
   expect(store.getState().modal.content).toMatchObject({ props: { recipe } });
   expect(navigate).toHaveBeenCalledTimes(2);

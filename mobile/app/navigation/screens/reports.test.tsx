@@ -4,7 +4,9 @@ import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
 import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import type { RouteParams } from '../../core/navigation/routeParams';
+import { CREATE_REPORT } from '../../core/reports/reportCatalog';
 import { ToastService } from '../../core/toast/toastService';
 import ReportContainer from './ReportContainer';
 import ReportDetailsContainer from './ReportDetailsContainer';
@@ -12,13 +14,14 @@ import ReportDetailsContainer from './ReportDetailsContainer';
 const Stack = createStackNavigator<RouteParams>();
 const Product = () => <FoundSomethingWrong id="7" type="PRODUCT" />;
 
-const send = jest.spyOn(client, 'mutate');
+const send = answerTo(CREATE_REPORT, {
+  createReportMutation: { message: 'We will check it' },
+});
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
-const THANKS = { data: { createReportMutation: { message: 'We will check it', report: null } } };
 const ERROR = "We couldn't receive your report.\nPlease, try again later.";
 
 async function openProblem(problem: string) {
-  send.mockReset();
+  send.mockClear();
   toast.mockClear();
   await render(
     <ApolloProvider client={client}>
@@ -39,14 +42,14 @@ const press = (name: string) =>
   act(async () => fireEvent.press(screen.getAllByRole('button', { name }).at(-1) as never));
 
 test.each([
-  ['answers', async () => THANKS, 'We will check it'],
-  ['cannot be reached', async () => Promise.reject(new Error('offline')), ERROR],
-])('the back end %s: the user is told, back where the report began', async (_, answer, words) => {
+  ['answers', () => {}, 'We will check it'],
+  ['cannot be reached', () => send.mockRejectedValueOnce(OFFLINE), ERROR],
+])('the back end %s: the user is told, back where the report began', async (_, prepare, words) => {
+  prepare();
   await openProblem('Wrong image');
-  send.mockImplementation(answer as never);
   await fireEvent.changeText(screen.getByLabelText('Describe the problem'), 'A cat');
   await press('Report');
-  expect(send.mock.calls[0][0].variables).toEqual({
+  expect(send).toHaveBeenCalledWith({
     id: '7',
     reportType: 'PRODUCT',
     problem: 'Wrong image',

@@ -6,9 +6,13 @@ import {
 } from '../../core/actions/householdInvitationActions';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { configureStore } from '../../core/store/configureStore';
 import { settled } from '../../core/store/testing';
+import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
+import { USER_QUERY } from '../../core/user/userCatalog';
 import { rootOnboarding } from './onboardingFlows';
 
 const TABS = ['TabNavWithPlan', undefined];
@@ -26,8 +30,13 @@ const opened = () =>
     .filter(([{ type }]) => type === 'RESET')
     .map(([{ payload }]) => [payload.routes[0].name, payload.routes[0].state?.routes[0].name]);
 
+const record = answerTo(ONBOARDING_MUTATION);
 const recorded = () =>
-  jest.mocked(client.mutate).mock.calls.map(([{ variables }]) => Object.values(variables ?? {}));
+  record.mock.calls.map(([{ onboardingStep, completed, extraData }]) => [
+    onboardingStep,
+    completed,
+    extraData,
+  ]);
 
 let heard: string[];
 
@@ -42,14 +51,16 @@ const start = ({ steps = [] as string[], admin = '1' } = {}) => {
   heard = [];
   navigator.dispatch.mockReset();
   NavigationService.setNavigator(navigator as never);
-  const edges = steps.map(step => ({ node: { step, completed: true } }));
-  const me = { id: '1', onboardingstepSet: { edges }, household: { admin: { id: admin } } };
-  jest.spyOn(client, 'readQuery').mockReturnValue({ me } as never);
-  jest.spyOn(client, 'query').mockResolvedValue({} as never);
-  jest
-    .spyOn(client, 'mutate')
-    .mockReset()
-    .mockResolvedValue({} as never);
+  record.mockClear();
+  const completedSteps = steps.map(step => ({
+    node: { step, completed: true, completedAt: null, position: 0, extraData: null },
+  }));
+  const user = {
+    onboardingstepSet: { edges: completedSteps },
+    household: { ...rosasHousehold, admin: { id: admin, firstName: '', lastName: '' } },
+  };
+  knowRosa(user);
+  answerTo(USER_QUERY, { me: { ...rosa, ...user } });
   return configureStore([rootOnboarding, listen]);
 };
 
@@ -67,9 +78,9 @@ test.each([
   expect(opened()).toEqual([screen, screen]);
 });
 
-test('an unknown user still gets to the tabs', () => {
+test('an unknown user still gets to the tabs', async () => {
   const store = start();
-  jest.mocked(client.readQuery).mockReturnValue(null);
+  await client.clearStore();
   store.dispatch({ type: LOGIN });
   expect(opened()).toEqual([TABS]);
 });
@@ -144,9 +155,10 @@ test('the pantry does not ask to be set up while its set-up is being recorded', 
 
 test('a step that could not be recorded does not end its flow', async () => {
   const store = start();
-  jest.mocked(client.mutate).mockRejectedValueOnce(new Error('Network request failed'));
+  record.mockRejectedValueOnce(OFFLINE);
   store.dispatch(completeOnboardingStep('STORE_CONNECTION'));
   await settled();
   store.dispatch(completeOnboardingStep('STORE_CONNECTION'));
+  await settled();
   expect(recorded()).toHaveLength(2);
 });

@@ -1,21 +1,17 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { ADD_CATEGORY_MUTATION, EDIT_CATEGORY_MUTATION } from '../catalog/pantryCategoriesCatalog';
 import CreateCategoryContainer from './CreateCategoryContainer';
 
-const mutate = jest.spyOn(client, 'mutate');
+const add = answerTo(ADD_CATEGORY_MUTATION, { addCategory: { success: true } });
+const edit = answerTo(EDIT_CATEGORY_MUTATION, { editCategory: { success: true } });
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 
-beforeEach(() => {
-  jest.clearAllMocks();
-  jest.spyOn(client, 'query').mockResolvedValue({} as never);
-});
-
-const answer = (outcome: object) =>
-  mutate.mockResolvedValue({ data: { addCategory: outcome, editCategory: outcome } } as never);
+beforeEach(() => jest.clearAllMocks());
 
 async function openForm(props: ComponentProps<typeof CreateCategoryContainer> = {}) {
   const close = jest.fn();
@@ -45,29 +41,29 @@ test.each([
   await press('Save New Category');
   const shown = [EMPTY, NO_PLACE].filter(message => screen.queryByText(message));
   expect(shown).toEqual(messages);
-  expect(mutate).not.toHaveBeenCalled();
+  expect(add).not.toHaveBeenCalled();
 });
 
 test.each([
   [' 4 ', 3],
   ['', 0],
 ])('the place "%s" is sent as %i', async (typed, position) => {
-  answer({ success: true });
   const close = await openForm();
   await type('CATEGORY NAME', 'garage FRIDGE');
   await type('POSITION', typed);
   await press('Save New Category');
   const variables = { name: 'Garage Fridge', position, isActive: true };
-  expect(mutate.mock.calls[0][0].variables).toEqual(variables);
+  expect(add.mock.calls).toEqual([[variables]]);
   expect(close).toHaveBeenCalled();
 });
 
 test('a refused category stays in the form, with the reason', async () => {
-  answer({ success: false, message: 'There is a category "Cellar" already' });
+  const message = 'There is a category "Cellar" already';
+  add.mockResolvedValueOnce({ addCategory: { success: false, message } });
   const close = await openForm();
   await type('CATEGORY NAME', 'Cellar');
   await press('Save New Category');
-  expect(toast).toHaveBeenCalledWith('There is a category "Cellar" already');
+  expect(toast).toHaveBeenCalledWith(message);
   expect(close).not.toHaveBeenCalled();
   expect(screen.getByDisplayValue('Cellar')).toBeTruthy();
 });
@@ -75,14 +71,13 @@ test('a refused category stays in the form, with the reason', async () => {
 const readyToEat = { id: '5', name: 'Ready to Eat', isActive: true, isDefault: true, position: 2 };
 
 test('leaving saves what was edited; a hidden category has no place', async () => {
-  answer({ success: true });
   const onEdit = jest.fn();
   const close = await openForm({ category: readyToEat, onEdit });
   expect(screen.queryByText('Delete Category')).toBeNull();
   await fireEvent(screen.getByLabelText('Show in pantry'), 'valueChange', false);
   await press('Back');
   const saved = { categoryId: '5', name: 'Ready to Eat', position: null, isActive: false };
-  expect(mutate.mock.calls[0][0].variables).toEqual(saved);
+  expect(edit.mock.calls).toEqual([[saved]]);
   expect(onEdit).toHaveBeenCalledWith(saved);
   expect(close).toHaveBeenCalledTimes(1);
 });
@@ -90,6 +85,6 @@ test('leaving saves what was edited; a hidden category has no place', async () =
 test('leaving an untouched form sends nothing', async () => {
   const close = await openForm({ category: readyToEat });
   await press('Back');
-  expect(mutate).not.toHaveBeenCalled();
+  expect(edit).not.toHaveBeenCalled();
   expect(close).toHaveBeenCalled();
 });

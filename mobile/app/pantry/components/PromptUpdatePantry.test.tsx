@@ -1,13 +1,13 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
+import { UPDATE_PURCHASES } from '../catalog/purchaseChangesCatalog';
 import { knownPurchase } from '../testing';
 import { PromptUpdatePantry } from './PromptUpdatePantry';
 
-const mutate = jest.spyOn(client, 'mutate').mockResolvedValue({} as never);
-jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
+const update = answerTo(UPDATE_PURCHASES);
 
 const PAST = '2024-03-01T00:00:00Z';
 const FUTURE = '2999-03-01T00:00:00Z';
@@ -46,10 +46,7 @@ test('"REMOVE ALL" asks about what is still there and removes the list', async (
   expect({ purchasesCount, category }).toEqual({ purchasesCount: 2, category: 'expired' });
   (onContinue as () => void)();
   await settled();
-  expect(mutate.mock.calls[0][0].variables).toEqual({
-    purchaseList: ['1', '2', '3'],
-    status: 'Consumed',
-  });
+  expect(update).toHaveBeenCalledWith({ purchaseList: ['1', '2', '3'], status: 'Consumed' });
 });
 
 test.each([

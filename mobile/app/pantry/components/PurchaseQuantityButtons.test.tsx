@@ -2,20 +2,21 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { pass, renderWithStore } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { ToastService } from '../../core/toast/toastService';
+import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { knownPurchase } from '../testing';
 import PurchaseQuantityButtons, {
   type PurchaseQuantityButtonsProps,
 } from './PurchaseQuantityButtons';
 
-const mutate = jest.spyOn(client, 'mutate');
+const save = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 const press = (name: string) => fireEvent.press(screen.getAllByLabelText(name)[0]);
-const sent = () => mutate.mock.calls.map(([{ variables }]) => variables);
+const sent = () => save.mock.calls.map(([variables]) => variables);
 
 /** Stands for a list that follows the cache. */
 function Row({
@@ -38,16 +39,13 @@ function ReusedRow({ nodes }: { nodes: { id: string }[] }) {
 const open = (availableQuantity: number, buttons: Partial<PurchaseQuantityButtonsProps> = {}) =>
   renderWithStore(<Row {...buttons} node={knownPurchase('7', { availableQuantity })} />);
 
-/** As the client does: what was answered is known before the caller hears of it. */
-const answerWith = (availableQuantity: number) => async () => {
-  knownPurchase('7', { availableQuantity });
-  return {} as never;
-};
+const answerWith = (availableQuantity: number) => async () => ({
+  updatePurchase: { purchase: { id: '7', status: 'IN_STOCK' as const, availableQuantity } },
+});
 
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
-  mutate.mockResolvedValue({} as never);
 });
 afterEach(async () => {
   await pass(10_000);
@@ -76,7 +74,7 @@ test.each([
 
 test('a burst of presses sends the last quantity, and an older answer does not bring back its own', async () => {
   let answerFirst = () => {};
-  mutate.mockImplementationOnce(
+  save.mockImplementationOnce(
     () =>
       new Promise(resolve => {
         answerFirst = () => answerWith(3)().then(resolve);
@@ -91,7 +89,7 @@ test('a burst of presses sends the last quantity, and an older answer does not b
   await pass(100);
   expect(screen.getByText('4')).toBeTruthy();
 
-  mutate.mockImplementationOnce(answerWith(4));
+  save.mockImplementationOnce(answerWith(4));
   await pass(800);
   expect(sent().map(variables => variables?.availableQuantityFloat)).toEqual([3, 4]);
   expect(screen.getByText('4')).toBeTruthy();
@@ -99,7 +97,7 @@ test('a burst of presses sends the last quantity, and an older answer does not b
 
 test('a quantity that could not be saved gives way to the stored one', async () => {
   const onChangeQuantity = jest.fn();
-  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  save.mockRejectedValueOnce(OFFLINE);
   await open(2, { onChangeQuantity });
   await press('More');
   await pass(800);
@@ -117,7 +115,7 @@ test('a removal can be cancelled for three seconds, and not afterwards', async (
   await act(onRemove.mock.calls[0][0]);
   await pass(5000);
   expect(onUndoRemove).toHaveBeenCalledTimes(1);
-  expect(mutate).not.toHaveBeenCalled();
+  expect(save).not.toHaveBeenCalled();
 
   await press('Remove');
   await pass(3000);
@@ -129,7 +127,7 @@ test('a removal can be cancelled for three seconds, and not afterwards', async (
 test('a removal that failed is told, and the purchase comes back', async () => {
   const onUndoRemove = jest.fn();
   const afterRemove = jest.fn();
-  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  save.mockRejectedValueOnce(OFFLINE);
   await open(1, { additionalDeleteButton: true, onUndoRemove, afterRemove });
   await press('Remove');
   await pass(3000);
@@ -166,5 +164,5 @@ test.each([
   await open(0.1, buttons);
   await press('Remove');
   await pass(5000);
-  expect(mutate).not.toHaveBeenCalled();
+  expect(save).not.toHaveBeenCalled();
 });

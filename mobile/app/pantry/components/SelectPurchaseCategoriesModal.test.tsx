@@ -1,20 +1,22 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY } from '../catalog/pantryCategoriesCatalog';
+import {
+  HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
+  SET_PURCHASE_CATEGORIES_MUTATION,
+} from '../catalog/pantryCategoriesCatalog';
 import { categoriesAnswer, category, knownPurchase } from '../testing';
 import SelectPurchaseCategoriesModal from './SelectPurchaseCategoriesModal';
 
-const mutate = jest.spyOn(client, 'mutate');
+const file = answerTo(SET_PURCHASE_CATEGORIES_MUTATION);
 const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 const answer = (success: boolean) =>
-  mutate.mockResolvedValueOnce({
-    data: { setPurchaseCategories: { success, message: null } },
-  } as never);
+  file.mockResolvedValueOnce({ setPurchaseCategories: { success } });
 
 const close = jest.fn();
 const press = (text: string) => fireEvent.press(screen.getByText(text));
@@ -54,7 +56,7 @@ test('a purchase keeps the categories that are not offered', async () => {
   await press('Fridge');
   await press('Snacks');
   await leave();
-  expect(mutate.mock.calls[0][0].variables).toEqual({ purchaseId: '7', categoryIds: ['4', '2'] });
+  expect(file).toHaveBeenCalledWith({ purchaseId: '7', categoryIds: ['4', '2'] });
   expect(saveCategories.mock.calls[0][0]).toMatchObject([
     { node: { id: '2' } },
     { node: { id: '4' } },
@@ -88,7 +90,7 @@ test.each([
   await press('Fridge');
   await press('Snacks');
   await leave();
-  expect(mutate.mock.calls[0][0].variables).toEqual({
+  expect(file).toHaveBeenCalledWith({
     purchaseList: ['1', '2', '3'],
     categoryIds: ['1', '2'],
   });
@@ -101,5 +103,5 @@ test('many purchases and no category: nothing is sent', async () => {
   await press('Fridge');
   await press('Fridge');
   await leave();
-  expect(mutate).not.toHaveBeenCalled();
+  expect(file).not.toHaveBeenCalled();
 });

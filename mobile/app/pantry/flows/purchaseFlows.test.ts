@@ -1,20 +1,25 @@
 import { closeModal, login, logUserOut, openOptionsModal } from '../../core/actions';
 import { promptUpdatePantry, updatePurchase } from '../../core/actions/pantryActions';
-import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { sendPendingSaves } from '../../core/session/savesInOrder';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
+import {
+  PROMPT_UPDATE_PANTRY_QUERY,
+  PURCHASE_BY_PRODUCT_ID_QUERY,
+} from '../catalog/purchasesCatalog';
 import { rootPurchases } from './purchaseFlows';
 
-const mutate = jest.spyOn(client, 'mutate');
-const query = jest.spyOn(client, 'query');
+const save = answerTo(UPDATE_PURCHASE_ADDITIONAL_INFO);
+const readPurchase = answerTo(PURCHASE_BY_PRODUCT_ID_QUERY);
+const readPrompt = answerTo(PROMPT_UPDATE_PANTRY_QUERY);
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 let store: ReturnType<typeof startFlow>;
 
-const sent = () => mutate.mock.calls.map(([{ variables }]) => variables);
-const asked = () => query.mock.calls.map(([{ variables }]) => variables);
+const sent = () => save.mock.calls.map(([variables]) => variables);
 const pass = async (milliseconds: number) => {
   await jest.advanceTimersByTimeAsync(milliseconds);
   await settled();
@@ -23,8 +28,6 @@ const pass = async (milliseconds: number) => {
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
-  mutate.mockResolvedValue({} as never);
-  query.mockResolvedValue({ data: undefined } as never);
   store = startFlow(rootPurchases);
   store.dispatch(login());
 });
@@ -46,11 +49,11 @@ test('of each purchase the last quantity is sent, and the last purchase is read 
     { purchaseId: '2', availableQuantityFloat: 5 },
     { purchaseId: '1', availableQuantityFloat: 3 },
   ]);
-  expect(asked()).toEqual([{ productId: 'p2' }, { productId: 'p1' }]);
+  expect(readPurchase.mock.calls).toEqual([[{ productId: 'p2' }], [{ productId: 'p1' }]]);
 });
 
 test('a status is sent at once, and a refusal is told', async () => {
-  mutate.mockRejectedValueOnce(new Error('Network request failed'));
+  save.mockRejectedValueOnce(OFFLINE);
   store.dispatch(updatePurchase({ purchaseId: '1', productId: 'p1', status: 'Consumed' }));
   await pass(0);
   expect(sent()).toMatchObject([{ purchaseId: '1', status: 'Consumed' }]);
@@ -63,10 +66,10 @@ test('a quantity chosen just before signing out is not lost', async () => {
   expect(sent()).toMatchObject([{ purchaseId: '1', availableQuantityFloat: 4 }]);
 });
 
-const promptWith = (purchases: object[]) =>
-  query.mockResolvedValue({
-    data: { promptUpdatePantry: { lastUpdated: '2024-03-01T00:00:00Z', purchases } },
-  } as never);
+const promptWith = (purchases: { id: string }[]) =>
+  readPrompt.mockResolvedValue({
+    promptUpdatePantry: { lastUpdated: '2024-03-01T00:00:00Z', purchases },
+  });
 const isPromptOpen = () => store.getState().modal.optionsModal.modalVisible;
 
 test('the pantry is asked about once between signing in and out', async () => {
@@ -75,12 +78,12 @@ test('the pantry is asked about once between signing in and out', async () => {
   store.dispatch(promptUpdatePantry());
   await pass(0);
   expect(isPromptOpen()).toBe(true);
-  expect(query).toHaveBeenCalledTimes(1);
+  expect(readPrompt).toHaveBeenCalledTimes(1);
   store.dispatch(logUserOut());
   store.dispatch(login());
   store.dispatch(promptUpdatePantry());
   await pass(0);
-  expect(query).toHaveBeenCalledTimes(2);
+  expect(readPrompt).toHaveBeenCalledTimes(2);
 });
 
 test('what the user has opened before the question comes stays until they leave it', async () => {

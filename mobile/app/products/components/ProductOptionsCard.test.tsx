@@ -4,20 +4,32 @@ import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
-import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
+import {
+  CREATE_PURCHASES_MUTATION,
+  UPDATE_PURCHASES,
+} from '../../pantry/catalog/purchaseChangesCatalog';
 import {
   PANTRY_EDIT_CATEGORY_BUTTONS,
   PAST_PURCHASES_BUTTONS,
 } from '../../pantry/productOptionsButtons';
 import * as dialogs from '../../platform/alert';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+} from '../../shopping/catalog/shoppingListChangesCatalog';
 import type { ProductOptionsCardOptions } from '../productOptionsCards';
 import { ProductOptionsCardsContainer } from './ProductOptionsCardsContainer';
 
 jest.useFakeTimers();
 
-const mutate = jest.spyOn(client, 'mutate');
-jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
+const update = answerTo(UPDATE_PURCHASES);
+const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
+const removeFromList = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
+  deleteShoppingListItems: { success: true },
+});
+const buy = answerTo(CREATE_PURCHASES_MUTATION);
 const alert = jest.spyOn(dialogs, 'alert');
 const toasts: string[] = [];
 let pressToast: (() => void) | undefined;
@@ -25,7 +37,7 @@ let pressToast: (() => void) | undefined;
 beforeEach(() => {
   toasts.length = 0;
   pressToast = undefined;
-  mutate.mockReset();
+  jest.clearAllMocks();
   alert.mockReset();
   const show = (text: string) => {
     toasts.push(text);
@@ -38,8 +50,6 @@ beforeEach(() => {
   });
 });
 
-const answer = (data: object) => mutate.mockResolvedValueOnce({ data } as never);
-const sent = () => mutate.mock.calls.map(([{ variables }]) => variables);
 const ids = (count: number) => Array.from({ length: count }, (_, place) => String(place + 1));
 
 async function openCard(options: Partial<ProductOptionsCardOptions>) {
@@ -72,56 +82,48 @@ test('a removal that is cancelled in time sends nothing', async () => {
   await press('REMOVE');
   pressToast?.();
   await pass(5000);
-  expect(sent()).toEqual([]);
+  expect(update).not.toHaveBeenCalled();
   expect(toasts).toEqual(['Removing 2 purchases from your pantry']);
 });
 
 test.each([
-  ['saved', async () => ({ data: {} }), '2 purchases were removed from your pantry'],
-  [
-    'lost',
-    async () => {
-      throw new Error('Network request failed');
-    },
-    'offline',
-  ],
-])('a removal counts as done when it is: %s', async (_, result, told) => {
-  mutate.mockImplementation(result as never);
+  ['saved', () => {}, '2 purchases were removed from your pantry'],
+  ['lost', () => update.mockRejectedValueOnce(OFFLINE), 'offline'],
+])('a removal counts as done when it is: %s', async (_, prepare, told) => {
+  prepare();
   await openCard({});
   await press('REMOVE');
   await pass(1999);
-  expect(sent()).toEqual([]);
+  expect(update).not.toHaveBeenCalled();
   await pass(1);
-  expect(sent()).toEqual([{ purchaseList: ['70', '80'], status: 'Consumed' }]);
+  expect(update.mock.calls).toEqual([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
   expect(toasts.at(-1)).toBe(told);
 });
 
 test('taken back at once, products leave the shopping list again', async () => {
   const selectItems = jest.fn();
   await openCard({ selectItems });
-  answer({ addProductsToShoppingList: { success: true, message: null, itemIds: ['500'] } });
-  answer({ deleteShoppingListItems: { success: true } });
+  addToList.mockResolvedValueOnce({
+    addProductsToShoppingList: { success: true, itemIds: ['500'] },
+  });
   jest
     .mocked(ToastService.showToastWithAction)
     .mockImplementation((_text, _button, undo) => undo());
   await press('SHOPPING LIST');
-  expect(sent()[1]).toEqual({ itemIds: ['500'] });
+  expect(removeFromList).toHaveBeenCalledWith({ itemIds: ['500'] });
   expect(selectItems).toHaveBeenCalledWith(['7', '8'], ['70', '80']);
   expect(toasts).toEqual(['The products were deleted from your shopping list']);
 });
 
 test('"all" means what is selected, for every button', async () => {
   alert.mockResolvedValue('Delete All');
-  answer({ addProductsToShoppingList: { success: true, message: null, itemIds: [] } });
+  addToList.mockResolvedValueOnce({ addProductsToShoppingList: { success: true } });
   await openCard({ allSelected: true, purchaseCategoryId: '3', purchaseCategoryName: 'Dairy' });
   await press('SHOPPING LIST');
-  mutate.mockResolvedValue({ data: {} });
   await press('REMOVE');
   await pass(2000);
-  expect(sent()).toEqual([
-    { productIds: ['7', '8'] },
-    { purchaseList: ['70', '80'], status: 'Consumed' },
-  ]);
+  expect(addToList.mock.calls).toEqual([[{ productIds: ['7', '8'] }]]);
+  expect(update.mock.calls).toEqual([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
 });
 
 test.each([
@@ -142,7 +144,7 @@ test.each([
 
 test('what is refused is told with its reason, and cannot be undone', async () => {
   const message = 'The products are already in your pantry';
-  answer({ createPurchases: { added: false, message, purchaseIds: [] } });
+  buy.mockResolvedValueOnce({ createPurchases: { added: false, message } });
   await openCard({ buttonsSet: PAST_PURCHASES_BUTTONS });
   await press('ADD TO PANTRY');
   expect(toasts).toEqual([message]);

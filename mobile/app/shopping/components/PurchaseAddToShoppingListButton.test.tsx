@@ -1,15 +1,18 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
-import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+} from '../catalog/shoppingListChangesCatalog';
 import { setList } from '../testing';
 import PurchaseAddToShoppingListButton from './PurchaseAddToShoppingListButton';
 
-const mutate = jest.spyOn(client, 'mutate');
+const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
+const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION);
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
-
-const answer = (data: object) => mutate.mockResolvedValueOnce({ data } as never);
 
 beforeEach(async () => {
   jest.clearAllMocks();
@@ -31,25 +34,24 @@ test.each([
 ])(
   '%s: the item can be changed and taken off again',
   async (_, addProductsToShoppingList, toasts) => {
-    answer({ addProductsToShoppingList });
+    addToList.mockResolvedValueOnce({ addProductsToShoppingList });
     await add();
     await settled();
     expect(screen.getByText('SHOPPING LIST')).toBeTruthy();
     expect(toast.mock.calls).toEqual(toasts);
 
-    answer({ deleteShoppingListItems: { success: true } });
+    remove.mockResolvedValueOnce({ deleteShoppingListItems: { success: true } });
     await fireEvent.press(screen.getByLabelText('Remove'));
     await settled();
-    expect(mutate.mock.lastCall?.[0].variables).toEqual({ itemIds: ['9'] });
+    expect(remove).toHaveBeenCalledWith({ itemIds: ['9'] });
     expect(screen.getByText('Shopping List')).toBeTruthy();
   },
 );
 
 test('what could not be taken off is still there', async () => {
-  answer({ addProductsToShoppingList: { success: true, message: null, itemIds: ['9'] } });
+  addToList.mockResolvedValueOnce({ addProductsToShoppingList: { success: true, itemIds: ['9'] } });
   await add();
   await settled();
-  answer({ deleteShoppingListItems: { success: false } });
   await fireEvent.press(screen.getByLabelText('Remove'));
   await settled();
   expect(toast).toHaveBeenCalledWith('Could not delete the product. Please, try again later.');
