@@ -2,9 +2,11 @@ import type { ReactNode } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { WithScreenWidth } from '../components/common/withScreenWidth';
 import type { RecipeCardMeasures } from '../core/navigation/routeParams';
+import type { RecipeDetailTab } from '../recipes/tabSets';
 import type { RecipeIngredients, ShownRecipe } from './recipeScreen';
 import type { RecipeActions } from './useRecipeActions';
-import type { RecipeTab, RecipeTabs } from './useRecipeTabs';
+import type { RecipeTabs } from './useRecipeTabs';
+import type { useRelatedRecipes } from './useRelatedRecipes';
 
 /** What the narrow and the wide form of the recipe screen draw alike. */
 export type RecipeLayoutProps = WithScreenWidth & {
@@ -19,8 +21,9 @@ export type RecipeLayoutProps = WithScreenWidth & {
   /** The row in which the servings are chosen. */
   servings: ReactNode;
   tabs: RecipeTabs;
-  openTab: (tab: RecipeTab) => void;
+  openTab: (tab: RecipeDetailTab) => void;
   actions: RecipeActions;
+  related: ReturnType<typeof useRelatedRecipes>;
   goBack: () => void;
   onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 };

@@ -1,14 +1,11 @@
-import { useDispatch } from 'react-redux';
 import { track } from '../core/analytics/track';
 import { NavigationService } from '../core/navigation/navigationService';
+import { onAddToShoppingList } from '../recipes/addRecipeTo';
 import { shareRecipe } from '../recipes/shareRecipe';
-import { addRecipeToShoppingList } from '../shopping/shoppingActions';
 import type { ShownRecipe } from './recipeScreen';
 
 /** What the buttons of the recipe screen do. */
 export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
-  const dispatch = useDispatch();
-
   const share = () => {
     shareRecipe(recipe);
     track('SHARE', { content: 'recipe', medium: 'url', identifier: recipe.id });
@@ -26,10 +23,11 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
     }
   }
 
+  const addition = { recipe, scaledRecipeServings: { [recipe.id]: scaleFactor } };
   const addToShoppingList = () =>
-    dispatch(addRecipeToShoppingList({ recipeId: recipe.id, scaleFactor }));
+    onAddToShoppingList({ ...addition, location: 'Add Missing Items to List' });
 
-  return { share, openSource, openPublisher, addToShoppingList };
+  return { share, openSource, openPublisher, openAddTo: addToShoppingList, addToShoppingList };
 }
 
 export type RecipeActions = ReturnType<typeof useRecipeActions>;

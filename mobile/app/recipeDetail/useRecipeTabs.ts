@@ -7,8 +7,7 @@ import type {
   ScrollViewInstance,
 } from 'react-native';
 import { HEADER_HEIGHT } from '../components/common/RecipeParallaxScrollView';
-
-export type RecipeTab = 'INGREDIENTS' | 'DIRECTIONS' | 'NUTRITION' | 'RATINGS';
+import type { RecipeDetailTab } from '../recipes/tabSets';
 
 /** Where the tab bar stands when it has just come to rest under the header. */
 const BELOW_HEADER = HEADER_HEIGHT + 5;
@@ -20,7 +19,7 @@ const LEAST_SHOWN_OF_TAB = 160;
  * the tab's content is being read.
  */
 export function useRecipeTabs() {
-  const [currentTab, open] = useState<RecipeTab>('INGREDIENTS');
+  const [currentTab, open] = useState<RecipeDetailTab>('INGREDIENTS');
   const [isPinned, setPinned] = useState(false);
   const scrollView = useRef<ScrollViewInstance | null>(null);
   const bar = useRef<HostInstance | null>(null);
@@ -47,7 +46,9 @@ export function useRecipeTabs() {
     currentTab,
     open,
     isPinned,
-    scrollView,
+    setScrollView: (mounted: ScrollViewInstance | null) => {
+      scrollView.current = mounted;
+    },
     bar,
     onScroll,
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => {

@@ -99,7 +99,7 @@ function useTouches({ imageUrls, slideshow, recipeId }: Props) {
 }
 
 const renderCover = (uri: string) => (
-  <CachedImage resizeMode="cover" source={{ uri }} style={StyleSheet.absoluteFill} />
+  <CachedImage resizeMode="cover" source={{ uri }} style={styles.picture} />
 );
 
 /** A recipe's pictures, one after the other, with what is written on them. */
@@ -153,6 +153,7 @@ export function ImageSlideshow(props: Props) {
 
 const styles = ResponsiveStyleSheet.create({
   layer: { left: 0, position: 'absolute', top: 0 },
+  picture: { height: '100%', width: '100%' },
   dimmer: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.2)' },
   upperContent: { flex: 1, justifyContent: 'flex-end' },
   touchArea: { position: 'absolute', top: 0 },

@@ -1,9 +1,8 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
-import { capitalizeEveryWordInString } from '../../core/utils/text';
+import { nameOfLine } from '../../ingredients/recipeLine';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 
 type Props = {
@@ -11,54 +10,56 @@ type Props = {
   scaleFactor?: number;
   /** Before the name. */
   left?: ReactNode;
-  /** Under the name, as wide as it. */
+  /** Under the name, in small print. */
+  note?: string | null;
   children?: ReactNode;
   showLinkIcon?: boolean;
   disabled?: boolean;
-  onPress?: () => void;
+  onPress: () => void;
 };
 
-/** A line of a recipe: what, prepared how, and how much of it for the chosen servings. */
-export function IngredientRow({
+/** A recipe's line that the pantry doesn't cover: what, and how much for the chosen servings. */
+export const IngredientRow = ({
   recipeIngredient,
   scaleFactor,
   left,
+  note,
   children,
   showLinkIcon,
   disabled,
   onPress,
-}: Props) {
-  const { baseIngredient, rawIngredientString } = recipeIngredient.node;
-  return (
-    <TouchableOpacity
-      accessibilityRole="button"
-      activeOpacity={0.7}
-      disabled={disabled || !onPress}
-      onPress={onPress}
-      style={styles.row}
-    >
-      {left}
-      <View style={styles.text}>
-        <Text style={styles.name}>
-          {capitalizeEveryWordInString(baseIngredient || rawIngredientString || '')}
-        </Text>
-        {children}
-      </View>
-      <Text style={styles.quantity}>
-        {getIngredientUnitQuantityString(recipeIngredient, scaleFactor)}
+}: Props) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    disabled={disabled}
+    onPress={onPress}
+    style={styles.row}
+  >
+    {left}
+    <View style={styles.words}>
+      <Text style={styles.name}>
+        {nameOfLine(recipeIngredient.node) || recipeIngredient.node.rawIngredientString}
       </Text>
-      {showLinkIcon && <FontAwesome color={TEXT_SOFT} name="link" size={18} />}
-      {!!onPress && <FontAwesome color="#BBB" name="angle-right" size={22} />}
-    </TouchableOpacity>
-  );
-}
-
-export const IngredientNote = ({ children }: { children: ReactNode }) =>
-  !!children && (
-    <Text numberOfLines={2} style={styles.note}>
+      {!!note && (
+        <Text numberOfLines={2} style={styles.note}>
+          {note}
+        </Text>
+      )}
       {children}
+    </View>
+    <Text style={styles.amount}>
+      {getIngredientUnitQuantityString(recipeIngredient, scaleFactor)}
     </Text>
-  );
+    {showLinkIcon && (
+      <Image source={require('../../../assets/icons/link.png')} style={styles.link} />
+    )}
+    <Image
+      resizeMode="contain"
+      source={require('../../../assets/icons/chevron-right.png')}
+      style={styles.chevron}
+    />
+  </TouchableOpacity>
+);
 
 const styles = StyleSheet.create({
   row: {
@@ -67,20 +68,21 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     flexDirection: 'row',
     gap: 12,
-    marginLeft: 20,
     minHeight: 60,
-    paddingRight: 20,
-    paddingVertical: 10,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
   },
-  text: { flex: 1, gap: 2 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 17, lineHeight: 22 },
-  note: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, lineHeight: 19 },
-  quantity: {
+  words: { flex: 1 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  note: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 13, lineHeight: 18 },
+  amount: {
     color: TEXT_DARK,
     flexShrink: 1,
-    fontFamily: 'Lato-Bold',
+    fontFamily: 'Lato',
     fontSize: 16,
-    maxWidth: '40%',
+    maxWidth: 110,
     textAlign: 'right',
   },
+  link: { height: 30, width: 30 },
+  chevron: { height: 16, opacity: 0.5, width: 16 },
 });

@@ -1,7 +1,7 @@
+import { RecipePurchaseItem } from '../../ingredients/components/RecipePurchaseItem';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 import type { RecipeIngredientGroups } from '../ingredientGroups';
 import type { RecipeIngredients } from '../recipeScreen';
-import { IngredientNote, IngredientRow } from './IngredientRow';
 import { MissingIngredientItem } from './MissingIngredientItem';
 import { RecipeCartIngredientItem } from './RecipeCartIngredientItem';
 
@@ -9,43 +9,67 @@ type Props<Line> = {
   /** Of one of the groups. */
   lines: readonly Line[];
   ingredients: RecipeIngredients;
+  /** Links a line to the step that needs it, in place of opening the line's own sheet. */
+  onLink?: (line: RecipeIngredientEdge, isHeld: boolean) => void;
 };
 
 export const CartRows = ({
   lines,
   ingredients: { recipe, scaleFactor, defaultCart, groups },
+  onLink,
 }: Props<RecipeIngredientGroups['cartIngredients'][number]>) =>
-  lines.map(({ node: { id, cartItem, recipeIngredient } }) => (
-    <RecipeCartIngredientItem
-      cartItem={cartItem}
-      householdIngredient={groups.cartHouseholdIngredients[id]}
-      key={recipeIngredient.node.id}
-      recipe={recipe}
-      recipeIngredient={recipeIngredient}
-      scaleFactor={scaleFactor}
-      shoppingCartId={defaultCart?.node.id}
-    />
-  ));
+  lines.map(({ node: { id, cartItem, recipeIngredient } }) => {
+    const householdIngredient = groups.cartHouseholdIngredients[id];
+    return (
+      <RecipeCartIngredientItem
+        cartItem={cartItem}
+        householdIngredient={householdIngredient}
+        key={recipeIngredient.node.id}
+        onOpen={onLink && (() => onLink(recipeIngredient, !!householdIngredient?.node.purchase))}
+        recipe={recipe}
+        recipeIngredient={recipeIngredient}
+        scaleFactor={scaleFactor}
+        shoppingCartId={defaultCart?.node.id}
+        showLinkIcon={!!onLink}
+      />
+    );
+  });
 
 export const PantryRows = ({
   lines,
-  ingredients: { scaleFactor },
-}: Props<RecipeIngredientEdge> & { isSubstitute?: boolean }) =>
-  lines.map(line => (
-    <IngredientRow key={line.node.id} recipeIngredient={line} scaleFactor={scaleFactor}>
-      <IngredientNote>{line.node.preparationNotes}</IngredientNote>
-    </IngredientRow>
+  ingredients: { recipe, scaleFactor, groups },
+  isSubstitute,
+  onLink,
+}: Props<RecipeIngredientEdge> & { isSubstitute?: boolean }) => {
+  const { substitutedHouseholdIngredients, availableHouseholdIngredients } = groups;
+  const held = isSubstitute ? substitutedHouseholdIngredients : availableHouseholdIngredients;
+  return lines.map(line => (
+    <RecipePurchaseItem
+      householdIngredient={held[line.node.id]}
+      isSubstitute={isSubstitute}
+      key={line.node.id}
+      onOpen={onLink && (() => onLink(line, true))}
+      purchase={held[line.node.id]?.node.purchase}
+      recipe={recipe}
+      recipeIngredient={line}
+      scaleFactor={scaleFactor}
+      showLinkIcon={!!onLink}
+    />
   ));
+};
 
 export const MissingRows = ({
   lines,
   ingredients: { recipe, scaleFactor },
+  onLink,
 }: Props<RecipeIngredientEdge>) =>
   lines.map(line => (
     <MissingIngredientItem
       key={line.node.id}
+      onOpen={onLink && (() => onLink(line, false))}
       recipe={recipe}
       recipeIngredient={line}
       scaleFactor={scaleFactor}
+      showLinkIcon={!!onLink}
     />
   ));

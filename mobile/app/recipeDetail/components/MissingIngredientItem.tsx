@@ -1,46 +1,49 @@
-import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
+import { openIngredientSheet } from '../../ingredients/openIngredientSheet';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
-import type { ShownRecipe } from '../recipeScreen';
-import { IngredientNote, IngredientRow } from './IngredientRow';
+import { IngredientRow } from './IngredientRow';
 
 type Props = {
-  recipe: ShownRecipe;
+  recipe: { id: string };
   recipeIngredient: RecipeIngredientEdge;
   scaleFactor?: number;
-  /** In place of the ingredient's own sheet. */
+  /** In place of opening the line's own sheet. */
   onOpen?: () => void;
   showLinkIcon?: boolean;
   noIcon?: boolean;
   disabled?: boolean;
 };
 
-/** A line that the household has nothing for. */
-export const MissingIngredientItem = ({ noIcon, onOpen, ...line }: Props) => (
-  <IngredientRow
-    {...line}
-    left={
-      !noIcon && (
-        <View style={styles.add}>
-          <FontAwesome color={THEME_GREEN} name="plus" size={14} />
-        </View>
-      )
-    }
-    onPress={onOpen}
-  >
-    <IngredientNote>{line.recipeIngredient.node.preparationNotes}</IngredientNote>
-  </IngredientRow>
-);
+/** A recipe's line that the household has nothing for. */
+export const MissingIngredientItem = ({ recipe, noIcon, onOpen, ...line }: Props) => {
+  const { recipeIngredient } = line;
+  const productId = recipeIngredient.node.coreIngredient?.defaultProductId;
+  return (
+    <IngredientRow
+      {...line}
+      left={
+        !noIcon && (
+          <View style={styles.ring}>
+            <Image source={require('../../../assets/icons/cart/bt-more.png')} style={styles.plus} />
+          </View>
+        )
+      }
+      note={recipeIngredient.node.preparationNotes}
+      onPress={onOpen ?? (() => openIngredientSheet({ recipe, recipeIngredient, productId }))}
+    />
+  );
+};
 
 const styles = StyleSheet.create({
-  add: {
+  ring: {
     alignItems: 'center',
     borderColor: THEME_GREEN,
     borderRadius: 15,
-    borderWidth: 1,
+    borderWidth: 1.5,
     height: 30,
     justifyContent: 'center',
     width: 30,
   },
+  plus: { height: 16, tintColor: THEME_GREEN, width: 16 },
 });

@@ -3,28 +3,29 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { getDollars } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
+import { openIngredientSheet } from '../../ingredients/openIngredientSheet';
 import type { HeldIngredients } from '../../pantry/heldIngredients';
 import type { CartIngredient } from '../../recipes/cartIngredients';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
-import type { ShownRecipe } from '../recipeScreen';
-import { IngredientNote, IngredientRow } from './IngredientRow';
+import { IngredientRow } from './IngredientRow';
 
 type Props = {
-  recipe: ShownRecipe;
+  recipe: { id: string };
   recipeIngredient: RecipeIngredientEdge;
   cartItem: CartIngredient<RecipeIngredientEdge>['node']['cartItem'];
   shoppingCartId?: string;
   /** What the pantry has of it as well. */
   householdIngredient?: HeldIngredients[string];
   scaleFactor?: number;
-  /** In place of the ingredient's own sheet. */
+  /** In place of opening the line's own sheet. */
   onOpen?: () => void;
   showLinkIcon?: boolean;
   disabled?: boolean;
 };
 
-/** A line that a product in the shopping cart covers. */
+/** A recipe's line that a product in the shopping cart covers. */
 export function RecipeCartIngredientItem({
+  recipe,
   cartItem,
   householdIngredient,
   shoppingCartId,
@@ -32,6 +33,17 @@ export function RecipeCartIngredientItem({
   ...line
 }: Props) {
   const { product, quantity, price } = cartItem.node;
+  const openSheet = () => {
+    if (!shoppingCartId) return;
+    openIngredientSheet({
+      recipe,
+      recipeIngredient: line.recipeIngredient,
+      householdIngredient,
+      purchase: householdIngredient?.node.purchase,
+      productId: product?.id,
+      shouldRenderTabs: true,
+    });
+  };
   return (
     <IngredientRow
       {...line}
@@ -52,9 +64,9 @@ export function RecipeCartIngredientItem({
           )}
         </View>
       }
-      onPress={onOpen}
+      note={product?.productName}
+      onPress={onOpen ?? openSheet}
     >
-      <IngredientNote>{product?.productName}</IngredientNote>
       <Text style={styles.price}>{getDollars(price) || '$0.00'}</Text>
     </IngredientRow>
   );

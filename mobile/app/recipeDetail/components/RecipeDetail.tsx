@@ -1,40 +1,47 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { RecipeParallaxScrollView } from '../../components/common/RecipeParallaxScrollView';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
 import { RecipeDescription } from './RecipeDescription';
 import type { CheckedSteps } from './RecipeDirections';
 import { RecipeHeader } from './RecipeHeader';
+import { RecipeNutrition } from './RecipeNutrition';
 import { RecipeRemixedFrom } from './RecipeRemixedFrom';
-import { RecipeStatsCard } from './RecipeStatsCard';
+import { RecipeStatsCard, StatsPlaceholder } from './RecipeStatsCard';
 import { RecipeTabBar } from './RecipeTabBar';
 import { RecipeTabContent } from './RecipeTabContent';
+import { RecipeTips } from './RecipeTips';
 import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';
 
 const TABS = ['INGREDIENTS', 'DIRECTIONS'] as const;
 
+const Ratio = ({ ratio }: { ratio: string }) => (
+  <View style={styles.ratio}>
+    {!!ratio && (
+      <>
+        <Text style={styles.ratioText}>{ratio}</Text>
+        <Text style={styles.ratioLabel}>INGREDIENTS</Text>
+      </>
+    )}
+  </View>
+);
+
 /** The recipe screen in a narrow window. */
 export function RecipeDetail(props: RecipeLayoutProps) {
-  const { recipe, loading, imageUrls, ingredients, tabs, actions, measures } = props;
+  const { recipe, loading, tabs, actions, measures, related } = props;
   const [checkedSteps, checkUncheckStep] = useState<CheckedSteps>({});
-  const tabBar = {
-    currentTab: tabs.currentTab,
-    loading,
-    onOpen: props.openTab,
-    tabs: TABS,
-  };
+  const titled = { isOverPicture: true, recipe };
   return (
     <RecipeParallaxScrollView
       background
-      getRef={scrollView => {
-        tabs.scrollView.current = scrollView;
-      }}
-      imageUrls={imageUrls}
+      getRef={tabs.setScrollView}
+      imageUrls={props.imageUrls}
       key={props.currentScreenWidth}
+      onEndReached={related.fetchMore}
       onScroll={props.onScroll}
       pageX={measures?.pageX}
       pageY={measures?.pageY}
@@ -43,54 +50,49 @@ export function RecipeDetail(props: RecipeLayoutProps) {
       renderHeaderExpanded={() => <RecipeHeader {...props} isOverPicture />}
       renderLowerImageContent={() => (
         <View style={styles.band}>
-          <View style={styles.ratio}>
-            <Text style={styles.ratioText}>{ingredients.groups.ingredientRatio}</Text>
-            <Text style={styles.ratioLabel}>INGREDIENTS</Text>
-          </View>
+          <Ratio ratio={props.ingredients.groups.ingredientRatio} />
           <ThemeButton
             disabled={loading}
             icon={!loading && <FontAwesome color="white" name="plus" size={16} />}
             iconStyle={styles.addIcon}
-            onPress={actions.addToShoppingList}
+            onPress={actions.openAddTo}
             style={[styles.add, loading && styles.loadingAdd]}
             text={loading ? 'Loading' : 'Add To'}
           />
         </View>
       )}
-      renderSubHeader={() => tabs.isPinned && <RecipeTabBar {...tabBar} />}
+      renderSubHeader={() => tabs.isPinned && <RecipeTabBar {...props} shown={TABS} />}
       renderUpperImageContent={() => (
         <View pointerEvents="box-none" style={styles.title}>
-          <RecipePublisher
-            isOverPicture
-            loading={loading}
-            onPress={actions.openPublisher}
-            recipe={recipe}
-          />
-          <RecipeTitle isOverPicture recipe={recipe} />
-          <RecipeRatings isOverPicture recipe={recipe} />
+          <RecipePublisher {...titled} loading={loading} onPress={actions.openPublisher} />
+          <RecipeTitle {...titled} />
+          <RecipeRatings {...titled} />
         </View>
       )}
       smallImageFile={recipe.smallImageFile}
     >
       <View style={styles.content}>
-        {loading ? (
-          <FadingPlaceholder style={styles.placeholder} />
-        ) : (
-          <>
-            <RecipeStatsCard recipe={recipe} />
-            {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
-            <RecipeDescription onPress={actions.openPublisher} recipe={recipe} />
-          </>
-        )}
-        <View onLayout={tabs.onLayout}>
-          <RecipeTabBar {...tabBar} ref={tabs.bar} />
+        {loading ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
+        {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
+        <RecipeDescription onPress={actions.openPublisher} recipe={recipe} />
+        <View onLayout={tabs.onLayout} style={styles.white}>
+          <RecipeTabBar {...props} ref={tabs.bar} shown={TABS} />
           <RecipeTabContent
             {...props}
             checkedSteps={checkedSteps}
             checkUncheckStep={checkUncheckStep}
           />
         </View>
-        {!loading && <RecipeActionsCard onAdd={actions.addToShoppingList} recipe={recipe} />}
+        {!loading && (
+          <>
+            <RecipeActionsCard onAdd={actions.openAddTo} recipe={recipe} />
+            <RecipeNutrition recipe={recipe} />
+            <RecipeTips recipe={recipe} />
+          </>
+        )}
+        <View style={[styles.white, styles.related]}>
+          {related.isWanted && <RecipeListDynamicColumn {...related.list} flat hideFooter />}
+        </View>
       </View>
     </RecipeParallaxScrollView>
   );
@@ -106,5 +108,6 @@ const styles = StyleSheet.create({
   loadingAdd: { backgroundColor: '#98A2B3' },
   addIcon: { marginRight: 8 },
   content: { backgroundColor: '#F2F4F7', gap: 5 },
-  placeholder: { height: 80 },
+  white: { backgroundColor: 'white' },
+  related: { minHeight: 300, paddingBottom: 100, paddingTop: 20 },
 });

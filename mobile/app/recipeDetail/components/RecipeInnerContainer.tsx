@@ -5,10 +5,13 @@ import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/withUser';
 import { getRecipeImages } from '../../core/utils/images';
 import { getRecipeState } from '../../recipes/recipeState';
+import type { RecipeDetailTab } from '../../recipes/tabSets';
 import type { RecipeIngredients, ShownRecipe } from '../recipeScreen';
 import { useRecipeActions } from '../useRecipeActions';
-import { type RecipeTab, useRecipeTabs } from '../useRecipeTabs';
+import { useRecipeTabs } from '../useRecipeTabs';
+import { useRelatedRecipes } from '../useRelatedRecipes';
 import { RecipeDetail } from './RecipeDetail';
+import { RecipeDetailWide } from './RecipeDetailWide';
 import { ScaledServings } from './ScaledServings';
 
 type Props = Omit<RecipeIngredients, 'scaleFactor'> & {
@@ -27,15 +30,17 @@ export function RecipeInnerContainer({ recipe, groups, defaultCart, ...screen }:
   const { userQuery } = useUser();
   const tabs = useRecipeTabs();
   const actions = useRecipeActions(recipe, scaleFactor);
+  const related = useRelatedRecipes(recipe.id);
   const userId = userQuery.data?.me?.id;
 
-  const openTab = (tab: RecipeTab) => {
+  const openTab = (tab: RecipeDetailTab) => {
     if (tab === 'DIRECTIONS' && !hasDirections(recipe)) actions.openSource();
     else tabs.open(tab);
   };
 
   const onScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
     tabs.onScroll(event);
+    related.onScroll(event);
     screen.onScroll?.(event);
   };
 
@@ -49,10 +54,11 @@ export function RecipeInnerContainer({ recipe, groups, defaultCart, ...screen }:
       onScroll={onScroll}
       openTab={openTab}
       recipe={recipe}
+      related={related}
       Short={RecipeDetail}
       servings={<ScaledServings factor={scaleFactor} recipe={recipe} />}
       tabs={tabs}
-      Wide={RecipeDetail}
+      Wide={RecipeDetailWide}
     />
   );
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { formatTimeFromSeconds } from '../../core/utils/format';
 import type { ShownRecipe } from '../recipeScreen';
@@ -53,6 +54,17 @@ export function RecipeStatsCard({ recipe, directions = false }: Props) {
   );
 }
 
+export const StatsPlaceholder = () => (
+  <View style={styles.row}>
+    {[0, 1, 2].map(place => (
+      <View key={place} style={styles.statistic}>
+        <FadingPlaceholder style={styles.valuePlaceholder} />
+        <FadingPlaceholder style={styles.labelPlaceholder} />
+      </View>
+    ))}
+  </View>
+);
+
 const styles = StyleSheet.create({
   row: {
     alignItems: 'center',
@@ -65,5 +77,7 @@ const styles = StyleSheet.create({
   statistic: { alignItems: 'center', flex: 1, gap: 4 },
   value: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
   label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
+  valuePlaceholder: { borderRadius: 4, height: 18, width: '60%' },
+  labelPlaceholder: { borderRadius: 4, height: 12, width: '60%' },
   divider: { backgroundColor: LINE_GRAY, height: 40, width: 1 },
 });

@@ -1,35 +1,38 @@
 import type { Ref } from 'react';
 import { type HostInstance, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
-import type { RecipeTab } from '../useRecipeTabs';
+import { capitalize } from '../../core/utils/text';
+import type { RecipeDetailTab } from '../../recipes/tabSets';
+import type { RecipeLayoutProps } from '../recipeLayout';
 
-type Props = {
-  tabs: readonly RecipeTab[];
-  currentTab: RecipeTab;
-  onOpen: (tab: RecipeTab) => void;
-  /** Nothing but the ingredients is known yet. */
-  loading: boolean;
+type Props = Pick<RecipeLayoutProps, 'tabs' | 'openTab' | 'loading' | 'isWideScreen'> & {
+  shown: readonly RecipeDetailTab[];
   ref?: Ref<HostInstance>;
 };
 
-const labelOf = (tab: RecipeTab) => tab.charAt(0) + tab.slice(1).toLowerCase();
-
-export const RecipeTabBar = ({ tabs, currentTab, onOpen, loading, ref }: Props) => (
+export const RecipeTabBar = ({ shown, tabs, openTab, loading, isWideScreen, ref }: Props) => (
   // Android leaves out views that draw nothing, and they can't be measured.
   <View collapsable={false} ref={ref} role="tablist" style={styles.bar}>
-    {tabs.map(tab => {
-      const isCurrent = tab === currentTab;
+    {shown.map(tab => {
+      const isCurrent = tab === tabs.currentTab;
       return (
         <TouchableOpacity
           aria-selected={isCurrent}
           disabled={loading && tab !== 'INGREDIENTS'}
           key={tab}
-          onPress={() => onOpen(tab)}
+          onPress={() => openTab(tab)}
           role="tab"
           style={[styles.tab, isCurrent && styles.currentTab]}
         >
-          <Text numberOfLines={1} style={[styles.label, isCurrent && styles.currentLabel]}>
-            {labelOf(tab)}
+          <Text
+            numberOfLines={1}
+            style={[
+              styles.label,
+              isWideScreen && styles.wideLabel,
+              isCurrent && styles.currentLabel,
+            ]}
+          >
+            {isWideScreen ? tab : capitalize(tab)}
           </Text>
         </TouchableOpacity>
       );
@@ -53,6 +56,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   currentTab: { borderBottomColor: THEME_GREEN, borderBottomWidth: 3 },
-  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 18 },
+  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 20 },
+  wideLabel: { fontFamily: 'Lato-Black', fontSize: 15, letterSpacing: 0.3 },
   currentLabel: { color: TEXT_DARK },
 });

@@ -1,6 +1,7 @@
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { type CheckedSteps, RecipeDirections } from './RecipeDirections';
 import { RecipeIngredientsContainer } from './RecipeIngredientsContainer';
+import { RecipeNutrition } from './RecipeNutrition';
 
 type Props = RecipeLayoutProps & {
   checkedSteps: CheckedSteps;
@@ -31,6 +32,8 @@ export function RecipeTabContent(props: Props) {
           servings={servings}
         />
       );
+    case 'NUTRITION':
+      return <RecipeNutrition recipe={props.recipe} />;
     default:
       return null;
   }

@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useId, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { useDefaultCart } from '../../carts/defaultCart';
-import { useQuery } from '../../core/graphql/useQuery';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
+import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
@@ -13,17 +12,6 @@ import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIn
 import { RecipeInnerContainer } from '../components/RecipeInnerContainer';
 import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
 import type { ShownRecipe } from '../recipeScreen';
-
-/** What the household has, also when the screen opens before that was read in the background. */
-function useHeldIngredients() {
-  const held = useSelector(getHeldIngredients);
-  // The client hands the answer on to the store.
-  useQuery(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, {
-    fetchPolicy: 'network-only',
-    skip: !!held,
-  });
-  return held;
-}
 
 /** A recipe that was known already is read once more: others rate it and write to it. */
 function useFreshRecipe(id: string) {
@@ -45,7 +33,9 @@ export default function RecipeContainer({ navigation, route }: ScreenProps<'Reci
   const opened: ShownRecipe = route.params.recipe;
   const { recipe } = useFreshRecipe(opened.id);
   const { defaultCart } = useDefaultCart();
-  const held = useHeldIngredients();
+  // Follows the household's pantry; the client hands each answer on to the store.
+  useHouseholdCoreIngredients();
+  const held = useSelector(getHeldIngredients);
   const groups = useMemo(
     () => (recipe && held ? groupIngredients(recipe, defaultCart, held) : undefined),
     [recipe, defaultCart, held],

@@ -1,0 +1,147 @@
+import { useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { ImageSlideshow } from '../../components/common/ImageSlideshow';
+import { HEADER_HEIGHT } from '../../components/common/RecipeParallaxScrollView';
+import { useSlideshow } from '../../components/common/useSlideshow';
+import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
+import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
+import type { RecipeLayoutProps } from '../recipeLayout';
+import { RecipeActionsCard } from './RecipeActionsCard';
+import { RecipeDescription } from './RecipeDescription';
+import type { CheckedSteps } from './RecipeDirections';
+import { RecipeHeader } from './RecipeHeader';
+import { RecipeRemixedFrom } from './RecipeRemixedFrom';
+import { RecipeStatsCard, StatsPlaceholder } from './RecipeStatsCard';
+import { RecipeTabBar } from './RecipeTabBar';
+import { RecipeTabContent } from './RecipeTabContent';
+import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';
+
+/** Past this offset a line sets the header off from what goes on below it. */
+const HEADER_STANDS_ON_PAGE = 35;
+/** So many windows before the end of the content, more of it is asked for. */
+const END_IS_NEAR = 1.7;
+const PICTURE = { widthInWindow: 0.442, heightInWidth: 1.147 };
+
+function Pictures({ recipe, imageUrls, measures, currentScreenWidth }: RecipeLayoutProps) {
+  const slideshow = useSlideshow(imageUrls.length);
+  const width = currentScreenWidth * PICTURE.widthInWindow;
+  return (
+    <ImageSlideshow
+      height={width * PICTURE.heightInWidth}
+      imageUrls={imageUrls}
+      pageX={measures?.pageX}
+      pageY={measures?.pageY}
+      recipeId={recipe.id}
+      slideshow={slideshow}
+      style={styles.pictures}
+      width={width}
+    />
+  );
+}
+
+function useScrolling({ onScroll, related }: RecipeLayoutProps) {
+  const [isCollapsed, setCollapsed] = useState(false);
+  const endReachedForHeight = useRef(0);
+  const follow = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize } = event.nativeEvent;
+    setCollapsed(contentOffset.y > HEADER_STANDS_ON_PAGE);
+    const isEndNear = contentSize.height - contentOffset.y < END_IS_NEAR * INITIAL_HEIGHT;
+    if (isEndNear && contentSize.height !== endReachedForHeight.current) {
+      endReachedForHeight.current = contentSize.height;
+      related.fetchMore();
+    }
+    onScroll(event);
+  };
+  return { isCollapsed, follow };
+}
+
+/** The recipe screen in a wide window. */
+export function RecipeDetailWide(props: RecipeLayoutProps) {
+  const { recipe, loading, tabs, actions, related, currentScreenWidth } = props;
+  const [checkedSteps, checkUncheckStep] = useState<CheckedSteps>({});
+  const { isCollapsed, follow } = useScrolling(props);
+  const shown = [
+    'INGREDIENTS' as const,
+    'DIRECTIONS' as const,
+    ...(recipe.recipenutrientSet?.edges.length ? (['NUTRITION'] as const) : []),
+  ];
+  return (
+    <View style={styles.screen}>
+      <View style={[styles.header, isCollapsed && styles.collapsedHeader]}>
+        <RecipeHeader {...props} />
+      </View>
+      <View style={styles.page}>
+        <ScrollView onScroll={follow} ref={tabs.setScrollView} scrollEventThrottle={200}>
+          <View style={styles.upper}>
+            <View style={styles.meta}>
+              <View style={styles.titles}>
+                <RecipePublisher
+                  loading={loading}
+                  onPress={actions.openPublisher}
+                  recipe={recipe}
+                />
+                <RecipeTitle recipe={recipe} />
+              </View>
+              <RecipeDescription hideAuthor onPress={actions.openPublisher} recipe={recipe} />
+              <View style={styles.titles}>
+                <RecipeRatings recipe={recipe} />
+              </View>
+              {loading ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
+            </View>
+            <Pictures {...props} key={currentScreenWidth} />
+          </View>
+          <View style={styles.actions}>
+            {!loading && <RecipeActionsCard onAdd={actions.openAddTo} recipe={recipe} />}
+          </View>
+          {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
+          <View onLayout={tabs.onLayout}>
+            <RecipeTabBar {...props} ref={tabs.bar} shown={shown} />
+            <View style={styles.tab}>
+              <RecipeTabContent
+                {...props}
+                checkedSteps={checkedSteps}
+                checkUncheckStep={checkUncheckStep}
+              />
+            </View>
+          </View>
+          <View style={styles.related}>
+            {related.isWanted && tabs.currentTab === 'INGREDIENTS' && (
+              <RecipeListDynamicColumn {...related.list} flat hideFooter />
+            )}
+          </View>
+        </ScrollView>
+        {tabs.isPinned && (
+          <View style={styles.pinnedTabs}>
+            <RecipeTabBar {...props} shown={shown} />
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  header: {
+    borderBottomColor: 'white',
+    borderBottomWidth: 2,
+    height: HEADER_HEIGHT,
+    justifyContent: 'center',
+  },
+  collapsedHeader: { borderBottomColor: '#F2F4F7' },
+  page: { flex: 1 },
+  upper: { flexDirection: 'row', paddingRight: 20 },
+  meta: { flex: 1, gap: 10, justifyContent: 'center' },
+  titles: { gap: 10, paddingHorizontal: 20 },
+  pictures: { borderRadius: 5, overflow: 'hidden' },
+  actions: { alignSelf: 'center', height: 100, justifyContent: 'center', width: 408 },
+  tab: { alignSelf: 'center', maxWidth: 800, width: '100%' },
+  related: { paddingBottom: 100, paddingTop: 20 },
+  pinnedTabs: { left: 0, position: 'absolute', right: 0, top: 0 },
+});

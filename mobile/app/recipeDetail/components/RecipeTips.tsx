@@ -1,0 +1,22 @@
+import { capitalizeEveryWordInString } from '../../core/utils/text';
+import type { ShownRecipe } from '../recipeScreen';
+import { FAQ } from './FAQ';
+
+/** What cooks ask about the food that the recipe is made of. */
+export function RecipeTips({
+  recipe: { coreIngredient, questionAnswers },
+}: {
+  recipe: ShownRecipe;
+}) {
+  const tips = questionAnswers?.edges.filter(({ node }) => node.questionKey === 'COOKING_TIPS');
+  if (!coreIngredient?.name) return null;
+  return (
+    <FAQ
+      faqTitle={capitalizeEveryWordInString(coreIngredient.name)}
+      items={tips?.map(({ node }) => ({
+        title: node.questionText ?? '',
+        content: node.answer ?? '',
+      }))}
+    />
+  );
+}

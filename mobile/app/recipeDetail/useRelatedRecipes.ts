@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { INITIAL_HEIGHT } from '../components/common/withScreenWidth';
+import { track } from '../core/analytics/track';
+import { useRecipeFilters } from '../core/filters/withRecipeFilters';
+import { fetchNextPage } from '../core/graphql/fetchNextPage';
+import { NavigationService } from '../core/navigation/navigationService';
+import { useUserRecipes } from '../recipes/catalog/useUserRecipes';
+import type { OpenedRecipe } from '../recipes/components/DynamicRecipeColumnItem';
+
+/** Recipes like this one, under the user's filters: fetched when somebody reads on towards them. */
+export function useRelatedRecipes(recipeId: string) {
+  const [isWanted, setWanted] = useState(false);
+  const { userRecipes, isSearching, fetchMore } = useUserRecipes({
+    ...useRecipeFilters({}),
+    relatedRecipeId: recipeId,
+    // What was searched for last says nothing about this recipe.
+    searchTerm: '',
+    skipInitialUserRecipesFetch: !isWanted,
+  });
+
+  const open = ({ recipe, recipePosition, measures }: OpenedRecipe) => {
+    track('VIEW_RELATED_RECIPE', {
+      recipe_id: recipe.id,
+      from_recipe_id: recipeId,
+      recipe_position: recipePosition,
+    });
+    NavigationService.pushStack('RecipeContainer', { recipe, recipePosition, measures });
+    track('SELECTED_RECIPE', {
+      screen: 'DynamicColumnRecipeListContainer',
+      row_title: null,
+      row_position: null,
+      recipe_position: recipePosition,
+      recipe_id: recipe.id,
+    });
+  };
+
+  return {
+    isWanted,
+    /** For the grid. */
+    list: {
+      filteredRecipes: userRecipes,
+      loading: isSearching || !userRecipes,
+      navToRecipeDetail: open,
+      relatedRecipeId: recipeId,
+    },
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+      if (nativeEvent.contentOffset.y > INITIAL_HEIGHT / 2) setWanted(true);
+    },
+    fetchMore: () => fetchNextPage(userRecipes?.pageInfo.hasNextPage, fetchMore),
+  };
+}
