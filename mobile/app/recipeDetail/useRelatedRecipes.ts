@@ -6,7 +6,7 @@ import { useRecipeFilters } from '../core/filters/withRecipeFilters';
 import { fetchNextPage } from '../core/graphql/fetchNextPage';
 import { NavigationService } from '../core/navigation/navigationService';
 import { useUserRecipes } from '../recipes/catalog/useUserRecipes';
-import type { OpenedRecipe } from '../recipes/components/DynamicRecipeColumnItem';
+import type { OpenedRecipe } from '../recipes/components/useRecipeCard';
 
 /** Recipes like this one, under the user's filters: fetched when somebody reads on towards them. */
 export function useRelatedRecipes(recipeId: string) {

@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useSelector } from 'react-redux';
 import Responsive from '../../components/common/Responsive';
+import { track } from '../../core/analytics/track';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/withUser';
 import { getRecipeImages } from '../../core/utils/images';
@@ -32,6 +34,10 @@ export function RecipeInnerContainer({ recipe, groups, defaultCart, ...screen }:
   const actions = useRecipeActions(recipe, scaleFactor);
   const related = useRelatedRecipes(recipe.id);
   const userId = userQuery.data?.me?.id;
+
+  useEffect(() => {
+    track('VIEW_ITEM', { search_term: '', type: 'recipe', item_id: recipe.id });
+  }, [recipe.id]);
 
   const openTab = (tab: RecipeDetailTab) => {
     if (tab === 'DIRECTIONS' && !hasDirections(recipe)) actions.openSource();
