@@ -9,7 +9,7 @@ async function offerToRegister() {
   appStore.dispatch(openOptionsModal({ content: <SignUpLogInModal dummyUser /> }));
 }
 
-/** Offers a guest an account. Answers true when it does: the caller's action then has to wait. */
+/** Offers a guest to register. Returns whether it did: the caller then gives up its own action. */
 export function promptToRegister() {
   if (!knownUser()) logError(new Error('No user is known yet'));
   if (!isGuest()) return false;

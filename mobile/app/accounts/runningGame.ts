@@ -3,7 +3,7 @@
 
 export const RUNNER = { left: 50, width: 25, height: 30 };
 export const FORK_WIDTH = 20;
-/** More are never on their way at once. */
+/** At most so many forks are on the field at once. */
 export const FORKS_AT_ONCE = 3;
 
 const JUMP_HEIGHT = 100;
@@ -14,7 +14,7 @@ const FORK_RUN_MS = 1900;
 const TOUCHABLE_HEIGHT = 20;
 const POINTS = 10;
 const POINTS_EVERY_MS = 500;
-/** Touches are looked for at least this often, however slow the screen is. */
+/** Collisions are checked at least this often, however slowly the screen draws. */
 const LONGEST_STEP_MS = 5;
 
 type Fork = { number: number; height: number; startedAt: number };

@@ -49,7 +49,7 @@ const nameUserToServices = async (user: CurrentUser) => {
   });
 };
 
-/** `LOGIN` is what every flow of the session waits for; the rest holds nobody up. */
+/** Every flow of the session waits for `LOGIN`, so that comes first. */
 export const startSession = async (
   user: CurrentUser,
   fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation'],

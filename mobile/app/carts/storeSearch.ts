@@ -19,7 +19,7 @@ export type ProductFilters = {
 
 type Props = ProductFilters & {
   cartId?: string;
-  /** Is searched for at once. */
+  /** Searched for as soon as the screen opens. */
   searchQuery?: string;
   /** Changes with the filters. */
   hash?: unknown;
@@ -51,7 +51,7 @@ export function useStoreSearch(props: Props) {
   const [candidates, setCandidates] = useState<StoreSearchResult[] | null>(null);
   const [loading, setLoading] = useState(false);
   const [searchActive, setSearchActive] = useState(false);
-  /** Only the newest search is answered on screen. */
+  /** Only the results of the newest search are shown. */
   const latest = useRef(0);
 
   const search = async (term: string) => {

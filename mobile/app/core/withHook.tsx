@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 
-/** Makes the wrapper that gives a screen what a hook answers; the hook sees the screen's properties. */
+/** Makes a higher-order component that passes on what `useHook` returns; the hook gets the properties. */
 export const withHook =
   <Needs, Given extends object>(useGiven: (needs: Needs) => Given) =>
   <Props extends Partial<Given> & Needs>(Screen: ComponentType<Props>) =>

@@ -28,7 +28,7 @@ export function useIngredientSelection(
     lineIds: start(),
     productIds: new Set(),
   }));
-  // Lines that have moved to another section have to be judged again.
+  // When lines have moved to another section, the selection starts anew.
   if (shown !== contents) {
     setShown(contents);
     setSelection({ lineIds: start(), productIds });

@@ -34,7 +34,7 @@ type Swapped = {
 
 /**
  * Makes a purchase the one that the household takes for an ingredient, in this recipe and in all
- * others. Answers whether it was saved, refused, or not heard because of the network.
+ * others. Returns whether it was saved, refused, or lost because of the network.
  */
 export function useSwapMatch({ recipeIngredient, householdIngredient }: Swapped) {
   const setPreferredProduct = useSetPreferredProduct();

@@ -25,7 +25,7 @@ export function useInvoiceSelection() {
   const [selected, setSelected] = useState<{ kind?: SectionKind; selection: Selection }>({
     selection: NOTHING_SELECTED,
   });
-  // Quick taps come before the state has changed.
+  // React updates the state later, and a second tap may come before that.
   const current = useRef(selected);
 
   const change = (selection: Selection, kind?: SectionKind) => {

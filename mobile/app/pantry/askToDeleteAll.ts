@@ -17,7 +17,7 @@ export const askToDeleteAll = ({
   onConfirm,
   onDeleted,
 }: Emptying) => {
-  // What a housemate adds while the question stands is not meant.
+  // What a housemate adds while the question is open must not be deleted.
   const seenChange = lastKnownChange('pantry');
   const deleteAll = async () => {
     onConfirm?.();

@@ -25,8 +25,8 @@ type Answer = Parameters<typeof expectSuccess>[0];
 const NOTHING_TO_SAVE = { success: true };
 
 /**
- * Answers whether the change was saved; when it wasn't, the user has been told. The next change waits
- * until the categories are known as they are now.
+ * Returns whether the change was saved; otherwise the user has been told. The next change waits until
+ * the categories have been read again.
  */
 const change = (send: () => Promise<Answer>, onSaved?: () => void) =>
   saveInOrder(['pantry categories'], async () => {

@@ -8,7 +8,7 @@ export const lineOf = (purchaseId: string) => `purchase ${purchaseId}`;
 
 type Change = {
   purchaseIds: readonly string[];
-  /** What the user is to see at once, wherever the purchases are shown. */
+  /** Shown at once wherever the purchases are. */
   change: Partial<PurchaseState>;
   save: () => Promise<unknown>;
   /** While the user may still press on: only the last change of a burst is saved. */
@@ -17,13 +17,13 @@ type Change = {
 
 /**
  * Shows a change of purchases at once and saves it after all earlier ones of the same purchases.
- * When that fails the user is told, the stored state is shown again, and the answer is false.
+ * When that fails, it tells the user, shows the stored state again and returns false.
  */
 export async function changePurchases({ purchaseIds, change, save, pauseMs }: Change) {
   const lines = purchaseIds.map(lineOf);
   const saving =
     pauseMs === undefined ? saveInOrder(lines, save) : saveAfterPause(lines, save, pauseMs);
-  // Not before: an earlier change may just have been sent, and what it shows belongs under this one.
+  // Only now: an earlier change may just have been sent, and this one has to show on top of it.
   const takeOff = optimisticPurchaseUpdate(purchaseIds, change);
   try {
     await saving;

@@ -9,11 +9,11 @@ import type { PurchaseRecord } from './purchaseRecord';
 type Editing = WithFrozen &
   WithUpdateExpirationDate & {
     purchase: PurchaseRecord;
-    /** Told every change at once, and again when it is known what was stored. */
+    /** Called with every change at once, and again with what was stored. */
     onChange?: (changes?: Partial<PurchaseState> | null) => void;
   };
 
-/** What a sheet can change about its purchase. Each change answers whether it was saved. */
+/** What a sheet can change about its purchase. Each function returns whether the change was saved. */
 export function editingOf({
   purchase: { id = '', frozen },
   onChange,

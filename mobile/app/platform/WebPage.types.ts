@@ -18,7 +18,7 @@ export type WebPageProps = {
   injectedScript?: string;
   onMessage?: (event: PageMessage) => void;
   onLoadStart?: (event: PageLoad) => void;
-  /** Told at the end of every load, also of one that failed. */
+  /** Called at the end of every load, also of one that failed. */
   onLoadEnd: (event: PageLoad) => void;
   onError?: () => void;
   /** From 0 to 1. */

@@ -5,7 +5,7 @@ export type AlertButton = {
 };
 
 /**
- * Asks a question that must be answered. Runs the pressed button's `onPress` and answers its text.
+ * Asks a question that must be answered. Runs the pressed button's `onPress` and resolves to its text.
  * Without buttons there is one, "OK".
  */
 export type ShowAlert = (

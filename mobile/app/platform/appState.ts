@@ -5,7 +5,7 @@ type ApplicationState = 'active' | 'background' | 'inactive';
 const known = (state: string | null | undefined): ApplicationState =>
   state === 'background' || state === 'inactive' ? state : 'active';
 
-/** Each listener stays until the function that it answers is called. */
+/** `onChange` returns the function that removes the listener. */
 export const appState = {
   current: () => known(AppState.currentState),
   onChange: (listener: (state: ApplicationState) => void) => {

@@ -9,6 +9,6 @@ export type AppleCredential = {
 export type AppleLogin = {
   /** Apple's own devices offer it, nobody else. */
   isOffered: boolean;
-  /** Answers nothing when the person cancels or Apple doesn't vouch for them. */
+  /** Resolves to undefined when the user cancels or Apple doesn't confirm who they are. */
   signIn: () => Promise<AppleCredential | undefined>;
 };

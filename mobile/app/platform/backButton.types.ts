@@ -1,5 +1,5 @@
 /**
- * Hears the system's back button until the answered function is called. The listener that came
- * last is asked first, and asking stops at the first that answers `true`.
+ * Calls the listener on a press of the system's back button, until the returned function is called. The
+ * newest listener is called first; one that returns `true` has handled the press.
  */
 export type OnBackButton = (listener: () => boolean) => () => void;

@@ -1,4 +1,4 @@
 import type { OnEscape } from './escapeKey.types';
 
-// The phone's back key is answered by the root stack.
+// On the phone the root stack handles the back key.
 export const onEscape: OnEscape = () => () => {};

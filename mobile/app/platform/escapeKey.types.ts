@@ -1,2 +1,2 @@
-/** Lets Escape close what is open, the newest first; answers how to stop listening. */
+/** Lets Escape close what is open, the newest first. Returns the function that stops it. */
 export type OnEscape = (close: () => void) => () => void;

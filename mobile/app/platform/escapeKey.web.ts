@@ -3,10 +3,10 @@ import type { OnEscape } from './escapeKey.types';
 let closers: (() => void)[] = [];
 
 function closeNewest(event: KeyboardEvent) {
-  // An alert answers its own key.
+  // An alert handles the key itself.
   const isAlert = event.target instanceof Element && event.target.closest('dialog');
   if (event.key !== 'Escape' || event.defaultPrevented || isAlert) return;
-  // Else the same press would also answer the question that closing may ask.
+  // Otherwise the same press would also answer the question that closing may ask.
   event.preventDefault();
   closers.at(-1)?.();
 }

@@ -4,6 +4,6 @@ export type Incoming = { kind: 'link' | 'sharedText'; text: string };
 export type IncomingLinks = {
   /** What launched the application, if something did. */
   getLaunch(): Promise<Incoming | undefined>;
-  /** What arrives while the application runs, until the answered function is called. */
+  /** Calls back for what arrives while the application runs, until the returned function is called. */
   onArrival(listener: (incoming: Incoming) => void): () => void;
 };

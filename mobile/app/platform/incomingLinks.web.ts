@@ -9,7 +9,7 @@ export const incomingLinks: IncomingLinks = {
   getLaunch: async () => {
     const { href, pathname, search } = window.location;
     if (!new URLSearchParams(search).has('link_type')) return undefined;
-    // Else every reload would open the link again.
+    // Otherwise every reload would open the link again.
     window.history.replaceState(window.history.state, '', pathname);
     return { kind: 'link', text: href };
   },

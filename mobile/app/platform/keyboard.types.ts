@@ -3,6 +3,6 @@ export type KeyboardFacts = {
   coversWindow: boolean;
   /** A field loses the focus when the user is done with it, not at any click elsewhere. */
   blurMeansDone: boolean;
-  /** Tells the keyboard's height, 0 when it has gone; answers how to stop. */
+  /** Calls back with the keyboard's height, 0 when it is hidden. Returns the function that stops it. */
   onHeightChange: (listener: (height: number) => void) => () => void;
 };

@@ -21,7 +21,7 @@ export const lazyCrashReports = (
 ): CrashReports => {
   let service: Promise<Service> | undefined;
   const withService = (report: (service: Service) => void) => {
-    // A report that can't be made has nobody left to tell.
+    // A failed crash report can't be reported anywhere.
     service?.then(report).catch(() => {});
   };
 

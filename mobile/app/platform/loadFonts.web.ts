@@ -12,7 +12,7 @@ export const loadFonts: LoadFonts = async files => {
   });
 };
 
-/** The browser never asks again for a face that got lost with the connection, unless it is declared anew. */
+/** The browser loads a font that has failed again only if its rule is inserted anew. */
 function declareLostFontsAgain() {
   if (![...document.fonts].some(({ status }) => status === 'error')) return;
   for (const sheet of document.styleSheets) {

@@ -9,7 +9,7 @@ function changeCovers(element: HTMLElement, difference: 1 | -1) {
   element.inert = count > 0;
 }
 
-/** A field that takes the focus as it is drawn does so before its modal can look who had it. */
+/** The element that lost the focus last: an autofocused field takes it before its modal is set up. */
 let lastLeft: EventTarget | null = null;
 document.addEventListener('focusout', ({ target }) => {
   lastLeft = target;

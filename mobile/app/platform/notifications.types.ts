@@ -3,10 +3,10 @@ export type NotificationData = Readonly<Record<string, unknown>>;
 
 export type Notifications = {
   hasPermission(): Promise<boolean>;
-  /** Asks the user, unless the answer is known, and tells it. */
+  /** Resolves to whether messages may be shown; asks the user if that isn't decided yet. */
   requestPermission(): Promise<boolean>;
   /** The message whose opening started the application. */
   getLaunchNotification(): Promise<NotificationData | undefined>;
-  /** Messages that the user opens while the application runs, until the answered function is called. */
+  /** Calls back for messages opened while the application runs, until the returned function is called. */
   onOpened(listener: (notification: NotificationData) => void): () => void;
 };

@@ -1,4 +1,4 @@
 import type { ImageSourcePropType } from 'react-native';
 
-/** Has the application's own pictures at hand before they are drawn, also without a network. */
+/** Loads the application's own pictures before they are needed, so that they show without a network. */
 export type FetchOwnPictures = (pictures: ImageSourcePropType[]) => void;

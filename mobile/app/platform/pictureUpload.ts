@@ -1,6 +1,6 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 
-/** A JPEG copy that fits within the given pixels; answers its local address. */
+/** Makes a JPEG copy that fits within the given pixels and returns its local address. */
 export async function resizePicture(picture: string, maxWidth: number, maxHeight: number) {
   const original = await ImageManipulator.manipulate(picture).renderAsync();
   const { width, height } = original;
@@ -16,7 +16,7 @@ export async function resizePicture(picture: string, maxWidth: number, maxHeight
   return uri;
 }
 
-/** Sends a local file to a signed address; fails unless it was stored. */
+/** Sends a local file to a signed address; throws unless it was stored. */
 export async function putFile(file: string, signedAddress: string) {
   // The phone would pass a blob on as Base64 text.
   const bytes = await (await fetch(file)).arrayBuffer();

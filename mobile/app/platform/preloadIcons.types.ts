@@ -1,2 +1,2 @@
-/** Makes every icon known, so that buttons keep their signs when the connection is lost. */
+/** Loads every icon, so that none is missing when the connection is lost. */
 export type PreloadIcons = () => Promise<void>;

@@ -12,7 +12,7 @@ export type Screen = {
   scalingWindow: Size;
   /** The room that the application has now. */
   measureLayout: () => LayoutSize;
-  /** Calls back at every change of the window's size; answers how to stop. */
+  /** Calls back at every change of the window's size. Returns the function that stops it. */
   onWindowChange: (listener: () => void) => () => void;
   /** How the application lies in a window that is wider than its layout. */
   frame: ViewStyle;

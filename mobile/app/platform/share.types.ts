@@ -3,5 +3,5 @@ type Options = {
   isPrivate?: boolean;
 };
 
-/** Answers where the text went, so that the caller can say so. */
+/** Resolves to where the text went, so that the caller can say so. */
 export type ShareText = (text: string, options?: Options) => Promise<'share sheet' | 'clipboard'>;

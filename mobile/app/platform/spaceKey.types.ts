@@ -1,2 +1,2 @@
-/** Hears the space key, whatever has the focus; answers how to stop listening. */
+/** Calls back for the space key, whatever has the focus. Returns the function that stops it. */
 export type OnSpaceKey = (press: () => void) => () => void;

@@ -1,2 +1,2 @@
-/** Opens the application's page in the system's settings; answers whether there is one. */
+/** Opens the application's page in the system's settings. Resolves to whether there is one. */
 export type OpenApplicationSettings = () => Promise<boolean>;

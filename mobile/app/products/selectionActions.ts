@@ -128,7 +128,7 @@ const undoWith =
     return (await undo?.()) ?? false;
   };
 
-/** By the names that the buttons use. They answer whether the button has done its work. */
+/** By the names that the buttons use. Each returns whether the action was carried out. */
 export const SELECTION_ACTIONS: Readonly<
   Record<ProductOptionsHandler, (card: Card) => Promise<boolean>>
 > = {

@@ -20,14 +20,14 @@ const MOST_WITHOUT_QUESTION = 10;
 type Undo = () => Promise<boolean>;
 
 type CardOperations = {
-  /** Starts the card's running timer again; by force also one that isn't running. */
+  /** Restarts the card's timer if it is running; with `force` in any case. */
   resetTimeout: (force?: boolean) => boolean;
   stopTimeout: () => void;
   onClose: () => void;
   selectItems: SelectItems;
 };
 
-/** The card as one tap finds it: what is selected, and what can be done. */
+/** What an action gets when its button is pressed: the selection, and the functions it may use. */
 export type Card = CardOperations &
   WithDeletePurchase &
   WithCreatePurchases &
@@ -40,7 +40,7 @@ export type Card = CardOperations &
     undos: { addToPantry?: Undo; addToShoppingList?: Undo; remove?: Undo };
   };
 
-/** Tells the user of a failure, after which nothing counts as done. */
+/** Runs the action; after a failure it tells the user and returns false. */
 export async function attempt(action: () => Promise<boolean>) {
   try {
     return await action();
@@ -88,7 +88,7 @@ export const trackProducts = (
   }
 };
 
-/** Answers whether the change was saved; the user has been told when it was not. */
+/** Returns whether the change was saved; otherwise the user has been told. */
 export async function updatePurchases(
   { options, updatePurchase }: Card,
   status: 'In Stock' | 'Consumed',

@@ -143,7 +143,7 @@ const suggestPopular = (): SuggestedFilter[] =>
     }),
   );
 
-/** A number that looks random and is the same whenever the text is. */
+/** A number that looks random, but is always the same for the same text. */
 function scatter(text: string) {
   let hash = 2166136261;
   for (const character of text) hash = Math.imul(hash ^ character.charCodeAt(0), 16777619);

@@ -28,7 +28,7 @@ export function useRememberDiets() {
       if (!data?.updateUser?.ok) throw new Refusal(data?.updateUser?.message);
     });
     const isStored = knownUser()?.userSetting?.rememberDietsAllergens === remember;
-    // Of quick presses only the last one may touch the filters.
+    // After several quick presses only the last one changes the filters.
     if (!isStored || lastChoice.current !== remember) return;
     dispatch(clearDietsAllergensDislikedCache());
     if (remember) dispatch(refreshAllergensDiets('network-only'));

@@ -34,5 +34,5 @@ export const setContextMenuRef = (mounted: RecipeContextMenu) => {
   menu = mounted;
 };
 
-/** The menu of a recipe card that is pressed and held; nothing before it is there. */
+/** The menu of a recipe card that is pressed and held; undefined until it is mounted. */
 export const getContextMenuRef = () => menu;

@@ -41,7 +41,7 @@ export async function refreshStoreConnectionsCache() {
   }
 }
 
-/** Whoever asks has to know whether the status was stored. */
+/** Throws when the status was not stored: the caller has to know. */
 export const updateCredentialsStatus = (
   storeConnectionId: string,
   credentialsStatus: 'Verified' | 'Invalid',

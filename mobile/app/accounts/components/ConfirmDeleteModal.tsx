@@ -17,7 +17,7 @@ import {
 } from '../catalog/withDeleteAccount';
 
 type Props = WithDeleteAccountMutation & {
-  /** Follows the deletion. */
+  /** Called after the deletion. */
   onLogout: () => void;
 };
 

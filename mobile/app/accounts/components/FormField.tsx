@@ -2,7 +2,7 @@ import type { ComponentPropsWithRef } from 'react';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 
 type Props = Omit<ComponentPropsWithRef<typeof ThemeTextInput>, 'containerStyle' | 'error'> & {
-  /** Marks the field; words also stand under it. */
+  /** Marks the field as invalid; a text is also shown below it. */
   problem?: string | boolean;
 };
 

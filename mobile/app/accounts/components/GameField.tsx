@@ -38,7 +38,7 @@ function Clouds({ game, fieldWidth }: Moving) {
   );
 }
 
-/** Each fork takes the place of the one that is gone by then. */
+/** Draws one of the few forks; each new fork reuses the element of one that has left the field. */
 function Fork({ game, fieldWidth, place }: Moving & { place: number }) {
   const position = useAnimatedStyle(() => {
     const fork = game.value.forks.find(({ number }) => number % FORKS_AT_ONCE === place);

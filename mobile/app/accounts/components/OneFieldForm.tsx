@@ -11,11 +11,11 @@ type Props = Pick<ComponentProps<typeof FormField>, 'autoComplete'> & {
   /** The field's label. */
   name: string;
   submitText?: string;
-  /** Gets the text without spaces around it; answers what is wrong with it, or the way on. */
+  /** Receives the trimmed text. Returns what is wrong with it, or the function that leads on. */
   onSubmit: (text: string) => Promise<string | (() => void) | undefined>;
-  /** Told when the text could not be sent. */
+  /** Shown when the text could not be sent. */
   failure: string;
-  /** Offered beside the button once something is wrong. */
+  /** A second link, offered once something is wrong. */
   otherWay?: { text: string; onPress: () => void };
 };
 

@@ -11,7 +11,7 @@ import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
 import { usePreference } from '../preferences';
 
 const START_HOUR = 10;
-// The sheet of the day picker has sunk by then.
+// Until then the sheet of the day picker is still closing.
 const HOUR_PICKER_DELAY_MS = 700;
 const CLEARED = -1;
 
@@ -43,7 +43,7 @@ function useMealPlannerReminder() {
     });
 
   const openHourPicker = (chosen?: Schedule) => {
-    // The one about the day would cover the wheels.
+    // A toast about the day would cover the wheels.
     ToastService.hideToasts();
     openTimePicker({
       dayHours: true,

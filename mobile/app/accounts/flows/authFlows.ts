@@ -32,7 +32,7 @@ export function* promptToSignUpFlow() {
         signedOut: take(LOGOUT),
       });
       if (signedOut) continue;
-      // Who is busy now isn't asked again before the next start of the application.
+      // A user who is busy now is asked after the next start of the application.
       if ((yield* select(isAnyModalOpen)) || getShowcaseVisible()) return;
       promptToRegister();
     } catch (error) {

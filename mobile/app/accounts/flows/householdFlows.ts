@@ -8,7 +8,7 @@ import {
   QUERY_CORE_INGREDIENTS,
 } from '../../pantry/catalog/ingredientsCatalog';
 
-// After the first screens have what they need.
+// By then the first screens have loaded what they need.
 const MATCHES_DELAY_MS = 5500;
 const INGREDIENTS_DELAY_MS = 6000;
 

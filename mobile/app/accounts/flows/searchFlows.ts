@@ -10,7 +10,7 @@ import {
 import { duringSession } from '../../core/session/duringSession';
 import { onEach } from '../../core/session/onEach';
 
-// The first screens have asked for what they show by then.
+// By then the first screens have loaded what they show.
 const AFTER_LOGIN_MS = 5500;
 const KEPT_SEARCHES = 5;
 

@@ -86,7 +86,7 @@ function* followChanges(actionType: string, kind: Kind) {
       showFailure(error);
     }
     if (latest.get(name) !== change) return;
-    // Also after a success: the user, read before it, may have arrived in the meantime.
+    // Also after a success: an answer from before the change may have overwritten the cached user.
     show(kind, { name, value: stored.get(name) });
     latest.delete(name);
   }

@@ -79,7 +79,7 @@ export function DietaryPreferencesContainer({
           textStyle={getFilterButtonTextStyle(chosen, option[1], group)}
           updateFunction={value => {
             toggle(value);
-            // After a failure the next chip tries again.
+            // If this fails, the next chip tries again.
             completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
           }}
         />

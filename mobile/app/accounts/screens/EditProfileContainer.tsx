@@ -40,7 +40,7 @@ const textsOf = (record?: { [Field in keyof Texts]: string | null } | null): Tex
 
 const isSame = (one: Texts, other: Texts) => FIELDS.every(field => one[field] === other[field]);
 
-/** The known texts, but for those that differ between `before` and `after`. */
+/** `known`, with those texts of `after` that have changed since `before`. */
 function withChanges(known: Texts, before: Texts, after: Texts): Texts {
   const changed = FIELDS.filter(field => before[field] !== after[field]);
   return { ...known, ...Object.fromEntries(changed.map(field => [field, after[field]])) };
@@ -65,7 +65,7 @@ export class EditProfileContainer extends Component<Props, State> {
     this.onSave();
   }
 
-  /** Takes over what is stored now, but for fields that have changed since they held `before`. */
+  /** Fills in what is stored now, except where the user has changed a field since it held `before`. */
   private fill(stored: Texts, before: Texts) {
     this.stored = stored;
     this.setState(texts => withChanges(stored, before, texts));

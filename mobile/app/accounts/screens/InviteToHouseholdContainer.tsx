@@ -44,7 +44,7 @@ function InviteToHouseholdContainer({ navigation, userQuery, onboardingMutation 
       await onboardingMutation({ onboardingStep: 'INVITE_TO_HOUSEHOLD', completed: true });
       await completeOnce(ONBOARDING_STEPS.INVITE_YOUR_HOUSEMATES);
     } catch (error) {
-      // The invitation went out; the checklist notices the next one.
+      // The invitation was sent. The next one completes the checklist's step.
       logError(error);
     }
   };

@@ -50,7 +50,7 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
     }
   }, [user, error, fcmDeviceMutation, dispatch]);
 
-  // An answer that names nobody was given before the sign-in.
+  // An answer without a user is from before the sign-in.
   const isOutdated = data !== undefined && !user;
   useEffect(() => {
     if (isOutdated) refetch().catch(logError);

@@ -80,7 +80,7 @@ export function NotificationsSettingsContainer({
   const toggleOption = (name: Switch) => {
     const change = { [name]: !switches[name] };
     save({ ...switches, ...change }, user => {
-      // Of the others counts what is stored by then: this screen may have been opened before that.
+      // The other switches are sent as they are stored now: they may have changed since this screen opened.
       const { dinnerNowWeekdays, switches: stored } = preferencesOf(user);
       return updateNotificationPreferencesMutation({ dinnerNowWeekdays, ...stored, ...change });
     });

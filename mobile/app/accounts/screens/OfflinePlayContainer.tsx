@@ -12,7 +12,7 @@ import { onSpaceKey } from '../../platform/spaceKey';
 import { GameField } from '../components/GameField';
 import { advance, jump, newGame, scoreOf } from '../runningGame';
 
-/** A longer gap between two frames means that nobody was looking: the game waited. */
+/** After a longer gap between two frames (another tab was in front) the game goes on where it was. */
 const LONGEST_FRAME_MS = 100;
 /** A jump that came too late must not start the next game. */
 const REST_MS = 300;
@@ -80,7 +80,7 @@ export default function OfflinePlayContainer() {
         accessible
         onAccessibilityTap={press}
         onLayout={({ nativeEvent }) => setFieldWidth(nativeEvent.layout.width)}
-        // Answers the touch itself, not its end: a jump can't wait.
+        // Reacts to the start of a touch, not to its end: a jump can't wait.
         onResponderGrant={press}
         onStartShouldSetResponder={() => true}
         style={styles.field}

@@ -55,7 +55,7 @@ async function isEmailTaken(email: string) {
     });
     return data?.emailTaken === true;
   } catch (error) {
-    // The registration itself decides.
+    // The registration checks the address again.
     logError(error);
     return false;
   }
@@ -182,7 +182,7 @@ export class RegisterContainer extends Component<Props, State> {
     } else if (ok === false) {
       alert(message ?? 'Registration failed. Please, try again later.');
     } else {
-      // Without an answer the account is registered all the same.
+      // The account is registered, also when the user can't be read again.
       await refetchUserQuerySilent();
       this.props.navigation.goBack();
     }

@@ -58,7 +58,7 @@ export const withDeleteManualShoppingCartItem = withHook(() => ({
 
 const unmarkSwaps = () => appStore.dispatch(swappingCartItem({}));
 
-/** Outlives the screen: the cart shows the new product and the line its normal state. */
+/** Reads the cart after a swap, also when the screen has been left since. */
 function readSwappedCart(client: ApolloClient, cartId: string) {
   client
     .query({ ...cartQuery(cartId), fetchPolicy: 'network-only' })
@@ -66,7 +66,7 @@ function readSwappedCart(client: ApolloClient, cartId: string) {
     .finally(unmarkSwaps);
 }
 
-/** Answers once the swap is stored; the cart follows by itself. */
+/** Resolves once the swap is stored; the cart is read again afterwards. */
 export function useSwapCartItem() {
   const client = useApolloClient();
   return async (variables: VariablesOf<typeof SWAP_SHOPPING_CART_ITEM_MUTATION>) => {

@@ -39,7 +39,7 @@ export const withCartQuery = withHook(({ cartId, route }: OneCart) => ({
 /** What could stand in place of a cart's line, or fill what no line covers. */
 type Swap = {
   cartId: string;
-  /** Without an id where no line is. */
+  /** Has no id where the cart has no line yet. */
   item?: { node: { id?: string } };
   searchQuery?: string;
 };

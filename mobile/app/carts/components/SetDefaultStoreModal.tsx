@@ -72,9 +72,9 @@ type Props = {
   /** In place of the store's product search. */
   customNav?: (choice: { cartId: string; storeId: string; defaultStore: true }) => void;
   onCancel?: () => void;
-  /** Where the chooser is no ordinary modal. */
+  /** Closes the chooser where it isn't an ordinary modal. */
   onCloseModal?: () => void;
-  /** Whoever leaves without a choice has chosen nothing. */
+  /** Leaving without a choice selects no store. */
   noAutoSelect?: boolean;
   /** Asks for the ZIP code first. */
   promptZip?: boolean;

@@ -19,7 +19,7 @@ import { SetZipCodeModal } from './SetZipCodeModal';
 const MODAL_ID = 'EnterZipModal';
 /** On exactly this sentence the user is asked once more. */
 const UNKNOWN_ZIP = 'ZIP code not found';
-/** The sheet that asked first is leaving still. */
+/** Until then the first sheet is still closing. */
 const ASK_AGAIN_AFTER_MS = 500;
 
 const BEST_STORE = 'Target';

@@ -30,7 +30,7 @@ type Props = ViewProps & {
   expanded?: boolean;
   renderContent?: () => ReactNode;
   renderCollapsedContent?: () => ReactNode;
-  /** In place of opening and closing. */
+  /** Called on a press, in place of opening or closing the section. */
   onPress?: () => void;
   onExpand?: () => void;
   onCollapse?: () => void;

@@ -31,7 +31,7 @@ const numbered = (first: number, count: number) =>
   }));
 
 type Props = {
-  /** Hears today's date when the wheels appear. */
+  /** Called with today's date when the wheels appear. */
   setInitialDate?: (dateText: string) => void;
   onSelect?: (dateText: string) => void;
 };

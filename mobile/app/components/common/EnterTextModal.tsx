@@ -30,7 +30,7 @@ type Props = Partial<WithScreenWidth> & {
   required?: boolean;
   /** The caller closes the modal after a save. */
   noClose?: boolean;
-  /** Answers whether the text was saved. */
+  /** Returns whether the text was saved. */
   onSave?: (text: string) => Promise<boolean | undefined> | boolean;
 };
 
@@ -73,7 +73,7 @@ function EnterTextModalContent({
     setSaving(true);
     const isSaved = await Promise.resolve(onSave(text)).catch(logError);
     if (!isSaved) {
-      // The text stays: it exists nowhere else.
+      // The text stays in the field: it is stored nowhere else.
       ToastService.showNetworkErrorToast();
       setSaving(false);
     } else if (!noClose && isOpen.current) close();

@@ -10,7 +10,7 @@ type Props = Omit<CachedImageProps, 'onProgress' | 'onLoadEnd'> & {
   timeout?: number;
 };
 
-/** Draws itself once: another picture needs another `key`. */
+/** Renders once: another picture needs another `key`. */
 export const FastImageWithLoading = memo(
   function FastImageWithLoading({ loadingSource, timeout, style, ...picture }: Props) {
     const [loading, setLoading] = useState(false);

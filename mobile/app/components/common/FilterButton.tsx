@@ -65,8 +65,8 @@ const Chip = memo(
 ) as <Value>(props: Props<Value>) => React.JSX.Element;
 
 /**
- * The chip of one filter value. Screens show hundreds, so it draws itself again only when its
- * colours change; another value needs another `key`.
+ * The chip of one filter value. Screens show hundreds, so it renders again only when its colours
+ * change; another value needs another `key`.
  */
 export const FilterButton = <Value,>({ updateFunction, ...chip }: Props<Value>) => (
   <Chip {...chip} updateFunction={useLatestCallback(updateFunction)} />

@@ -5,7 +5,7 @@ import { TEXT_DARK, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { useLatestCallback } from './useLatestCallback';
 
 type Marks = {
-  /** In place already: the row can't be tapped. */
+  /** The pantry has it already: the row can't be tapped. */
   available?: boolean;
   hideIcon?: boolean;
   removeIcon?: boolean;
@@ -52,7 +52,7 @@ const IngredientRow = memo(
   (shown, next) => shown.available === next.available,
 );
 
-/** An ingredient to add. Only `available` draws it again: another ingredient needs another `key`. */
+/** An ingredient to add. Only `available` renders it again: another ingredient needs another `key`. */
 export const IngredientItem = <Edge extends { node: { name?: string | null } }>({
   item,
   onAdd,

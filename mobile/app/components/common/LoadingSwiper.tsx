@@ -37,7 +37,7 @@ const renderSlide = ({ item }: { item: Slide }) => (
   </View>
 );
 
-/** Drawn once: the page stays cheap while the back end works. */
+/** Rendered once: the page stays cheap while the back end works. */
 const SwiperContent = memo(
   function SwiperContent({ items, screenWidth, screenHeight, ref, onChange }: SlidesProps) {
     return (
@@ -69,7 +69,7 @@ type Props = Partial<WithScreenWidth> & {
   /** The caller's own content, over the slides. */
   headerBody?: ReactNode;
   onIndexChanged?: (index: number) => void;
-  /** Keeps the page as it was first drawn. */
+  /** Keeps the page as it was first rendered. */
   noRerender?: boolean;
 };
 

@@ -23,7 +23,7 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
       duration: MOVE_MS,
       useNativeDriver: true,
     });
-    // Asked for again while it leaves, it stays.
+    // A modal that is reopened during its closing animation stays open.
     move.start(({ finished }) => finished && !isVisible && setDrawn(false));
     return () => move.stop();
   }, [isVisible, isDrawn, position]);

@@ -9,7 +9,7 @@ const hasGestureStrip = screen.bottomInset > 0 && screen.bottomInset < 30;
 
 type Props = Omit<ComponentProps<typeof Animated.View>, 'children'> & {
   children?: ReactNode;
-  /** It moves out of the way: a screen that opens behind it takes the focus already. */
+  /** The modal is closing: a screen that opens behind it may take the focus. */
   leaving?: boolean;
 };
 

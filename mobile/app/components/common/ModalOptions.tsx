@@ -28,7 +28,7 @@ function RisingSheet({
     ({ modal }: RootState) => modal.optionsModal,
   );
   const dispatch = useDispatch();
-  // What is drawn: the content stays while the sheet slides down.
+  // The content that is shown; it stays while the sheet slides down.
   const [sheet, setSheet] = useState<{ content: ReactNode; modalProps?: object }>();
   const lastMovement = useRef(0);
   const wasVisible = useRef(false);
@@ -43,7 +43,7 @@ function RisingSheet({
       setSheet({ content, modalProps });
       zoomOutBackground();
     } else {
-      // A sheet that was opened again meanwhile keeps its new content.
+      // A sheet that was reopened in the meantime keeps its new content.
       zoomInBackground(() => movement === lastMovement.current && setSheet(undefined));
     }
   }, [modalVisible, content]);

@@ -15,7 +15,7 @@ export type PickerOption<Value = unknown> = { key: string; label: string; value:
 
 export type PickerModalProps<Value = unknown> = {
   title?: string;
-  /** Taken once, when the picker opens. */
+  /** Read once, when the picker opens. */
   options?: PickerOption<Value>[];
   /** Fetches the options; its answer replaces `options`. */
   resolveOptions?: () => Promise<PickerOption<Value>[]>;
@@ -52,7 +52,7 @@ export function PickerModal<Value>({
       if (resolved) setChoices(resolved);
     } catch (error) {
       logError(error);
-      // Once the picker is gone, closing would hit whatever lies below it.
+      // When the picker is closed already, this would close whatever lies below it.
       if (!isOpen.current) return;
       ToastService.showNetworkErrorToast();
       close();

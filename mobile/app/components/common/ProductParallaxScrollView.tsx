@@ -123,7 +123,7 @@ function ProductPage({
         imageProps={imageProps}
         imageStyle={imageStyle}
         images={images}
-        // The pages are counted once.
+        // The carousel counts its pages only when it is created.
         key={images.length}
         width={currentScreenWidth}
       />

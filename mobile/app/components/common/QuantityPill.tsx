@@ -19,7 +19,7 @@ type PictureButtonProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-// Long lists give the pill to another row, where only the quantity is another one.
+// Long lists reuse the pill for another row, where only the quantity differs.
 const PictureButton = memo(function PictureButton({
   name,
   icon,

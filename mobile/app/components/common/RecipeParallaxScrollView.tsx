@@ -24,7 +24,7 @@ import { INITIAL_HEIGHT, INITIAL_WIDTH } from './withScreenWidth';
 /** The height of the recipe screen's white header bar. */
 export const HEADER_HEIGHT = PLATFORM_LOOK.parallaxHeader.height;
 
-/** So many windows before the end of the content, more of it is asked for. */
+/** More content is loaded when the end is so many window heights away. */
 const END_IS_NEAR = 1.7;
 
 type Props = {

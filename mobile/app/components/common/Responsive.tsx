@@ -19,5 +19,5 @@ type LayoutSwitch = <Own extends object>(props: Layouts & Own) => React.JSX.Elem
 const Responsive = withScreenWidth()(Switch) as LayoutSwitch;
 export default Responsive;
 
-/** The same, drawn again only when the window turns from narrow to wide or back. */
+/** The same, rendered again only when the window turns from narrow to wide or back. */
 export const ResponsiveLazy = withScreenWidth({ alwaysUpdate: false })(Switch) as LayoutSwitch;

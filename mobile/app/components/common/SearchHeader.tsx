@@ -50,7 +50,7 @@ function SearchField({
   ...field
 }: FieldProps) {
   const [activeSearch, setActiveSearch] = useState(false);
-  // A new function at every drawing would hand the field over again each time.
+  // With a new function at every render, React would call it again each time.
   const reportField = useLatestCallback((input: TextInputInstance | null) =>
     getRef?.({ _root: input }),
   );

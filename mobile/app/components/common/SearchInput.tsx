@@ -35,12 +35,12 @@ export type SearchInputProps = Pick<
   | 'placeholder'
   | 'returnKeyType'
 > & {
-  /** The user of the field keeps the text and gives it back here. */
+  /** The field is controlled: its owner keeps the text. */
   value?: string;
   onSubmit?: () => void;
   onFocus?: () => void;
   onBlur?: () => void;
-  /** A press on the clear mark; the field doesn't empty itself. */
+  /** Called by the clear button; the field doesn't empty itself. */
   onResetSearch?: () => void;
 };
 

@@ -16,7 +16,7 @@ const SPINNING = createMovement({
   repeats: 'fromStart',
 });
 
-/** Drawn once: a caller whose `spinning` or `color` changes gives it another `key`. */
+/** Rendered once: a caller whose `spinning` or `color` changes gives it another `key`. */
 export const SpinningRefresh = memo(
   ({ spinning = true, color }: Props) => (
     <Moving.Image

@@ -88,7 +88,7 @@ const MenuButton = ({ swipe, label, action, icon, place }: ButtonProps) => (
     accessibilityLabel={label}
     accessibilityRole="button"
     onBlur={swipe.closeMenu}
-    // Who comes by keyboard sees the button that has the focus.
+    // A keyboard user has to see the button that has the focus.
     onFocus={swipe.openMenu}
     onPress={() => {
       swipe.closeMenu();
@@ -104,7 +104,7 @@ const MenuButton = ({ swipe, label, action, icon, place }: ButtonProps) => (
   </Pressable>
 );
 
-/** Drawn once: a list's rows are drawn again far more often than their buttons are seen. */
+/** Rendered once: a list renders its rows far more often than their buttons are seen. */
 const MenuButtons = memo(({ swipe, moreButton }: { swipe: Swipe; moreButton: boolean }) =>
   moreButton ? (
     <MenuButton action="onButton1Pressed" label="More" place={styles.moreButton} swipe={swipe} />

@@ -28,7 +28,7 @@ type ShownToast = ToastRequest & {
 };
 
 type Props = {
-  /** Receives the pool once it is mounted, and answers what to do when it goes. */
+  /** Receives the pool when it mounts, and returns the function to call when it unmounts. */
   getRef?: (pool: ToastPool) => () => void;
   modalVisible: boolean;
   /** A sheet has its buttons at the lower edge, so toasts come from the upper one. */
@@ -43,7 +43,7 @@ export class ToastsPool
   state = { toasts: [] as ShownToast[], keyboardHeight: 0 };
 
   private lastId = 0;
-  // The state lags behind requests that come in the same moment.
+  // React updates the state later, and several requests can come at once.
   private toasts: ShownToast[] = [];
   private timers = new Set<ReturnType<typeof setTimeout>>();
   private takeBack?: () => void;
@@ -91,7 +91,7 @@ export class ToastsPool
     for (const toast of this.toasts) this.hide(toast);
   };
 
-  /** Once: the second tap of a hurried finger would undo something that is undone. */
+  /** Runs once: the second half of a double tap must not undo twice. */
   private runAction(toast: ShownToast) {
     const { onPress } = toast;
     toast.onPress = undefined;
@@ -132,7 +132,7 @@ export class ToastsPool
     try {
       return getTabRef()?.isVisible() ?? false;
     } catch {
-      return true; // A bar that can't be asked is on its way in.
+      return true; // The bar is just being mounted.
     }
   }
 

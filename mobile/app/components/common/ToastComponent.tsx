@@ -19,7 +19,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** One toast bar. It draws itself once. */
+/** One toast bar. It renders once. */
 export const ToastComponent = memo(
   function ToastComponent({ title, subtitle, buttonText, onPress, onHide, style }: Props) {
     const pressAction = () => {

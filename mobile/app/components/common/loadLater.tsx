@@ -11,7 +11,7 @@ type State = 'loading' | 'loaded' | 'failed';
 
 const loaders: (() => Promise<void>)[] = [];
 
-/** Brings in what nobody has asked for yet, so that hardly anyone ever waits for it. */
+/** Loads the code that hasn't been needed yet, so that hardly anyone ever waits for it. */
 export const loadTheRest = () =>
   setTimeout(() => {
     for (const load of [...loaders, preloadIcons]) load().catch(logError);

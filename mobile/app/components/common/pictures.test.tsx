@@ -20,7 +20,7 @@ test.each([
   ],
   ['a full picture only', { profilePictureUrl: FULL }, [FULL, DEFAULT]],
   ['neither', {}, [DEFAULT]],
-  // Left without an address, it waits.
+  // Without a second address the placeholder stays.
   ['a thumbnail only', { profilePictureThumbUrl: THUMB }, [THUMB, undefined]],
 ])('a profile with %s falls back as pictures fail', async (_, addresses, shown) => {
   await render(<ProfileImage {...addresses} testID="picture" />);

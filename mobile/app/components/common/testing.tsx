@@ -11,7 +11,7 @@ const METRICS = {
   insets: { top: 0, bottom: 0, left: 0, right: 0 },
 };
 
-/** Draws pieces with the real client over a real store, which it answers. */
+/** Renders pieces with the real client and a real store, which it returns. */
 export async function renderWithStore(pieces: ReactElement) {
   const store = startFlow(function* nothing() {});
   await render(

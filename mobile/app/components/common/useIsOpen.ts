@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** Whether the user still sees the component: who didn't wait for an answer isn't led on by it. */
+/** Whether the component is still mounted: an answer that comes later must not navigate anywhere. */
 export function useIsOpen() {
   const isOpen = useRef(true);
   useEffect(() => {

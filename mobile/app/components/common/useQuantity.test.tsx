@@ -12,7 +12,7 @@ jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 type Options = Parameters<typeof useQuantity>[0];
 
-/** A face that shows what is counted as a number, or "none". */
+/** Buttons that show the quantity as a number, or "none". */
 function Buttons(options: Partial<Options>) {
   const known = { entry: 'cart item', of: 'milk', quantity: null, steps: 'whole' } as const;
   const { quantity, ...press } = useQuantity({

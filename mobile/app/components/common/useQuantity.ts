@@ -24,7 +24,7 @@ export const STEPS = {
 type Saving = Promise<unknown>;
 
 type Options = {
-  /** What is counted. When a list gives this place to another one, everything starts anew. */
+  /** The id of what is counted. When a list reuses the buttons for another one, everything starts anew. */
   of?: string;
   /** What stands for it at the back end: `list item`, `cart item`. */
   entry: string;
@@ -33,7 +33,7 @@ type Options = {
   /** As it is known to be stored; null where the add button belongs. */
   quantity: number | null;
   steps?: keyof typeof STEPS;
-  /** Which news of the data are shown: all, only the arrival of the entry, or none. */
+  /** Whether a changed `quantity` is taken over: always, only when the entry has just arrived, or never. */
   follows?: 'always' | 'arrival' | 'never';
 
   /** Without it the quantity is a plain counter. */
@@ -51,7 +51,7 @@ type Options = {
   /** An add or a removal is shown here before it is saved. */
   optimistic?: boolean;
 
-  /** Told every new quantity at once, and the stored one again when it could not be saved. */
+  /** Called with every new quantity at once, and with the stored one when saving failed. */
   onChange?: (quantity: number) => void;
   /** A removal starts; `cancel` stops it unless it has been sent, and returns whether it did. */
   onRemove?: (cancel: () => boolean) => void;
@@ -123,7 +123,7 @@ export function useQuantity(options: Options) {
     const press = counted.latestPress;
     const saving =
       pauseMs > 0 ? saveAfterPause(lines(), save, pauseMs) : saveInOrder(lines(), save);
-    // Not before: an earlier change may just have been sent, and what it shows belongs under this one.
+    // Only now: an earlier change may just have been sent, and this one has to show on top of it.
     const takeOff = options.show?.(wanted);
     const isSaved = await succeeds(saving);
     takeOff?.();
@@ -240,7 +240,7 @@ export function useQuantity(options: Options) {
 
 type Changes = Record<'increase' | 'decrease' | 'add' | 'remove', () => void>;
 
-/** The same four functions at every drawing: the buttons of a long list needn't be drawn again. */
+/** The same four functions at every render, so that the buttons of a long list don't render again. */
 function useStable(changes: Changes) {
   const latest = useRef(changes);
   useEffect(() => {

@@ -47,7 +47,7 @@ export function useSlideshow(count: number) {
   const [slideshow] = useState(() => new Slideshow(setIndex));
   useEffect(() => {
     slideshow.count = count;
-    // Whatever had stopped the slideshow, a new drawing sets it going again.
+    // Whatever had stopped the slideshow, a new render starts it again.
     slideshow.start();
   });
   useEffect(() => slideshow.stop, [slideshow]);

@@ -20,7 +20,7 @@ export let INITIAL_WIDTH = atStart.width;
 export let INITIAL_HEIGHT = atStart.height;
 export let INITIAL_IS_WIDE_SCREEN = atStart.width > MAX_MOBILE_WIDTH;
 
-/** Runs at once; further calls within the wait run it once more, after the last of them. */
+/** Runs at once; further calls within the wait run it once more at its end. */
 function runAtEdges(run: () => void, waitMs: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let calledAgain = false;

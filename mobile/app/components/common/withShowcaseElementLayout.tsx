@@ -88,7 +88,7 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
 
     const register = (...measured: [number, number, number, number]) => {
       const [, , measuredWidth, measuredHeight] = measured;
-      // Nobody can be led to what is hidden.
+      // A hidden element has no size, and no tour can point at it.
       if (!measuredWidth || !measuredHeight) return;
       const geometry = { x, y, width, height, xOffset, yOffset, wOffset, hOffset };
       const frame = frameOf(geometry, measured);

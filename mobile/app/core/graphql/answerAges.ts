@@ -3,7 +3,7 @@ import { Subject } from 'rxjs';
 /** The back end numbers all changes. These are the last ones in each area of what a household shares. */
 export type News = { householdId: string; changes: Readonly<Record<string, number>> };
 
-/** Up to which change an answer knows the areas that it tells about. */
+/** The number of the last change that an answer contains, and the areas that it tells about. */
 export type Age = { number: number; areas: readonly string[] };
 
 let latest: News | undefined;
@@ -16,8 +16,8 @@ export const changesHeard = new Subject<void>();
 export const householdChanged = new Subject<void>();
 
 /**
- * News reach a device on several ways, so they may be known already, or come late. Returns the areas
- * that have changed since the last news of this session.
+ * The same news can reach a device several times, and late. Returns the areas that have changed since
+ * the last news of this session.
  */
 export function hearNews(news: News) {
   if (newestNumber(news) <= newestNumber(latest)) return [];
@@ -32,7 +32,7 @@ export function hearNews(news: News) {
 /** The last change in an area that this device knows of, for what is meant for all that the user sees. */
 export const lastKnownChange = (area: string) => latest?.changes[area] ?? 0;
 
-/** Something that the answer tells has changed since. */
+/** Whether something in the answer has changed since. */
 export const isOutdated = ({ number, areas }: Age) =>
   areas.some(area => number < lastKnownChange(area));
 

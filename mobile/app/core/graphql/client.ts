@@ -16,7 +16,7 @@ export const persistor = persistCache(cache);
 export const client = new ApolloClient({
   cache,
   link: createLinks(),
-  // The links do it, and know when an answer is out of date.
+  // `newestAnswers` does it, and knows when an answer is out of date.
   queryDeduplication: false,
   // `loading` is for the first answer: a list stays on screen while it is refreshed or grows.
   defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },

@@ -17,7 +17,7 @@ export async function initializeDeviceUUID() {
   try {
     if (deviceUuid) return deviceUuid;
     const stored = await keyValueStorage.getItem(DEVICE_UUID_KEY);
-    // Who asked at the same time may have made one meanwhile.
+    // Another caller may have made one in the meantime.
     deviceUuid ??= stored ?? makeDeviceUUID();
   } catch (error) {
     logError(error);

@@ -10,7 +10,7 @@ const SIGN_IN_OPERATIONS = new Set([
   'facebookLogin',
 ]);
 
-/** From here on, answers to changes that were sent earlier reach neither the cache nor a screen. */
+/** From now on, answers to mutations of the earlier session are dropped. */
 export const startNewSession = () => {
   session += 1;
 };

@@ -1,4 +1,4 @@
-/** For the end of a list: it asks again when it is next reached, so a failure needs no more. */
+/** For the end of a list. A failure needs no message: the list asks again when its end is next reached. */
 export async function fetchNextPage(
   hasNextPage: boolean | undefined,
   fetchMore: () => Promise<unknown>,

@@ -30,7 +30,7 @@ const DEVICE_UUID_OPERATIONS = new Set([
   'setStoreConnectionScrapeStatusMutation',
 ]);
 
-/** Every request of an expired session fails: the first one ends it, the others find it ended. */
+/** Every request of an expired session fails; only the first failure signs the user out. */
 function endExpiredSession() {
   if (!appStore.getState().authProps.loggedIn) return;
   appStore.dispatch(changeLoginState(false));
@@ -57,7 +57,7 @@ const reportErrors = new ErrorLink(({ error, operation }) => {
 const interceptResponses = new ApolloLink((operation, forward) =>
   forward(operation).pipe(
     tap(response => {
-      // What arrives between signing out and the wiping of the data belongs to nobody any more.
+      // Answers that arrive between signing out and the deletion of the data are ignored.
       if (!appStore.getState().authProps.loggedIn) return;
       try {
         interceptRequestResponse(operation, response);

@@ -14,7 +14,7 @@ import {
 import { type Age, forgetNews, hearNews, isOutdated, type News } from './answerAges';
 import { tellingArguments } from './tellingArguments';
 
-/** Whoever changes something all the time must see an answer at last. */
+/** A user who makes one change after the other must still see an answer in the end. */
 const MOST_TRIES = 4;
 
 let requestsSent = 0;
@@ -31,7 +31,7 @@ const nameOf = (query: DocumentNode, variables: OperationVariables) =>
   print(query) +
   canonicalStringify({ ...tellingArguments(variables), endCursor: variables.endCursor });
 
-/** Whether what is known of this question is as new as it can be, or is about to be. */
+/** Whether the cached answer to this query is up to date, or is being read right now. */
 export function isUpToDate(query: DocumentNode, variables: OperationVariables = {}) {
   const question = nameOf(query, variables);
   const age = ages.get(question);
@@ -58,7 +58,7 @@ function sendChange(operation: ApolloLink.Operation, forward: ApolloLink.Forward
   return forward(operation).pipe(
     tap({
       next: ({ extensions }) => outdateEarlierAnswers(extensions?.age),
-      // It may have reached the back end all the same.
+      // The change may have reached the back end although its answer got lost.
       error: () => outdateEarlierAnswers(),
     }),
   );
@@ -109,8 +109,8 @@ function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFuncti
 }
 
 /**
- * What was read before a change never undoes it: an answer that comes too late is asked for again,
- * and who asks for the same meanwhile gets the newer answer, too. A change that no screen shows, such
+ * An answer that was read before a change never overwrites that change: the query is sent again, and
+ * everyone who waits for it gets the newer answer. A change that no screen shows, such
  * as a report about the device, says so with `context: { isReport: true }` and outdates nothing.
  */
 export const newestAnswers = new ApolloLink((operation, forward) =>

@@ -7,7 +7,7 @@ type PagedQuery = {
 
 type PagedList = { pageInfo: { endCursor: string | null } };
 
-/** The state of a list that is read page by page, and what brings its next page. */
+/** The state of a list that is read page by page, with the function that reads its next page. */
 export const readOn = (query: PagedQuery, list: PagedList | undefined) => ({
   loading: query.loading,
   error: query.error,

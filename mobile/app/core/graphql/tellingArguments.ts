@@ -13,7 +13,7 @@ const saysNothing = (value: unknown) =>
   value === '' ||
   (Array.isArray(value) && value.length === 0);
 
-/** The arguments that make a list another one. */
+/** Of a list's arguments, those that decide what it contains. */
 export const tellingArguments = (args: object) =>
   Object.fromEntries(
     Object.entries(args).filter(

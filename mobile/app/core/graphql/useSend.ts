@@ -6,9 +6,8 @@ import type {
 import { useApolloClient } from '@apollo/client/react';
 
 /**
- * The function with which a screen sends one mutation: it takes a record of the variables and
- * answers with the mutation's result. The queries that `refetch` names run again afterwards; the
- * answer doesn't wait for them.
+ * Returns the function with which a screen sends one mutation: it takes the variables and resolves to
+ * the mutation's result. The queries that `refetch` names run again afterwards, without delaying it.
  */
 export function useSend<Data, Variables extends OperationVariables>(
   mutation: TypedDocumentNode<Data, Variables>,

@@ -3,7 +3,7 @@ import { appState } from '../../platform/appState';
 import { crashReports } from '../../platform/crashReports';
 import { settings } from '../../platform/settings';
 
-// Taken at load: the start-up silences the console right after.
+// Bound when the module loads: the start-up silences the console right after.
 const print = console.log.bind(console);
 const printed = new Set(settings.printedLoggers.split(','));
 

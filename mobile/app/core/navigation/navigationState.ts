@@ -42,7 +42,7 @@ export const findOnStack = (routeName: string) =>
     .at(-1)
     ?.state.routes.findLast(({ name }) => name === routeName);
 
-/** Nothing before the first screen is drawn. */
+/** Undefined before the first screen is mounted. */
 export const currentScreenName = () => getCurrentRouteName(topState());
 
 export const getCurrentStackName = () => {

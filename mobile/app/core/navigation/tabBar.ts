@@ -13,7 +13,7 @@ export const setTabRef = (mounted: TabBar | null | undefined) => {
   for (const follow of followers) follow();
 };
 
-/** Calls back when a bar comes, goes, shows or hides, until the answered function is called. */
+/** Calls back when a bar mounts, unmounts, shows or hides, until the returned function is called. */
 export const followTabBar = (follow: () => void) => {
   followers.add(follow);
   return () => {

@@ -34,7 +34,7 @@ const recordedSteps = () => {
   return user.onboardingstepSet?.edges;
 };
 
-/** Fails while no user is known, so that nobody takes "not read yet" for "not completed". */
+/** Throws while no user is known, so that "not read yet" is never taken for "not completed". */
 export const getCurrentOnboardingStatus = () => getOnboardingStatus(recordedSteps());
 
 export const getCurrentOnboardingStatusWithInfo = () =>
@@ -54,7 +54,7 @@ export const completeOnboardingMutation = async (
 
   track('COMPLETED_ONBOARDING_STEP', { step_name: step });
   await fetchUser();
-  // The next save of the cache takes the step with it.
+  // The cache is saved again with the next change.
   await persistor.persist().catch(() => undefined);
 };
 

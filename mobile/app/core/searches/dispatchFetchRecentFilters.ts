@@ -1,6 +1,6 @@
 import { fetchRecentFilters } from '../actions/searchActions';
 import { appStore } from '../store/appStore';
 
-/** For recipe searches that were answered: the combination of filters is a recent one now. */
+/** Called with the answer to a recipe search, whose filters now count as a recent search. */
 export const dispatchFetchRecentFilters = (answer: unknown) =>
   appStore.dispatch(fetchRecentFilters(answer));

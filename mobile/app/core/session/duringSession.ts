@@ -3,8 +3,8 @@ import { LOGIN, LOGOUT } from '../actions/actionTypes';
 import { logError } from '../logging/log';
 
 /**
- * Runs `work` from each `LOGIN` on; the `LOGOUT` after it stops what still runs. What fails ends
- * with its session and takes nothing with it.
+ * Runs `work` from each `LOGIN` until the next `LOGOUT`. If it fails, it starts again with the next
+ * session; other flows are not affected.
  */
 export function* duringSession(work: () => Generator) {
   while (true) {

@@ -1,7 +1,7 @@
 import { call, take } from 'typed-redux-saga';
 import { logError } from '../logging/log';
 
-/** Handles one action after the other. A failure ends its pass only; `rescue` then leads on. */
+/** Handles one action after the other. After a failure `rescue` runs, and the next action is awaited. */
 export function* onEach<Action extends { type: string }>(
   types: string | string[],
   handle: (action: Action) => unknown,

@@ -1,9 +1,9 @@
-/** A change that is sent later: when its time has come, or when something hurries it. */
+/** A change that is sent after a delay, or earlier if another change or the sign-out requires it. */
 type Waiting = {
   things: readonly string[];
   send: () => Promise<unknown>;
   timer: ReturnType<typeof setTimeout>;
-  /** For a change that nobody misses once a newer one of the same things takes its place. */
+  /** Set for a change that needn't be sent when a newer one of the same things replaces it. */
   onReplaced?: () => void;
 };
 
@@ -11,7 +11,7 @@ const waiting = new Set<Waiting>();
 /** The newest change of each thing that has been sent and not answered yet. */
 const underWay = new Map<string, Promise<unknown>>();
 
-/** Lets changes go that wait for the answers to earlier ones. */
+/** Functions that send changes at once which wait for the answers to earlier ones. */
 const inLine = new Set<() => void>();
 
 const answered = (earlier: Promise<unknown>[]) =>
@@ -27,7 +27,7 @@ const answered = (earlier: Promise<unknown>[]) =>
 const waitingFor = (things: readonly string[]) =>
   [...waiting].filter(change => change.things.some(thing => things.includes(thing)));
 
-/** Answers whether that was still possible. */
+/** Returns whether that was still possible. */
 function callOff(change: Waiting) {
   clearTimeout(change.timer);
   return waiting.delete(change);
@@ -64,7 +64,7 @@ export function saveInOrder<Answer>(things: readonly string[], save: () => Promi
   return sent;
 }
 
-/** For quick presses: only the last one of a burst is sent, the others answer nothing. */
+/** For quick presses: only the last change of a burst is sent, the others resolve to undefined. */
 export const saveAfterPause = <Answer>(
   things: readonly string[],
   save: () => Promise<Answer>,
@@ -85,7 +85,7 @@ export const saveAfterPause = <Answer>(
 
 /**
  * For what can be undone for a while: `save` runs when that is over, or when the things are changed
- * again. Answers how to call it off, which tells whether that was still possible.
+ * again. Returns the function that cancels it, which returns whether that was still possible.
  */
 export function saveUnlessUndone(
   things: readonly string[],
@@ -99,7 +99,7 @@ export function saveUnlessUndone(
 
 /**
  * For when the application may end at any time: sends all that still waits, for its time or for the
- * answer to an earlier change. Tells whether anything waited for its time.
+ * answer to an earlier change. Returns whether any change was still delayed.
  */
 export function sendDelayedSaves() {
   const isAnyWaiting = waiting.size > 0;
@@ -109,8 +109,8 @@ export function sendDelayedSaves() {
 }
 
 /**
- * Before the user is signed out: ends when everything has been saved. An answer that comes after
- * the log-out is dropped, so nothing may go on waiting for it.
+ * Before the user is signed out: resolves when everything has been saved. Answers that come after the
+ * log-out are dropped, so nothing may go on waiting for them.
  */
 export function sendPendingSaves() {
   const hurried = [...waiting].map(async change => sendNow(change));

@@ -46,13 +46,13 @@ const WIPE_STEPS = [
 const isSignIn = (action: Action) =>
   action.type === CHANGE_LOGIN_STATE && (action as LoginStateChange).payload.loggedIn;
 
-/** Each step runs, whatever became of the one before: nothing of the user may stay behind. */
+/** Runs every step, also after one has failed: no data of the user may stay behind. */
 export function* logoutTask() {
-  // Who closes the application while the last changes are being saved has signed out, too.
+  // First, so that the user is signed out even if the application is closed during the steps below.
   removeStoredToken().catch(logError);
-  // What they offer to undo is sent now.
+  // The changes that they offer to undo are sent now.
   ToastService.hideToasts();
-  // A sign-in ends the wait: until the wipe the next user would see this one's data.
+  // A sign-in ends the wait: until the data are deleted, the next user would see them.
   yield* race([call(sendPendingSaves), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
   for (const step of WIPE_STEPS) {
     try {
@@ -70,12 +70,12 @@ function* openSession(token: string) {
   const isOpen = yield* select(({ authProps }: RootState) => authProps.loggedIn);
   if (!isOpen) yield* put(changeLoginState(true, token));
   yield* call(() => stored);
-  // Another tab would go on as somebody else, and store what it knows under this session.
+  // Another tab would go on as the former user, and store that user's data in this session.
   if (isNew) otherTabs.restart();
 }
 
 export function* changeLoginStateFlow() {
-  // The newest wish waits while an older one is carried out.
+  // While one change is carried out, only the newest of those that follow is kept.
   const changes = yield* actionChannel<LoginStateChange>(CHANGE_LOGIN_STATE, buffers.sliding(1));
   while (true) {
     const { payload } = yield* take(changes);

@@ -12,7 +12,7 @@ const AUTH_TOKEN = 'AUTH_TOKEN';
 let sessionToken: string | null | undefined;
 const changeStoredToken = inTurn();
 
-/** From the next start on nobody is signed in; until then requests go on being signed. */
+/** The next start finds nobody signed in; until then requests are still signed. */
 export const removeStoredToken = () =>
   changeStoredToken(async () => {
     await Promise.all([

@@ -9,7 +9,7 @@ import { keepStoredFields } from './storedSlices';
 
 export type Root = () => Generator;
 
-/** A failure that escapes a root ends that root only: the others go on. */
+/** An uncaught failure ends only the root flow in which it happened. */
 function* runRoot(root: Root) {
   try {
     yield* call(root);

@@ -2,7 +2,7 @@ import type { Middleware, UnknownAction } from 'redux';
 import { trackFilters } from '../filters/filterAnalytics';
 import type { RootState } from './state';
 
-/** What the analytics hear about a change; the reducers stay free of it. */
+/** Reports changes of filters to the analytics, so that the reducers needn't. */
 export const reactions: Middleware<object, RootState> = store => next => action => {
   const before = store.getState();
   const result = next(action);

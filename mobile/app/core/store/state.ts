@@ -43,7 +43,7 @@ const SLICES = {
 // An alias of this type couldn't be indexed with a slice that is only known at run time.
 export interface RootState extends StateFromReducersMapObject<typeof SLICES> {}
 
-// Each slice names the actions that it answers; the store takes every action there is.
+// Each slice declares only the actions that it handles; the store dispatches every action to it.
 const reducers = { ...SLICES } as unknown as Record<string, Reducer>;
 let reduceAll = combineReducers(reducers);
 

@@ -11,12 +11,12 @@ export class Refusal extends Error {
   }
 }
 
-/** Takes an answer without success as what it is: a failure. */
+/** Throws when the back end answered without success. */
 export function expectSuccess(outcome?: Outcome | null) {
   if (!outcome?.success) throw new Refusal(outcome?.message);
 }
 
-/** Of errors whose message the back end wrote for the user. */
+/** Codes of the errors whose message the back end wrote for the user. */
 const TOLD_CODES: unknown[] = ['BAD_REQUEST', 'NOT_FOUND'];
 
 /** The end of a session has its own alert, and leads to the first screen. */

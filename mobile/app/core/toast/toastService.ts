@@ -22,8 +22,8 @@ export type ToastPool = {
 let pool: ToastPool | undefined;
 
 /**
- * The first pool stays: the application draws its toasts in one place. Answers how to take it back
- * when it goes, so that the one drawn after it can follow.
+ * Registers the pool, unless there is one: toasts are shown in one place. Returns the function that
+ * removes it again.
  */
 export function setToastRef(ref: ToastPool) {
   pool ??= ref;

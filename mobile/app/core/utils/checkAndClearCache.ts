@@ -3,7 +3,7 @@ import { garbageCollectCache } from '../graphql/client';
 
 const SHORT_OF_MEMORY = 0.2;
 
-/** Gives back what can be fetched again: pictures when memory runs short, unused server data. */
+/** Frees memory: pictures, when it runs short, and cached server data that nothing refers to. */
 export async function checkAndClearCache() {
   try {
     const usage = await memory.usage();
@@ -12,6 +12,6 @@ export async function checkAndClearCache() {
     }
     garbageCollectCache();
   } catch {
-    // Nothing is lost: the next call tries again.
+    // The next call tries again.
   }
 }

@@ -19,7 +19,7 @@ type Comparison<Props extends object> = {
   propsForSizeCheck?: readonly (keyof Props)[];
 };
 
-/** Whether a component must draw again; functions are made anew at every draw and don't count. */
+/** Whether a component must render again; functions are new at every render and don't count. */
 export function shallowCompareNoFunc<Props extends object>({
   next,
   current,

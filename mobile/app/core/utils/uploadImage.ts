@@ -30,8 +30,8 @@ function refuseUnreadable(error: unknown): never {
 }
 
 /**
- * Sends a picture straight to the storage. Answers the address under which it is served from then
- * on; fails with the back end's reason where it gave one.
+ * Sends a picture straight to the storage and returns the address under which it is served from then
+ * on. Throws the back end's reason where it gave one.
  */
 export async function sendImage<Field extends string, Variables extends OperationVariables>({
   imagePath,
@@ -62,7 +62,7 @@ export async function sendImage<Field extends string, Variables extends Operatio
   return addresses.imageUrl;
 }
 
-/** The same, but answers nothing when it failed: the caller tells the user. */
+/** The same, but returns undefined after a failure: the caller tells the user. */
 export async function uploadImage<Field extends string, Variables extends OperationVariables>(
   upload: Upload<Field, Variables>,
 ) {

@@ -18,7 +18,7 @@ export async function getChannelAddress(name: ChannelName) {
   return `${getWsProtocol()}${host}/ws/${name}/${token}/`;
 }
 
-/** A failed connection speaks as a message too: one with `error`. */
+/** A failed connection arrives as a message too: one with `error`. */
 type Failable<Message> = Message & { error?: unknown };
 
 /**

@@ -16,7 +16,7 @@ function* listen(listener: GeneralChannelListener) {
   }
 }
 
-/** Hears the general channel on a socket of its own until the answered function is called. */
+/** Listens to the general channel on a socket of its own until the returned function is called. */
 export function listenToGeneralChannel(listener: GeneralChannelListener) {
   const task = runSaga({}, listen, listener);
   return () => task.cancel();

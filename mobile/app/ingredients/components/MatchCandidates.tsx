@@ -12,7 +12,7 @@ import { PurchasePlaceholder } from './PurchasePlaceholder';
 
 type Props = {
   title: string;
-  /** Nothing while they are being looked for. */
+  /** Undefined while they are being read. */
   matches?: readonly MatchedPurchase[];
   selectedId?: string;
   onSelect: (purchase?: MatchedPurchase) => void;

@@ -132,7 +132,7 @@ export function RecipeIngredientModal(props: Props) {
   const additions = useIngredientAdditions(line, props.productId);
   const swapMatch = useSwapMatch(props);
 
-  /** Answers whether the choice is settled. */
+  /** Returns whether the choice is final. */
   const swap = async (chosen: MatchedPurchase) => {
     setPurchase(chosen);
     const outcome = await swapMatch(chosen);

@@ -70,7 +70,7 @@ export function RecipeIngredientModalContainer({
   const dispatch = useDispatch();
   const [currentTab, setCurrentTab] = useState<IngredientSheetTab>(SHOPPING_CART);
   const [swapPurchase, selectSwapPurchase] = useState<MatchedPurchase>();
-  // Once it was too high for the window it stays compact: it would jump back and forth.
+  // Once compact it stays so: otherwise it would jump back and forth at the window's height.
   const [isCompact, setCompact] = useState(false);
 
   return (

@@ -47,7 +47,7 @@ export const withInvoiceWithPurchases = withHook(
   }),
 );
 
-/** Says whether the household has looked through the invoice. */
+/** Stores whether the household has reviewed the invoice. */
 export const useUpdateInvoice = () => useSend(UPDATE_INVOICE_MUTATION);
 export const withUpdateInvoice = withHook(() => ({ updateInvoice: useUpdateInvoice() }));
 

@@ -35,7 +35,7 @@ import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 
 const LOOK_AGAIN_MS = 2000;
 const LOOK_FOR_SCREENS_MS = 100;
-/** The first screens come to rest before a link that launched the application opens its own. */
+/** A link that launched the application opens its screen after the first screens have settled. */
 const LAUNCH_DELAY_MS = 1500;
 
 /** A session opens its tabs by replacing everything else: what came earlier would be gone. */

@@ -105,7 +105,7 @@ function* handleLaunchNotification(notification: NotificationData) {
   yield* call(handleNotification, notification);
 }
 
-/** Keeps nothing: what is opened while another message is still being handled is passed over. */
+/** Has no buffer: a message that is opened while another one is being handled is ignored. */
 const getChannel = () => eventChannel<NotificationData>(notifications.onOpened);
 
 function* notificationOpenTask() {

@@ -101,7 +101,7 @@ async function openIncoming({ kind, text }: Incoming, initial: boolean) {
   else if (isShared) openScreen(openImportRecipeLink({ url: text }));
 }
 
-/** Turns what other applications hand over into actions, until the answered function is called. */
+/** Turns what other applications hand over into actions, until the returned function is called. */
 export function receiveLinks() {
   let last: (Incoming & { initial: boolean; at: number }) | undefined;
 

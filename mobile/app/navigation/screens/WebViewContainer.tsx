@@ -11,7 +11,7 @@ export default function WebViewContainer({ route }: ScreenProps<'WebViewContaine
       try {
         onUnmount.current?.();
       } catch {
-        // What the opener wanted to do must not keep the user on this page.
+        // A failure of the opener's callback must not keep the user on this page.
       }
     },
     [],

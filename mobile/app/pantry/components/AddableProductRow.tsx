@@ -68,5 +68,5 @@ export const AddableProductRow = memo(function AddableProductRow({
   return <ProductItem addButton onAdd={add} onOpen={() => onOpen({ product })} product={product} />;
 });
 
-// Who adds one product after the other finds the next button where it was.
+// Rows keep their height, so that the next "add" button stays where it was.
 const styles = StyleSheet.create({ asHighAsProduct: { minHeight: 91 } });

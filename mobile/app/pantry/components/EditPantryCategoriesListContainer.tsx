@@ -72,7 +72,7 @@ function EditPantryCategoriesListContainer({
   const [listed, setListed] = useState({ categories: known ?? [], versions });
   const orderChanged = useRef(false);
 
-  // Whatever is stored anew replaces the order that was being tried.
+  // A new stored order replaces the one that the user was arranging.
   if (known && versions !== listed.versions) setListed({ categories: known, versions });
 
   const { categories } = listed;

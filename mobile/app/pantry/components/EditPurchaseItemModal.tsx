@@ -41,7 +41,7 @@ type Props = WithUpdatePurchases &
   WithFrozen &
   WithUpdateExpirationDate & {
     purchase: PurchaseRecord;
-    /** Told the whole purchase after every change, and again when it is known what was stored. */
+    /** Called with the whole purchase after every change, and again with what was stored. */
     onUpdatePurchase?: (purchase: PurchaseRecord) => void;
     onRemove?: (purchaseId: string) => void;
     /** A removal, or its undoing, has been saved. */

@@ -81,7 +81,7 @@ export function PurchaseHistoryListContainerPure({
     dispatch(openProductOptionsCardSingleton({ options }));
   };
 
-  // Always the same function: rows are drawn again for another one.
+  // Always the same function: a new one would render all rows again.
   const openProduct = useCallback(
     ({ node }: HouseholdPurchaseEdge) => {
       const { product } = node;

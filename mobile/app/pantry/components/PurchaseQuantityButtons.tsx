@@ -29,7 +29,7 @@ export type PurchaseQuantityButtonsProps = {
   noRefresh?: boolean;
   /** For a purchase that exists only on this device: nothing is sent. */
   noEffect?: boolean;
-  /** Told every new quantity at once, and the stored one again when it could not be saved. */
+  /** Called with every new quantity at once, and with the stored one when saving failed. */
   onChangeQuantity?: (quantity: number) => void;
   /** A removal starts; `cancel` stops it as long as nothing has been sent, and tells whether it did. */
   onRemove?: (cancel: () => boolean) => void;

@@ -55,7 +55,7 @@ type Props = Pick<
   renderButtons?: () => ReactNode;
   /** In place of the name block. */
   CustomText?: ReactNode;
-  /** Draws again at every change, also at one that the row doesn't know of. */
+  /** Renders at every change of the parent, also when the row's own data stay the same. */
   alwaysUpdate?: boolean;
   /** In place of everything that a tap does. */
   onOpen?: (purchase: PurchaseEdge) => void;

@@ -44,7 +44,7 @@ type Props = WithSetPurchaseCategories &
     manyPurchases?: readonly SelectedItem[];
     /** Ticked at the start; without it, where the purchase is filed. */
     currentCategories?: readonly CategoryEdge[];
-    /** Told the ticked categories when the user leaves, and the former ones when they stay. */
+    /** Called with the ticked categories when the user leaves, and with the former ones if saving failed. */
     saveCategories?: (categories: readonly CategoryEdge[]) => void;
     close?: () => void;
   };
@@ -68,7 +68,7 @@ export function SelectPurchaseCategoriesModalPure({
   const filedUnder = currentCategories ?? purchase?.pantrycategorySet?.edges ?? [];
   const [ticks, setTicks] = useState(() => new Map(filedUnder.map(({ node }) => [node.id, true])));
   const known = householdPantryCategories?.edges;
-  // The order in which the user left the editor, until the back end's own arrives.
+  // The order that the user has just arranged, until the stored one has been read again.
   const [ordered, setOrdered] = useState<{
     edges: EditableCategoryEdge[];
     instead?: typeof known;

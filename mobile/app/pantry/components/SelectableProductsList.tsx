@@ -15,7 +15,7 @@ type RowProps<Item extends PurchaseEdge> = {
   index: number;
   selected: boolean;
   toggleItem: Toggle<Item>;
-  /** In place of the usual row. Rows are drawn again when this function is another one. */
+  /** Replaces the usual row. A new function renders all rows again. */
   renderItem?: (
     item: Item,
     index: number,
@@ -36,7 +36,7 @@ type Props<Item extends PurchaseEdge> = Pick<
     keyExtractor?: (item: Item) => string;
     /** Whether a row's key is that of a product or of a purchase. */
     selectorKey?: 'selectedProductIdsDict' | 'selectedPurchaseIdsDict';
-    /** Told the whole selection after each change. */
+    /** Called with the whole selection after each change. */
     onToggle?: (selection: Selection) => void;
     fetchMore?: () => unknown;
     refetch?: () => void;
@@ -87,7 +87,7 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
 > {
   state: Selection = NOTHING_SELECTED;
 
-  // Quick taps come before the state has changed.
+  // React updates the state later, and a second tap may come before that.
   private selection = NOTHING_SELECTED;
 
   private change(selection: Selection, report = this.props.onToggle) {

@@ -5,7 +5,7 @@ import { pluralize } from '../../core/utils/units';
 
 type Props = { expiredPurchasesCount: number; close?: () => void };
 
-/** Reminds of expired food before the update-pantry sheet closes. */
+/** Reminds the user of expired food before the update-pantry sheet closes. */
 export function UpdateExpirationDatesModal({ expiredPurchasesCount, close }: Props) {
   const dispatch = useDispatch();
   const closeEverything = () => dispatch(closeModal());

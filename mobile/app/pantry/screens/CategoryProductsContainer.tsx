@@ -21,7 +21,7 @@ export default function CategoryProductsContainer({
   const onceLeft = useRef<() => void>(undefined);
   useEffect(
     () => () => {
-      // The screen before it has come back by then, and can take the focus.
+      // By then the previous screen is back and can take the focus.
       if (onceLeft.current) setTimeout(onceLeft.current);
     },
     [],

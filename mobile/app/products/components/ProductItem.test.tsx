@@ -18,7 +18,7 @@ test('a press shows at once, and a list that refused it takes it back', async ()
 
   await press('Add to shopping list');
   expect(add).toHaveBeenCalledWith('7');
-  // The list has not told yet which item to remove.
+  // The list hasn't been read yet, so it isn't known which item to remove.
   await press('Remove from shopping list');
   expect(remove).not.toHaveBeenCalled();
   await act(async () => answer(false));

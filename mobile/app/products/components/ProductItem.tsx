@@ -28,7 +28,7 @@ type Props<Product extends ListedProduct> = {
 };
 
 type State = {
-  /** What the last press asked for, until the shopping list shows it. */
+  /** What the last press requested, until the shopping list shows it. */
   asked?: 'on' | 'off';
 };
 
@@ -39,7 +39,7 @@ export default class ProductItem<Product extends ListedProduct> extends Componen
 > {
   state: State = {};
 
-  // New handlers don't change the look, and a press finds the newest ones.
+  // New handlers need no new render: a press calls the newest ones.
   shouldComponentUpdate(next: Props<Product>, nextState: State) {
     return nextState !== this.state || shallowCompareNoFunc({ next, current: this.props });
   }

@@ -59,7 +59,7 @@ export class ProductOptionsCard extends Component<Props> {
     } catch (error) {
       logError(error);
     }
-    // Meanwhile the screen may have taken the card away and opened the next one under its id.
+    // In the meantime the screen may have closed the card and opened the next one with the same id.
     if (this.isGone) return;
     if (this.props.options === options) this.props.onClose(options.id);
     else this.moveTo(1);

@@ -39,7 +39,7 @@ export class ProductOptionsCardsButtonsPure extends Component<Props, State> {
     const { options, selectItems, stopTimeout } = this.props;
     if (options === known) return;
     if (this.actionTaken && options.ids.length !== known.ids.length) {
-      // What was dealt with is done; the user has begun a new selection.
+      // The action on the former selection is done; this is a new one.
       this.actionTaken = false;
       stopTimeout();
       const { ids, purchaseIds } = options;

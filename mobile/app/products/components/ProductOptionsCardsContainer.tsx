@@ -6,12 +6,12 @@ import { PLATFORM_LOOK } from '../../platform/look';
 import { getVisibleOptions } from '../productOptionsCards';
 import { ProductOptionsCard } from './ProductOptionsCard';
 
-/** Draws the cards that screens have opened; mounted once, over all screens. */
+/** Renders the cards that screens have opened; mounted once, over all screens. */
 export function ProductOptionsCardsContainer() {
   const cards = Object.values(useSelector(getVisibleOptions));
   const dispatch = useDispatch();
   if (cards.length === 0) {
-    // A card may go with the first half of a double tap: the tabs lie below it.
+    // A card may close on the first half of a double tap, whose second half must not press a tab.
     return (
       <View pointerEvents="box-none" style={styles.tabs}>
         <SecondTapCatcher />

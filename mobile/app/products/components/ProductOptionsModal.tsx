@@ -21,7 +21,7 @@ type Props = WithUserQuery & {
   addToShoppingList: () => void;
   removeFromShoppingList: () => void;
   onCreatePurchase: () => void;
-  /** Answers whether the purchase is out of the pantry now. */
+  /** Returns whether the purchase is out of the pantry now. */
   onRemovePurchase: () => Promise<boolean>;
   onEditExpDate: () => void;
   onEditProduct: () => void;

@@ -4,7 +4,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {
   product: { id: string };
-  /** Reads the list around it again: with its match found, the product has left it. */
+  /** Reads the surrounding list again, which no longer contains the product once it is matched. */
   refetch?: () => unknown;
 };
 

@@ -7,7 +7,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
 
 type Props = {
-  /** Answers whether the product was swapped: the screen is left then. */
+  /** Returns whether the product was swapped: the screen is left then. */
   onSwapProduct: () => Promise<boolean>;
   /** The product is the one to be replaced, not one that may replace it. */
   notCandidate?: boolean;

@@ -33,7 +33,7 @@ type SavedProduct = EditedProduct | Awaited<ReturnType<Props['readProduct']>>;
 type State = {
   product: string;
   brand: string;
-  /** Absent until something is typed. */
+  /** Undefined until something is typed. */
   weight?: string;
   unit: string;
   productError?: string;

@@ -92,7 +92,7 @@ export const FilterGroup = ({ title, updateFunction, ...choices }: GroupProps) =
       {...choices}
       updateFunction={value => {
         updateFunction(value);
-        // After a failure the next chip tries again.
+        // If this fails, the next chip tries again.
         completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
       }}
     />

@@ -134,7 +134,7 @@ function RecipeFilters({
       <IngredientsFilter
         ingredientFilters={filters.ingredientFilters}
         isInPantry={cookNowFilter}
-        // With other ingredients to offer, the section is another one.
+        // A new key, because the section offers other ingredients and starts with other choices.
         key={`${cookNowFilter}`}
         updateIngredientsFilter={filters.updateIngredientsFilter}
       />

@@ -23,7 +23,7 @@ type Props = WithCreatePurchases & { ingredients: readonly SelectableLine[] };
 
 const keyOf = ({ node }: SelectableLine) => node.id;
 
-/** Who doesn't buy a missing ingredient has it, mostly: offers to record that. */
+/** Offers to add the missing ingredients to the pantry that the user doesn't buy, as they mostly have them. */
 function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
   const dispatch = useDispatch();
   const [leftOut, setLeftOut] = useState<ReadonlySet<string>>(new Set());

@@ -37,7 +37,7 @@ const Servings = ({ servings, scaleFactor, onSelect }: ServingsProps) => (
   </View>
 );
 
-/** What the user neither buys nor has: it may be in the pantry without being recorded. */
+/** Ingredients that are neither bought nor recorded in the pantry: the household may have them anyway. */
 const getMissingIngredientsToAddToPantry = ({
   missingIngredients,
   selectedRecipeIngredientIds,

@@ -38,7 +38,7 @@ export type CardProps = {
   navigateToReviewIngredientsContainer?: (recipeId: string) => void;
 };
 
-/** Who has just tapped a card doesn't want its menu. */
+/** After a tap on a card its menu doesn't open for so long. */
 const NO_MENU_AFTER_TAP_MS = 1000;
 
 export const getRecipePosition = ({ index = 0, itemIndex = 0, numberOfColumns = 2 }: CardProps) =>

@@ -43,7 +43,7 @@ function* followMatchesTask({ payload }: RecipesEvent) {
 
 function* recipeEventsFlow() {
   yield* takeLatest(WEBSOCKET_EVENT_NEW_RECIPES, followMatchesTask);
-  // Who fills the pantry adds one thing after the other, and looks at recipes later.
+  // Users add several products in a row, so the matches are read after the last one.
   yield* debounce(PAUSE_AFTER_CHANGES_MS, changesMatches, refreshMatches);
   yield* put(promptUpdatePantry());
 }

@@ -48,7 +48,7 @@ export const removeFrom =
 
 type FilterAction = Action<string> & { payload?: unknown };
 
-/** A reducer that answers the types of the table and leaves its state alone for all others. */
+/** A reducer that handles the action types of the table and ignores all others. */
 export const filterReducer =
   <State>(initialState: State, changes: Record<string, Change<State>>) =>
   (state: State = initialState, action: FilterAction): State =>

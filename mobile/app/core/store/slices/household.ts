@@ -13,7 +13,7 @@ type HouseholdState = {
 
 const INITIAL_STATE: HouseholdState = { householdCoreIngredientsById: {}, hash: null };
 
-/** Nothing when an edge names no ingredient: half an index would hide what the household has. */
+/** Undefined when an edge names no ingredient: half an index would hide what the household has. */
 function indexById({ edges }: CoreIngredientConnection) {
   const byId: Record<string, NonNullable<CoreIngredientEdge>> = {};
   for (const edge of edges ?? []) {
