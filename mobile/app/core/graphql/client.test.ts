@@ -5,6 +5,9 @@ import { keyValueStorage } from '../../platform/keyValueStorage';
 import { changeLoginState } from '../actions/sessionActions';
 import { saveToken, signOut } from '../storage/sessionToken';
 import { type AppStore, setAppStore } from '../store/appStore';
+import { knownUser } from '../user/currentUser';
+import { knowRosa } from '../user/testing';
+import { hearNews } from './answerAges';
 import { client, forgetServerData, persistor } from './client';
 import { initializeDeviceUUID } from './deviceUuid';
 
@@ -148,6 +151,17 @@ test('after the log-out no change is answered any more, but a sign-in that was q
   for (const answer of answers) answer();
   await new Promise(setImmediate);
   expect(answered).toEqual(['loginUser']);
+});
+
+test('in another household nothing is known but the user', () => {
+  knowRosa();
+  const query = gql`query shelf { shelf }`;
+  client.writeQuery({ query, data: { shelf: 'their bread' } });
+  hearNews({ householdId: '1', changes: { pantry: 1 } });
+  expect(client.readQuery({ query })).toEqual({ shelf: 'their bread' });
+  hearNews({ householdId: '2', changes: { pantry: 2 } });
+  expect(client.readQuery({ query })).toBeNull();
+  expect(knownUser()?.firstName).toBe('Rosa');
 });
 
 test('one list answers for all ways to leave its filters empty, and for all its pages', () => {
