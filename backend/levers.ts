@@ -10,7 +10,7 @@ import { sentMails } from './core/mail.ts';
 
 type Trouble = { delay?: number; error?: string };
 
-/** By operation name; each strikes once. */
+/** By operation name; each happens once. */
 const troubles = new Map<string, Trouble>();
 
 export async function sufferTrouble(operation?: string | null) {
@@ -35,7 +35,7 @@ const userOf = ({ user }: Order) =>
     user,
   ) ?? refuse('There is no such user');
 
-/** For trying things out: each is a POST with a JSON body, and answers JSON. */
+/** For trying things out: each is a POST request with a JSON body, which is answered with JSON. */
 const levers: Record<string, (order: Order) => unknown> = {
   '/dev/outbox': () => sentMails(),
   '/dev/trouble': ({ operation, delay, error }) => {

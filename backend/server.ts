@@ -35,7 +35,7 @@ async function graphqlHandler() {
     logging: 'warn',
     requestId: false,
     maxRequestBodySize: MOST_BYTES,
-    // Else a stack trace goes out wherever NODE_ENV is "development".
+    // Otherwise errors contain a stack trace when NODE_ENV is "development".
     maskedErrors: { isDev: false },
     plugins: [documentLimits, rowLimit, answerAges, knownRows, compressedAnswers],
     context: async ({ request, params, req }) => {
@@ -100,7 +100,7 @@ export async function startServer(port = settings.port) {
 
   const channels = new WebSocketServer({ noServer: true, maxPayload: 1024 });
   server.on('upgrade', async (request, socket, head) => {
-    // A caller may be gone before the answer; unheard, that error would end the server.
+    // The caller may disconnect before the answer. Without a listener, that error would end the server.
     socket.on('error', () => socket.destroy());
     const token = request.url?.match(/^\/ws\/general\/([^/]+)\/$/)?.[1];
     try {

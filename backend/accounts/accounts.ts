@@ -17,7 +17,7 @@ export const userById = (id: number | null) => one<User>('SELECT * FROM users WH
 export const userByEmail = (email: string) =>
   one<User>('SELECT * FROM users WHERE email = ?', email.trim());
 
-/** No longer one can receive mail, and the pattern takes its time over very long texts. */
+/** Mail servers accept no longer address, and the pattern below is slow on very long texts. */
 const LONGEST_ADDRESS = 254;
 
 export const isEmailAddress = (text: string) =>
@@ -59,7 +59,7 @@ export function createUser(details: NewUser) {
 export const changeUser = (id: number, changes: Record<string, Value>) =>
   changeRow('users', id, changes);
 
-/** Every token made so far stops working, but for those of the one session that may go on. Open channels end. */
+/** Ends every session of the user, except `keptSession`, and closes their open channels. */
 export function endSessions(userId: number, keptSession?: string) {
   run(
     'UPDATE users SET tokenVersion = tokenVersion + 1, keptSession = ? WHERE id = ?',

@@ -12,7 +12,7 @@ import {
   removeMember,
 } from './households.ts';
 
-/** Outsiders are shown who lives there; the other fields stay empty for them. */
+/** Users of other households only see who lives there; the other fields are empty for them. */
 function visibleTo({ user }: Context, household: Household) {
   if (user?.householdId === household.id) return household;
   const { id, name, adminId } = household;

@@ -45,14 +45,14 @@ export function moveMember(user: User, to: number, purchases: MemberMove['purcha
   for (const household of [from, to]) everythingChanged(household);
 }
 
-/** Everyone always has a household: who leaves one gets another, empty one. */
+/** Every user always has a household: who leaves one gets a new, empty one. */
 export function giveNewHousehold(user: User, purchases: MemberMove['purchases']) {
   const created = createHousehold(user.lastName);
   moveMember(user, created, purchases);
   return created;
 }
 
-/** Who is sent away still knows the household's code and id, and either would let them in again: both change. */
+/** Removes a member. The household gets a new code and id, as either would let the member in again. */
 export function removeMember(member: User) {
   const id = householdId();
   run(
@@ -65,7 +65,7 @@ export function removeMember(member: User) {
   giveNewHousehold({ ...member, householdId: id }, 'deleted');
 }
 
-/** Whoever has been there longest takes over from an admin who left; nobody left, no household. */
+/** Makes the longest-standing member the admin when the admin has left, and deletes a household without members. */
 export function tidyHousehold(id: number) {
   const members = membersOf(id);
   if (members.length === 0) run('DELETE FROM households WHERE id = ?', id);

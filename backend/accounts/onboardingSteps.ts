@@ -1,7 +1,7 @@
 import { all, one, run, transaction } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 
-/** Screens and prompts that don't exist yet: new accounts have them behind them. Shrinks as they are built. */
+/** Steps whose screens don't exist yet count as completed for new accounts. Remove each when its screen is built. */
 const DONE_FOR_NEW_ACCOUNTS = [
   'CHOOSE_ONBOARDING_PATH',
   'SELECT_PRODUCTS',

@@ -7,12 +7,12 @@ const MINUTES = 5;
 export const TRIED_TOO_OFTEN = `Too many wrong passwords. Please try again in ${MINUTES} minutes.`;
 
 /**
- * By where the guesses come from, so that a stranger's don't keep the owner out; and by the stored
- * password, so that a new one can be used at once.
+ * Counted by the caller's address, so that a stranger's guesses don't lock the owner out, and by the
+ * stored password, so that a new one can be used at once.
  */
 const wrongTries = new Map<string, number>();
 
-/** Each try counts as wrong until it has proved right, also when many arrive at once. */
+/** Each try counts as wrong until it is checked, so that many at once get no extra guesses. */
 export async function tryPassword(user: User, password: string, { callerAddress }: Context) {
   const tries = `${user.passwordHash} from ${callerAddress}`;
   const before = wrongTries.get(tries) ?? 0;

@@ -50,7 +50,7 @@ async function updateUser(changes: UpdateUserInput, context: Context) {
   const { password, firstName, lastName, profileBio, phoneNumber, rememberDietsAllergens } =
     changes;
   const passwordHash = password ? await hashPassword(password) : undefined;
-  // Looked up after all waiting, during which somebody else may have taken the address.
+  // Checked after the last `await`: until then somebody else may have taken the address.
   if (email && (userByEmail(email)?.id ?? user.id) !== user.id) return refusal(EMAIL_TAKEN);
   changeUser(user.id, {
     email,

@@ -49,7 +49,7 @@ export const ratingResolvers = defineResolvers({
   Query: {
     userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
     userReviews(_, { first, after, ...subject }, context) {
-      // The caller's own stands above the others'.
+      // The caller's own rating comes first.
       const ratings = all<Rating>(
         `SELECT * FROM ratings
          WHERE subjectType = ? AND subjectId = ? AND review <> '' AND userId <> ?

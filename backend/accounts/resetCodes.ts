@@ -17,7 +17,7 @@ const validCode = (userId: number) =>
 export async function newResetCode(userId: number) {
   const code = String(randomInt(1_000_000)).padStart(6, '0');
   const codeHash = await hashPassword(code);
-  // Read after that wait: guesses may have arrived meanwhile.
+  // Read after hashing, which takes a while: guesses may have arrived in the meantime.
   const triesLeft = validCode(userId)?.triesLeft ?? TRIES;
   if (triesLeft === 0) return null;
   run(
@@ -30,7 +30,7 @@ export async function newResetCode(userId: number) {
   return code;
 }
 
-/** A wrong guess costs a try, also when many arrive at once. */
+/** A wrong guess uses up a try, also when many arrive at once. */
 export async function isResetCode(userId: number, guess: string) {
   const code = validCode(userId);
   const mayTry = run(

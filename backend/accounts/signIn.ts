@@ -29,7 +29,7 @@ export const EMAIL_TAKEN = 'Email is already taken';
 const NOT_VERIFIED = 'This sign-in could not be verified';
 const HAS_ACCOUNT = 'Your e-mail address has an account already. Please log in as you did before.';
 
-/** The rest of the operation runs, and answers, as this user. */
+/** Runs the rest of the operation as this user. */
 function signIn(context: Context, user: User) {
   context.user = user;
   return { ok: true, user };

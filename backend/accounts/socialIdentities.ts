@@ -32,7 +32,7 @@ function testIdentity(socialNetwork: SocialIdentity['socialNetwork'], token: str
 
 const appleKeys = createRemoteJWKSet(new URL('https://appleid.apple.com/auth/keys'));
 
-/** Whom the token speaks of, or nobody when Apple didn't sign it for this application. */
+/** The identity in the token, or null when Apple didn't sign it for this application. */
 export async function appleIdentity(
   identityToken: string,
   names: { firstName?: string | null; lastName?: string | null },
@@ -53,7 +53,7 @@ export async function appleIdentity(
   };
 }
 
-/** Whom the token speaks of, or nobody when it wasn't given to this application. */
+/** The identity behind the token, or null when it wasn't issued to this application. */
 export async function facebookIdentity(accessToken: string): Promise<SocialIdentity | null> {
   const { facebookAppId, facebookAppSecret } = settings;
   if (!facebookAppId || !facebookAppSecret) return testIdentity('FACEBOOK', accessToken);

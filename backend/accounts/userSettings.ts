@@ -21,7 +21,7 @@ export const userSettingResolvers = defineResolvers({
         return refused('The unit system is either CUSTOMARY or METRIC');
       }
       changeRow('userSettings', id, given(changes));
-      // The pantry stands in the order that the user likes.
+      // The pantry is sorted by this setting.
       if (changes.purchaseSortType) changed(householdId, 'pantry');
       if (typeof changes.disableSubstitutes === 'boolean') {
         changed(householdId, 'recipes');
@@ -43,7 +43,7 @@ export const userSettingResolvers = defineResolvers({
         scheduleMealPlanDayOfWeek: scheduled(scheduleMealPlanDayOfWeek, 0, 6),
         scheduleMealPlanHour: scheduled(scheduleMealPlanHour, 1, 24),
       };
-      // Without a record everything counts as off, so that is what a change starts from.
+      // Without a record every switch counts as off, so a new record starts like that.
       run(
         `INSERT OR IGNORE INTO notificationPreferences (
           id, newPurchasesEnabled, newPurchasesEmailEnabled, onboardingTipsEmailEnabled,

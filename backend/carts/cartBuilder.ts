@@ -15,7 +15,7 @@ export type Entry = {
   /** The very product that was asked for. */
   wanted?: Product;
   candidates: Product[];
-  /** Nobody has said which kind of food this is. */
+  /** The kind of food was guessed from the text. */
   isGuess: boolean;
 };
 
@@ -62,7 +62,7 @@ export function entriesOf(householdId: number): Entry[] {
   return [...entries.values()];
 }
 
-/** How many packages are enough. */
+/** How many packages cover the amount. */
 function quantityOf({ items }: Entry, { quantityInGramsOrMl }: Product) {
   const pieces = items.reduce((sum, item) => sum + (item.productId ? (item.quantity ?? 1) : 0), 0);
   const amount = items.reduce((sum, item) => sum + (item.quantityInGramsOrMl ?? 0), 0);

@@ -44,8 +44,8 @@ function areasOf(document: DocumentNode, schema: GraphQLSchema) {
 }
 
 /**
- * Every answer tells up to which change it knows what it tells, so that a device can recognise one
- * that comes too late. The answer to a change also says what that has outdated.
+ * Adds to every answer the number of the last change that it contains, so that a device can recognise
+ * an outdated answer. The answer to a mutation also says which areas have changed.
  */
 export const answerAges: Plugin = {
   onExecute({ args }) {

@@ -10,7 +10,7 @@ export type News = { householdId: string; changes: Changes };
 const numberAtStart = Date.now();
 let latestNumber = numberAtStart;
 
-/** An answer that was begun now knows all changes up to this number. */
+/** An answer whose execution starts now contains all changes up to this number. */
 export const currentNumber = () => latestNumber;
 
 export const nextNumber = () => {
@@ -46,13 +46,13 @@ export function countChange(householdId: number, area: Area) {
   });
 }
 
-/** For a change whose message tells all of it: only who was away has to read anything again. */
+/** For a change that its message tells completely: only devices that missed it have to read again. */
 export const countSmallChange = (householdId: number, area: Area) =>
   smallChanges.set(householdId, { ...smallChanges.get(householdId), [area]: nextNumber() });
 
 const lastDays = new Map<number, string>();
 
-/** Food expires without anybody's doing. */
+/** A new day counts as a change, because food expires by itself. */
 function countNewDay(householdId: number) {
   const today = new Date().toDateString();
   const lastDay = lastDays.get(householdId);
@@ -71,10 +71,10 @@ export function newsAfterAbsence(householdId: number): News {
   return { ...news, changes: Object.fromEntries(newest) };
 }
 
-/** The household goes on under another id, of which its devices need not know. */
+/** Moves the change numbers of a household that gets another id. */
 export const keepNews = (formerId: number, id: number) =>
   newsOfHouseholds.set(id, newsOf(formerId));
 
-/** What is meant for everything that the user sees must not reach what came later. */
+/** Whether the area has changed since the user saw it: an action on "all" must not include newer rows. */
 export const hasChangedSince = (householdId: number, area: Area, seenChange?: number | null) =>
   seenChange != null && newsOf(householdId).changes[area] > seenChange;

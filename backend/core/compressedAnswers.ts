@@ -7,7 +7,7 @@ const compress = promisify(gzip);
 /** Smaller answers fit into one packet as they are. */
 const LEAST_BYTES = 1400;
 
-/** A pantry takes a tenth of its size on the way to a phone. */
+/** Compresses answers: a pantry shrinks to a tenth. */
 export const compressedAnswers: Plugin = {
   async onResponse({ request, response, setResponse, fetchAPI }) {
     if (!response.body || !request.headers.get('accept-encoding')?.includes('gzip')) return;

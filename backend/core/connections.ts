@@ -23,7 +23,7 @@ export function connection<Node extends { id?: unknown }>(nodes: Node[], page?: 
     edges,
     pageInfo: {
       startCursor: edges[0]?.cursor ?? null,
-      // Beyond the last page the place stays where it was, else the next call would start again.
+      // After the last page the cursor stays the same: without one, the next call would start again.
       endCursor: edges.at(-1)?.cursor ?? after ?? null,
       hasNextPage: end < nodes.length,
       hasPreviousPage: start > 0,

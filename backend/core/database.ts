@@ -86,7 +86,7 @@ export function transaction<Result>(work: () => Result): Result {
 /** Busy, read-only, failing and full, as SQLite numbers what keeps it from writing. */
 const CANNOT_WRITE = [5, 8, 10, 13];
 
-/** What is written down while somebody only reads: they get their answer also where nothing can be written. */
+/** Runs a write that accompanies a query. If the disk can't be written to, the query is answered all the same. */
 export function noteInPassing(note: () => void) {
   try {
     note();

@@ -47,7 +47,7 @@ test('a channel needs a valid token', async () => {
   assert.match(error.message, /401/);
 });
 
-/** Asks for a channel by hand, to go on as no browser does. */
+/** Opens a channel by hand, in order to send what no browser would send. */
 async function roughCaller(token: string) {
   const socket = connect(Number(new URL(address).port));
   socket.on('error', () => {});

@@ -10,7 +10,7 @@ export type GeneralMessage =
   | {
       payload_type: 'shopping_cart';
       cart_id?: string;
-      /** Must rise from message to message. */
+      /** Must be higher than in the message before. */
       signature: number;
       actions: ('update_all' | 'set_loading')[];
       loading?: boolean;
@@ -39,11 +39,11 @@ export type GeneralMessage =
 
 const socketsByUser = new Map<number, Set<WebSocket>>();
 
-/** The first message tells who was away what they have missed. */
+/** Connects a device. Its first message says what has changed while it was away. */
 export function listen({ id, householdId }: User, socket: WebSocket) {
   const sockets = socketsByUser.get(id) ?? new Set();
   socketsByUser.set(id, sockets.add(socket));
-  // The socket closes by itself when a frame can't be read; unheard, the error would end the server.
+  // The socket closes by itself after an unreadable frame. Without a listener, the error would end the server.
   socket.on('error', () => {});
   socket.on('close', () => {
     sockets.delete(socket);
@@ -90,7 +90,7 @@ export function changedAsTold(householdId: number, area: Area, message: GeneralM
   announce(householdId, message);
 }
 
-/** For who comes into the household: nothing that they know is right any more. */
+/** For a user who moves to another household: all their cached data are outdated. */
 export function everythingChanged(householdId: number) {
   for (const area of Object.keys(MESSAGES) as Area[]) changed(householdId, area);
 }

@@ -208,7 +208,7 @@ function everythingIn(output: GraphQLOutputType, around: string[] = []): string 
 export const argumentsOf = ([, { name: field, args }]: Operation) =>
   Object.fromEntries(args.map(({ name, type }) => [name, valueFor(field, name, type)]));
 
-/** Answers what was read and what was refused; anything else that goes wrong is a fault. */
+/** Returns what was read and what was refused. Any other error fails the test. */
 export async function attempt(
   user: User | null,
   [kind, field]: Operation,

@@ -2,8 +2,8 @@ import type { Plugin } from 'graphql-yoga';
 import { forEachRow } from './rows.ts';
 
 /**
- * A device that reads a list again names the rows that it has. Those that are still the same are
- * answered by their fingerprints, which makes a few kilobytes of several hundred.
+ * A device that reads a list again sends the fingerprints of the rows that it has. For rows that are
+ * unchanged, the answer has only the fingerprint: a few kilobytes instead of several hundred.
  */
 export const knownRows: Plugin = {
   onExecute({ args }) {

@@ -1,4 +1,4 @@
-/** Somebody goes from one household to another, and with them, or not, what they brought into the first. */
+/** A user's move from one household to another, and what becomes of the purchases that they made. */
 export type MemberMove = {
   userId: number;
   from: number;

@@ -1,7 +1,7 @@
 import type { Context } from './context.ts';
 import { refuse } from './errors.ts';
 
-/** Stands in for operations of the contract that nothing answers yet. */
+/** Stands in for operations of the contract that have no resolver yet. */
 export const notYet = (...fields: string[]) =>
   Object.fromEntries(
     fields.map(field => [

@@ -45,7 +45,7 @@ export function isPublic(ip: string) {
 
 class NotPublic extends Error {}
 
-/** Connects to the very address that was looked at: asked again, the name might resolve to another. */
+/** Connects to the address that was checked: a second lookup of the name could return another one. */
 const lookUpPublic: LookupFunction = (name, options, answer) =>
   lookup(name, { ...options, all: true }, (error, found) => {
     if (error) return answer(error, []);
@@ -99,7 +99,7 @@ function ask(address: URL, mostBytes: number, signal: AbortSignal) {
         let size = 0;
         for await (const part of response) {
           size += part.length;
-          // Leaving the loop hangs up.
+          // Leaving the loop closes the connection.
           if (size > mostBytes) throw new Error('It is too large');
           parts.push(part);
         }

@@ -2,9 +2,9 @@ import type { Context } from './context.ts';
 import type { Answers, Arguments } from './contract.d.ts';
 
 /**
- * What stands behind a type of the contract: its name here says which row resolvers return for it, and
- * which its own fields get. Features add theirs beside their tables. For a type that has no row, resolvers
- * return an object of its fields.
+ * Maps a type of the contract to its database row: resolvers return that row for it, and its field
+ * resolvers receive it. Features add their types beside their tables. For a type without a row, resolvers
+ * return an object with its fields.
  */
 // biome-ignore lint/suspicious/noEmptyInterface: features add to it
 export interface Rows {}
@@ -48,7 +48,7 @@ type Wanted<Type, Field> = Type extends keyof Answers
     : never
   : never;
 
-/** TypeScript lets a function return more than is wanted, and so overlooks a field that is misspelt. */
+/** Makes misspelt fields an error: TypeScript by itself lets a function return additional fields. */
 type WithoutUnknownNames<Given> = {
   [Type in keyof Given]: {
     [Field in keyof Given[Type]]: Given[Type][Field] extends (...given: never) => infer Returned
@@ -59,7 +59,7 @@ type WithoutUnknownNames<Given> = {
   };
 };
 
-/** What a feature answers. What the contract doesn't know, or knows otherwise, doesn't compile. */
+/** Defines the resolvers of a feature. Whatever doesn't match the contract doesn't compile. */
 export const defineResolvers = <Given extends Resolvers>(
   resolvers: Given & WithoutUnknownNames<Given>,
 ): Resolvers => resolvers;

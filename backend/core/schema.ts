@@ -10,7 +10,7 @@ const ofEveryFeature = (name: string) =>
     .map(feature => new URL(`${feature}/${name}`, backend))
     .filter(file => existsSync(file));
 
-/** The contract is every file of `schema/`; what answers it are the `resolvers` of every feature that has some. */
+/** Puts together all files of `schema/` and the `resolvers` of every feature. */
 export async function assembleSchema() {
   const contract = new URL('schema/', backend);
   const typeDefs = readdirSync(contract)

@@ -40,7 +40,7 @@ export function sortedConnection<Row extends { id: number }>(
     edges: rows.map((node, index) => ({ node, cursor: cursors[index] })),
     pageInfo: {
       startCursor: cursors[0] ?? null,
-      // Beyond the last page the place stays where it was, else the next call would start again.
+      // After the last page the cursor stays the same: without one, the next call would start again.
       endCursor: cursors.at(-1) ?? after ?? null,
       hasNextPage: found.length > size,
       hasPreviousPage: Boolean(after),

@@ -65,7 +65,7 @@ export async function keepPicture(bytes: Buffer) {
   return `/files/${name}`;
 }
 
-/** Too large a body is read to its end, but not kept: a sender that is cut off never sees the answer. */
+/** A body that is too large is read to its end, but not kept: a sender whose connection is cut sees no answer. */
 async function bodyOf(request: IncomingMessage) {
   const parts: Buffer[] = [];
   let size = 0;
@@ -110,7 +110,7 @@ export function serveUpload(name: string, response: ServerResponse) {
     'cache-control': 'public, max-age=31536000, immutable',
     'x-content-type-options': 'nosniff',
   });
-  // A file that is gone ends this answer; unheard, its error would end the server.
+  // A missing file ends this answer. Without a listener, its error would end the server.
   return createReadStream(join(folder, name))
     .on('error', () => response.destroy())
     .pipe(response);

@@ -26,7 +26,7 @@ const isPastItsDate = (purchaseId: number) =>
     new Date().toISOString(),
   ) !== undefined;
 
-/** What nobody can have any more, or doesn't want in the pantry, waits on the invoice. */
+/** Adds an item of an order. Old food, and what the household doesn't import, stays on the invoice only. */
 function addItem(
   buyer: Buyer,
   invoice: Invoice,

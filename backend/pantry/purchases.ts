@@ -11,7 +11,7 @@ import type { Purchase } from './tables.ts';
 
 const MOST_ITEMS = 9999;
 
-/** Spares the household's devices from reading the whole pantry again. */
+/** Tells which purchases have changed, so that devices needn't read the whole pantry again. */
 const quantitiesChanged = (householdId: number, ids: number[]) =>
   changedAsTold(householdId, 'pantry', {
     payload_type: 'new_recipes',
@@ -101,7 +101,7 @@ function computeExpiry(id: number) {
   changeRow('purchases', id, expiryOf(purchase, keepingTimeOf(purchase.productId)));
 }
 
-/** What is in the pantry already isn't bought a second time. */
+/** Adds products to the pantry, except those that it contains already. */
 export function buyProducts(user: User, productIds: (string | null)[]) {
   const missing = all<{ id: number }>(
     `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND id NOT IN (
@@ -218,7 +218,7 @@ export function reassignPurchase(householdId: number, purchaseId: unknown, produ
 }
 
 onMemberMove(({ userId, from, to, purchases }) => {
-  // Whoever is the last to move takes along what others have left behind: nobody else has it.
+  // The last member to move takes along what others have left behind.
   const theirs = all<{ id: number }>(
     `SELECT id FROM purchases WHERE householdId = ? AND (
        userId = ? OR NOT EXISTS (SELECT 1 FROM users WHERE householdId = purchases.householdId))`,

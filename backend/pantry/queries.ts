@@ -23,7 +23,7 @@ export const queries = defineResolvers({
     },
     householdPurchases(_, { first, after, ...filter }, context) {
       const household = context.requireHousehold();
-      // What is looked for among past purchases is not to be suggested elsewhere.
+      // Searches of the history are not recorded as recent searches.
       if (!after && !filter.historyFilter) {
         recordSearch(context.requireUser(), 'PRODUCT', filter.searchTerm);
       }

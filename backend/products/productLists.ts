@@ -4,10 +4,10 @@ import { one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import type { Product } from './tables.ts';
 
-/** More are looked for in vain: each makes the search slower. */
+/** Further words are ignored, because each makes the search slower. */
 const MOST_WORDS = 20;
 
-/** For a text that has only signs in it: finds nothing, where no word at all would find everything. */
+/** Stands for a text without letters or digits. It finds nothing; an empty search would find everything. */
 const NO_WORD = '-';
 
 /** Finds words by their beginnings, in any order: "ch mil" finds "Chocolate Milk". */

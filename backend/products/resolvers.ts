@@ -77,7 +77,7 @@ const productResolvers = defineResolvers({
       const user = context.requireUser();
       return outcome(() => ({ product: createProduct(user, details) }));
     },
-    // Nobody reads the label here: the product begins with its pictures, and its maker names it.
+    // No text recognition runs here: the product starts with its pictures, and the user enters its name.
     createProductFromImages(_, { frontImageUrl, backImageUrl, ...details }, context) {
       const user = context.requireUser();
       return outcome(() =>

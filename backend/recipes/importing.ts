@@ -110,7 +110,7 @@ async function importRecipe(user: User, typed: string, origin: string) {
 
   const page = await readPage(address, origin);
   if (!page) return refuse('There is no recipe on this page');
-  // Looked up after all waiting, during which a second tap may have brought it.
+  // Checked after the last `await`: until then a second tap may have imported it.
   const meanwhile = importedEarlier(user, sourceUrl);
   if (meanwhile) return { recipe: meanwhile, created: false };
 

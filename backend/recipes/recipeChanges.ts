@@ -7,7 +7,7 @@ import { householdsRecipe, knownRecipe } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import type { Recipe, RecipeDirection, RecipeIngredient } from './tables.ts';
 
-/** Copies the rows of a recipe's part; answers each old id with its new one. */
+/** Copies the rows that belong to a recipe. Returns the new ids by the old ones. */
 function copyRows<Row extends { id: number; recipeId: number }>(
   table: 'recipeIngredients' | 'recipeDirections' | 'recipeImages' | 'cookingTips',
   from: number,

@@ -57,7 +57,7 @@ const usesOfIngredient = childLoader<{ lines: number }>(
    WHERE coreIngredientId IN (SELECT value FROM json_each(?)) GROUP BY coreIngredientId`,
 );
 
-/** Answers who keeps the recipe in a collection. */
+/** Whether the user's household has the recipe in a collection. */
 const isCollected = (user: User | null, recipeId: number) =>
   one(
     `SELECT 1 FROM collectedRecipes JOIN recipeCollections ON recipeCollections.id = collectionId

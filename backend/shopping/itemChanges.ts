@@ -66,7 +66,7 @@ type Edit = {
   category?: string | null;
 };
 
-/** Answers whether any of the items is still there: an edit that comes late brings nothing back. */
+/** Returns whether any of the items still exists: a late edit doesn't bring back a deleted one. */
 export function editItems(householdId: number, ids: number[], edit: Edit) {
   const title = edit.title?.trim();
   if (title === '') refuse('An item needs a name');
@@ -102,7 +102,7 @@ export function editItems(householdId: number, ids: number[], edit: Edit) {
   return items.length > 0;
 }
 
-/** What isn't there any more does no harm. */
+/** Items that are deleted already are ignored. */
 export function deleteItems(householdId: number, ids: number[]) {
   const list = JSON.stringify(ids);
   transaction(() => {

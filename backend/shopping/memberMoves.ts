@@ -1,7 +1,7 @@
 import { one, run } from '../core/database.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 
-/** A household that nobody lives in any more ends: whoever was the last brings its list along. */
+/** The last member to leave a household takes its shopping list along. */
 onMemberMove(({ from, to, purchases }) => {
   if (purchases !== 'taken along' || one('SELECT 1 FROM users WHERE householdId = ?', from)) return;
   run(

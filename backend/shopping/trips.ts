@@ -8,7 +8,7 @@ import { removeRecipesFromList } from './listRecipes.ts';
 import { productNamed } from './productNamed.ts';
 import type { ListItem } from './tables.ts';
 
-/** Nobody wants to be asked between two shelves. */
+/** The question comes only after a pause, not while the user is still shopping. */
 const MINUTES_OF_REST = 60;
 
 /** A trip seems over when the last tick is a while ago, and nobody has been asked since then. */
@@ -33,7 +33,7 @@ export const lastTripOf = (householdId: number) =>
   )?.answeredAt;
 
 type Trip = {
-  /** False when the household says that it wasn't shopping. */
+  /** False when the user says that the household wasn't shopping. */
   isConfirmed: boolean;
   storeId?: number | null;
 };

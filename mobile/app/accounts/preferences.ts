@@ -8,8 +8,8 @@ import type { CurrentUser } from '../core/user/userCatalog';
 type Send = (user?: CurrentUser | null) => Promise<unknown>;
 
 /**
- * Sends after all earlier changes, and ends once the cached user shows what is stored. Answers
- * nothing when it was stored, but the user could not be read.
+ * Sends the change after all earlier ones, and resolves once the cached user shows what is stored.
+ * Returns nothing if the change was stored, but the user could not be read again.
  */
 export const savePreference = (send: Send) =>
   saveInOrder(['preferences'], async () => {

@@ -4,7 +4,7 @@ import type { HouseholdCoreIngredientEdge } from './catalog/ingredientsCatalog';
 /** What the household has, by the core ingredient's id. */
 export type HeldIngredients = Readonly<Record<string, HouseholdCoreIngredientEdge | undefined>>;
 
-/** Nothing while that was never loaded. The store keeps the edges whole, as the query answers them. */
+/** Returns nothing until they have been loaded once. The store keeps the edges whole, as the query returns them. */
 export const getHeldIngredients = ({ household }: RootState) =>
   household.hash === null
     ? undefined

@@ -11,14 +11,14 @@ const FRESH: PurchaseState = {
   expirationWarning: null,
 };
 
-/** A purchase that the cache knows as a list would have brought it. */
+/** Puts a purchase into the cache, as if a list with it had been loaded. */
 export function knownPurchase(id: string, state: Partial<PurchaseState> = {}) {
   const node = { __typename: 'PurchaseNode' as const, id, ...FRESH, ...state };
   client.cache.writeFragment({ fragment: PURCHASE_FRAGMENT, data: node });
   return { ...node, product: { id: `p${id}`, productName: 'Whole Milk' } };
 }
 
-/** A purchase as the back end answers it in a list. */
+/** A purchase as the back end returns it in a list. */
 export const listedPurchase = (id: string) => ({
   __typename: 'PurchaseNode' as const,
   id,

@@ -14,8 +14,8 @@ export const isOnListAlready = (message?: string | null): message is string =>
   ALREADY_ON_LIST.test(message ?? '');
 
 /**
- * Puts a product on the list. Answers its item there and whether it is new; without an answer it was
- * not added. The user has been told of all but a new item.
+ * Puts a product on the list. Returns its item there and whether it is new, or nothing if it could not
+ * be added. Tells the user about every outcome except a new item.
  */
 export async function addToList(
   productId: string,
@@ -40,7 +40,7 @@ export async function addToList(
 
 type Words = { deleted?: string; refused: string };
 
-/** Takes items off the list and tells the user how that ended; answers whether they are off. */
+/** Takes items off the list and tells the user the outcome. Returns whether they are off the list. */
 export async function deleteFromList(
   itemIds: string[],
   { deleted, refused }: Words,

@@ -101,7 +101,7 @@ const isRefused = (error: unknown) => error instanceof Refusal || CombinedGraphQ
 
 let isOffline = false;
 
-/** Answers whether the back end has decided about them. */
+/** Sends the ticks that are `checked` (or those that are not). Returns whether the back end has accepted or refused them. */
 async function settle(ticks: Ticks, checked: boolean) {
   const itemIds = Object.keys(ticks).filter(id => ticks[id] === checked);
   if (itemIds.length === 0) return true;

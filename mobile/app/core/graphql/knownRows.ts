@@ -5,8 +5,8 @@ import { forEachRow } from '../../../../backend/core/rows';
 type Data = ApolloLink.Result['data'];
 
 /**
- * Reads a list again without loading its rows again: the back end hears which ones are known, and
- * names them where they still stand as they were.
+ * Reads a list again without loading its unchanged rows: the request holds the fingerprints of the known
+ * rows, and the answer has the fingerprint in place of each row that is still the same.
  */
 export const knownRows = new ApolloLink((operation, forward) => {
   const { client, query, variables } = operation;
