@@ -43,5 +43,6 @@ declare module '../core/navigation/routeParams' {
 
 export const recipeSearchScreens: ScreenTable = {
   RecipeSearchContainer: () => import('./screens/RecipeSearchContainer'),
+  ProductFilterContainer: () => import('./screens/ProductFilterContainer'),
   RecipeFilterContainer: () => import('./screens/RecipeFilterContainer'),
 };

@@ -37,20 +37,31 @@ export const Rating = memo(function Rating({
       } as const);
   return (
     <View {...whole} style={styles.row}>
-      {positions.map(position => (
-        <TouchableOpacity
-          accessibilityLabel={selectable ? `${position} of ${count} stars` : undefined}
-          accessibilityRole={selectable ? 'button' : undefined}
-          accessible={selectable}
-          activeOpacity={0.6}
-          disabled={!selectable}
-          key={position}
-          onPress={() => onSelect?.(position)}
-          style={{ marginRight: spacing }}
-        >
-          <FontAwesome color={color} name={starName(position, rating)} size={size} />
-        </TouchableOpacity>
-      ))}
+      {positions.map(position => {
+        const star = (
+          <FontAwesome
+            color={color}
+            key={position}
+            name={starName(position, rating)}
+            size={size}
+            style={selectable ? undefined : { marginRight: spacing }}
+          />
+        );
+        // Lists show hundreds of ratings: what can't be pressed is the star alone.
+        if (!selectable) return star;
+        return (
+          <TouchableOpacity
+            accessibilityLabel={`${position} of ${count} stars`}
+            accessibilityRole="button"
+            activeOpacity={0.6}
+            key={position}
+            onPress={() => onSelect?.(position)}
+            style={{ marginRight: spacing }}
+          >
+            {star}
+          </TouchableOpacity>
+        );
+      })}
     </View>
   );
 });

@@ -2,10 +2,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
 import { type WithProductFilters, withProductFilters } from '../../core/filters/withProductFilters';
-import { numberWithCommas } from '../../core/utils/format';
-
-/** The back end stops counting here. */
-const HIGHEST_COUNT = 250;
+import { formatFoundCount } from '../../recipeSearch/formatFoundCount';
 
 type OwnProps = { hideCount?: boolean };
 
@@ -35,9 +32,7 @@ export function ActiveProductFilters({ hideCount, ...filters }: WithProductFilte
       style={styles.strip}
     >
       {!loadingFilteredResults && !hideCount && (
-        <Text style={styles.count}>
-          {`${numberWithCommas(totalCount)}${totalCount === HIGHEST_COUNT ? '+' : ''} PRODUCTS`}
-        </Text>
+        <Text style={styles.count}>{`${formatFoundCount(totalCount)} PRODUCTS`}</Text>
       )}
       {chips.map(({ id, ...chip }) => (
         <ActiveFilterChip key={id} {...chip} />

@@ -12,7 +12,7 @@ import {
   priceRangeFilterOptions,
   sortByFilterOptions,
 } from '../filterOptions';
-import { formatRecipeCount } from '../formatRecipeCount';
+import { formatFoundCount } from '../formatFoundCount';
 
 type Chip = readonly [label: string | undefined, remove: () => void];
 
@@ -92,7 +92,7 @@ export function ActiveRecipeFilterContainer(props: Props) {
 
   const { filteredRecipeCountOverride: count = filters.filteredRecipeCount } = props;
   const countText = !loadingFilteredResults && !props.hideRecipeCount && (
-    <Text style={styles.count}>{formatRecipeCount(count)} RECIPES</Text>
+    <Text style={styles.count}>{formatFoundCount(count)} RECIPES</Text>
   );
   if (props.hideFilters) return countText || null;
   return (

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useEffect } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/withCarts';
 import Loading from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
@@ -9,9 +9,11 @@ import { setLoadingFilteredResults } from '../../core/actions/recipeFilterAction
 import { track } from '../../core/analytics/track';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RouteParams } from '../../core/navigation/routeParams';
-import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
+import type { RootState } from '../../core/store/state';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
 import { type RecipeSearch, useUserRecipes } from '../../recipes/catalog/useUserRecipes';
 import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
@@ -40,9 +42,13 @@ export type RecipeListProps = GridProps &
     showHeaderWhenFilters?: boolean;
   };
 
-/** Reads what the cards compare their recipes with, once the recipes themselves are there. */
+/** Sees that the store knows what the cards compare their recipes with, after the recipes themselves. */
 function IngredientsAtHand() {
-  useHouseholdCoreIngredients();
+  const isPantryKnown = useSelector(({ household }: RootState) => household.hash !== null);
+  useEffect(() => {
+    // Later changes reach the store by themselves.
+    if (!isPantryKnown) refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+  }, [isPantryKnown]);
   useCarts();
   return null;
 }

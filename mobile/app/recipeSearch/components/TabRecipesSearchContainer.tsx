@@ -18,7 +18,7 @@ import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { useSearch } from '../../pantry/useSearch';
 import { changeRecipeTabs } from '../../recipes/recipeActions';
-import { formatRecipeCount } from '../formatRecipeCount';
+import { formatFoundCount } from '../formatFoundCount';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../recipeListTabs';
 import { NarrowResultsCard } from './NarrowResultsCard';
 import type { RecipeGridProps } from './RecipeListDynamicColumn';
@@ -49,7 +49,7 @@ function ResultCount({ count }: { count: number | null }) {
       </Text>
       {count !== null && (
         <Text style={styles.count}>
-          {`${formatRecipeCount(count)} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}
+          {`${formatFoundCount(count)} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}
         </Text>
       )}
     </View>

@@ -5,7 +5,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
 import { RecipeFilterSections, useResetFilters } from '../components/RecipeFilterSections';
-import { formatRecipeCount } from '../formatRecipeCount';
+import { formatFoundCount } from '../formatFoundCount';
 
 /** The filters of a recipe search, above the results that follow every change. */
 export default function RecipeFilterContainer({
@@ -20,7 +20,7 @@ export default function RecipeFilterContainer({
   const count = collection
     ? (filters.filteredRecipeCountForCollection[collection] ?? '')
     : filters.filteredRecipeCount;
-  const countText = filters.horizontalRecipeList ? 'all' : formatRecipeCount(count);
+  const countText = filters.horizontalRecipeList ? 'all' : formatFoundCount(count);
   return (
     <View style={styles.screen}>
       <SimpleHeader

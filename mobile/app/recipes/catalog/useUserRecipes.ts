@@ -57,7 +57,7 @@ export type RecipeSearch = Partial<
     >
 >;
 
-const toVariables = (search: RecipeSearch): SearchVariables => ({
+export const searchVariables = (search: RecipeSearch): SearchVariables => ({
   ...Object.fromEntries(SAME_NAMES.map(name => [name, search[name]])),
   searchTerm: search.searchTerm ?? '',
   allergyFilters: search.allergenFilters as string[] | undefined,
@@ -94,7 +94,7 @@ export function useUserRecipes({
   skipInitialUserRecipesFetch,
   ...search
 }: UserRecipesProps) {
-  const variables = toVariables(search);
+  const variables = searchVariables(search);
   const query = useQuery(QUERY_USER_RECIPES, {
     variables,
     // What is searched for may have been written since an earlier search for it.

@@ -1,19 +1,25 @@
 import type { Action } from 'redux';
-import { all, call, debounce, put, takeLatest } from 'typed-redux-saga';
+import { all, call, debounce, delay, put, select, takeLatest } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
+import type { RootState } from '../../core/store/state';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
+import { QUERY_USER_RECIPES } from '../catalog/recipeListsCatalog';
+import { searchVariables } from '../catalog/useUserRecipes';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 import { recipeOnListFlow } from './recipeOnListFlows';
 
 const PAUSE_AFTER_CHANGES_MS = 3000;
+// After the first screen has what it needs.
+const FIRST_RECIPES_DELAY_MS = 4000;
 
 const refreshMatches = () => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
 
@@ -48,8 +54,17 @@ function* recipeEventsFlow() {
   yield* put(promptUpdatePantry());
 }
 
+/** Whoever opens the recipes finds the first ones there. */
+function* fetchFirstRecipesFlow() {
+  yield* delay(FIRST_RECIPES_DELAY_MS);
+  const filters = yield* select(({ recipeFilter }: RootState) => recipeFilter);
+  const variables = searchVariables({ ...filters, searchType: 'RECIPE' });
+  yield* call(() => client.query({ query: QUERY_USER_RECIPES, variables }).catch(logError));
+}
+
 export function* rootRecipes() {
   yield* all([
+    call(duringSession, fetchFirstRecipesFlow),
     call(duringSession, recipeEventsFlow),
     call(duringSession, dietPreferencesFlow),
     call(duringSession, recipeOnListFlow),
