@@ -18,9 +18,11 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { useAllIngredients } from '../../pantry/catalog/withIngredients';
+import { AD_ZONES } from '../../platform/productAds';
 import { useShoppingList } from '../catalog/withShoppingList';
 import { INGREDIENT_ON_LIST } from '../changeList';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
+import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
 import { EMPTY_SEARCH, type Ingredient, withText } from '../ingredientSuggestions';
 import { useUndoableAdds } from '../useUndoableAdds';
 
@@ -109,7 +111,7 @@ export default function SearchNewItemsContainer({
       ) : (
         <RecommendedIngredientsContainer />
       )}
-      {!!text && (
+      {text ? (
         <View style={[styles.addBar, { bottom: keyboardHeight }]}>
           <Text numberOfLines={2} style={styles.addText}>
             {`Add '${text}' to Shopping List`}
@@ -123,6 +125,10 @@ export default function SearchNewItemsContainer({
             <FontAwesome color={THEME_GREEN} name="plus-circle" size={32} />
           </TouchableOpacity>
         </View>
+      ) : (
+        <View style={[styles.ad, { bottom: keyboardHeight }]}>
+          <ShoppingListAdContainer displayZoneId={AD_ZONES.newItems} />
+        </View>
       )}
     </View>
   );
@@ -132,6 +138,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   scan: { alignItems: 'center', height: 45, justifyContent: 'center', width: 52 },
   barcode: { height: 29, tintColor: 'black', width: 29 },
+  ad: { left: 0, position: 'absolute', right: 0 },
   suggestions: { paddingHorizontal: 5 },
   addBar: {
     alignItems: 'center',

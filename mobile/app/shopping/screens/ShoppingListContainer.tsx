@@ -22,6 +22,7 @@ import AddToShoppingListOptionsModal from '../components/AddToShoppingListOption
 import { DoneShopping, PinnedCompleteButton } from '../components/DoneShopping';
 import InviteMorePeopleCard from '../components/InviteMorePeopleCard';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
+import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
 import type { ListActions } from '../components/ShoppingListHeader';
 import ShoppingListItemsList from '../components/ShoppingListItemsList';
 import ShoppingListOptionsModal from '../components/ShoppingListOptionsModal';
@@ -136,6 +137,7 @@ export default function ShoppingListContainer({
           ) : (
             <InviteMorePeopleCard />
           )}
+          <ShoppingListAdContainer bottomBorder />
           <RecommendedIngredientsContainer />
           <SpendSummaryContainer />
         </>
