@@ -51,7 +51,7 @@ const Invitation = ({ onPress }: { onPress: () => void }) => (
   </Strip>
 );
 
-const Placeholder = () => (
+export const CartsPlaceholder = () => (
   <View style={styles.card}>
     <View style={styles.header}>
       <Text style={styles.title}>Shopping Carts</Text>
@@ -76,7 +76,7 @@ export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
   const enterZip = useEnterZip({ skipOpenCart: true });
   const { loadingCartIds } = useSelector(getShoppingState);
   const { zipCode, openEnterZIPCode } = enterZip;
-  if (enterZip.isLocationLoading || (carts.loading && !carts.data)) return <Placeholder />;
+  if (enterZip.isLocationLoading || (carts.loading && !carts.data)) return <CartsPlaceholder />;
 
   const wantedIds = idsToBuy(slItems);
   const edges = carts.data?.shoppingCarts.edges ?? [];

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { FlatList, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { Badge } from '../../components/common/Badge';
@@ -36,7 +37,7 @@ const ShoppingListRecipeItem = ({ item: { node }, selected, onPress }: ItemProps
 type Props = { shoppingListRecipes: readonly ShoppingListRecipeEdge[] };
 
 /** The recipes that the household shops for; the selected one takes the place of the list. */
-export default function ShoppingListRecipeList({ shoppingListRecipes }: Props) {
+function ShoppingListRecipeList({ shoppingListRecipes }: Props) {
   const dispatch = useDispatch();
   const selected = useSelectedRecipe(shoppingListRecipes);
 
@@ -79,6 +80,8 @@ export default function ShoppingListRecipeList({ shoppingListRecipes }: Props) {
     </View>
   );
 }
+
+export default memo(ShoppingListRecipeList);
 
 const GROWING = createTransition(['width', 'height', 'borderColor'], 300);
 

@@ -1,27 +1,24 @@
-import { useMemo } from 'react';
-import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import OrderGroceriesCard from '../../carts/components/OrderGroceriesCard';
-import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
-import { useDefaultCart } from '../../carts/defaultCart';
+import OrderGroceriesCard, { CartsPlaceholder } from '../../carts/components/OrderGroceriesCard';
 import { Fab } from '../../components/common/Fab';
 import { setShopListRef, setShopListYOffset } from '../../components/common/ListScrollRegistry';
 import Loading from '../../components/common/Loading';
-import { SearchHeader } from '../../components/common/SearchHeader';
 import { TryAgain } from '../../components/common/TryAgain';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { LINE_GRAY } from '../../core/theme/colors';
+import { useUser } from '../../core/user/withUser';
 import SpendSummaryContainer from '../../invoices/spending/SpendSummaryContainer';
 import { RefreshControl } from '../../platform/RefreshControl';
-import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
+import { SHOPPING_LIST_QUERY, type ShoppingListNode } from '../catalog/shoppingListCatalog';
 import { useListAndCount } from '../catalog/withShoppingList';
 import AddToShoppingListOptionsModal from '../components/AddToShoppingListOptionsModal';
 import { DoneShopping, PinnedCompleteButton } from '../components/DoneShopping';
 import InviteMorePeopleCard from '../components/InviteMorePeopleCard';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
+import { ShopHeader, scanToList } from '../components/ShopHeader';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
 import type { ListActions } from '../components/ShoppingListHeader';
 import ShoppingListItemsList from '../components/ShoppingListItemsList';
@@ -33,72 +30,42 @@ import { getShoppingState } from '../shoppingState';
 import { toggleItems } from '../ticks';
 import { useSelectedRecipe } from '../useSelectedRecipe';
 
-type Navigation = ScreenProps<'ShoppingListContainer'>['navigation'];
+const LIST_IS_DRAWN_MS = 100;
+
+// Written once, so that a tick doesn't draw them again.
+const SUGGESTIONS_AND_SPENDING = (
+  <>
+    <ShoppingListAdContainer bottomBorder />
+    <RecommendedIngredientsContainer />
+    <SpendSummaryContainer />
+  </>
+);
 
 const refresh = () => refetchQuerySilent(SHOPPING_LIST_QUERY);
 
-function Header({ navigation }: { navigation: Navigation }) {
-  const dispatch = useDispatch();
-  const { defaultCart, defaultCartLoading } = useDefaultCart();
-  const search = () => {
-    if (defaultCartLoading) return;
-    if (!defaultCart) return dispatch(openOptionsModal({ content: <SetDefaultStoreModal /> }));
-    const cartId = defaultCart.node.id;
-    navigation.navigate('SearchStoreProductsContainer', { cartId, defaultStore: true });
-  };
-  return (
-    <View style={styles.header}>
-      <SearchHeader
-        button
-        {...(isBuilt('SearchStoreProductsContainer')
-          ? { placeholder: 'Search the grocery store', onHeaderPressed: search }
-          : {
-              placeholder: 'What would you like to add?',
-              onHeaderPressed: () => navigation.navigate('SearchNewItemsContainer'),
-            })}
-        rightButtons={
-          <View style={styles.headerButtons}>
-            {isBuilt('BarcodeScanner') && (
-              <TouchableOpacity
-                accessibilityLabel="Scan a barcode"
-                accessibilityRole="button"
-                onPress={() => navigation.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' })}
-                style={styles.headerButton}
-              >
-                <Image
-                  source={require('../../../assets/icons/barcode.png')}
-                  style={styles.barcode}
-                />
-              </TouchableOpacity>
-            )}
-            <TouchableOpacity
-              accessibilityLabel="Receipts"
-              accessibilityRole="button"
-              onPress={() => navigation.navigate('InvoiceListContainer')}
-              style={styles.headerButton}
-            >
-              <Image
-                source={require('../../../assets/icons/shoppingList/receipt.png')}
-                style={styles.receipt}
-              />
-            </TouchableOpacity>
-          </View>
-        }
-      />
-    </View>
-  );
+/** The carts of a long list take longer to read than the list, which is what the user came for. */
+function useIsListDrawn() {
+  const [isDrawn, setDrawn] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setDrawn(true), LIST_IS_DRAWN_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isDrawn;
 }
 
-/** The SHOP tab: everything the household means to buy. */
-export default function ShoppingListContainer({
-  navigation,
-}: ScreenProps<'ShoppingListContainer'>) {
+type Props = {
+  list: ShoppingListNode;
+  remainingCount: number;
+  navigation: ScreenProps<'ShoppingListContainer'>['navigation'];
+};
+
+function List({ list, remainingCount, navigation }: Props) {
   const dispatch = useDispatch();
   const { hideChecked } = useSelector(getShoppingState);
-  const { defaultStoreId } = useDefaultCart();
-  const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
-  const list = shoppingListQuery.data?.shoppingList;
-  const selectedRecipe = useSelectedRecipe(list?.shoppinglistrecipeSet.edges);
+  const defaultStoreId = useUser().userQuery.data?.me?.household?.preferredStore?.id;
+  const isDrawn = useIsListDrawn();
+  const recipes = list.shoppinglistrecipeSet.edges;
+  const selectedRecipe = useSelectedRecipe(recipes);
   const { complete, isHidingChecked } = useCompletion(list);
   const { sortedItems, visibleChecked, checkedCount } = useMemo(
     () => listToShow(list, hideChecked || isHidingChecked),
@@ -107,11 +74,10 @@ export default function ShoppingListContainer({
   const { isPinned, inlineButton, updatePin } = usePinnedButton();
 
   const write = () => navigation.navigate('SearchNewItemsContainer');
-  const scan = () => navigation.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' });
   const add = () =>
     dispatch(
       openOptionsModal({
-        content: <AddToShoppingListOptionsModal onBarcode={scan} onWrite={write} />,
+        content: <AddToShoppingListOptionsModal onBarcode={scanToList} onWrite={write} />,
       }),
     );
   const openOptions = (actions: ListActions) =>
@@ -128,74 +94,88 @@ export default function ShoppingListContainer({
       }),
     );
 
-  const renderBelow = () => (
+  const slItems = useDeferredValue(list.shoppinglistitemSet.edges);
+  const above = useMemo(
+    () =>
+      isDrawn ? (
+        <OrderGroceriesCard
+          defaultStoreId={defaultStoreId}
+          key={defaultStoreId}
+          slItems={slItems}
+        />
+      ) : (
+        <CartsPlaceholder />
+      ),
+    [isDrawn, defaultStoreId, slItems],
+  );
+  const below = isDrawn && !selectedRecipe && (
     <>
-      {!selectedRecipe && (
-        <>
-          {checkedCount > 0 ? (
-            <DoneShopping buttonRef={inlineButton} count={checkedCount} onComplete={complete} />
-          ) : (
-            <InviteMorePeopleCard />
-          )}
-          <ShoppingListAdContainer bottomBorder />
-          <RecommendedIngredientsContainer />
-          <SpendSummaryContainer />
-        </>
+      {checkedCount > 0 ? (
+        <DoneShopping buttonRef={inlineButton} count={checkedCount} onComplete={complete} />
+      ) : (
+        <InviteMorePeopleCard />
       )}
-      <View style={styles.end} />
+      {SUGGESTIONS_AND_SPENDING}
     </>
   );
 
-  const renderBody = () => {
-    if (!list) {
-      const hasFailed = !shoppingListQuery.loading && !!shoppingListQuery.error;
-      return hasFailed ? <TryAgain onPress={() => shoppingListQuery.refetch()} /> : <Loading />;
-    }
-    return (
-      <>
-        <ShoppingListItemsList
-          navToAddNew={add}
-          onOptions={openOptions}
-          onToggleItems={toggleItems}
-          remainingSlItemsCount={remainingSlItemsCount}
-          screenful={{
-            ref: setShopListRef,
-            refreshControl: <RefreshControl onRefresh={refresh} />,
-            onScroll: event => {
-              setShopListYOffset(event);
-              updatePin();
-            },
-            above: (
-              <OrderGroceriesCard
-                defaultStoreId={defaultStoreId}
-                key={defaultStoreId}
-                slItems={list.shoppinglistitemSet.edges}
-              />
-            ),
-            below: renderBelow(),
-          }}
-          shoppingListItems={sortedItems}
-          shoppingListRecipes={list.shoppinglistrecipeSet.edges}
-          showActionsCard
-        />
-        {checkedCount > 0 && isPinned && (
-          <PinnedCompleteButton count={checkedCount} onComplete={complete} />
-        )}
-        {sortedItems.length > 0 && (
-          <Fab accessibilityLabel="Add to shopping list" onPress={add}>
-            <Image
-              source={require('../../../assets/icons/shoppingList/plus-white.png')}
-              style={styles.plus}
-            />
-          </Fab>
-        )}
-      </>
-    );
-  };
+  return (
+    <>
+      <ShoppingListItemsList
+        navToAddNew={add}
+        onOptions={openOptions}
+        onToggleItems={toggleItems}
+        remainingSlItemsCount={remainingCount}
+        screenful={{
+          ref: setShopListRef,
+          refreshControl: <RefreshControl onRefresh={refresh} />,
+          onScroll: event => {
+            setShopListYOffset(event);
+            updatePin();
+          },
+          above,
+          below: (
+            <>
+              {below}
+              <View style={styles.end} />
+            </>
+          ),
+        }}
+        shoppingListItems={sortedItems}
+        shoppingListRecipes={recipes}
+        showActionsCard
+      />
+      {checkedCount > 0 && isPinned && (
+        <PinnedCompleteButton count={checkedCount} onComplete={complete} />
+      )}
+      {sortedItems.length > 0 && (
+        <Fab accessibilityLabel="Add to shopping list" onPress={add}>
+          <Image
+            source={require('../../../assets/icons/shoppingList/plus-white.png')}
+            style={styles.plus}
+          />
+        </Fab>
+      )}
+    </>
+  );
+}
 
+/** The SHOP tab: everything the household means to buy. */
+export default function ShoppingListContainer({
+  navigation,
+}: ScreenProps<'ShoppingListContainer'>) {
+  const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
+  const { data, loading, error, refetch } = shoppingListQuery;
+  const list = data?.shoppingList;
+
+  const renderBody = () => {
+    if (list)
+      return <List list={list} navigation={navigation} remainingCount={remainingSlItemsCount} />;
+    return error && !loading ? <TryAgain onPress={() => refetch()} /> : <Loading />;
+  };
   return (
     <View style={styles.screen}>
-      <Header navigation={navigation} />
+      <ShopHeader />
       {renderBody()}
     </View>
   );
@@ -203,11 +183,6 @@ export default function ShoppingListContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  header: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
-  headerButtons: { alignItems: 'center', flexDirection: 'row', paddingRight: 10 },
-  headerButton: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
-  barcode: { height: 29, tintColor: 'black', width: 29 },
-  receipt: { height: 24, tintColor: 'black', width: 24 },
   plus: { height: 24, width: 24 },
   end: { height: 100 },
 });

@@ -1,0 +1,85 @@
+import { Image, type ImageSourcePropType, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
+import { useDefaultCart } from '../../carts/defaultCart';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+
+type ButtonProps = { label: string; icon: ImageSourcePropType; size: number; onPress: () => void };
+
+const HeaderButton = ({ label, icon, size, onPress }: ButtonProps) => (
+  <TouchableOpacity
+    accessibilityLabel={label}
+    accessibilityRole="button"
+    onPress={onPress}
+    style={styles.button}
+  >
+    <Image source={icon} style={{ height: size, width: size }} tintColor={TEXT_DARK} />
+  </TouchableOpacity>
+);
+
+export const scanToList = () =>
+  NavigationService.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' });
+
+const HeaderButtons = () => (
+  <View style={styles.buttons}>
+    {isBuilt('BarcodeScanner') && (
+      <HeaderButton
+        icon={require('../../../assets/icons/barcode.png')}
+        label="Scan a barcode"
+        onPress={scanToList}
+        size={29}
+      />
+    )}
+    <HeaderButton
+      icon={require('../../../assets/icons/shoppingList/receipt.png')}
+      label="Receipts"
+      onPress={() => NavigationService.navigate('InvoiceListContainer')}
+      size={24}
+    />
+  </View>
+);
+
+function StoreSearch() {
+  const dispatch = useDispatch();
+  const { defaultCart, defaultCartLoading } = useDefaultCart();
+  const search = () => {
+    if (defaultCartLoading) return;
+    if (!defaultCart) return dispatch(openOptionsModal({ content: <SetDefaultStoreModal /> }));
+    const cartId = defaultCart.node.id;
+    NavigationService.navigate('SearchStoreProductsContainer', { cartId, defaultStore: true });
+  };
+  return (
+    <SearchHeader
+      button
+      onHeaderPressed={search}
+      placeholder="Search the grocery store"
+      rightButtons={<HeaderButtons />}
+    />
+  );
+}
+
+const ItemSearch = () => (
+  <SearchHeader
+    button
+    onHeaderPressed={() => NavigationService.navigate('SearchNewItemsContainer')}
+    placeholder="What would you like to add?"
+    rightButtons={<HeaderButtons />}
+  />
+);
+
+/** The way into the store's shelves, to the scanner and to the receipts. */
+export const ShopHeader = () => (
+  <View style={styles.header}>
+    {isBuilt('SearchStoreProductsContainer') ? <StoreSearch /> : <ItemSearch />}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
+  buttons: { alignItems: 'center', flexDirection: 'row', paddingRight: 10 },
+  button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
+});
