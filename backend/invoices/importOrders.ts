@@ -34,7 +34,7 @@ function addItem(
   preference: StoreConnection['downloadPreference'],
 ) {
   const product = productOf(item);
-  const isWanted = preference === 'FOOD' ? product?.canExpire : preference !== 'MANUAL';
+  const isWanted = preference === 'FOOD' ? product?.canExpire : preference === 'ALL';
   const [id] = addPurchases(buyer, [product?.id ?? null], {
     invoiceId: invoice.id,
     storeId: invoice.storeId,
@@ -92,6 +92,8 @@ function importOrder(connection: StoreConnection, storeName: string, order: Orde
       importSource: 'STORE',
       purchaseDate: order.date,
       recordedAt: new Date().toISOString(),
+      // What the household doesn't want to see first needs no review.
+      reviewed: ['ALL', 'FOOD'].includes(connection.downloadPreference ?? ''),
     });
   changeRow('invoices', invoiceId, { total: order.total });
   const invoice = one<Invoice>('SELECT * FROM invoices WHERE id = ?', invoiceId) as Invoice;

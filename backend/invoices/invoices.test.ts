@@ -17,6 +17,10 @@ const { data } = await ask<{
      storeConnection { id } } }`,
 );
 const connectionId = data.createStoreConnectionMutation.storeConnection.id;
+await ask(
+  grace,
+  `mutation { updateStoreConnection(connectionId: ${connectionId}, downloadPreference: "ALL") { message } }`,
+);
 
 const rice = { name: productName, upc, quantity: 2, price: 7 };
 const bag = { name: 'REUSE BAG', upc: null, quantity: 1, price: 0.5 };

@@ -5,7 +5,6 @@ import { addConnection, connectionTo } from '../stores/connections.ts';
 import type { Store } from '../stores/tables.ts';
 
 const SALES_TAX = 0.04;
-const LEFT_TO_REVIEW = 2;
 
 /** Who has bought nothing there since: what a test counts in the pantry stays as it is. */
 const QUIET_ACCOUNT = 'empty.pockets@larderix.example';
@@ -15,7 +14,11 @@ const cents = (amount: number) => Math.round(amount * 100) / 100;
 /** Each day's purchases at a store came on one receipt; those of Kroger through the user's account there. */
 export function seedInvoices({ nora }: { nora: User }) {
   const [kroger] = all<Store>("SELECT * FROM stores WHERE name = 'Kroger'");
-  addConnection(nora, kroger.id, { credentialsStatus: 'Verified', username: QUIET_ACCOUNT });
+  addConnection(nora, kroger.id, {
+    credentialsStatus: 'Verified',
+    downloadPreference: 'ALL',
+    username: QUIET_ACCOUNT,
+  });
   const connection = connectionTo(nora, kroger.id);
 
   const bought = all<Purchase>(
@@ -49,10 +52,4 @@ export function seedInvoices({ nora }: { nora: User }) {
       JSON.stringify(purchases.map(({ id }) => id)),
     );
   }
-  run(
-    `UPDATE invoices SET reviewed = 0 WHERE id IN (
-       SELECT id FROM invoices WHERE storeConnectionId = ? ORDER BY purchaseDate DESC LIMIT ?)`,
-    connection?.id,
-    LEFT_TO_REVIEW,
-  );
 }

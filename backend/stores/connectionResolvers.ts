@@ -83,7 +83,10 @@ export const connectionResolvers = defineResolvers({
       if (known) return { message: 'Connection already exists', storeConnection: known };
       const account = username?.trim().toLowerCase() ?? '';
       if (!isKnownAtRetailer(account, password ?? '')) return { message: 'Invalid credentials.' };
-      const connection = ownConnection(user, addConnection(user, store.id, {}));
+      const connection = ownConnection(
+        user,
+        addConnection(user, store.id, { downloadPreference: 'ALL' }),
+      );
       signIn(user, connection, account);
       return {
         message: 'Connection created',

@@ -33,6 +33,7 @@ export type StoreConnection = {
   userLastCheckedAt: string | null;
   /** Others of the household see what it brings. */
   visibilityPreference: number;
+  /** What goes into the pantry by itself; without a choice each purchase is reviewed first. */
   downloadPreference: 'ALL' | 'FOOD' | 'MANUAL' | null;
   /** Signed in on the retailer's own page, so the session lives on the device. */
   nativeWebviewConnected: number;
@@ -79,7 +80,7 @@ defineTables(`
     lastScrapeAt TEXT,
     userLastCheckedAt TEXT,
     visibilityPreference INTEGER NOT NULL DEFAULT 1,
-    downloadPreference TEXT DEFAULT 'ALL',
+    downloadPreference TEXT,
     nativeWebviewConnected INTEGER NOT NULL DEFAULT 0,
     connectionCreated TEXT NOT NULL,
     UNIQUE (userId, storeId)

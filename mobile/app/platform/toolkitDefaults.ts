@@ -1,5 +1,6 @@
 import { type ComponentType, createElement } from 'react';
 import { LogBox } from 'react-native';
+import { fillLanguageGaps } from './languageGaps';
 
 /** Texts keep the size that the layouts are drawn for, whatever the system's font size is. */
 const withFixedFontSize = <Props extends object>(Component: ComponentType<Props>) =>
@@ -9,6 +10,7 @@ const withFixedFontSize = <Props extends object>(Component: ComponentType<Props>
   );
 
 export function setToolkitDefaults() {
+  fillLanguageGaps();
   LogBox.ignoreAllLogs();
   // Default properties are a thing of the past, so the toolkit's own export is replaced.
   const toolkit = require('react-native');

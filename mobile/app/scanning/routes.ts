@@ -1,9 +1,14 @@
-import type { HeldProduct, ScreenTable } from '../core/navigation/routeParams';
+import type { HeldProduct, HeldStore, ScreenTable } from '../core/navigation/routeParams';
 
 type ProductFromPhotos = {
   barcodeScanUpc?: string;
   createPurchase?: boolean;
   onCreateProductMetaStepFinished?: (product: HeldProduct) => void;
+};
+
+type ImportingStore = HeldStore & {
+  nativeWebviewConnectEnabled?: boolean | null;
+  nativeWebviewImportEnabled?: boolean | null;
 };
 
 declare module '../core/navigation/routeParams' {
@@ -20,8 +25,17 @@ declare module '../core/navigation/routeParams' {
     ScanProductLoadingContainer: ProductFromPhotos & { images: string[] };
     ReviewReceiptContainer: { invoiceId: string; onboarding?: boolean };
     ImportReceiptItemsContainer: { invoiceId?: string; onboarding?: boolean } | undefined;
-    ImportPurchasesContainer: { onboarding?: boolean } | undefined;
+    ImportPurchasesContainer:
+      | {
+          purchaseIds?: string[];
+          invoiceIds?: string[];
+          store?: ImportingStore;
+          onboarding?: boolean;
+        }
+      | undefined;
   }
 }
 
-export const scanningScreens: ScreenTable = {};
+export const scanningScreens: ScreenTable = {
+  ImportPurchasesContainer: () => import('./screens/ImportPurchasesContainer'),
+};

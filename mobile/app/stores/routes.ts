@@ -1,16 +1,22 @@
 import type { HeldStore, ScreenTable } from '../core/navigation/routeParams';
 
+type HeldRetailer = HeldStore & {
+  url?: string | null;
+  loginUrl?: string | null;
+  locationsAvailable?: boolean | null;
+  nativeWebviewConnectEnabled?: boolean | null;
+  nativeWebviewImportEnabled?: boolean | null;
+  importOnline?: boolean | null;
+  importInstore?: boolean | null;
+  shoppingCartEnabled?: boolean | null;
+};
+
 /** What a store's log-in is opened with and hands on from step to step. */
 type StoreLogin = {
   /** With what is known of the user's account there. */
-  store: HeldStore & {
-    storeConnectionId?: string;
-    credentialsStatus?: string | null;
-    loginUrl?: string | null;
-    locationsAvailable?: boolean | null;
-  };
+  store: HeldRetailer & { storeConnectionId?: string; credentialsStatus?: string | null };
   storeConnectionId?: string;
-  storeLocation?: { id: string; name?: string | null };
+  storeLocation?: { id: string };
   skipConnecting?: boolean;
   cartTransfer?: boolean;
   onStoreConnected?: () => void;
@@ -32,13 +38,13 @@ declare module '../core/navigation/routeParams' {
     StoreLocationListContainer: StoreLogin;
     StoreLoginWebViewContainer: StoreLogin;
     StoreSettingsContainer: { storeConnectionId: string };
-    StoreWebview: { store: HeldStore };
+    StoreWebview: { store: HeldRetailer };
     StoreListContainer: undefined;
     SetPreferredStoreContainer: undefined;
-    HowToConnectStoreContainer: undefined;
+    HowToConnectStoreContainer: { store: HeldRetailer };
     RemoveStorePurchasesContainer: {
       storeConnection: {
-        connectionId: string;
+        connectionId: number;
         storeName?: string | null;
         store?: HeldStore | null;
       };
@@ -47,5 +53,18 @@ declare module '../core/navigation/routeParams' {
 }
 
 export const storeScreens: ScreenTable = {
+  ConnectingStoreContainer: () => import('./screens/ConnectingStoreContainer'),
+  ConnectStoreContainer: () => import('./screens/ConnectStoreContainer'),
+  FindStoresContainer: () => import('./screens/FindStoresContainer'),
+  HowToConnectStoreContainer: () => import('./screens/HowToConnectStoreContainer'),
+  RemoveStorePurchasesContainer: () => import('./screens/RemoveStorePurchasesContainer'),
+  SearchStoreContainer: () => import('./screens/SearchStoreContainer'),
+  SetPreferredStoreContainer: () => import('./screens/SetPreferredStoreContainer'),
+  StoreDetailsContainer: () => import('./screens/StoreDetailsContainer'),
+  StoreListContainer: () => import('./screens/StoreListContainer'),
+  StoreListOnboarding: () => import('./screens/StoreListOnboarding'),
+  StoreLocationListContainer: () => import('./screens/StoreLocationListContainer'),
   StoreLoginWebViewContainer: () => import('./screens/StoreLoginWebViewContainer'),
+  StoreSettingsContainer: () => import('./screens/StoreSettingsContainer'),
+  StoreWebview: () => import('./screens/StoreWebview'),
 };

@@ -13,6 +13,7 @@ import {
 import { getProviderForStore } from '../retailers/providers/getProviderForStore';
 import type { StoreProvider } from '../retailers/providers/StoreProvider';
 import { sendStoreWebviewInvoicesToServer } from '../retailers/storeConnectionActions';
+import { goOnConnecting } from './goOnConnecting';
 
 const complete = (step: 'STORES_REQUESTED' | 'STORE_CONNECTION') =>
   completeOnboardingMutation(step).catch(logError);
@@ -64,16 +65,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
       ToastService.showToast(`${store.name} credentials updated`);
       return;
     }
-    const next =
-      login.storeLocation || store.locationsAvailable === false
-        ? 'ConnectingStoreContainer'
-        : 'StoreLocationListContainer';
-    navigation.replace(next, {
-      ...login,
-      storeConnectionId,
-      orderIdsFromWebView,
-      hideTabNav: true,
-    });
+    goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView });
   }
 
   /** Returns whether the user was signed in and all went well. */

@@ -16,7 +16,7 @@ const letUserChangeTheirMind = async () => {
   ToastService.showToast('Please allow notifications for this page in the browser.');
 };
 
-function useNotificationPermission() {
+export function useNotificationPermission() {
   const [notificationsEnabled, setEnabled] = useState(false);
   const dispatch = useDispatch();
 

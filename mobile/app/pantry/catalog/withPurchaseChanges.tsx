@@ -71,7 +71,7 @@ type PurchasesUpdate = ShownList & {
   sortType?: string | null;
 };
 
-function useUpdatePurchases() {
+export function useUpdatePurchases() {
   const client = useApolloClient();
   const updatePurchase = ({
     purchaseList,

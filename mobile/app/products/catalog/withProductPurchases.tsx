@@ -24,8 +24,11 @@ export const withPurchaseHistory = withHook(({ route }: ProductRoute) => ({
 
 type PurchasesProps = { purchaseIds: string[]; invoiceIds?: string[] };
 
-export const withPurchasesQuery = withHook(({ purchaseIds, invoiceIds }: PurchasesProps) => ({
-  purchasesQuery: useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } }),
+/** What was imported: purchases by their ids, and those of whole invoices. */
+export const usePurchasesToImport = ({ purchaseIds, invoiceIds }: PurchasesProps) =>
+  useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } });
+export const withPurchasesQuery = withHook((wanted: PurchasesProps) => ({
+  purchasesQuery: usePurchasesToImport(wanted),
 }));
 
 /** What the pantry holds of some products, read anew at every call. */

@@ -136,6 +136,40 @@ export const UPDATE_STORE_CONNECTION_MUTATION = graphql(`
   }
 `);
 
+export const UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION = graphql(`
+  mutation updateStoreConnection(
+    $connectionId: ID
+    $downloadPreference: String
+    $visibilityPreference: Boolean
+  ) {
+    updateStoreConnection(
+      connectionId: $connectionId
+      downloadPreference: $downloadPreference
+      visibilityPreference: $visibilityPreference
+    ) {
+      message
+      storeConnection {
+        id
+        scrapeStatus
+        credentialsStatus
+        visibilityPreference
+        downloadPreference
+        connectionId
+      }
+    }
+  }
+`);
+
+/** What the connection has brought leaves the pantry. */
+export const REMOVE_ALL_PURCHASES_MUTATION = graphql(`
+  mutation removeAllPurchasesMutation($connectionId: Int) {
+    removeAllPurchasesMutation(connectionId: $connectionId) {
+      success
+      message
+    }
+  }
+`);
+
 /** With the device's id the connection ends on this device only. */
 export const DELETE_STORE_CONNECTION_MUTATION = graphql(`
   mutation deleteStoreConnection($connectionId: Int, $id: ID, $deviceUuid: String) {

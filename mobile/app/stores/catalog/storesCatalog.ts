@@ -47,6 +47,9 @@ export const FIND_STORES_BY_ZIP_CODE_QUERY = graphql(
   [storeAddressGQL, storeGQL],
 );
 
+export type StoresNearby = ResultOf<typeof FIND_STORES_BY_ZIP_CODE_QUERY>;
+export type StoreLocationNode =
+  StoresNearby['findStoreLocationsByZipCode']['edges'][number]['node'];
 export type StoreLocationEdge = ResultOf<
   typeof FIND_STORES_BY_ZIP_CODE_QUERY
 >['findStoreLocationsByZipCode']['edges'][number];

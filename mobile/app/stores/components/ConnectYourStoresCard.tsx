@@ -1,2 +1,79 @@
-/** Invites the household to connect its stores; no store can be connected yet. */
-export const ConnectYourStoresCard = () => null;
+import { useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { CustomImage } from '../../components/common/CustomImage';
+import { IconButton } from '../../components/common/IconButton';
+import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
+import { track } from '../../core/analytics/track';
+import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { useUser } from '../../core/user/withUser';
+import { getImageUrl } from '../../core/utils/images';
+
+/** Invites somebody who lives alone and has connected no store yet. */
+export function ConnectYourStoresCard() {
+  const dispatch = useDispatch();
+  const { userQuery } = useUser();
+  const [isClosed, setIsClosed] = useState(false);
+  const user = userQuery.data?.me;
+  if (!user || isClosed || (user.household?.users?.edges.length ?? 0) > 1) return null;
+  const { connectYourStoresCard, storeConnection } = getOnboardingStatus(
+    user.onboardingstepSet?.edges,
+  );
+  if (connectYourStoresCard || storeConnection) return null;
+
+  const connect = () => {
+    track('BANNER_PRESSED', { name: 'ConnectYourStores' });
+    dispatch(startOnboardingStep('STORES_REQUESTED', { cameFromProfile: true }));
+  };
+  const close = () => {
+    setIsClosed(true);
+    dispatch(completeOnboardingStep('CONNECT_YOUR_STORES_CARD'));
+  };
+  return (
+    <View style={styles.card}>
+      <TouchableOpacity accessibilityRole="button" onPress={connect}>
+        <Text style={styles.title}>Connect Your Stores</Text>
+        <Text style={styles.text}>
+          Import purchases from your loyalty card or store account to your pantry
+        </Text>
+        <CustomImage
+          resizeMode="contain"
+          source={{ uri: getImageUrl('assets/images/connect-your-stores-card.png') }}
+          style={styles.picture}
+        />
+      </TouchableOpacity>
+      <View style={styles.close}>
+        <IconButton
+          color={TEXT_SOFT}
+          hitSlop={12}
+          label="Close the invitation"
+          name="close"
+          onPress={close}
+          size={18}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    backgroundColor: '#F5FBF8',
+    borderRadius: 14,
+    marginHorizontal: 20,
+    marginVertical: 12,
+    padding: 16,
+  },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
+  text: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 20,
+    marginRight: 30,
+    marginTop: 4,
+  },
+  picture: { height: 110, marginTop: 12, width: '100%' },
+  close: { position: 'absolute', right: 14, top: 14 },
+});

@@ -1,2 +1,84 @@
-/** Tells of store connections that need attention; no store can be connected yet. */
-export const StoreConnectionStatusBadge = () => null;
+import { StyleSheet, Text, View } from 'react-native';
+import { CollapsibleContent } from '../../components/common/CollapsibleContent';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
+import { useBadgeConnections } from '../pantryBadges';
+import { StoreBadge } from './StoreBadge';
+
+const CONNECTING = ['Checking', 'Unknown', 'Verified'];
+const BROKEN = ['Invalid', 'Exception', 'Error', 'Captcha Error', 'Waiting'];
+
+function textsFor({ store, credentialsStatusForCurrentDevice: status }: StoreConnectionNode) {
+  if (store.imapiBroken) return ['Temporary outage', 'We’re working to fix the connection'];
+  if (status === 'Verified') return ['Importing recent purchases', 'Store connected successfully'];
+  if (status === 'Not Connected') {
+    return ['Device not connected', 'Reconnect on this device to continue importing'];
+  }
+  if (CONNECTING.includes(status ?? '')) {
+    return ['Connecting to store', `Establishing connection with ${store.name}`];
+  }
+  return ['Error connecting to store', 'Please try updating your login details'];
+}
+
+function open(connection: StoreConnectionNode) {
+  const { id, store, storeLocation } = connection;
+  const status = connection.credentialsStatusForCurrentDevice ?? '';
+  if (CONNECTING.includes(status)) {
+    NavigationService.navigate('StoreDetailsContainer', { storeConnectionId: id });
+    return;
+  }
+  NavigationService.navigate('ConnectStoreContainer', {
+    store,
+    storeConnectionId: id,
+    storeLocation: storeLocation ?? undefined,
+    hideTabNav: true,
+    updatingCredentials: BROKEN.includes(status) || undefined,
+  });
+}
+
+/** Store connections that need care, or that haven't brought anything yet. */
+export function StoreConnectionStatusBadge() {
+  const listed = useBadgeConnections().filter(
+    ({ credentialsStatusForCurrentDevice: status, invoiceInfoPastMonth }) =>
+      status && !(CONNECTING.includes(status) && invoiceInfoPastMonth?.hasImportedInvoices),
+  );
+  if (listed.length === 0) return null;
+  return (
+    <CollapsibleContent
+      expanded
+      renderContent={() => (
+        <View>
+          <Text style={styles.text}>
+            We’ll populate your pantry with recent purchases once your stores are connected
+          </Text>
+          {listed.map(connection => {
+            const [title, subtitle] = textsFor(connection);
+            return (
+              <StoreBadge
+                key={connection.id}
+                onPress={() => open(connection)}
+                store={connection.store}
+                subtitle={subtitle}
+                title={title}
+              />
+            );
+          })}
+        </View>
+      )}
+      title="Store Connections"
+    />
+  );
+}
+StoreConnectionStatusBadge.displayName = 'StoreConnectionStatusBadge';
+
+const styles = StyleSheet.create({
+  text: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 20,
+    marginBottom: 12,
+    paddingHorizontal: 20,
+  },
+});

@@ -1,0 +1,30 @@
+import { fillLanguageGaps } from './languageGaps';
+
+test('a script engine without them gets them, in the form that newer ones have', async () => {
+  const { groupBy } = Map;
+  const { withResolvers } = Promise;
+  const { toSorted } = Array.prototype;
+  for (const [holder, name] of [
+    [Map, 'groupBy'],
+    [Promise, 'withResolvers'],
+    [Array.prototype, 'toSorted'],
+  ] as const) {
+    Reflect.deleteProperty(holder, name);
+  }
+  fillLanguageGaps();
+  expect([Map.groupBy, Promise.withResolvers, Array.prototype.toSorted]).not.toContain(undefined);
+  expect([groupBy, withResolvers, toSorted]).not.toContain(Map.groupBy);
+
+  const unsorted = [3, 1, 2];
+  expect(unsorted.toSorted()).toEqual([1, 2, 3]);
+  expect(unsorted).toEqual([3, 1, 2]);
+  expect(Map.groupBy(unsorted, value => value % 2 === 0)).toEqual(
+    new Map([
+      [false, [3, 1]],
+      [true, [2]],
+    ]),
+  );
+  const { promise, resolve } = Promise.withResolvers<string>();
+  resolve('done');
+  expect(await promise).toBe('done');
+});

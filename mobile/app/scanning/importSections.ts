@@ -1,0 +1,32 @@
+import type { ResultOf } from '../core/graphql/graphql';
+import { calendarDay, dateOf } from '../invoices/invoiceDates';
+import type { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
+
+export type ImportedPurchase = ResultOf<
+  typeof PURCHASES_BY_IDS_QUERY
+>['purchases']['edges'][number];
+
+export type ImportedDay = { date: string; items: ImportedPurchase[] };
+
+const parentCategory = ({ node }: ImportedPurchase) => node.product?.category?.parent?.id;
+
+/** What can be imported by the day on which it was bought, the newest first; like goods stand together. */
+export function daysOf(purchases: readonly ImportedPurchase[]): ImportedDay[] {
+  const known = purchases.filter(
+    ({ node }) => node.product && (node.purchaseDate ?? node.recordedAt),
+  );
+  const days = Map.groupBy(known, ({ node }) => calendarDay(dateOf(node)));
+  return [...days]
+    .map(([date, items]) => ({
+      date,
+      items: items.toSorted((a, b) =>
+        (parentCategory(a) ?? '~').localeCompare(parentCategory(b) ?? '~'),
+      ),
+    }))
+    .toSorted((a, b) => dateOf(b.items[0].node).diff(dateOf(a.items[0].node)));
+}
+
+/** Each invoice that something of the list stands on. */
+export const getInvoiceIdsFromPurchases = (purchases: readonly ImportedPurchase[]) => [
+  ...new Set(purchases.flatMap(({ node }) => node.invoice?.id ?? [])),
+];

@@ -1,0 +1,35 @@
+function trigramsOf(text: string) {
+  const padded = `  ${text}  `;
+  return Array.from({ length: padded.length - 2 }, (_, place) => padded.slice(place, place + 3));
+}
+
+/** Finds phrases that look like a query, also when it is misspelt: by the groups of three letters they share. */
+export class TrigramIndex {
+  private phrases: string[] = [];
+  private places = new Map<string, Set<number>>();
+
+  constructor(phrases: readonly string[]) {
+    for (const phrase of phrases) this.index(phrase);
+  }
+
+  index(phrase: string) {
+    if (!phrase || this.phrases.includes(phrase)) return;
+    const place = this.phrases.push(phrase) - 1;
+    for (const trigram of trigramsOf(phrase)) {
+      this.places.set(trigram, (this.places.get(trigram) ?? new Set()).add(place));
+    }
+  }
+
+  /** The best match first; equal ones in the order in which they were added. */
+  find(query: string) {
+    const scores = new Map<number, number>();
+    for (const trigram of trigramsOf(query)) {
+      for (const place of this.places.get(trigram) ?? []) {
+        scores.set(place, (scores.get(place) ?? 0) + 1);
+      }
+    }
+    return [...scores]
+      .toSorted(([place, score], [otherPlace, other]) => other - score || place - otherPlace)
+      .map(([place, score]) => ({ phrase: this.phrases[place], score }));
+  }
+}

@@ -1,0 +1,57 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ComponentProps, ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
+import { TEXT_DARK, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+
+type Props = {
+  mark: 'good' | 'bad' | 'waiting';
+  title: string;
+  text: string;
+  children: ReactNode;
+};
+
+const MARKS: Record<
+  Props['mark'],
+  { name: ComponentProps<typeof FontAwesome>['name']; color: string }
+> = {
+  good: { name: 'check', color: THEME_GREEN },
+  bad: { name: 'times', color: WARNING_RED },
+  waiting: { name: 'hourglass-half', color: '#FCA019' },
+};
+
+/** How the sign-in at a retailer has gone, and what one can do now. */
+export const ConnectingOutcome = ({ mark, title, text, children }: Props) => (
+  <ScrollView contentContainerStyle={styles.content}>
+    <View style={[styles.mark, { backgroundColor: MARKS[mark].color }]}>
+      <FontAwesome color="white" name={MARKS[mark].name} size={44} />
+    </View>
+    <Text accessibilityRole="header" style={styles.title}>
+      {title}
+    </Text>
+    <Explanation>{text}</Explanation>
+    <View style={styles.actions}>{children}</View>
+  </ScrollView>
+);
+
+const styles = StyleSheet.create({
+  content: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    flexGrow: 1,
+    gap: 18,
+    justifyContent: 'center',
+    maxWidth: 420,
+    padding: 30,
+    width: '100%',
+  },
+  mark: {
+    alignItems: 'center',
+    borderRadius: 48,
+    height: 96,
+    justifyContent: 'center',
+    width: 96,
+  },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24, textAlign: 'center' },
+  actions: { alignItems: 'center', gap: 14, marginTop: 20, width: '100%' },
+});

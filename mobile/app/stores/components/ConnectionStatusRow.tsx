@@ -1,0 +1,126 @@
+import dayjs from 'dayjs';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { SpinningRefresh } from '../../components/common/SpinningRefresh';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_SOFT, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { triggerHapticFeedback } from '../../platform/haptics';
+import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
+import { updateStoreConnectionScrapeAtTask } from '../../retailers/connectionStatus';
+import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
+import { getStoreConnectionsState } from '../../retailers/storeConnectionsState';
+import { SUPPORTED_STORES } from '../../retailers/supportedStores';
+import { DetailRow } from './DetailRow';
+
+dayjs.extend(relativeTime);
+
+const TITLE = 'Connection Status';
+const FAILURES: Record<string, string> = {
+  Invalid: 'Invalid credentials',
+  Error: 'Connection error',
+  Exception: 'Connection error',
+};
+
+type Props = {
+  connection: StoreConnectionNode;
+  /** The sign-in lives on a housemate's device. */
+  isReadOnly: boolean;
+};
+
+/** How the connection stands, with the one action that fits. */
+export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
+  const { id, store, storeLocation, lastScrapeAt } = connection;
+  const status = connection.credentialsStatusForCurrentDevice ?? '';
+  const dispatch = useDispatch();
+  const { updatingStoreConnectionsStatus } = useSelector(getStoreConnectionsState);
+  const [isAsking, setIsAsking] = useState(false);
+  const isReadHere = !!store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name];
+  const isUpdating = isReadHere ? !!updatingStoreConnectionsStatus[id] : isAsking;
+
+  const signIn = (updatingCredentials?: true) =>
+    NavigationService.navigate('ConnectStoreContainer', {
+      store,
+      storeConnectionId: id,
+      storeLocation: storeLocation ?? undefined,
+      hideTabNav: true,
+      updatingCredentials,
+    });
+
+  async function update() {
+    triggerHapticFeedback();
+    if (isReadHere) {
+      dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId: id }));
+      return;
+    }
+    setIsAsking(true);
+    await updateStoreConnectionScrapeAtTask(id);
+    setIsAsking(false);
+  }
+
+  if (store.imapiBroken) {
+    return (
+      <DetailRow
+        subtitle={`There is a problem connecting to ${store.name}’s systems and we are working to resolve it.`}
+        tint="grey"
+        title={TITLE}
+      />
+    );
+  }
+  if (status in FAILURES) {
+    if (isReadOnly) return null;
+    return (
+      <DetailRow onPress={() => signIn(true)} subtitle={FAILURES[status]} tint="red" title={TITLE}>
+        <Text style={styles.update}>Update Login</Text>
+      </DetailRow>
+    );
+  }
+  if (status === 'Not Connected') {
+    if (isReadOnly) return null;
+    return (
+      <DetailRow onPress={() => signIn()} subtitle="Not connected on this device" title={TITLE}>
+        <Text style={styles.connect}>Connect</Text>
+      </DetailRow>
+    );
+  }
+  if (status === 'Checking' || status === 'Unknown') {
+    return (
+      <DetailRow
+        subtitle="Establishing connection, you will be notified when there is an update."
+        tint="yellow"
+        title={TITLE}
+      />
+    );
+  }
+  return (
+    <DetailRow
+      hidesArrow
+      onPress={isReadOnly ? undefined : update}
+      subtitle={lastScrapeAt ? `Last checked ${dayjs(lastScrapeAt).fromNow()}` : undefined}
+      title={TITLE}
+    >
+      {!isReadOnly && (
+        <View style={styles.pill}>
+          <SpinningRefresh color={THEME_GREEN} key={String(isUpdating)} spinning={isUpdating} />
+          <Text style={styles.pillText}>Update</Text>
+        </View>
+      )}
+    </DetailRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  update: { color: WARNING_RED, fontFamily: 'Lato-Black', fontSize: 13 },
+  connect: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 13 },
+  pill: {
+    alignItems: 'center',
+    backgroundColor: '#E7F8F0',
+    borderRadius: 20,
+    flexDirection: 'row',
+    gap: 6,
+    paddingHorizontal: 12,
+    paddingVertical: 7,
+  },
+  pillText: { color: '#0B8E5E', fontFamily: 'Lato-Black', fontSize: 13 },
+});

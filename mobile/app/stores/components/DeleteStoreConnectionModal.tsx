@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import {
+  ThemeButton,
+  ThemeButtonOutline,
+  ThemeButtonText,
+} from '../../components/common/ThemeButton';
+import { closeModal } from '../../core/actions/modalActions';
+import { getDeviceUUID } from '../../core/graphql/deviceUuid';
+import { WARNING_RED } from '../../core/theme/colors';
+import { alert } from '../../platform/alert';
+
+type Props = { storeName: string; onContinue: (device: { deviceUuid?: string }) => void };
+
+/** Ends the connection on this device, or for good. */
+export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+
+  const ask = (title: string, message: string, text: string, device: { deviceUuid?: string }) =>
+    alert(title, message, [
+      { text: 'No, go back' },
+      {
+        text,
+        style: 'cancel',
+        onPress: () => {
+          close();
+          onContinue(device);
+        },
+      },
+    ]);
+
+  return (
+    <BottomPanel onPressOutside={close}>
+      <SheetTitle>How would you like to proceed with your {storeName} Store Connection?</SheetTitle>
+      <View style={styles.choices}>
+        <ThemeButton
+          onPress={() =>
+            ask(
+              `Unlink your ${storeName} connection?`,
+              'This might delay your purchase imports',
+              'Unlink it',
+              { deviceUuid: getDeviceUUID() },
+            )
+          }
+          text="Unlink for Current Device Only"
+          wide
+        />
+        <ThemeButtonOutline
+          color={WARNING_RED}
+          onPress={() =>
+            ask(
+              `Delete your connection to ${storeName}?`,
+              'This will stop your purchase imports',
+              'Delete it',
+              {},
+            )
+          }
+          text="Delete for all Devices"
+        />
+        <ThemeButtonText onPress={close} text="Cancel" />
+      </View>
+    </BottomPanel>
+  );
+}
+DeleteStoreConnectionModal.displayName = 'DeleteStoreConnectionModal';
+
+const styles = StyleSheet.create({ choices: { gap: 14, padding: 20 } });

@@ -1,0 +1,60 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+
+const TINTS = { grey: '#F2F4F7', red: '#FEF3F2', yellow: '#FFFAEB' };
+
+type Props = {
+  title: string;
+  subtitle?: string;
+  /** Without it the row only tells. */
+  onPress?: () => void;
+  tint?: keyof typeof TINTS;
+  warns?: boolean;
+  /** At the right end, before the arrow. */
+  children?: ReactNode;
+  hidesArrow?: boolean;
+};
+
+/** One fact or action of a store connection. */
+export const DetailRow = ({
+  title,
+  subtitle,
+  onPress,
+  tint,
+  warns,
+  children,
+  hidesArrow,
+}: Props) => (
+  <TouchableOpacity
+    accessibilityRole={onPress ? 'button' : undefined}
+    disabled={!onPress}
+    onPress={onPress}
+    style={[styles.row, tint && { backgroundColor: TINTS[tint] }]}
+  >
+    <View style={styles.texts}>
+      <Text style={[styles.title, warns && styles.warning]}>{title}</Text>
+      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+    </View>
+    {children}
+    {!!onPress && !hidesArrow && <FontAwesome color={TEXT_SOFT} name="angle-right" size={22} />}
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 12,
+    minHeight: 66,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  texts: { flex: 1, gap: 4 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  warning: { color: WARNING_RED },
+  subtitle: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13, lineHeight: 18 },
+});

@@ -1,0 +1,39 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, View } from 'react-native';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_DARK } from '../../core/theme/colors';
+
+type Props = { text: string; onChangeZip: () => void; offersSearch?: boolean };
+
+/** There is no store of the wanted kind around the ZIP code. */
+export const NothingNearby = ({ text, onChangeZip, offersSearch }: Props) => (
+  <View style={styles.area}>
+    <View style={styles.picture}>
+      <FontAwesome color="#B8C1D4" name="map-marker" size={64} />
+      <FontAwesome color="#FB1B38" name="times-circle" size={26} style={styles.mark} />
+    </View>
+    <Text style={styles.text}>{text}</Text>
+    <ThemeButton onPress={onChangeZip} text="CHANGE ZIP CODE" />
+    {offersSearch && (
+      <ThemeButtonOutline
+        onPress={() => NavigationService.navigate('SearchStoreContainer')}
+        text="SEARCH ALL STORES"
+      />
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  area: { gap: 14, paddingHorizontal: 30, paddingTop: 40 },
+  picture: { alignSelf: 'center' },
+  mark: { backgroundColor: 'white', borderRadius: 13, bottom: 0, position: 'absolute', right: -14 },
+  text: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato',
+    fontSize: 16,
+    lineHeight: 23,
+    marginBottom: 10,
+    textAlign: 'center',
+  },
+});

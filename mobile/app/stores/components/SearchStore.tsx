@@ -1,0 +1,128 @@
+import { FlashList } from '@shopify/flash-list';
+import { useMemo, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { RefreshControl } from '../../platform/RefreshControl';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useAllStores } from '../catalog/withStores';
+import { TrigramIndex } from '../TrigramIndex';
+import { StoreRow } from './StoreRow';
+
+const MOST_PLAIN_MATCHES = 10;
+
+/** Shops that sell no food, and those that nobody buys groceries from. */
+const LEFT_OUT = new Set([
+  'Toys R Us',
+  'eBay',
+  'YoYo.com',
+  'AfterSchool.com',
+  'BeautyBar.com',
+  'Bookworm.com',
+  'Casa.com',
+  'Diapers.com',
+  'Jet',
+  'Long Hill Liquors',
+  'Look.com',
+  'Newegg',
+  'Soap.com',
+  'Vine.com',
+  'Wag.com',
+  'Grubhub',
+  'Starbucks',
+]);
+
+type Props = {
+  /** In place of connecting the store, or of the settings of its connection. */
+  onSelectStore?: (store: StoreNode) => void;
+  onBack?: () => void;
+  /** Null for all stores, also those whose orders can't be imported. */
+  canScrape?: null;
+  canRequest?: boolean;
+};
+
+/** All retailers there are, narrowed while one types; a misspelt name is found too. */
+export function SearchStore({
+  onSelectStore,
+  onBack = NavigationService.goBack,
+  canScrape,
+  canRequest,
+}: Props) {
+  const { data, loading, refetch } = useAllStores({ canScrape, canRequest });
+  const { usersStoreConnections } = useStoreConnections();
+  const [query, setQuery] = useState('');
+  const { height } = useWindowDimensions();
+
+  const stores = useMemo(
+    () =>
+      (data?.allStores.edges ?? [])
+        .map(({ node }) => node)
+        .filter(({ name }) => !LEFT_OUT.has(name)),
+    [data],
+  );
+  const index = useMemo(
+    () => new TrigramIndex(stores.map(({ name }) => name.toLowerCase())),
+    [stores],
+  );
+
+  function suggestions() {
+    if (!query) return stores;
+    const alike = index
+      .find(query.toLowerCase())
+      .flatMap(({ phrase }) => stores.find(({ name }) => name.toLowerCase() === phrase) ?? []);
+    if (alike.length > 0) return alike;
+    const wanted = query.trim().toLowerCase();
+    return stores
+      .filter(({ name }) => name.toLowerCase().includes(wanted))
+      .slice(0, MOST_PLAIN_MATCHES);
+  }
+
+  function open(store: StoreNode) {
+    if (onSelectStore) return onSelectStore(store);
+    const connection = usersStoreConnections?.edges.find(({ node }) => node.store.id === store.id);
+    if (connection) {
+      NavigationService.navigate('StoreSettingsContainer', {
+        storeConnectionId: connection.node.id,
+      });
+    } else NavigationService.navigate('ConnectStoreContainer', { store });
+  }
+
+  if (!data && loading) {
+    return (
+      <View style={styles.screen}>
+        <SimpleHeader goBack={onBack} />
+        <Loading />
+      </View>
+    );
+  }
+  return (
+    <View style={styles.screen}>
+      <SearchHeader
+        back
+        onBack={onBack}
+        onChangeText={setQuery}
+        placeholder="Type to filter stores"
+        value={query}
+      />
+      <FlashList
+        contentContainerStyle={{ paddingBottom: height * 0.6 }}
+        data={suggestions()}
+        keyboardShouldPersistTaps="handled"
+        keyExtractor={({ id }) => id}
+        ListEmptyComponent={<Text style={styles.empty}>No stores matching {query}</Text>}
+        refreshControl={<RefreshControl onRefresh={refetch} refreshing={false} />}
+        renderItem={({ item }) => <StoreRow onPress={() => open(item)} store={item} />}
+        showsVerticalScrollIndicator={false}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  empty: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15, padding: 40, textAlign: 'center' },
+});

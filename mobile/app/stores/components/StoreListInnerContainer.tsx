@@ -1,0 +1,129 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useDefaultCart } from '../../carts/defaultCart';
+import Loading from '../../components/common/Loading';
+import { TryAgain } from '../../components/common/TryAgain';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { showFailure } from '../../core/toast/failures';
+import { RefreshControl } from '../../platform/RefreshControl';
+import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useStoresNearby } from '../catalog/withStores';
+import { arrangeStores } from '../storesNearby';
+import { NothingNearby } from './NothingNearby';
+import { StoreRow } from './StoreRow';
+import { StoreSectionHeader } from './StoreSectionHeader';
+import { StoreStatus } from './StoreStatus';
+
+type Props = {
+  zipCode: string;
+  changeZip: () => void;
+  loadingSaveZip: boolean;
+  /** In place of the screen for connecting a store. */
+  onConnectStore?: (store: StoreNode) => void;
+  /** In place of the connection's details. */
+  onOpenStoreConnection?: (connection: StoreConnectionEdge) => void;
+  showSections?: boolean;
+  showLinkAccount?: boolean;
+};
+
+const openConnect = (store: StoreNode) =>
+  NavigationService.navigate('ConnectStoreContainer', { store, hideTabNav: true });
+
+const openDetails = ({ node }: StoreConnectionEdge) =>
+  NavigationService.navigate('StoreDetailsContainer', { storeConnectionId: node.id });
+
+/** The household's stores; the choice of a store after shopping shows the same list. */
+export function StoreListInnerContainer({
+  zipCode,
+  changeZip,
+  loadingSaveZip,
+  onConnectStore = openConnect,
+  onOpenStoreConnection = openDetails,
+  showSections = true,
+  showLinkAccount = true,
+}: Props) {
+  const connections = useStoreConnections();
+  const nearby = useStoresNearby(zipCode);
+  const { defaultStoreId } = useDefaultCart();
+  const hasFailed = !connections.usersStoreConnections && !!connections.error;
+
+  useEffect(() => {
+    if (!hasFailed) return;
+    NavigationService.goBack();
+    showFailure(connections.error);
+  }, [hasFailed, connections.error]);
+
+  if (!nearby.data && nearby.error) return <TryAgain onPress={nearby.refetch} />;
+  if (!connections.usersStoreConnections || !nearby.data || loadingSaveZip) return <Loading />;
+
+  const { preferredStore, preferredStoreConnection, storeConnections, otherStores } = arrangeStores(
+    connections.usersStoreConnections.edges,
+    nearby.data,
+    defaultStoreId,
+  );
+
+  const renderStore = (store: StoreNode) => (
+    <StoreRow key={store.id} onPress={() => onConnectStore(store)} store={store}>
+      <StoreStatus showArrow showLinkAccount={showLinkAccount} />
+    </StoreRow>
+  );
+  const renderConnection = (connection: StoreConnectionEdge) => {
+    const { id, store, credentialsStatus, credentialsStatusForCurrentDevice } = connection.node;
+    return (
+      <StoreRow
+        key={id}
+        onPress={() =>
+          credentialsStatus ? onOpenStoreConnection(connection) : onConnectStore(store)
+        }
+        store={store}
+      >
+        <StoreStatus
+          imapiBroken={store.imapiBroken}
+          showArrow
+          showLinkAccount={showLinkAccount}
+          status={credentialsStatusForCurrentDevice}
+        />
+      </StoreRow>
+    );
+  };
+
+  const hasPreferred = !!preferredStore || !!preferredStoreConnection;
+  const hasOthers = storeConnections.length > 0 || otherStores.length > 0;
+  return (
+    <ScrollView
+      contentContainerStyle={styles.content}
+      refreshControl={
+        <RefreshControl
+          onRefresh={() => Promise.all([connections.refetch(), nearby.refetch()])}
+          refreshing={connections.loading || nearby.loading}
+        />
+      }
+    >
+      {hasPreferred && (
+        <StoreSectionHeader
+          action="CHANGE"
+          onPress={() => NavigationService.navigate('SetPreferredStoreContainer')}
+          title="Preferred Store"
+        />
+      )}
+      {preferredStore && renderStore(preferredStore)}
+      {preferredStoreConnection && renderConnection(preferredStoreConnection)}
+      {showSections && (hasPreferred || hasOthers) && (
+        <StoreSectionHeader action={zipCode} isPlace onPress={changeZip} title="Other Stores" />
+      )}
+      {storeConnections.map(renderConnection)}
+      {otherStores.map(renderStore)}
+      {!hasOthers && (
+        <NothingNearby
+          offersSearch
+          onChangeZip={changeZip}
+          text={`Sorry, we can’t connect to any stores in ${zipCode}, try another zip code.`}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ content: { paddingBottom: 150 } });

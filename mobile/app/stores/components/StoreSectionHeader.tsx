@@ -1,0 +1,45 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+
+type Props = {
+  title: string;
+  /** At the right end: a link, or where the stores are. */
+  action?: string;
+  isPlace?: boolean;
+  onPress?: () => void;
+};
+
+export const StoreSectionHeader = ({ title, action, isPlace, onPress }: Props) => (
+  <View style={styles.header}>
+    <Text accessibilityRole="header" style={styles.title}>
+      {title}
+    </Text>
+    {!!action && (
+      <TouchableOpacity
+        accessibilityLabel={isPlace ? `Change ZIP code ${action}` : action}
+        accessibilityRole="button"
+        hitSlop={12}
+        onPress={onPress}
+        style={styles.action}
+      >
+        {isPlace && <FontAwesome color={THEME_GREEN} name="map-marker" size={18} />}
+        <Text style={styles.actionText}>{action}</Text>
+      </TouchableOpacity>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingBottom: 8,
+    paddingHorizontal: 20,
+    paddingTop: 24,
+  },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
+  action: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  actionText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
+});

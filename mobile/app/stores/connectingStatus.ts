@@ -1,0 +1,19 @@
+import type { Maybe } from '../core/utils/maybe';
+
+export type ConnectingStatus =
+  'VERIFIED' | 'WAITING' | 'CREDENTIALS_ERROR' | 'CAPTCHA_ERROR' | 'ERROR';
+
+const OUTCOMES: Record<string, ConnectingStatus | undefined> = {
+  Checking: undefined,
+  Invalid: 'CREDENTIALS_ERROR',
+  Exception: 'CREDENTIALS_ERROR',
+  Error: 'CREDENTIALS_ERROR',
+  'Captcha Error': 'CAPTCHA_ERROR',
+  Waiting: 'WAITING',
+  Unknown: 'WAITING',
+  Verified: 'VERIFIED',
+};
+
+/** What has become of a sign-in; nothing while it is being tried. */
+export const connectingStatusOf = (status: Maybe<string>): ConnectingStatus | undefined =>
+  status && status in OUTCOMES ? OUTCOMES[status] : 'ERROR';

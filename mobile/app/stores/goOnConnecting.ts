@@ -1,0 +1,16 @@
+import type { ScreenProps } from '../core/navigation/routeParams';
+
+type Login = ScreenProps<'ConnectStoreContainer' | 'StoreLoginWebViewContainer'>;
+
+/** After a sign-in: the branch is chosen where there are some, then the orders are waited for. */
+export function goOnConnecting(
+  { navigation, route }: Login,
+  made: { storeConnectionId: string; orderIdsFromWebView?: string[] },
+) {
+  const { updatingCredentials: _, ...login } = route.params;
+  const next =
+    login.storeLocation || login.store.locationsAvailable === false
+      ? 'ConnectingStoreContainer'
+      : 'StoreLocationListContainer';
+  navigation.replace(next, { ...login, ...made, hideTabNav: true });
+}

@@ -1,0 +1,126 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { SUPPORTED_STORES } from '../../retailers/supportedStores';
+import { useCredentialForm } from '../useCredentialForm';
+
+/** Links an account at a retailer; where one signs in on the retailer's own page, that page opens. */
+export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreContainer'>) {
+  const { navigation, route } = props;
+  const { store, storeConnectionId } = route.params;
+  const hasOwnPage = !!store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name ?? ''];
+  const form = useCredentialForm(props);
+  const passwordField = useRef<ThemeTextInputNew>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, in place of the form
+  useEffect(() => {
+    if (hasOwnPage) navigation.replace('StoreLoginWebViewContainer', route.params);
+  }, []);
+  if (hasOwnPage) return <View style={styles.screen} />;
+
+  const purpose = storeConnectionId
+    ? `update the connection to ${store.name}`
+    : 'sync your account with Larderix';
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        backDisabled={form.loading}
+        body={
+          <CustomImage
+            accessibilityLabel={store.name ?? undefined}
+            resizeMode="contain"
+            source={{ uri: store.imageLink }}
+            style={styles.logo}
+          />
+        }
+      />
+      <ScrollView contentContainerStyle={styles.form} keyboardShouldPersistTaps="handled">
+        <Text accessibilityRole="header" style={styles.title}>
+          Enter your {store.name} login to {purpose}
+        </Text>
+        <ThemeTextInputNew
+          accessibilityLabel="Email"
+          autoCapitalize="none"
+          autoFocus
+          isValid={form.isEmailValid}
+          keyboardType="email-address"
+          LeftIcon={<FontAwesome color={TEXT_SOFT} name="envelope-o" size={17} />}
+          name="Email"
+          onChangeText={form.setEmail}
+          onSubmitEditing={() => passwordField.current?.focusInput()}
+          returnKeyType="done"
+          textContentType="username"
+          value={form.email}
+        />
+        <ThemeTextInputNew
+          accessibilityLabel="Password"
+          autoCapitalize="none"
+          autoCorrect={false}
+          LeftIcon={<FontAwesome color={TEXT_SOFT} name="lock" size={20} />}
+          name="Password"
+          onChangeText={form.setPassword}
+          ref={passwordField}
+          returnKeyType="done"
+          secureTextEntry
+          textContentType="password"
+          value={form.password}
+        />
+        {form.loading ? (
+          <View style={styles.loading}>
+            <Loading />
+          </View>
+        ) : (
+          <ThemeButton
+            disabled={!form.isValid}
+            onPress={form.onConnect}
+            style={!form.isValid && styles.disabled}
+            text={storeConnectionId ? 'Update Connection' : 'Link Account'}
+            textStyle={!form.isValid && styles.disabledText}
+          />
+        )}
+        <ThemeButtonText
+          disabled={form.loading}
+          onPress={() => navigation.navigate('HowToConnectStoreContainer', { store })}
+          text="Create account or forgot password"
+        />
+        <View style={styles.secure}>
+          <FontAwesome color={TEXT_SOFT} name="shield" size={16} />
+          <Text style={styles.secureText}>Secure connection</Text>
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  logo: { height: 45, width: 100 },
+  form: {
+    alignSelf: 'center',
+    gap: 16,
+    maxWidth: 420,
+    paddingHorizontal: 25,
+    paddingVertical: 20,
+    width: '100%',
+  },
+  title: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Black',
+    fontSize: 20,
+    lineHeight: 27,
+    marginBottom: 8,
+    textAlign: 'center',
+  },
+  loading: { height: 55 },
+  disabled: { backgroundColor: '#EAECF0' },
+  disabledText: { color: '#98A2B3' },
+  secure: { alignItems: 'center', flexDirection: 'row', gap: 8, justifyContent: 'center' },
+  secureText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+});

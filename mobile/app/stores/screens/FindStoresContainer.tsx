@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { client } from '../../core/graphql/client';
+import { LOCATION_MUTATION, LOCATION_QUERY } from '../../core/location/locationCatalog';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { showFailure } from '../../core/toast/failures';
+import { FIND_STORES_BY_ZIP_CODE_QUERY } from '../catalog/storesCatalog';
+
+const ZIP_LENGTH = 5;
+
+const rememberZip = (zipCode: string) => {
+  const known = client.readQuery({ query: LOCATION_QUERY })?.location?.zipCode;
+  if (known === zipCode) return;
+  client.mutate({ mutation: LOCATION_MUTATION, variables: { zipCode } }).catch(logError);
+};
+
+/** A new household says where it shops. */
+export default function FindStoresContainer({ navigation }: ScreenProps<'FindStoresContainer'>) {
+  const [zipCode, setZipCode] = useState('');
+  const [loading, setLoading] = useState(false);
+  const keyboardHeight = useKeyboardHeight();
+  const isValid = zipCode.trim().length >= ZIP_LENGTH;
+
+  async function onSearch() {
+    if (!isValid || loading) return;
+    setLoading(true);
+    try {
+      const { data } = await client.query({
+        query: FIND_STORES_BY_ZIP_CODE_QUERY,
+        variables: { zipCode },
+      });
+      rememberZip(zipCode);
+      if (data?.findStoreLocationsByZipCode.edges.length) {
+        navigation.navigate('StoreListOnboarding', { zipCode });
+        Keyboard.dismiss();
+      } else {
+        navigation.navigate('ChoosePantryPathContainer', {
+          title: 'Sorry, we can’t connect to any stores near you',
+          headerSubtitle: `0 retailers available to connect near ${zipCode}`,
+          subtitle: 'Set up your Larderix pantry with one of these methods',
+        });
+      }
+    } catch (error) {
+      showFailure(error);
+    }
+    setLoading(false);
+  }
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader backDisabled={loading} />
+      <View style={[styles.form, { paddingBottom: keyboardHeight + 20 }]}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Find grocery stores near you
+        </Text>
+        <ThemeTextInputNew
+          accessibilityLabel="Zip Code"
+          autoFocus
+          isValid={isValid}
+          keyboardType="number-pad"
+          maxLength={ZIP_LENGTH}
+          onChangeText={setZipCode}
+          onSubmitEditing={onSearch}
+          placeholder="Zip Code"
+          value={zipCode}
+        />
+        <View style={styles.action}>
+          {loading ? (
+            <Loading />
+          ) : (
+            <ThemeButton
+              disabled={!isValid}
+              onPress={onSearch}
+              style={!isValid && styles.disabled}
+              text="Find stores"
+              wide
+            />
+          )}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  form: { alignSelf: 'center', flex: 1, gap: 24, maxWidth: 338, paddingTop: 20, width: '100%' },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24, paddingHorizontal: 20 },
+  action: { height: 60, marginTop: 'auto' },
+  disabled: { opacity: 0.4 },
+});

@@ -1,0 +1,47 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { Explanation } from '../../components/common/Explanation';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { getImageUrl } from '../../core/utils/images';
+
+/** For who can't sign in: the retailer's own login is what connects the account. */
+export default function HowToConnectStoreContainer({
+  navigation,
+  route,
+}: ScreenProps<'HowToConnectStoreContainer'>) {
+  const { store } = route.params;
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader iconName="close" title="Find your store login" />
+      <ScrollView contentContainerStyle={styles.content}>
+        <CustomImage
+          resizeMode="contain"
+          source={{ uri: getImageUrl('assets/images/how-to-connect-store.png') }}
+          style={styles.picture}
+        />
+        <Explanation>
+          Use your {store.name}.com login to connect your{' '}
+          <Text style={styles.strong}>{store.name} account to Larderix.</Text>
+        </Explanation>
+        <Explanation>
+          If you forgot your password or do not already have an account visit {store.name}'s website
+          to create an account or recover your password.
+        </Explanation>
+        <ThemeButton
+          onPress={() => navigation.navigate('StoreWebview', { store })}
+          text={`Go to ${store.name}'s website`}
+          wide
+        />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { alignItems: 'center', gap: 24, paddingHorizontal: 30, paddingVertical: 50 },
+  picture: { height: 100, width: 204 },
+  strong: { fontFamily: 'Lato-Black' },
+});

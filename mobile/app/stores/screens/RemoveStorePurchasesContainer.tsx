@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useSend } from '../../core/graphql/useSend';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { REMOVE_ALL_PURCHASES_MUTATION } from '../../retailers/catalog/storeConnectionsCatalog';
+
+/** Takes out of the pantry what one retailer has brought. */
+export default function RemoveStorePurchasesContainer({
+  navigation,
+  route,
+}: ScreenProps<'RemoveStorePurchasesContainer'>) {
+  const { connectionId, storeName, store } = route.params.storeConnection;
+  const removePurchases = useSend(REMOVE_ALL_PURCHASES_MUTATION);
+  const [isRemoving, setIsRemoving] = useState(false);
+
+  async function onRemove() {
+    setIsRemoving(true);
+    try {
+      const { data } = await removePurchases({ connectionId: Number(connectionId) });
+      expectSuccess(data?.removeAllPurchasesMutation);
+      ToastService.showToast(`All the purchases from ${storeName} were removed from your pantry.`);
+      navigation.navigate('StoreListContainer');
+    } catch (error) {
+      showFailure(error);
+    }
+    setIsRemoving(false);
+  }
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title="Remove All Purchases" />
+      <ScrollView contentContainerStyle={styles.content}>
+        <Explanation>
+          You can remove all the purchases that were imported from {store?.name} from your pantry.
+          {'\n\n'}This is useful if there are too many items in your pantry and you don't want to
+          swipe them out one by one. {'\n\n'}Once you remove all the items, you can go to the
+          receipt list and add the items that you still have.{'\n\n'}Do you want to remove all the
+          purchases from {store?.name} from your pantry?
+        </Explanation>
+        {isRemoving ? (
+          <View style={styles.loading}>
+            <Loading />
+          </View>
+        ) : (
+          <View style={styles.answers}>
+            <ThemeButtonOutline onPress={navigation.goBack} text="No, go back" />
+            <ThemeButton onPress={onRemove} text="Yes, remove" />
+          </View>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { alignSelf: 'center', gap: 30, maxWidth: 480, padding: 25 },
+  loading: { height: 55 },
+  answers: { flexDirection: 'row', gap: 12, justifyContent: 'center' },
+});

@@ -1,0 +1,84 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useDefaultCart } from '../../carts/defaultCart';
+import { preferStore } from '../../carts/preferStore';
+import InfoBanner from '../../components/common/InfoBanner';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { TryAgain } from '../../components/common/TryAgain';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { useStoresNearby } from '../catalog/withStores';
+import { NothingNearby } from '../components/NothingNearby';
+import { StoreRow } from '../components/StoreRow';
+import { StoreSectionHeader } from '../components/StoreSectionHeader';
+import { retailersIn } from '../storesNearby';
+import { useZipCode } from '../useZipCode';
+
+/** Where the household shops when it doesn't say otherwise. */
+export default function SetPreferredStoreContainer({
+  navigation,
+}: ScreenProps<'SetPreferredStoreContainer'>) {
+  const { zipCode, loadingSaveZip, changeZip } = useZipCode();
+  const nearby = useStoresNearby(zipCode);
+  const { defaultStoreId } = useDefaultCart();
+
+  const onSelect = (store: StoreNode) => {
+    navigation.goBack();
+    ToastService.showToast(`🙌    Preferred store set to ${store.name}`);
+    // Shows it at once; should it be refused, the earlier one comes back with a word about it.
+    preferStore(store.id);
+  };
+
+  const renderStores = () => {
+    if (nearby.error && !nearby.data) return <TryAgain onPress={nearby.refetch} />;
+    if (!nearby.data || loadingSaveZip) return <Loading />;
+    const stores = retailersIn(nearby.data);
+    const preferredStore = stores.find(({ id }) => id === defaultStoreId);
+    const otherStores = stores.filter(
+      ({ id, shoppingCartEnabled }) => shoppingCartEnabled && id !== defaultStoreId,
+    );
+    return (
+      <ScrollView contentContainerStyle={styles.content}>
+        <InfoBanner
+          style={styles.banner}
+          text="Your preferred store is the default when using the SHOP tab. Note some stores aren’t available to shop yet."
+        />
+        {preferredStore && (
+          <>
+            <StoreSectionHeader title="Current Preferred Store" />
+            <StoreRow store={preferredStore} />
+          </>
+        )}
+        <StoreSectionHeader action={zipCode} isPlace onPress={changeZip} title="Other Stores" />
+        {otherStores.map(store => (
+          <StoreRow key={store.id} onPress={() => onSelect(store)} store={store}>
+            <Text style={styles.select}>Select</Text>
+          </StoreRow>
+        ))}
+        {otherStores.length === 0 && (
+          <NothingNearby
+            offersSearch
+            onChangeZip={changeZip}
+            text={`Sorry, we can’t connect to any stores in ${zipCode}, try another zip code.`}
+          />
+        )}
+      </ScrollView>
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title="Set Preferred Store" />
+      {renderStores()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { alignSelf: 'center', maxWidth: 640, paddingBottom: 150, width: '100%' },
+  banner: { marginHorizontal: 20, marginTop: 15 },
+  select: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
+});

@@ -1,0 +1,121 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useCarts } from '../../carts/catalog/withCarts';
+import { useEnterZip } from '../../carts/components/withEnterZip';
+import { CustomImage } from '../../components/common/CustomImage';
+import { IconButton } from '../../components/common/IconButton';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getDollars } from '../../core/utils/format';
+import { pluralize } from '../../core/utils/units';
+import { isOwnStoreConnecton } from '../../retailers/uploads';
+import { ConnectionStatusRow } from '../components/ConnectionStatusRow';
+import { DetailRow } from '../components/DetailRow';
+import { StoreImportSource } from '../components/StoreImportSource';
+import { StoreStatus } from '../components/StoreStatus';
+import { useStoreConnection, writtenPlace } from '../useStoreConnection';
+
+/** The household's account at one retailer. */
+export default function StoreDetailsContainer({
+  navigation,
+  route,
+}: ScreenProps<'StoreDetailsContainer'>) {
+  const { storeConnectionId } = route.params;
+  const connection = useStoreConnection(storeConnectionId);
+  const carts = useCarts();
+  const { onOpenCart } = useEnterZip();
+  if (!connection) {
+    return (
+      <View style={styles.screen}>
+        <SimpleHeader />
+        <Loading />
+      </View>
+    );
+  }
+
+  const { store, storeLocation, invoiceInfoPastMonth, nativeWebviewConnected } = connection;
+  const status = connection.credentialsStatusForCurrentDevice;
+  const isReadOnly = !!nativeWebviewConnected && !isOwnStoreConnecton(storeConnectionId);
+  const cart = carts.data?.shoppingCarts.edges.find(({ node }) => node.store.id === store.id);
+  const itemCount =
+    cart?.node.shoppingcartitemSet?.edges.filter(
+      ({ node }) => node.inTheCart || node.manuallyRemoved,
+    ).length ?? 0;
+
+  const chooseLocation = () =>
+    navigation.navigate('StoreLocationListContainer', {
+      store,
+      storeConnectionId,
+      storeLocation: storeLocation ?? undefined,
+      skipConnecting: true,
+      hideTabNav: true,
+    });
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        right={
+          !isReadOnly && (
+            <IconButton
+              color={TEXT_DARK}
+              hitSlop={10}
+              label="Connection settings"
+              name="cog"
+              onPress={() => navigation.navigate('StoreSettingsContainer', { storeConnectionId })}
+              size={22}
+            />
+          )
+        }
+        title={store.name}
+      />
+      <ScrollView>
+        <View style={styles.store}>
+          <CustomImage resizeMode="contain" source={{ uri: store.imageLink }} style={styles.logo} />
+          <StoreStatus imapiBroken={store.imapiBroken} status={status} />
+          {(status === 'Verified' || status === 'Checking') && <StoreImportSource store={store} />}
+        </View>
+        <ConnectionStatusRow connection={connection} isReadOnly={isReadOnly} />
+        {store.locationsAvailable && (
+          <DetailRow
+            onPress={isReadOnly ? undefined : chooseLocation}
+            subtitle={storeLocation ? writtenPlace(storeLocation) : 'Tap to select'}
+            title="Store Location"
+          />
+        )}
+        {cart && (
+          <DetailRow
+            onPress={() => onOpenCart(cart)}
+            subtitle={pluralize(itemCount, 'Item')}
+            title="Shopping Cart"
+          >
+            {itemCount > 0 && (
+              <Text style={styles.amount}>${(cart.node.totalPrice ?? 0).toFixed(2)}</Text>
+            )}
+          </DetailRow>
+        )}
+        <DetailRow
+          onPress={() => navigation.navigate('InvoiceListContainer', { storeId: store.id })}
+          subtitle={pluralize(invoiceInfoPastMonth?.invoiceCount ?? 0, 'Receipt')}
+          title="Purchase History"
+        >
+          {!!invoiceInfoPastMonth?.totalCost && (
+            <View style={styles.spent}>
+              <Text style={styles.amount}>{getDollars(invoiceInfoPastMonth.totalCost)}</Text>
+              <Text style={styles.period}>Last 30 days</Text>
+            </View>
+          )}
+        </DetailRow>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  store: { alignItems: 'center', gap: 18, padding: 20 },
+  logo: { height: 80, width: 160 },
+  amount: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  spent: { alignItems: 'flex-end', gap: 3 },
+  period: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+});

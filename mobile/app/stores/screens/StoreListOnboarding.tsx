@@ -1,0 +1,131 @@
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import { pluralize } from '../../core/utils/units';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useStoresNearby } from '../catalog/withStores';
+import { StoreRow } from '../components/StoreRow';
+import { StoreStatus } from '../components/StoreStatus';
+import { retailersIn } from '../storesNearby';
+
+const CONNECTING = ['Checking', 'Unknown'];
+
+/** A new household connects the stores that it goes to. */
+export default function StoreListOnboarding({
+  navigation,
+  route,
+}: ScreenProps<'StoreListOnboarding'>) {
+  const zipCode = route.params?.zipCode;
+  const { usersStoreConnections, error, refetch } = useStoreConnections('cache-and-network');
+  const nearby = useStoresNearby(zipCode);
+  if (!nearby.data || !usersStoreConnections) {
+    const hasFailed = error ?? nearby.error;
+    return (
+      <View style={styles.screen}>
+        <SimpleHeader />
+        {hasFailed ? (
+          <TryAgain onPress={() => Promise.all([refetch(), nearby.refetch()])} />
+        ) : (
+          <Loading />
+        )}
+      </View>
+    );
+  }
+
+  const connections = usersStoreConnections.edges.map(({ node }) => node);
+  const stores = retailersIn(nearby.data);
+  const isConnected = connections.some(({ credentialsStatusForCurrentDevice }) =>
+    ['Verified', ...CONNECTING].includes(credentialsStatusForCurrentDevice ?? ''),
+  );
+
+  function open(store: StoreNode) {
+    const connection = connections.find(known => known.store.id === store.id);
+    const status = connection?.credentialsStatusForCurrentDevice ?? '';
+    if (CONNECTING.includes(status)) return ToastService.showToast('Connecting still in progress');
+    if (status === 'Verified') return;
+    navigation.navigate('ConnectStoreContainer', {
+      store,
+      storeConnectionId: connection?.id,
+      storeLocation: connection?.storeLocation ?? undefined,
+      hideTabNav: true,
+      onboarding: true,
+    });
+  }
+
+  const renderButton = () => {
+    if (isConnected) {
+      return (
+        <ThemeButton
+          onPress={() => navigation.navigate('SelectSpicesContainer')}
+          text="Go to last step"
+          wide
+        />
+      );
+    }
+    return connections.length > 0 ? (
+      <ThemeButtonOutline
+        onPress={() => navigation.navigate('ChoosePantryPathContainer')}
+        text="Continue with manual setup"
+      />
+    ) : (
+      <ThemeButtonOutline
+        onPress={() => navigation.navigate('ConfirmNotConnectStoreContainer')}
+        text="Set up manually instead"
+      />
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader />
+      <View style={styles.column}>
+        <Text style={styles.subtitle}>
+          {pluralize(stores.length, 'store')} available to connect near {zipCode}
+        </Text>
+        <Text accessibilityRole="header" style={styles.title}>
+          {isConnected ? 'Want to connect another account?' : 'Connect your stores to Larderix'}
+        </Text>
+        <FlatList
+          contentContainerStyle={styles.list}
+          data={stores}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => (
+            <StoreRow onPress={() => open(item)} store={item}>
+              <StoreStatus
+                imapiBroken={item.imapiBroken}
+                showArrow
+                showLinkAccount
+                status={
+                  connections.find(({ store }) => store.id === item.id)
+                    ?.credentialsStatusForCurrentDevice
+                }
+              />
+            </StoreRow>
+          )}
+        />
+        <View style={styles.action}>{renderButton()}</View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  column: { alignSelf: 'center', flex: 1, maxWidth: 640, width: '100%' },
+  subtitle: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, paddingHorizontal: 20 },
+  title: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Black',
+    fontSize: 24,
+    paddingHorizontal: 20,
+    paddingTop: 6,
+  },
+  list: { paddingVertical: 20 },
+  action: { padding: 20 },
+});

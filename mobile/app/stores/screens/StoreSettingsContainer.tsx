@@ -1,0 +1,186 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { useSend } from '../../core/graphql/useSend';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION } from '../../retailers/catalog/storeConnectionsCatalog';
+import { useDeleteStoreConnection } from '../../retailers/catalog/withStoreConnections';
+import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
+import { DetailRow } from '../components/DetailRow';
+import { useStoreConnection, writtenPlace } from '../useStoreConnection';
+
+const IMPORTS = [
+  { label: 'All purchases', downloadPreference: 'ALL' },
+  { label: 'Only food', downloadPreference: 'FOOD' },
+  { label: 'Manually review receipts', downloadPreference: 'MANUAL' },
+];
+
+type Preferences = { visibilityPreference?: boolean; downloadPreference?: string | null };
+
+/** What becomes of the purchases that a connection brings, and its end. */
+export default function StoreSettingsContainer({
+  navigation,
+  route,
+}: ScreenProps<'StoreSettingsContainer'>) {
+  const { storeConnectionId } = route.params;
+  const dispatch = useDispatch();
+  const connection = useStoreConnection(storeConnectionId);
+  const savePreferences = useSend(UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION);
+  const deleteStoreConnection = useDeleteStoreConnection();
+  // Shown at once; when it can't be saved, what is stored shows again.
+  const [chosen, setChosen] = useState<Preferences>({});
+  if (!connection) {
+    return (
+      <View style={styles.screen}>
+        <SimpleHeader />
+        <Loading />
+      </View>
+    );
+  }
+
+  const { store, storeLocation, username, connectionId } = connection;
+  const preferences = {
+    visibilityPreference: connection.visibilityPreference ?? true,
+    downloadPreference: connection.downloadPreference,
+    ...chosen,
+  };
+
+  async function change(preference: Preferences) {
+    setChosen(preference);
+    try {
+      const { data } = await savePreferences({
+        connectionId: storeConnectionId,
+        ...preferences,
+        ...preference,
+      });
+      if (!data?.updateStoreConnection.storeConnection) throw new Error('The change was refused');
+    } catch (error) {
+      showFailure(error);
+    }
+    setChosen({});
+  }
+
+  async function onDelete({ deviceUuid }: { deviceUuid?: string }) {
+    try {
+      const { data } = await deleteStoreConnection({
+        id: storeConnectionId,
+        connectionId,
+        deviceUuid,
+      });
+      if (data?.deleteStoreConnection.message !== 'Connection deleted') {
+        throw new Error('The connection was not deleted');
+      }
+      ToastService.showToast('Store connection was deleted');
+      // Below lie the details of what is no more.
+      NavigationService.goBack();
+      NavigationService.goBack();
+    } catch (error) {
+      showFailure(error);
+    }
+  }
+
+  const held = {
+    store,
+    storeConnectionId,
+    storeLocation: storeLocation ?? undefined,
+    hideTabNav: true,
+  };
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title={`${store.name} Settings`} />
+      <ScrollView>
+        <DetailRow
+          onPress={() =>
+            navigation.navigate('ConnectStoreContainer', { ...held, updatingCredentials: true })
+          }
+          subtitle={username ?? undefined}
+          title="Update Account Details"
+        />
+        {storeLocation && (
+          <DetailRow
+            onPress={() =>
+              navigation.navigate('StoreLocationListContainer', { ...held, skipConnecting: true })
+            }
+            subtitle={writtenPlace(storeLocation)}
+            title="Store Location"
+          />
+        )}
+        <DetailRow title="Share with household">
+          <ThemeSwitch
+            name="Share with household"
+            onValueChange={visibilityPreference => change({ visibilityPreference })}
+            value={preferences.visibilityPreference}
+          />
+        </DetailRow>
+        <View accessibilityRole="radiogroup" style={styles.imports}>
+          <Text accessibilityRole="header" style={styles.title}>
+            Import settings
+          </Text>
+          {IMPORTS.map(({ label, downloadPreference }) => {
+            const isChosen = downloadPreference === preferences.downloadPreference;
+            return (
+              <TouchableOpacity
+                accessibilityRole="radio"
+                aria-checked={isChosen}
+                key={label}
+                onPress={() => change({ downloadPreference })}
+                style={styles.option}
+              >
+                <View style={[styles.circle, isChosen && styles.chosen]}>
+                  {isChosen && <View style={styles.dot} />}
+                </View>
+                <Text style={styles.label}>{label}</Text>
+              </TouchableOpacity>
+            );
+          })}
+        </View>
+        <DetailRow
+          onPress={() =>
+            navigation.navigate('RemoveStorePurchasesContainer', { storeConnection: connection })
+          }
+          title="Remove all purchases from pantry"
+        />
+        <DetailRow
+          onPress={() =>
+            dispatch(
+              openOptionsModal({
+                content: (
+                  <DeleteStoreConnectionModal onContinue={onDelete} storeName={store.name} />
+                ),
+              }),
+            )
+          }
+          title="Delete store connection"
+          warns
+        />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  imports: { gap: 4, paddingHorizontal: 20, paddingVertical: 16 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, marginBottom: 6 },
+  option: { alignItems: 'center', flexDirection: 'row', gap: 12, minHeight: 44 },
+  circle: {
+    alignItems: 'center',
+    borderColor: '#B8C1D4',
+    borderRadius: 11,
+    borderWidth: 2,
+    height: 22,
+    justifyContent: 'center',
+    width: 22,
+  },
+  chosen: { borderColor: THEME_GREEN },
+  dot: { backgroundColor: THEME_GREEN, borderRadius: 6, height: 12, width: 12 },
+  label: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 15 },
+});

@@ -1,0 +1,36 @@
+import type { StoreConnectionEdge } from '../retailers/catalog/storeConnectionsCatalog';
+import type { StoreNode } from '../retailers/catalog/storeFields';
+import type { StoresNearby } from './catalog/storesCatalog';
+
+const uniqueById = (stores: readonly StoreNode[]) =>
+  [...new Map(stores.toReversed().map(store => [store.id, store])).values()].toReversed();
+
+/** The retailers around a ZIP code, each once; those with a sign-in page of their own come first. */
+export function retailersIn(nearby?: StoresNearby) {
+  const stores = uniqueById([
+    ...(nearby?.findStoreLocationsByZipCode.edges ?? []).map(({ node }) => node.store),
+    ...(nearby?.locationlessStores.edges ?? []).map(({ node }) => node),
+  ]);
+  return [
+    ...stores.filter(store => store.nativeWebviewConnectEnabled),
+    ...stores.filter(store => !store.nativeWebviewConnectEnabled),
+  ];
+}
+
+/** What the list of stores shows: the preferred one first, connected or not, and each retailer once. */
+export function arrangeStores(
+  connections: readonly StoreConnectionEdge[],
+  nearby: StoresNearby | undefined,
+  preferredStoreId?: string,
+) {
+  const isPreferred = (store: { id: string }) => store.id === preferredStoreId;
+  const isConnected = (store: { id: string }) =>
+    connections.some(({ node }) => node.store.id === store.id);
+  const unconnected = retailersIn(nearby).filter(store => !isConnected(store));
+  return {
+    preferredStoreConnection: connections.find(({ node }) => isPreferred(node.store)),
+    preferredStore: unconnected.find(isPreferred),
+    storeConnections: connections.filter(({ node }) => !isPreferred(node.store)),
+    otherStores: unconnected.filter(store => !isPreferred(store)),
+  };
+}

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { track } from '../core/analytics/track';
+import { logError } from '../core/logging/log';
+import type { ScreenProps } from '../core/navigation/routeParams';
+import { completeOnboardingMutation } from '../core/onboarding/onboardingProgress';
+import { saveUserStoreCredentials } from '../core/storage/records';
+import { ToastService } from '../core/toast/toastService';
+import { knownUser } from '../core/user/currentUser';
+import type { Maybe } from '../core/utils/maybe';
+import { isValidEmailStoreConnection } from '../core/utils/text';
+import {
+  useConnectStore,
+  useUpdateStoreConnection,
+} from '../retailers/catalog/withStoreConnections';
+import { goOnConnecting } from './goOnConnecting';
+
+const SHORTEST_PASSWORD = 5;
+const WRONG_LOGIN = 'The login you entered did not work. Check your password and try again.';
+const EXISTS = 'Connection with the specified credentials already exists.';
+const UNKNOWN_STORE = 'The store ID or User ID was not found.';
+
+/** The back end's exact sentences, and what the user is told for each. */
+const REFUSALS: Record<string, string> = {
+  'Connection already exists': EXISTS,
+  'Invalid credentials.': WRONG_LOGIN,
+  'Invalid Credentials': WRONG_LOGIN,
+  [UNKNOWN_STORE]: UNKNOWN_STORE,
+};
+
+/** The name and password of the user's account at a retailer, for a new connection or a changed one. */
+export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) {
+  const { store, storeConnectionId } = screen.route.params;
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [loading, setLoading] = useState(false);
+  // A refused sign-in may have left a connection, which the next try changes.
+  const [connectionId, setConnectionId] = useState(storeConnectionId);
+  const connectStore = useConnectStore();
+  const updateStoreConnection = useUpdateStoreConnection();
+  const isEmailValid = isValidEmailStoreConnection(email);
+  const isValid = isEmailValid && password.trim().length >= SHORTEST_PASSWORD;
+
+  function refuse(message: Maybe<string>, otherwise: string) {
+    const known = REFUSALS[message ?? ''] ?? (message?.includes('exists') && EXISTS);
+    if (!known) logError(message);
+    ToastService.showToast(known || otherwise);
+    setPassword('');
+  }
+
+  function onConnected(id: string) {
+    completeOnboardingMutation('STORE_CONNECTION').catch(logError);
+    const userId = knownUser()?.id;
+    // Sending a cart to the retailer needs them again.
+    if (userId) saveUserStoreCredentials(userId, store.id, email, password).catch(logError);
+    goOnConnecting(screen, { storeConnectionId: id });
+  }
+
+  async function create() {
+    const { data } = await connectStore(email, password, store.id);
+    const answer = data?.connectStoreMutation;
+    const made = answer?.storeConnection;
+    if (made) {
+      track('STORE_CONNECTED', { store_name: made.storeName });
+      completeOnboardingMutation('STORES_REQUESTED').catch(logError);
+      setConnectionId(made.id);
+    }
+    if (made && answer.message === 'Connection created') onConnected(made.id);
+    else refuse(answer?.message, 'There was a problem connecting to the store.');
+  }
+
+  async function update(id: string) {
+    const { data } = await updateStoreConnection(email, password, id);
+    const answer = data?.updateStoreConnection;
+    if (answer?.message === 'Connection to store updated successfully') onConnected(id);
+    else refuse(answer?.message, 'There was a problem updating your connection.');
+  }
+
+  async function onConnect() {
+    Keyboard.dismiss();
+    setLoading(true);
+    try {
+      await (connectionId ? update(connectionId) : create());
+    } catch (error) {
+      logError(error);
+      ToastService.showNetworkErrorToast();
+    }
+    setLoading(false);
+  }
+
+  return {
+    email,
+    setEmail,
+    isEmailValid,
+    password,
+    setPassword,
+    isValid,
+    loading,
+    onConnect,
+  };
+}

@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { client } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { CHECK_FOR_NEW_PURCHASES_MUTATION } from '../pantry/catalog/purchaseChangesCatalog';
+import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
+
+const HOURS_BETWEEN_REQUESTS = 12;
+const HOUR_MS = 3_600_000;
+
+const hoursSince = (time: string | null) => (Date.now() - Date.parse(time ?? '1970')) / HOUR_MS;
+
+async function readConnections() {
+  const { data } = await client.query({
+    query: STORE_CONNECTIONS_QUERY,
+    fetchPolicy: 'network-only',
+  });
+  const connections = data?.usersStoreConnections?.edges ?? [];
+  const working = connections.filter(
+    ({ node }) => node.credentialsStatusForCurrentDevice === 'Verified',
+  );
+  // The one that has waited longest decides; one that was never looked at has waited for ever.
+  const [lastRefreshedStoresAt = null] = working
+    .map(({ node }) => node.userLastCheckedAt)
+    .toSorted((a, b) => (a ?? '').localeCompare(b ?? ''));
+  return {
+    hasStoreConnections: working.length > 0,
+    lastRefreshedStoresAt,
+    canRefreshStores:
+      connections.length > 0 && hoursSince(lastRefreshedStoresAt) > HOURS_BETWEEN_REQUESTS,
+  };
+}
+
+/** Whether the back end may be asked now to look for new purchases: once in twelve hours. */
+export function useStoreRefresh() {
+  const [known, setKnown] = useState<Awaited<ReturnType<typeof readConnections>>>({
+    hasStoreConnections: false,
+    lastRefreshedStoresAt: null,
+    canRefreshStores: false,
+  });
+  useEffect(() => {
+    readConnections().then(setKnown, logError);
+  }, []);
+
+  return {
+    ...known,
+    getNumHoursTilCanRefresh: () =>
+      Math.ceil(HOURS_BETWEEN_REQUESTS - hoursSince(known.lastRefreshedStoresAt)),
+    async onCheckForNewPurchases() {
+      setKnown({
+        ...known,
+        lastRefreshedStoresAt: new Date().toISOString(),
+        canRefreshStores: false,
+      });
+      await client.mutate({ mutation: CHECK_FOR_NEW_PURCHASES_MUTATION }).catch(logError);
+    },
+  };
+}

@@ -1,0 +1,23 @@
+import { useEffect, useRef } from 'react';
+import { useEnterZip } from '../carts/components/withEnterZip';
+import { NavigationService } from '../core/navigation/navigationService';
+
+/** The ZIP code for a screen that shows what is nearby: it asks once, and is left when nobody answers. */
+export function useZipCode() {
+  const enterZip = useEnterZip({ skipOpenCart: true });
+  const { zipCode, isLocationLoading, loadingSaveZip, openEnterZIPCodeWithOptions } = enterZip;
+  const hasAsked = useRef(false);
+
+  useEffect(() => {
+    if (isLocationLoading || zipCode || hasAsked.current) return;
+    hasAsked.current = true;
+    openEnterZIPCodeWithOptions(false, { onCancel: NavigationService.goBack });
+  });
+
+  return {
+    zipCode,
+    loadingSaveZip,
+    changeZip: () =>
+      openEnterZIPCodeWithOptions(false, { title: 'Update zip code', buttonText: 'Find stores' }),
+  };
+}
