@@ -72,7 +72,7 @@ export const queries = defineResolvers({
     purchasesForLastStoreConnectionInvoice(_, { storeConnectionId }, context) {
       const rows = all<Purchase>(
         `SELECT * FROM purchases WHERE invoiceId = (
-           SELECT id FROM invoices WHERE storeConnectionId = ? AND householdId = ?
+           SELECT id FROM invoices WHERE storeConnectionId = ? AND householdId = ? AND NOT reviewed
            ORDER BY purchaseDate DESC, id DESC LIMIT 1)`,
         Number(storeConnectionId),
         context.requireHousehold().id,

@@ -39,13 +39,25 @@ function milesBetween(one: Place, other: Place) {
   return Math.hypot(north, east);
 }
 
+/** Companies and post boxes have codes of their own, many at one point; shops stand where people live. */
+function withoutPostBoxes(found: Place[], center: Place) {
+  const atPoint = Map.groupBy(found, ({ latitude, longitude }) => `${latitude} ${longitude}`);
+  return found.filter(
+    place =>
+      place.zip === center.zip ||
+      atPoint.get(`${place.latitude} ${place.longitude}`)?.length === 1,
+  );
+}
+
 /** The nearest first. */
-export const placesWithin = (miles: number, center: Place) =>
-  Object.values(places())
+export function placesWithin(miles: number, center: Place) {
+  const near = Object.values(places())
     .map(place => ({ place, distance: milesBetween(center, place) }))
     .filter(({ distance }) => distance <= miles)
     .sort((one, other) => one.distance - other.distance)
     .map(({ place }) => place);
+  return withoutPostBoxes(near, center);
+}
 
 /** "Portland" or "portland, or". */
 export function placesNamed(text: string) {
