@@ -5,7 +5,7 @@ import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { ONBOARDING_MUTATION } from '../core/onboarding/onboardingProgress';
 import { getUserStoreCredentials } from '../core/storage/records';
 import { ToastService } from '../core/toast/toastService';
-import { knowRosa } from '../core/user/testing';
+import { knowRosa, rosa } from '../core/user/testing';
 import { USER_QUERY } from '../core/user/userCatalog';
 import {
   CONNECT_STORE_MUTATION,
@@ -21,7 +21,7 @@ const connect = answerTo(CONNECT_STORE_MUTATION, {});
 const update = answerTo(UPDATE_STORE_CONNECTION_MUTATION, {});
 answerTo(ONBOARDING_MUTATION, {});
 answerTo(STORE_CONNECTIONS_QUERY, {});
-answerTo(USER_QUERY, {});
+answerTo(USER_QUERY, { me: rosa });
 
 async function sendLogin() {
   knowRosa();
