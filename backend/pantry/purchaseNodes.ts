@@ -1,6 +1,7 @@
 import { connection } from '../core/connections.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { invoiceById } from '../invoices/invoices.ts';
 import { ingredientById, productById } from '../products/productNodes.ts';
 import { storeById } from '../stores/stores.ts';
 import { withContents } from './categoryContents.ts';
@@ -24,6 +25,7 @@ export const purchaseNodes = defineResolvers({
   PurchaseNode: {
     product: purchase => productById(purchase.productId),
     store: purchase => storeById(purchase.storeId),
+    invoice: purchase => invoiceById(purchase.invoiceId),
     pantrycategorySet: async (purchase, _, context) =>
       connection(withContents(await categoriesOfPurchase(purchase.id), context.requireUser())),
     isMatchSubstitute: ({ match }) => match && match.level > 1,

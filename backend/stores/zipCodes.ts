@@ -44,8 +44,7 @@ function withoutPostBoxes(found: Place[], center: Place) {
   const atPoint = Map.groupBy(found, ({ latitude, longitude }) => `${latitude} ${longitude}`);
   return found.filter(
     place =>
-      place.zip === center.zip ||
-      atPoint.get(`${place.latitude} ${place.longitude}`)?.length === 1,
+      place.zip === center.zip || atPoint.get(`${place.latitude} ${place.longitude}`)?.length === 1,
   );
 }
 
