@@ -1,9 +1,10 @@
+import type { Maybe } from '../core/utils/maybe';
 import { pluralize } from '../core/utils/units';
 import type { RecipeDirectionEdge, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
 import type { RecipeIngredientGroups } from './ingredientGroups';
 
 /** What stands above each step; nothing where a section goes on. */
-export function getStepHeadings(steps: readonly RecipeDirectionEdge[]) {
+export function getStepHeadings(steps: readonly { node: { section?: Maybe<string> } }[]) {
   const sections = steps.map(({ node }) => node.section?.toUpperCase() ?? '');
   const lastSectioned = sections.findLastIndex(section => section !== '');
   let shown: string | undefined;

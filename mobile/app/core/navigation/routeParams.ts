@@ -33,7 +33,22 @@ export type RecipeCardMeasures = {
   listWidth?: number;
   /** Hides the card while a copy of it moves. */
   setItemOpacity?: (opacity: number) => void;
+  /** The card is growing into the recipe's screen. */
   zoomInTransition?: boolean;
+  /** Moves the card's list behind that screen. */
+  list?: ListZoom;
+};
+
+/** Moves a list of recipes behind the recipe that was opened from it, on iPhones. */
+export type ListZoom = {
+  zoomIn: (card: RecipeCardMeasures) => void;
+  zoomOut: (card: RecipeCardMeasures) => void;
+  /** Everything to its place at once. */
+  rest: () => void;
+  returnToPlace: () => void;
+  setScale: (scale: number) => void;
+  setX: (x: number) => void;
+  slideTo: (x: number, durationMs: number) => Promise<void>;
 };
 
 type Nested = { screen?: string; params?: object; initial?: boolean } | undefined;

@@ -12,6 +12,13 @@ import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIn
 import { RecipeInnerContainer } from '../components/RecipeInnerContainer';
 import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
 import type { ShownRecipe } from '../recipeScreen';
+import {
+  type RecipeScreen,
+  type WithRecipeTransition,
+  withRecipeNavigationAnimation,
+} from '../transitions/withRecipeNavigationAnimation';
+import { withRecipeZoomNavigationAnimation } from '../transitions/withRecipeZoomNavigationAnimation';
+import { withRecipeZoomNavigationAnimationParent } from '../transitions/withRecipeZoomNavigationAnimationParent';
 
 /** A recipe that was known already is read once more: others rate it and write to it. */
 function useFreshRecipe(id: string) {
@@ -28,7 +35,7 @@ function useFreshRecipe(id: string) {
   return query;
 }
 
-export default function RecipeContainer({ navigation, route }: ScreenProps<'RecipeContainer'>) {
+function Recipe({ route, goBack, onScroll }: RecipeScreen & WithRecipeTransition) {
   const { measures } = route.params;
   const opened: ShownRecipe = route.params.recipe;
   const { recipe } = useFreshRecipe(opened.id);
@@ -53,11 +60,23 @@ export default function RecipeContainer({ navigation, route }: ScreenProps<'Reci
   return (
     <RecipeInnerContainer
       defaultCart={defaultCart}
-      goBack={navigation.goBack}
+      goBack={goBack}
       groups={groups ?? { ...NO_INGREDIENTS, ingredientRatio: estimate }}
       loading={!groups}
       measures={measures}
+      onScroll={onScroll}
       recipe={recipe ?? opened}
     />
   );
 }
+
+const PlainRecipe = withRecipeNavigationAnimation(Recipe);
+const ZoomedRecipe = withRecipeZoomNavigationAnimation(Recipe);
+
+function RecipeContainer({ navigation, route }: ScreenProps<'RecipeContainer'>) {
+  const Screen = route.params.measures?.zoomInTransition ? ZoomedRecipe : PlainRecipe;
+  return <Screen navigation={navigation} route={route} />;
+}
+
+// Its related recipes are a list, too.
+export default withRecipeZoomNavigationAnimationParent(RecipeContainer);

@@ -3,10 +3,11 @@ import {
   setRecipesListYOffset,
 } from '../../components/common/ListScrollRegistry';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { withRecipeZoomNavigationAnimationParent } from '../../recipeDetail/transitions/withRecipeZoomNavigationAnimationParent';
 import { TabRecipesSearchContainer } from '../components/TabRecipesSearchContainer';
 
 /** The COOK tab. */
-export default function RecipeSearchContainer({ route }: ScreenProps<'RecipeSearchContainer'>) {
+function RecipeSearchContainer({ route }: ScreenProps<'RecipeSearchContainer'>) {
   return (
     <TabRecipesSearchContainer
       {...route.params}
@@ -17,3 +18,5 @@ export default function RecipeSearchContainer({ route }: ScreenProps<'RecipeSear
     />
   );
 }
+
+export default withRecipeZoomNavigationAnimationParent(RecipeSearchContainer);

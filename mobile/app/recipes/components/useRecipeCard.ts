@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useContext, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { INITIAL_WIDTH } from '../../components/common/withScreenWidth';
 import { track } from '../../core/analytics/track';
@@ -9,6 +9,7 @@ import { triggerHapticFeedback } from '../../platform/haptics';
 import type { RecipeCard } from '../catalog/recipeFields';
 import { getContextMenuRef } from '../contextMenu';
 import { offerToImportAgain } from '../failedImport';
+import { ListZoomContext } from '../listZoom';
 
 export type OpenedRecipe = {
   recipe: RecipeCard;
@@ -74,6 +75,7 @@ function reviewImport({ item, navigateToReviewIngredientsContainer }: CardProps)
 export function useRecipeCard(props: CardProps) {
   const { navToRecipeDetail, recipeCollectionId, numberOfColumns, listWidth } = props;
   const recipe = props.item.node;
+  const list = useContext(ListZoomContext);
   const card = useRef<HostInstance>(null);
   const tappedAt = useRef(0);
   const [opacity, setItemOpacity] = useState(1);
@@ -89,7 +91,9 @@ export function useRecipeCard(props: CardProps) {
     }
     card.current.measureInWindow((x, y, itemWidth) => {
       const place = { itemHeight: pictureHeight, itemWidth, pageX: x - 8, pageY: y };
-      const measures = { ...place, listWidth, numberOfColumns, setItemOpacity };
+      const zoom = list && { list, zoomInTransition: true };
+      const measures = { ...place, listWidth, numberOfColumns, setItemOpacity, ...zoom };
+      list?.zoomIn(measures);
       navToRecipeDetail?.({ recipe, recipePosition, measures });
     });
   };

@@ -1,0 +1,53 @@
+import { divideAmongSteps, getStepHeadings } from './directionSteps';
+
+type Steps = Parameters<typeof divideAmongSteps>[0];
+type Groups = Parameters<typeof divideAmongSteps>[1];
+
+test.each([
+  ['no sections', ['', '', ''], ['3 STEPS', '', '']],
+  ['one step', [''], ['1 STEP']],
+  ['an end', ['Dough', 'Dough', 'Filling', '', ''], ['DOUGH', '', 'FILLING', 'FINISH WITH', '']],
+  ['a beginning', ['', '', 'Dough', '', 'Filling'], ['START WITH', '', 'DOUGH', '', 'FILLING']],
+  ['a section again', ['Dough', 'Filling', 'Dough'], ['DOUGH', 'FILLING', 'DOUGH']],
+])('headings: %s', (_, sections, headings) => {
+  const shown = getStepHeadings(sections.map(section => ({ node: { section } })));
+  expect(shown.map(heading => heading ?? '')).toEqual(headings);
+});
+
+const line = (id: string) => ({ node: { id } });
+
+const stepsWith = (...needs: string[][]) =>
+  needs.map((ids, position) => ({
+    node: { id: `${position}`, ingredients: { edges: ids.map(line) } },
+  })) as unknown as Steps;
+
+const groups = {
+  availableIngredients: [line('flour'), line('salt')],
+  substitutedIngredients: [line('milk')],
+  missingIngredients: [line('eggs')],
+  cartIngredients: [{ node: { id: '1', recipeIngredient: line('butter') } }],
+} as unknown as Groups;
+
+const idsOf = (lines?: Groups) =>
+  lines && [
+    ...lines.cartIngredients.map(({ node }) => node.recipeIngredient.node.id),
+    ...[lines.availableIngredients, lines.substitutedIngredients, lines.missingIngredients]
+      .flat()
+      .map(({ node }) => node.id),
+  ];
+
+test('each line stands under the first step that needs it', () => {
+  const steps = stepsWith(
+    ['eggs', 'flour'],
+    [],
+    ['flour', 'milk', 'left out of all groups'],
+    ['milk'],
+  );
+  const { bySteps, unmatched } = divideAmongSteps(steps, groups);
+  expect(bySteps.map(idsOf)).toEqual([['flour', 'eggs'], undefined, ['milk'], undefined]);
+  expect(idsOf(unmatched)).toEqual(['butter', 'salt']);
+});
+
+test('without links no line is missing one', () => {
+  expect(divideAmongSteps(stepsWith([], []), groups).unmatched).toBeUndefined();
+});

@@ -1,0 +1,27 @@
+import { Animated } from 'react-native';
+
+/** Draws a value through points, and on in the same direction beyond them. */
+export const through = (value: Animated.Value, ...points: readonly (readonly [number, number])[]) =>
+  value.interpolate({
+    inputRange: points.map(([input]) => input),
+    outputRange: points.map(([, output]) => output),
+  });
+
+/** Stops at its end in place of swinging past it. */
+export const clampedSpring = (value: Animated.Value, toValue: number, stiffness: number) =>
+  Animated.spring(value, {
+    toValue,
+    stiffness,
+    damping: 500,
+    mass: 3,
+    overshootClamping: true,
+    restDisplacementThreshold: 0.01,
+    restSpeedThreshold: 0.01,
+    useNativeDriver: true,
+  });
+
+export const swingingSpring = (value: Animated.Value, toValue: number, bounciness: number) =>
+  Animated.spring(value, { toValue, speed: 9, bounciness, useNativeDriver: true });
+
+export const slide = (value: Animated.Value, toValue: number, duration: number) =>
+  Animated.timing(value, { toValue, duration, useNativeDriver: true });
