@@ -68,3 +68,15 @@ export function getDisplayRecipeCartIngredients<Edge extends IngredientEdge>(
     ) as HeldIngredients,
   };
 }
+
+/** The cart's line for a recipe's ingredient, also one that the user has taken out of the cart. */
+export const getShoppingCartItemFromIngreident = ({
+  shoppingCart,
+  recipeIngredient,
+}: {
+  shoppingCart: Maybe<ShoppingCartEdge['node']>;
+  recipeIngredient: { node: { coreIngredient?: Maybe<{ id: string }> } };
+}) =>
+  indexByCoreIngredient(shoppingCart?.shoppingcartitemSet.edges ?? []).get(
+    recipeIngredient.node.coreIngredient?.id ?? '',
+  );

@@ -70,8 +70,10 @@ export function getIngredientStringForPreferredUnitSystem(
   }
 
   const { defaultAbbreviationSingular, defaultAbbreviationPlural } = abbreviations;
-  const unit = (qty === 1 && defaultAbbreviationSingular) || defaultAbbreviationPlural || unitName;
-  return `${decimalToHumanReadable(qty ?? 0)} ${unit}`;
+  const amount = decimalToHumanReadable(qty ?? 0);
+  const isOne = amount === '1';
+  const unit = (isOne && defaultAbbreviationSingular) || defaultAbbreviationPlural || unitName;
+  return `${amount} ${unit}`;
 }
 
 export type MeasuredIngredient = {

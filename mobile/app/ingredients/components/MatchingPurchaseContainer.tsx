@@ -132,7 +132,11 @@ export function MatchingPurchaseContainer(row: Props) {
         style={styles.item}
         title={title}
       />
-      {row.renderRadio?.()}
+      {!!row.renderRadio && (
+        <View style={match?.node?.isSubstitute ? styles.radioOfFirstLine : styles.radio}>
+          {row.renderRadio()}
+        </View>
+      )}
     </View>
   );
 }
@@ -145,6 +149,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
   },
   item: { borderBottomWidth: 0, flex: 1 },
+  // In line with the circles of rows that have no match.
+  radio: { alignSelf: 'center', marginLeft: -10, marginRight: 20 },
+  radioOfFirstLine: { marginLeft: -10, marginRight: 20 },
   unmatched: {
     alignItems: 'center',
     borderBottomColor: LINE_GRAY,

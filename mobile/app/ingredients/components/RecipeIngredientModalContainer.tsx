@@ -1,6 +1,11 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import {
+  RecipeCartIngredientModal,
+  type StoreProduct,
+} from '../../carts/components/RecipeCartIngredientModal';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
@@ -30,6 +35,8 @@ export type IngredientSheetProps = {
   productId?: Maybe<string>;
   fromDirections?: boolean;
   navToProductDetail?: (purchase: MatchedPurchase) => void;
+  /** The product in the default cart that covers the line. */
+  cartItem?: ShoppingCartItemEdge;
   shouldRenderTabs?: boolean;
 };
 
@@ -65,11 +72,18 @@ const Tabs = ({ currentTab, disabled, onChange }: TabsProps) => (
 /** All that can be done about one line of a recipe. */
 export function RecipeIngredientModalContainer({
   shouldRenderTabs,
+  cartItem,
   ...line
 }: IngredientSheetProps) {
   const dispatch = useDispatch();
   const [currentTab, setCurrentTab] = useState<IngredientSheetTab>(SHOPPING_CART);
   const [swapPurchase, selectSwapPurchase] = useState<MatchedPurchase>();
+  const [swapStoreItem, selectSwapStoreItem] = useState<StoreProduct>();
+  const isChoosing = !!(swapPurchase || swapStoreItem);
+  const clearChoice = () => {
+    selectSwapPurchase(undefined);
+    selectSwapStoreItem(undefined);
+  };
   // Once compact it stays so: otherwise it would jump back and forth at the window's height.
   const [isCompact, setCompact] = useState(false);
 
@@ -80,7 +94,7 @@ export function RecipeIngredientModalContainer({
         onLayout={({ nativeEvent }) =>
           setCompact(known => known || nativeEvent.layout.height > screen.measureLayout().height)
         }
-        onPress={() => selectSwapPurchase(undefined)}
+        onPress={clearChoice}
         style={styles.sheet}
         tabIndex={-1}
       >
@@ -91,14 +105,24 @@ export function RecipeIngredientModalContainer({
           <CloseButton onPress={() => dispatch(closeModal())} style={styles.close} />
         </View>
         {shouldRenderTabs && (
-          <Tabs currentTab={currentTab} disabled={!!swapPurchase} onChange={setCurrentTab} />
+          <Tabs currentTab={currentTab} disabled={isChoosing} onChange={setCurrentTab} />
         )}
-        <RecipeIngredientModal
-          {...line}
-          isCompact={isCompact}
-          onSelectSwapPurchase={selectSwapPurchase}
-          selectedSwapPurchase={swapPurchase}
-        />
+        {cartItem && currentTab === SHOPPING_CART ? (
+          <RecipeCartIngredientModal
+            {...line}
+            cartItem={cartItem}
+            isCompact={isCompact}
+            onSelectSwapStoreItem={selectSwapStoreItem}
+            selectedSwapStoreItem={swapStoreItem}
+          />
+        ) : (
+          <RecipeIngredientModal
+            {...line}
+            isCompact={isCompact}
+            onSelectSwapPurchase={selectSwapPurchase}
+            selectedSwapPurchase={swapPurchase}
+          />
+        )}
       </Pressable>
     </BottomPanel>
   );
