@@ -35,3 +35,11 @@ test('arrows go half a view at a time and leave at the ends', async () => {
   await scrollByHand(20);
   expect(arrows()).toEqual(['right']);
 });
+
+test('a row that fits has no arrows', async () => {
+  await render(<HorizontalArrowScrollView />);
+  const row = screen.getByTestId('scrolled-row');
+  await fireEvent(row, 'layout', { nativeEvent: { layout: { width: 300 } } });
+  await fireEvent(row, 'contentSizeChange', 380, 40);
+  expect(arrows()).toEqual([]);
+});

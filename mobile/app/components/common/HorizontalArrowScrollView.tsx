@@ -13,13 +13,15 @@ import { TEXT_DARK } from '../../core/theme/colors';
 const ARROW_SCROLL_MS = 1000;
 const NEAR_LEFT = 20;
 const NEAR_RIGHT = 50;
+/** Free space after the last piece. */
+const END_WIDTH = 100;
 
 type Props = { children?: ReactNode };
-type State = { leftReached: boolean; rightReached: boolean };
+type State = { leftReached: boolean; rightReached: boolean; fits: boolean };
 
 /** A row that scrolls sideways, by hand or by half its width with the arrows at its ends. */
 export class HorizontalArrowScrollView extends Component<Props, State> {
-  state = { leftReached: true, rightReached: false };
+  state = { leftReached: true, rightReached: false, fits: false };
 
   private scrollView: { scrollTo: (place: { x: number; animated: boolean }) => void } | null = null;
   private width = 0;
@@ -29,6 +31,12 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
 
   componentWillUnmount() {
     clearTimeout(this.arrowScroll);
+  }
+
+  /** What fits has nowhere to go; the free end doesn't count. */
+  private measured() {
+    const fits = this.width > 0 && this.contentWidth - END_WIDTH <= this.width;
+    if (fits !== this.state.fits) this.setState({ fits });
   }
 
   private scrollTo(offset: number) {
@@ -80,16 +88,18 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
   );
 
   render() {
-    const { leftReached, rightReached } = this.state;
+    const { leftReached, rightReached, fits } = this.state;
     return (
       <View>
         <ScrollView
           horizontal
           onContentSizeChange={width => {
             this.contentWidth = width;
+            this.measured();
           }}
           onLayout={({ nativeEvent }) => {
             this.width = nativeEvent.layout.width;
+            this.measured();
           }}
           onScroll={this.onScroll}
           ref={scrollView => {
@@ -103,14 +113,14 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
           <View style={styles.end} />
         </ScrollView>
         {!leftReached && this.renderArrow('left', this.goLeft)}
-        {!rightReached && this.renderArrow('right', this.goRight)}
+        {!rightReached && !fits && this.renderArrow('right', this.goRight)}
       </View>
     );
   }
 }
 
 const styles = StyleSheet.create({
-  end: { width: 100 },
+  end: { width: END_WIDTH },
   arrow: {
     alignItems: 'center',
     backgroundColor: 'white',

@@ -38,6 +38,7 @@ export function RecipeCartIngredientItem({
     openIngredientSheet({
       recipe,
       recipeIngredient: line.recipeIngredient,
+      cartItem,
       householdIngredient,
       purchase: householdIngredient?.node.purchase,
       productId: product?.id,
