@@ -20,12 +20,13 @@ export const householdChanged = new Subject<void>();
  * the last news of this session.
  */
 export function hearNews(news: News) {
-  if (newestNumber(news) <= newestNumber(latest)) return [];
   const before = latest;
-  latest = news;
-  if (before && before.householdId !== news.householdId) householdChanged.next();
+  const isNew = newestNumber(news) > newestNumber(before);
+  if (isNew) latest = news;
+  if (isNew && before && before.householdId !== news.householdId) householdChanged.next();
+  // Without anything new, too: what could not be read a moment ago is tried again.
   changesHeard.next();
-  if (!before) return [];
+  if (!isNew || !before) return [];
   return Object.keys(news.changes).filter(area => news.changes[area] !== before.changes[area]);
 }
 

@@ -24,6 +24,9 @@ let lastChange = { request: 0, number: 0 };
 
 type Reading = { request: number; askAgain: () => void; answer: Observable<ApolloLink.Result> };
 
+/** For answers that depend on nobody, such as those from before the sign-in. */
+const TIMELESS: Age = { number: Number.POSITIVE_INFINITY, areas: [] };
+
 const underWay = new Map<string, Reading>();
 const ages = new Map<string, Age>();
 
@@ -84,7 +87,7 @@ function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFuncti
       askAgain();
       return false;
     }
-    if (age) ages.set(question, age);
+    ages.set(question, age ?? TIMELESS);
     return true;
   };
   const reading: Reading = {

@@ -61,14 +61,20 @@ test('what is on screen follows the household, what is covered does so when it i
   await change('bagels');
   await screen.findByText('bagels');
 
+  asked.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await change('buns');
+  expect(screen.getByText('bagels')).toBeVisible();
+  await act(async () => hearNews({ householdId: '1', changes: { pantry: changes, list: 0 } }));
+  await screen.findByText('buns');
+
   isFocused = false;
   await change('rolls');
-  expect(screen.getByText('bagels')).toBeVisible();
+  expect(screen.getByText('buns')).toBeVisible();
   isFocused = true;
   await act(async () => showScreen());
   await screen.findByText('rolls');
   await act(async () => showScreen());
-  expect(asked).toHaveBeenCalledTimes(3);
+  expect(asked).toHaveBeenCalledTimes(5);
 
   await change('');
   await screen.findByText('Shelf not found');
