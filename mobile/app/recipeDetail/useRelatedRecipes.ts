@@ -11,7 +11,7 @@ import type { OpenedRecipe } from '../recipes/components/useRecipeCard';
 /** Recipes like this one, under the user's filters: fetched when somebody reads on towards them. */
 export function useRelatedRecipes(recipeId: string) {
   const [isWanted, setWanted] = useState(false);
-  const { userRecipes, isSearching, fetchMore } = useUserRecipes({
+  const { userRecipes, isAnswered, fetchMore } = useUserRecipes({
     ...useRecipeFilters({}),
     relatedRecipeId: recipeId,
     // What was searched for last says nothing about this recipe.
@@ -40,7 +40,7 @@ export function useRelatedRecipes(recipeId: string) {
     /** For the grid. */
     list: {
       filteredRecipes: userRecipes,
-      loading: isSearching || !userRecipes,
+      loading: !isAnswered,
       navToRecipeDetail: open,
       relatedRecipeId: recipeId,
     },

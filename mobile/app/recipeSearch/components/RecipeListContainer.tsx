@@ -5,7 +5,10 @@ import { useDispatch, useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/withCarts';
 import Loading from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
-import { setLoadingFilteredResults } from '../../core/actions/recipeFilterActions';
+import {
+  setFilteredRecipeCount,
+  setLoadingFilteredResults,
+} from '../../core/actions/recipeFilterActions';
 import { track } from '../../core/analytics/track';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
@@ -83,11 +86,15 @@ export function RecipeListContainer({
     searchTerm,
     searchType,
   });
-  const { userRecipes, isSearching, error, refetch } = found;
+  const { isAnswered, error, refetch } = found;
+  const userRecipes = isAnswered ? found.userRecipes : undefined;
+  const hasFailed = !isAnswered && !!error && !found.loading;
 
   useEffect(() => {
-    dispatch(setLoadingFilteredResults(isSearching, filterReducerName));
-  }, [dispatch, isSearching, filterReducerName]);
+    dispatch(setLoadingFilteredResults(!isAnswered && !hasFailed, filterReducerName));
+    // The number is still that of the last search.
+    if (hasFailed) dispatch(setFilteredRecipeCount(null, filterReducerName));
+  }, [dispatch, isAnswered, hasFailed, filterReducerName]);
 
   const openRecipe = ({ recipe, recipePosition, measures }: OpenedRecipe) => {
     track('SELECTED_RECIPE', {
@@ -100,8 +107,7 @@ export function RecipeListContainer({
     navigation.push('RecipeContainer', { recipe, recipePosition, measures });
   };
 
-  if (error && !userRecipes) return <TryAgain onPress={refetch} />;
-  const isWaiting = isSearching || !userRecipes;
+  const renderWithoutAnswer = () => (hasFailed ? <TryAgain onPress={refetch} /> : <Loading />);
   return (
     <>
       <RecipeListDynamicColumn
@@ -111,17 +117,17 @@ export function RecipeListContainer({
         cookNowFilter={cookNowFilter}
         fetchMore={() => fetchNextPage(userRecipes?.pageInfo.hasNextPage, found.fetchMore)}
         filterCount={filterCount}
-        filteredRecipes={isWaiting ? undefined : userRecipes}
+        filteredRecipes={userRecipes}
         filterReducerName={filterReducerName}
         recipeCollectionId={recipeCollectionId}
         refetch={refetch}
         relatedRecipeId={relatedRecipeId}
-        renderEmptyList={isWaiting ? () => <Loading /> : grid.renderEmptyList}
+        renderEmptyList={isAnswered ? grid.renderEmptyList : renderWithoutAnswer}
         searchQuery={searchQuery}
         searchTerm={searchTerm}
-        showHeader={isWaiting || (showHeaderWhenFilters && filterCount > 0)}
+        showHeader={!isAnswered || (showHeaderWhenFilters && filterCount > 0)}
       />
-      {!isWaiting && <IngredientsAtHand />}
+      {isAnswered && <IngredientsAtHand />}
     </>
   );
 }

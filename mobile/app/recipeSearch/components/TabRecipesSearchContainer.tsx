@@ -17,6 +17,7 @@ import type { RouteParams } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { useSearch } from '../../pantry/useSearch';
+import { RecipeCollectionsContainer } from '../../recipes/components/RecipeCollectionsContainer';
 import { changeRecipeTabs } from '../../recipes/recipeActions';
 import { formatFoundCount } from '../formatFoundCount';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../recipeListTabs';
@@ -63,7 +64,8 @@ export function TabRecipesSearchContainer(props: Props) {
   const dispatch = useDispatch();
   const { isWideScreen } = useScreenWidth(false);
   const filters = useRecipeFilters({ filterReducerName });
-  const { filterCount, filteredRecipeCount } = filters;
+  const { filterCount } = filters;
+  const foundCount = filters.loadingFilteredResults ? null : filters.filteredRecipeCount;
   const isExploring = currentTab === ALL;
   const cookNowFilter = isExploring && filters.cookNowFilter;
   const [filtersToggledWide, setFiltersToggledWide] = useState(false);
@@ -168,6 +170,7 @@ export function TabRecipesSearchContainer(props: Props) {
           toggleCookNow={toggleCookNow}
         />
       )}
+      renderOtherTab={isExploring ? undefined : () => <RecipeCollectionsContainer />}
       renderSearchHeader={overrides => (
         <SearchHeader
           {...search.field}
@@ -177,7 +180,7 @@ export function TabRecipesSearchContainer(props: Props) {
             field.current = _root;
           }}
           onBack={dismissSearch}
-          onHeaderPressed={openCollections}
+          onHeaderPressed={() => openCollections()}
           onResetSearch={clearSearch}
           placeholder={isExploring ? 'Search all recipes' : 'Search my recipes'}
           rightButtons={
@@ -201,9 +204,7 @@ export function TabRecipesSearchContainer(props: Props) {
       setRef={props.setRef}
       submittedSearchQuery={submittedSearchQuery}
       toggleCookNow={toggleCookNow}
-      TopHeader={
-        submittedSearchQuery && !isWideScreen ? <ResultCount count={filteredRecipeCount} /> : null
-      }
+      TopHeader={submittedSearchQuery && !isWideScreen ? <ResultCount count={foundCount} /> : null}
     />
   );
 }

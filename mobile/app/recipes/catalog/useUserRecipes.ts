@@ -112,8 +112,8 @@ export function useUserRecipes({
 
   return {
     userRecipes: found ?? query.previousData?.userRecipes,
-    /** The recipes are those of an earlier search, or none. */
-    isSearching: !found && query.loading,
+    /** Otherwise the recipes are those of an earlier search, or none. */
+    isAnswered: !!found,
     ...readOn(query, found),
   };
 }

@@ -1,0 +1,68 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { Household, tablet } from './household.ts';
+import { labelled, openTab, scrollTo, shown, signIn, signOut, tap } from './steps.ts';
+
+const household = await Household.open();
+
+test('Nora looks for a quick chicken dinner', async () => {
+  const nora = await household.member('nora');
+  await openTab(nora, 'COOK');
+  await nora.getByRole('tab', { name: 'MY RECIPES' }).waitFor();
+
+  await nora.getByPlaceholder('Search all recipes').fill('chicken');
+  await nora.keyboard.press('Enter');
+  await shown(nora, 'All Recipes').waitFor();
+  await nora.getByRole('tab', { name: 'MY RECIPES' }).waitFor({ state: 'detached' });
+  await shown(nora, '6 RECIPES').waitFor();
+  await nora.getByRole('button', { name: 'Chicken Tikka Masala' }).waitFor();
+
+  await tap(nora, '< 30 MIN');
+  await shown(nora, '1 RECIPE').waitFor();
+  await labelled(nora, 'Remove < 30 MIN').click();
+  await shown(nora, '6 RECIPES').waitFor();
+  await scrollTo(nora, nora.getByText('These are all of the recipes that matched chicken'));
+
+  await nora.getByRole('button', { name: 'Chicken Tikka Masala' }).click();
+  await nora.getByText('INGREDIENTS', { exact: true }).first().waitFor();
+  await labelled(nora, 'Back').click();
+  await nora.getByText('These are all of the recipes that matched chicken').waitFor();
+
+  await labelled(nora, 'Clear search').click();
+  await nora.getByRole('tab', { name: 'MY RECIPES' }).waitFor();
+});
+
+test('her diet is remembered until the next time, the time to cook is not', async () => {
+  const nora = await household.member('nora');
+  await openTab(nora, 'COOK');
+  await labelled(nora, 'Filter').click();
+  await tap(nora, 'Time');
+  await tap(nora, '< 45 MIN');
+  await tap(nora, 'Diets, Allergens & Dislikes');
+  await labelled(nora, 'Remember my diet, allergen & dislikes').click();
+  await tap(nora, 'VEGAN');
+  await nora.getByText(/^Show \d+ recipes$/).click();
+  await labelled(nora, 'Remove VEGAN').waitFor();
+  await labelled(nora, 'Remove < 45 MIN').waitFor();
+
+  await signOut(nora);
+  await signIn(nora, 'nora@larderix.example');
+  await openTab(nora, 'COOK');
+  await labelled(nora, 'Remove VEGAN').waitFor();
+  assert.equal(await labelled(nora, 'Remove < 45 MIN').count(), 0);
+});
+
+test('in a wide window the filters stand beside what they leave', async () => {
+  const sam = await household.person(tablet);
+  await signIn(sam, 'sam@larderix.example');
+  await openTab(sam, 'COOK');
+  await labelled(sam, 'Filter').click();
+  await tap(sam, 'Course & Cuisine');
+  await tap(sam, 'SOUPS');
+  await sam.getByRole('button', { name: /Soup/ }).first().waitFor();
+  await labelled(sam, 'Filter, 1 active').click();
+  await shown(sam, 'Course & Cuisine').waitFor({ state: 'detached' });
+
+  await labelled(sam, 'Cook now').click();
+  await sam.getByText(/with ingredients in your pantry|you can Cook Now/).waitFor();
+});
