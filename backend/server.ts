@@ -17,7 +17,7 @@ import { assembleSchema } from './core/schema.ts';
 import { settings } from './core/settings.ts';
 import { receivePicture, serveUpload } from './core/uploads.ts';
 import { serveApplication, serveStatic } from './core/webFiles.ts';
-import { pullLever, sufferTrouble } from './levers.ts';
+import { applyTrouble, handleDevRequest } from './devLevers.ts';
 import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
 import { serveStandIn } from './standIns/index.ts';
@@ -39,7 +39,7 @@ async function graphqlHandler() {
     maskedErrors: { isDev: false },
     plugins: [documentLimits, rowLimit, answerAges, knownRows, compressedAnswers],
     context: async ({ request, params, req }) => {
-      if (settings.devLevers) await sufferTrouble(params.operationName);
+      if (settings.devLevers) await applyTrouble(params.operationName);
       const token = request.headers.get('authorization')?.replace(/^Bearer /, '');
       const { user = null, session } = token ? await sessionOf(token) : {};
       if (user) countSession(user);
@@ -86,7 +86,7 @@ export async function startServer(port = settings.port) {
     if (`/${first}` === STAND_INS && settings.retailerStandIns) {
       return serveStandIn(second, request, response);
     }
-    if (first === 'dev' && settings.devLevers) return pullLever(request, response);
+    if (first === 'dev' && settings.devLevers) return handleDevRequest(request, response);
     return application(request, response);
   }
 

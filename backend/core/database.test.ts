@@ -5,7 +5,7 @@ import { test } from 'node:test';
 import { countSession, userById } from '../accounts/accounts.ts';
 import type { User } from './context.ts';
 import { db, run } from './database.ts';
-import { argumentsOf, attempt, nora, operations } from './everyOperation.ts';
+import { argumentsOf, attempt, nora, operations } from './testingEveryOperation.ts';
 
 db.exec('CREATE TABLE jars (id INTEGER PRIMARY KEY)');
 

@@ -2,7 +2,7 @@ import { test } from 'node:test';
 import { type GraphQLInputType, getNullableType, isInputObjectType, isListType } from 'graphql';
 import { userById } from '../accounts/accounts.ts';
 import { db } from './database.ts';
-import { argumentsOf, attempt, nora, operations } from './everyOperation.ts';
+import { argumentsOf, attempt, nora, operations } from './testingEveryOperation.ts';
 
 const ODD: Record<string, unknown[]> = {
   ID: ['', 'x', '-1', '999999999'],

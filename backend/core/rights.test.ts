@@ -12,7 +12,7 @@ import {
   nora,
   type Operation,
   operations,
-} from './everyOperation.ts';
+} from './testingEveryOperation.ts';
 
 const OPEN_TO_ALL = [
   'me',

@@ -1,8 +1,8 @@
 import { addRow, one } from '../core/database.ts';
 import type { SeedRecipe } from '../seed/recipes/types.ts';
+import { formatLine } from './formatLine.ts';
 import { addLine, addStep, matchedLine } from './recipeContents.ts';
 import { recipeChanged, setTags } from './recipeFacts.ts';
-import { writtenLine } from './writtenLine.ts';
 
 const idOf = (table: 'coreIngredients' | 'courses' | 'cuisines', name: string) =>
   one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
@@ -17,7 +17,7 @@ function addSections(recipeId: number, sections: SeedRecipe['sections']) {
       const line = {
         ...matchedLine(
           { quantity, unit, words, notes, isOptional: Boolean(optional), gramsEach: null },
-          writtenLine({ quantity, unit, words, notes }),
+          formatLine({ quantity, unit, words, notes }),
           heading,
           { id: coreIngredientId, name: food },
         ),

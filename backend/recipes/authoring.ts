@@ -8,12 +8,12 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, uploadedPath } from '../core/uploads.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
 import { existingIngredient } from '../products/productChanges.ts';
+import { formatLine } from './formatLine.ts';
 import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
 import { addLine, addStep, linkLines, matchedLine } from './recipeContents.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceLines, replaceSteps } from './recipeText.ts';
 import type { Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
-import { writtenLine } from './writtenLine.ts';
 
 const LONGEST_TEXT = 5000;
 
@@ -81,7 +81,7 @@ function enteredLine(
   const chosen = ingredientId ? existingIngredient(ingredientId) : undefined;
   return matchedLine(
     { ...line, isOptional: false, gramsEach: null },
-    writtenLine(line),
+    formatLine(line),
     section,
     chosen,
   );

@@ -1,7 +1,7 @@
 import { addRow, all, one, run } from '../core/database.ts';
 import { foodNamed } from './foodNames.ts';
 import { gramsOf } from './measures.ts';
-import type { ReadLine } from './readLine.ts';
+import type { ParsedLine } from './parseLine.ts';
 import type { RecipeIngredient } from './tables.ts';
 
 export type NewLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position'>;
@@ -18,7 +18,7 @@ export function foodIn(words: string) {
 
 /** The food that a line is about: the one that was chosen for it, or the one that its words name. */
 export function matchedLine(
-  { quantity, unit, words, notes, isOptional, gramsEach }: ReadLine,
+  { quantity, unit, words, notes, isOptional, gramsEach }: ParsedLine,
   rawIngredientString: string,
   section: string | null,
   chosen?: { id: number; name: string },

@@ -1,6 +1,6 @@
 import { addRow, all, changeRow, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
-import { readLine } from './readLine.ts';
+import { parseLine } from './parseLine.ts';
 import { addStep, matchedLine } from './recipeContents.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
 
@@ -56,7 +56,7 @@ export function replaceLines(recipeId: number, text: string) {
   for (const [position, row] of rowsIn(text, 'ingredient').entries()) {
     const place = before.findIndex(line => line.rawIngredientString === row.text);
     if (place < 0) {
-      const line = matchedLine(readLine(row.text), row.text, row.section);
+      const line = matchedLine(parseLine(row.text), row.text, row.section);
       addRow('recipeIngredients', { recipeId, ...line, position });
     } else {
       const [{ id }] = before.splice(place, 1);

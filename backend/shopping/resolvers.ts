@@ -15,6 +15,7 @@ import { recipeById } from '../recipes/recipeNodes.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
 import type { Store } from '../stores/tables.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
+import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, editItems, putOnList, tickItems } from './itemChanges.ts';
 import {
   isRecipeOnList,
@@ -24,7 +25,6 @@ import {
   recipesOnList,
 } from './listItems.ts';
 import { addRecipeToList, removeRecipesFromList } from './listRecipes.ts';
-import { productNamed } from './productNamed.ts';
 import { recommendedIngredients } from './recommendations.ts';
 import type { ListItem } from './tables.ts';
 import { buyItems, completeTrip, isTripOver, lastTripOf } from './trips.ts';
@@ -118,7 +118,7 @@ export const resolvers = defineResolvers({
     addSponsoredProductToShoppingList(_, ad, context) {
       const user = context.requireUser();
       return outcome(() => {
-        const productId = productNamed(user, {
+        const productId = findOrCreateProduct(user, {
           productName: ad.productName ?? '',
           brand: ad.productBrand,
           upc: ad.productUpc,

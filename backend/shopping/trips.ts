@@ -3,9 +3,9 @@ import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { Store } from '../stores/tables.ts';
+import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { listItems, TICKED } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
-import { productNamed } from './productNamed.ts';
 import type { ListItem } from './tables.ts';
 
 /** The question comes only after a pause, not while the user is still shopping. */
@@ -103,7 +103,7 @@ function productsBought(user: User, items: ListItem[]) {
   for (const { productId, coreIngredientId, title } of items) {
     if (productId || (coreIngredientId && ingredientsAsProducts.has(coreIngredientId))) continue;
     const known = coreIngredientId && productFor(user.householdId, coreIngredientId);
-    bought.set(known || productNamed(user, { productName: title }), 1);
+    bought.set(known || findOrCreateProduct(user, { productName: title }), 1);
   }
   return bought;
 }

@@ -1,5 +1,5 @@
 import { all } from '../core/database.ts';
-import { numberFor } from './numberFor.ts';
+import { stableRandom } from './stableRandom.ts';
 import type { Store } from './tables.ts';
 import { type Place, placeOf, placesNamed, placesWithin } from './zipCodes.ts';
 
@@ -41,7 +41,7 @@ const STREETS = ['Main Street', 'Market Street', 'Oak Avenue', 'River Road', 'St
 const ZIP_CODES = 100_000;
 
 function branchIn({ zip, city, state }: Place, store: Store): StoreLocation | undefined {
-  const number = numberFor(Number(zip), store.id);
+  const number = stableRandom(Number(zip), store.id);
   const { oneIn, states = state } = BRANCHES[store.name] ?? { oneIn: 0 };
   if (!oneIn || number % oneIn > 0 || !states.includes(state)) return undefined;
   const detail = Math.floor(number / oneIn);

@@ -1,5 +1,5 @@
 import type { Product } from '../products/tables.ts';
-import { numberFor } from './numberFor.ts';
+import { stableRandom } from './stableRandom.ts';
 import type { Store } from './tables.ts';
 
 /** How dear a retailer is, and how much of a hundred products it doesn't have. */
@@ -26,11 +26,11 @@ export function priceAt(
   locationId?: number | null,
 ) {
   const retailer = RETAILERS[store.name];
-  if (!retailer || !price || numberFor(id, store.id) % 100 < retailer.missing) return null;
+  if (!retailer || !price || stableRandom(id, store.id) % 100 < retailer.missing) return null;
   // Branches differ by up to 4 in a hundred.
-  const branchLevel = locationId ? 0.98 + (numberFor(locationId, 1) % 5) / 100 : 1;
+  const branchLevel = locationId ? 0.98 + (stableRandom(locationId, 1) % 5) / 100 : 1;
   const usual = onShelf(price * retailer.level * branchLevel);
-  if (numberFor(store.id, id) % 11 > 0) return { price: usual, discount: null };
+  if (stableRandom(store.id, id) % 11 > 0) return { price: usual, discount: null };
   const now = onShelf(usual * SALE);
   return { price: now, discount: usual - now || null };
 }

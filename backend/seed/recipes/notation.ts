@@ -1,7 +1,7 @@
 import { allergensIn, plantDietsOf } from '../../recipes/foodFacts.ts';
 import { foodNamed } from '../../recipes/foodNames.ts';
 import { gramsOf } from '../../recipes/measures.ts';
-import { readLine } from '../../recipes/readLine.ts';
+import { parseLine } from '../../recipes/parseLine.ts';
 import { CATALOG } from '../groceries.ts';
 import type { SeedLine, SeedRecipe } from './types.ts';
 
@@ -50,7 +50,7 @@ function sectionOf(text: string) {
 
 function lineOf(row: string): SeedLine {
   const [line, saidFood] = row.split(' = ');
-  const { quantity, unit, words, notes, isOptional } = readLine(line);
+  const { quantity, unit, words, notes, isOptional } = parseLine(line);
   const food = saidFood ?? foodIn(words);
   if (!food) throw new Error(`Which food is "${row}"?`);
 

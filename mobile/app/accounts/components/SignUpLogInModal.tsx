@@ -4,7 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 import { connect } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Explanation } from '../../components/common/Explanation';
-import { PlainButton } from '../../components/common/PlainButton';
+import { LabelledButton } from '../../components/common/LabelledButton';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
@@ -34,7 +34,7 @@ type SignInButtonProps = {
 };
 
 const SignInButton = ({ icon, text, color, backgroundColor, onPress }: SignInButtonProps) => (
-  <PlainButton
+  <LabelledButton
     icon={<FontAwesome color={color} name={icon} size={22} />}
     iconStyle={styles.icon}
     onPress={onPress}
@@ -95,7 +95,7 @@ function SignUpLogInModalPure({
         }}
         text="Continue with Facebook"
       />
-      <PlainButton
+      <LabelledButton
         icon={<FontAwesome color={TEXT_DARK} name="envelope-o" size={20} />}
         iconStyle={styles.icon}
         onPress={login ? onLogin : onEmailSignup}

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { screen } from '../../platform/screen';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import { useWayOut } from './useWayOut';
+import { useCloseOnBack } from './useCloseOnBack';
 
 // A smaller inset is filled by the modal's frame.
 const HOME_INDICATOR = screen.bottomInset >= 30 ? screen.bottomInset : 0;
@@ -25,7 +25,7 @@ type Props = {
 
 /** A white panel at the bottom of a modal; the rest of the screen is the way out. */
 export function BottomPanel({ onPressOutside, children, scrolls, style }: Props) {
-  useWayOut(onPressOutside);
+  useCloseOnBack(onPressOutside);
   return (
     <View style={styles.screen}>
       <Pressable

@@ -4,7 +4,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import type { RootState } from '../../core/store/state';
 import { ModalFrame } from './ModalFrame';
-import { useWayOut } from './useWayOut';
+import { useCloseOnBack } from './useCloseOnBack';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 type Zoom = (whenDone?: () => void) => void;
@@ -48,7 +48,7 @@ function RisingSheet({
     }
   }, [modalVisible, content]);
 
-  useWayOut(() => dispatch(closeModal()), modalVisible);
+  useCloseOnBack(() => dispatch(closeModal()), modalVisible);
 
   if (!sheet) return null;
   const translateY = modalAnimatedValue.interpolate({

@@ -3,7 +3,7 @@ import { Animated, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { PLATFORM_LOOK } from '../../platform/look';
-import { onlyForShow } from '../../platform/onlyForShow';
+import { makeInert } from '../../platform/makeInert';
 
 type Opacity = Animated.AnimatedInterpolation<number>;
 
@@ -30,7 +30,7 @@ export function ParallaxHeader({
     <View pointerEvents="box-none" style={styles.header}>
       <Animated.View
         aria-hidden
-        ref={onlyForShow}
+        ref={makeInert}
         style={[styles.bar, styles.expanded, inset, { opacity: expandedOpacity }]}
       >
         {expanded}

@@ -7,9 +7,9 @@ import { ChoiceRow } from './ChoiceRow';
 import { Explanation } from './Explanation';
 import Loading from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
+import { useCloseOnBack } from './useCloseOnBack';
 import { useClosePicker } from './useClosePicker';
 import { useIsOpen } from './useIsOpen';
-import { useWayOut } from './useWayOut';
 
 export type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
 
@@ -43,7 +43,7 @@ export function PickerModal<Value>({
   const closePicker = useClosePicker(modalId);
   const close = onClose ?? closePicker;
   const isOpen = useIsOpen();
-  useWayOut(close);
+  useCloseOnBack(close);
 
   const open = useEffectEvent(async () => {
     Keyboard.dismiss();

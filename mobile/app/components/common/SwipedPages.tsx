@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { Carousel, type CarouselRef, Pagination } from 'react-native-reanimated-carousel';
 import { ignoreClickAfterDrag } from '../../platform/clickAfterDrag';
-import { onlyForShow } from '../../platform/onlyForShow';
+import { makeInert } from '../../platform/makeInert';
 import type { PagesProps } from './Pages';
 
 export default function SwipedPages({
@@ -26,7 +26,7 @@ export default function SwipedPages({
   const renderItem = (page: { item: unknown; index: number }) => {
     const isAside = page.index !== current;
     return (
-      <View aria-hidden={isAside} ref={view => onlyForShow(view, isAside)} style={styles.page}>
+      <View aria-hidden={isAside} ref={view => makeInert(view, isAside)} style={styles.page}>
         {renderPage(page)}
       </View>
     );

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { type ColorValue, type HostInstance, StyleSheet } from 'react-native';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
-import { BUTTON_LOOK, type ButtonProps, PlainButton } from './PlainButton';
+import { BUTTON_LOOK, type ButtonProps, LabelledButton } from './LabelledButton';
 import {
   type TourTarget,
   type WithShowcaseElementLayout,
@@ -32,7 +32,7 @@ export const ThemeButton = withShowcaseElementLayout(function ThemeButton({
 }: Props & WithShowcaseElementLayout) {
   const element = useRef<HostInstance>(null);
   return (
-    <PlainButton
+    <LabelledButton
       {...button}
       onLayout={() => onLayoutShowcase(element.current, PRESS_FEEDBACK_ENDS_MS)}
       ref={element}
@@ -47,7 +47,7 @@ export const ThemeButton = withShowcaseElementLayout(function ThemeButton({
           style={styles.gradient}
         />
       )}
-    </PlainButton>
+    </LabelledButton>
   );
 });
 
@@ -70,7 +70,7 @@ export const ThemeButtonOutlineSecondary = (props: ThemeButtonProps) => (
 );
 
 export const ThemeButtonText = ({ style, textStyle, ...button }: ButtonProps) => (
-  <PlainButton
+  <LabelledButton
     {...button}
     style={[styles.textButton, style]}
     textStyle={[styles.textButtonText, textStyle]}

@@ -1,12 +1,12 @@
 import type { ComponentType } from 'react';
-import { useWayOut } from './useWayOut';
+import { useCloseOnBack } from './useCloseOnBack';
 
 const stay = () => {};
 
 /** While the component is mounted the back button and Escape do nothing. */
 export function withDisableAndroidBack<Props extends object>(Blocking: ComponentType<Props>) {
   return function WithoutBackButton(props: Props) {
-    useWayOut(stay);
+    useCloseOnBack(stay);
     return <Blocking {...props} />;
   };
 }

@@ -13,7 +13,7 @@ import { DatePicker } from '../common/DatePicker';
 import { FilterButton } from '../common/FilterButton';
 import { HeaderFilterButton } from '../common/HeaderFilterButton';
 import Loading from '../common/Loading';
-import * as plain from '../common/plainButtons';
+import * as readingPage from '../common/readingPageButtons';
 import {
   ThemeButton,
   ThemeButtonOutline,
@@ -90,7 +90,10 @@ export const controls: GallerySection[] = [
         piece: <ThemeButtonOutlineSecondary text="Not now" />,
       },
       { name: 'ThemeButtonText', piece: <ThemeButtonText text="Cancel" /> },
-      { name: 'plain: secondary', piece: <plain.ThemeButtonOutlineSecondary text="Read more" /> },
+      {
+        name: 'reading page: secondary',
+        piece: <readingPage.ThemeButtonOutlineSecondary text="Read more" />,
+      },
       {
         name: 'two in a row',
         piece: (

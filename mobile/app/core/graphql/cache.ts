@@ -1,17 +1,17 @@
 import { type FieldPolicy, InMemoryCache, type TypePolicies } from '@apollo/client';
 import { canonicalStringify } from '@apollo/client/utilities';
 import { FIELDS_WITH_ARGUMENTS } from './fieldsWithArguments';
+import { identifyingArguments } from './identifyingArguments';
 import { PAGED_LIST } from './pagedList';
-import { tellingArguments } from './tellingArguments';
 
 /**
  * Screens and refetches ask for the same list with more or fewer of its filters written out: an
  * argument that is absent, null, false, "" or [] makes no difference to where the answer is kept.
  */
-const BY_TELLING_ARGUMENTS: FieldPolicy = {
+const BY_IDENTIFYING_ARGUMENTS: FieldPolicy = {
   keyArgs(args, { fieldName }) {
-    const telling = canonicalStringify(tellingArguments(args ?? {}));
-    return telling === '{}' ? fieldName : `${fieldName}(${telling})`;
+    const identifying = canonicalStringify(identifyingArguments(args ?? {}));
+    return identifying === '{}' ? fieldName : `${fieldName}(${identifying})`;
   },
 };
 
@@ -23,8 +23,8 @@ const typePolicies: TypePolicies = Object.fromEntries(
     type,
     {
       fields: {
-        ...withPolicy(others, BY_TELLING_ARGUMENTS),
-        ...withPolicy(paged, { ...BY_TELLING_ARGUMENTS, ...PAGED_LIST }),
+        ...withPolicy(others, BY_IDENTIFYING_ARGUMENTS),
+        ...withPolicy(paged, { ...BY_IDENTIFYING_ARGUMENTS, ...PAGED_LIST }),
       },
     },
   ]),

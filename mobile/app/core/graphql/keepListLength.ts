@@ -1,8 +1,8 @@
 import { ApolloLink, type OperationVariables } from '@apollo/client';
-import { tellingArguments } from './tellingArguments';
+import { identifyingArguments } from './identifyingArguments';
 
 const nameOfList = (operationName = '', variables: OperationVariables = {}) =>
-  operationName + JSON.stringify(Object.entries(tellingArguments(variables)).sort());
+  operationName + JSON.stringify(Object.entries(identifyingArguments(variables)).sort());
 
 type List = { edges?: readonly unknown[] } | null;
 

@@ -12,7 +12,7 @@ import {
   tap,
 } from 'rxjs';
 import { type Age, forgetNews, hearNews, isOutdated, type News } from './answerAges';
-import { tellingArguments } from './tellingArguments';
+import { identifyingArguments } from './identifyingArguments';
 
 /** A user who makes one change after the other must still see an answer in the end. */
 const MOST_TRIES = 4;
@@ -32,7 +32,7 @@ const ages = new Map<string, Age>();
 
 const nameOf = (query: DocumentNode, variables: OperationVariables) =>
   print(query) +
-  canonicalStringify({ ...tellingArguments(variables), endCursor: variables.endCursor });
+  canonicalStringify({ ...identifyingArguments(variables), endCursor: variables.endCursor });
 
 /** Whether the cached answer to this query is up to date, or is being read right now. */
 export function isUpToDate(query: DocumentNode, variables: OperationVariables = {}) {

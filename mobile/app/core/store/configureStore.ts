@@ -3,7 +3,7 @@ import createSagaMiddleware from 'redux-saga';
 import { all, call } from 'typed-redux-saga';
 import { logError } from '../logging/log';
 import { setAppStore } from './appStore';
-import { reactions } from './reactions';
+import { filterTracking } from './filterTracking';
 import { rootReducer } from './rootReducer';
 import { keepStoredFields } from './storedSlices';
 
@@ -25,7 +25,7 @@ export function* rootFlow(roots: readonly Root[]) {
 /** Makes the one store. Its flows wait for actions before anything can send one. */
 export function configureStore(roots: readonly Root[], keepFields = keepStoredFields) {
   const flowRunner = createSagaMiddleware();
-  const store = createStore(rootReducer, applyMiddleware(flowRunner, reactions));
+  const store = createStore(rootReducer, applyMiddleware(flowRunner, filterTracking));
   setAppStore(store, keepFields(store));
   flowRunner.run(rootFlow, roots);
   return store;

@@ -6,7 +6,7 @@ import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
-import { useWayOut } from '../../components/common/useWayOut';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
 import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
@@ -75,7 +75,7 @@ export default function CreateCategoryContainer({ category, onEdit, onDelete, cl
     if (category && edited.current) save();
     closeForm();
   };
-  useWayOut(leave);
+  useCloseOnBack(leave);
 
   const remove = async (categoryId: string) => {
     setLoading(true);

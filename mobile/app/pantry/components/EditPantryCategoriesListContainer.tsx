@@ -7,7 +7,7 @@ import Loading from '../../components/common/Loading';
 import { openAbove } from '../../components/common/openAbove';
 import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { useWayOut } from '../../components/common/useWayOut';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
@@ -87,7 +87,7 @@ function EditPantryCategoriesListContainer({
     if (close) close();
     else dispatch(closeAdditionalModal());
   };
-  useWayOut(leave);
+  useCloseOnBack(leave);
 
   const isUnknown = !known && !!error;
   // biome-ignore lint/correctness/useExhaustiveDependencies: leaves once, when the answer failed

@@ -4,8 +4,8 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import { useSearch } from '../useSearch';
+import { CloseOnBack } from './CloseOnBack';
 import PurchaseSearchInnerContainer from './PurchaseSearchInnerContainer';
-import { WayOut } from './WayOut';
 
 type Props = {
   /** What the screen shows while nothing is searched for. */
@@ -54,7 +54,7 @@ export function PantrySearch({ children, header, rightButtons, onBack, ref }: Pr
 
   return (
     <View style={styles.screen}>
-      {isSearching && <WayOut onBack={stopSearch} />}
+      {isSearching && <CloseOnBack onBack={stopSearch} />}
       {header || (
         <SearchHeader
           {...search.field}

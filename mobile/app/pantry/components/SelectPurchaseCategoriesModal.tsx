@@ -6,7 +6,7 @@ import Loading from '../../components/common/Loading';
 import { openAbove } from '../../components/common/openAbove';
 import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { useWayOut } from '../../components/common/useWayOut';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
@@ -114,7 +114,7 @@ export function SelectPurchaseCategoriesModalPure({
     if (close) close();
     else dispatch(closeModal());
   };
-  useWayOut(leave);
+  useCloseOnBack(leave);
 
   const editCategories = () =>
     openAbove('SelectPurchaseCategoriesModal', closeEditor => (

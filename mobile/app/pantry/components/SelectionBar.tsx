@@ -2,14 +2,14 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { WayOut } from './WayOut';
+import { CloseOnBack } from './CloseOnBack';
 
 type Props = { cancelText: string; onCancel: () => void; children?: ReactNode };
 
 /** Takes the place of a screen's search field while something is selected. */
 export const SelectionBar = ({ cancelText, onCancel, children }: Props) => (
   <SafeAreaView edges={['top']} style={styles.bar}>
-    <WayOut onBack={onCancel} />
+    <CloseOnBack onBack={onCancel} />
     <TouchableOpacity
       accessibilityRole="button"
       hitSlop={10}

@@ -3,8 +3,8 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
+import { CloseOnBack } from '../components/CloseOnBack';
 import { ProductListContainer } from '../components/ProductListContainer';
-import { WayOut } from '../components/WayOut';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import { useSearch } from '../useSearch';
 
@@ -45,7 +45,7 @@ export default function CategoryProductsContainer({
         }}
         placeholder="Search all products"
       />
-      {isSuggesting && <WayOut onBack={stopSuggesting} />}
+      {isSuggesting && <CloseOnBack onBack={stopSuggesting} />}
       {isSuggesting ? (
         <RecentSearchesContainer
           fillScreen

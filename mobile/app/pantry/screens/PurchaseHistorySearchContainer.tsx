@@ -5,10 +5,10 @@ import { closeProductOptionsCard } from '../../core/actions/productActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getVisibleOptions, type VisibleOptions } from '../../products/productOptionsCards';
+import { CloseOnBack } from '../components/CloseOnBack';
 import PurchaseHistoryListContainer from '../components/PurchaseHistoryListContainer';
 import { SelectedProductHeader } from '../components/SelectedProductHeader';
 import SuggestedSearchContainer from '../components/SuggestedSearchContainer';
-import { WayOut } from '../components/WayOut';
 import { useSearch } from '../useSearch';
 
 /** Everything that the household has used up, to look for and to get again. */
@@ -32,7 +32,7 @@ export default function PurchaseHistorySearchContainer({
 
   return (
     <View style={styles.screen}>
-      {isSuggesting && <WayOut onBack={stopSuggesting} />}
+      {isSuggesting && <CloseOnBack onBack={stopSuggesting} />}
       {visibleOptions.singleton ? (
         <SelectedProductHeader onClose={closeSelection} visibleOptions={visibleOptions} />
       ) : (

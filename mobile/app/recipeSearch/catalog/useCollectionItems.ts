@@ -1,4 +1,4 @@
-import { readOn } from '../../core/graphql/readOn';
+import { pagedQuery } from '../../core/graphql/pagedQuery';
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import { COLLECTION_ITEMS_QUERY } from './collectionItemsCatalog';
@@ -19,6 +19,6 @@ export function useCollectionItems({
     variables: { collectionId, cookNow, currentTimeOfDayContext },
   });
   const collectionItems = query.data?.collectionItems;
-  return { collectionItems, ...readOn(query, collectionItems) };
+  return { collectionItems, ...pagedQuery(query, collectionItems) };
 }
 export const withCollectionItems = withHook(useCollectionItems);

@@ -6,8 +6,8 @@ import { useDispatch } from 'react-redux';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { useWayOut } from '../../components/common/useWayOut';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
 import { track } from '../../core/analytics/track';
@@ -90,7 +90,7 @@ export function TabRecipesSearchContainer(props: Props) {
     Keyboard.dismiss();
     search.dismiss();
   };
-  useWayOut(dismissSearch, isSuggesting);
+  useCloseOnBack(dismissSearch, isSuggesting);
 
   const clearSearch = () => {
     if (isSuggesting) {

@@ -1,5 +1,5 @@
 import type { VariablesOf } from '../../core/graphql/graphql';
-import { readOn } from '../../core/graphql/readOn';
+import { pagedQuery } from '../../core/graphql/pagedQuery';
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import {
@@ -32,7 +32,7 @@ export function useRecipeSets({
     },
   });
   const filteredRecipeSet = query.data?.filteredRecipeSet;
-  return { filteredRecipeSet, ...readOn(query, filteredRecipeSet) };
+  return { filteredRecipeSet, ...pagedQuery(query, filteredRecipeSet) };
 }
 export const withHorizontalRecipeSets = withHook(useRecipeSets);
 
@@ -59,7 +59,7 @@ export function useRecipesOfSet({
     },
   });
   const recipesForFilteredRecipeSet = query.data?.recipesForFilteredRecipeSet;
-  return { recipesForFilteredRecipeSet, ...readOn(query, recipesForFilteredRecipeSet) };
+  return { recipesForFilteredRecipeSet, ...pagedQuery(query, recipesForFilteredRecipeSet) };
 }
 export const withRecipesForFilteredSet = withHook(useRecipesOfSet);
 
@@ -67,7 +67,7 @@ export const withRecipesForFilteredSet = withHook(useRecipesOfSet);
 export function useRecipesForPlanCategory({ planCategoryId }: { planCategoryId?: string }) {
   const query = useQuery(COMBINED_USER_RECIPE_SET_QUERY, { variables: { planCategoryId } });
   const combinedUserRecipeSet = query.data?.combinedUserRecipeSet;
-  return { combinedUserRecipeSet, ...readOn(query, combinedUserRecipeSet) };
+  return { combinedUserRecipeSet, ...pagedQuery(query, combinedUserRecipeSet) };
 }
 export const withCombinedUserRecipeSet = withHook(useRecipesForPlanCategory);
 
@@ -76,6 +76,6 @@ type Publisher = { publisher?: string | null; publisherUrl?: string | null };
 export function usePublisherRecipes({ publisher, publisherUrl }: Publisher) {
   const query = useQuery(PUBLISHER_RECIPES_QUERY, { variables: { publisher, publisherUrl } });
   const publisherRecipes = query.data?.publisherRecipes;
-  return { publisherRecipes, ...readOn(query, publisherRecipes) };
+  return { publisherRecipes, ...pagedQuery(query, publisherRecipes) };
 }
 export const withPublisherRecipesQuery = withHook(usePublisherRecipes);

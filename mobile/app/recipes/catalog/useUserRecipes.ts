@@ -4,7 +4,7 @@ import {
   setFilteredRecipeCountForCollection,
 } from '../../core/actions/recipeFilterActions';
 import type { VariablesOf } from '../../core/graphql/graphql';
-import { readOn } from '../../core/graphql/readOn';
+import { pagedQuery } from '../../core/graphql/pagedQuery';
 import { useQuery } from '../../core/graphql/useQuery';
 import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
@@ -114,7 +114,7 @@ export function useUserRecipes({
     userRecipes: found ?? query.previousData?.userRecipes,
     /** Otherwise the recipes are those of an earlier search, or none. */
     isAnswered: !!found,
-    ...readOn(query, found),
+    ...pagedQuery(query, found),
   };
 }
 

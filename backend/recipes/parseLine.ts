@@ -1,6 +1,6 @@
 import { kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
 
-export type ReadLine = {
+export type ParsedLine = {
   quantity: number | null;
   unit: RecipeUnit | null;
   /** What it is, without amount and notes. */
@@ -63,7 +63,7 @@ function plainText(text: string) {
 const LAST_WORDS = /,? (to taste|to serve|for serving|for garnish|as needed|divided)$/i;
 
 /** Reads one line of an ingredient list as cooks write it. */
-export function readLine(line: string): ReadLine {
+export function parseLine(line: string): ParsedLine {
   let rest = plainText(line);
   const isOptional = /\boptional\b/i.test(rest);
   rest = rest.replace(/[,;]? ?\(?\boptional\b\)?/i, '').trim();

@@ -20,7 +20,7 @@ export type ButtonProps = ComponentProps<typeof TouchableOpacity> & {
 };
 
 /** What all labelled buttons share; `children` lie behind the label. */
-export const PlainButton = ({
+export const LabelledButton = ({
   text,
   textStyle,
   icon,

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { onBackButton } from '../../platform/backButton';
 import { onEscape } from '../../platform/escapeKey';
 
-/** While something is open, Escape and the back button do what its own way out does. */
-export function useWayOut(close: () => void, isOpen = true) {
+/** While something is open, Escape and the back button close it. */
+export function useCloseOnBack(close: () => void, isOpen = true) {
   const leave = useEffectEvent(() => {
     close();
     return true;

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { foodNamed } from './foodNames.ts';
-import { readLine } from './readLine.ts';
+import { parseLine } from './parseLine.ts';
 
 const FOODS = new Set([
   'onions',
@@ -50,12 +50,12 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['1,5 l water', '1.5 liter', 'water', null],
   ];
   const read = cases.map(([line]) => {
-    const { quantity, unit, words, notes } = readLine(line);
+    const { quantity, unit, words, notes } = parseLine(line);
     return [line, `${quantity} ${unit}`, words, notes, foodNamed(words, name => FOODS.has(name))];
   });
   assert.deepEqual(
     read,
     cases.map(([line, amount, words, notes, food]) => [line, amount, words, notes, food]),
   );
-  assert.equal(readLine('2 (14 oz) cans diced tomatoes').gramsEach?.toFixed(), '397');
+  assert.equal(parseLine('2 (14 oz) cans diced tomatoes').gramsEach?.toFixed(), '397');
 });

@@ -12,8 +12,8 @@ type Named = {
   picture?: string | null;
 };
 
-/** What somebody typed, or an advertisement offers, may be a product that we know, or becomes the household's own. */
-export function productNamed(user: User, { productName, brand, upc, picture }: Named) {
+/** Finds a product by its barcode or name; if nobody knows it, it becomes the household's own product. */
+export function findOrCreateProduct(user: User, { productName, brand, upc, picture }: Named) {
   const known =
     productByBarcode(upc ?? '') ??
     one<Product>(

@@ -31,7 +31,7 @@ type Line = {
 };
 
 /** A line as it stands in a cookbook: "1 1/2 cups flour, sifted". */
-export function writtenLine({ quantity, unit, words, notes }: Line) {
+export function formatLine({ quantity, unit, words, notes }: Line) {
   const unitWord = quantity && quantity > 1 ? kitchenUnit(unit)?.plural : unit;
   const line = [quantity && writtenAmount(quantity), unitWord, words].filter(Boolean).join(' ');
   return notes ? `${line}, ${notes}` : line;

@@ -10,10 +10,10 @@ import { sentMails } from './core/mail.ts';
 
 type Trouble = { delay?: number; error?: string };
 
-/** By operation name; each happens once. */
+/** The next trouble of an operation, by its name. */
 const troubles = new Map<string, Trouble>();
 
-export async function sufferTrouble(operation?: string | null) {
+export async function applyTrouble(operation?: string | null) {
   const trouble = troubles.get(operation ?? '');
   if (!trouble) return;
   troubles.delete(operation ?? '');
@@ -35,8 +35,8 @@ const userOf = ({ user }: Order) =>
     user,
   ) ?? refuse('There is no such user');
 
-/** For trying things out: each is a POST request with a JSON body, which is answered with JSON. */
-const levers: Record<string, (order: Order) => unknown> = {
+/** What developers and tests can make the back end do. Each is a POST request with a JSON body and a JSON answer. */
+const devLevers: Record<string, (order: Order) => unknown> = {
   '/dev/outbox': () => sentMails(),
   '/dev/trouble': ({ operation, delay, error }) => {
     troubles.set(operation, { delay, error });
@@ -47,8 +47,8 @@ const levers: Record<string, (order: Order) => unknown> = {
   '/dev/hang-up': order => hangUp(userOf(order).id),
 };
 
-export async function pullLever(request: IncomingMessage, response: ServerResponse) {
-  const lever = levers[request.url ?? ''];
+export async function handleDevRequest(request: IncomingMessage, response: ServerResponse) {
+  const lever = devLevers[request.url ?? ''];
   if (!lever) return response.writeHead(404).end();
   try {
     let body = '';

@@ -8,7 +8,7 @@ type PagedQuery = {
 type PagedList = { pageInfo: { endCursor: string | null } };
 
 /** The state of a list that is read page by page, with the function that reads its next page. */
-export const readOn = (query: PagedQuery, list: PagedList | undefined) => ({
+export const pagedQuery = (query: PagedQuery, list: PagedList | undefined) => ({
   loading: query.loading,
   error: query.error,
   refetch: () => query.refetch(),

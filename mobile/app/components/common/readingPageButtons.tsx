@@ -1,12 +1,12 @@
 import { type ColorValue, StyleSheet } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { BUTTON_LOOK, type ButtonProps, PlainButton } from './PlainButton';
+import { BUTTON_LOOK, type ButtonProps, LabelledButton } from './LabelledButton';
 import { ThemeButtonText } from './ThemeButton';
 
 // The buttons of reading pages: fixed sizes, and no targets of the guided tours.
 
 export const ThemeButton = ({ style, textStyle, ...button }: ButtonProps) => (
-  <PlainButton {...button} style={[styles.button, style]} textStyle={[styles.text, textStyle]} />
+  <LabelledButton {...button} style={[styles.button, style]} textStyle={[styles.text, textStyle]} />
 );
 
 export const ThemeButtonOutline = ({
