@@ -14,6 +14,7 @@ import { getPlanContainerRef } from '../../plans/planContainerRef';
 import { notifications } from '../../platform/notifications';
 import type { NotificationData } from '../../platform/notifications.types';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
+import { openImportedRecipes } from '../../recipes/openImportedRecipes';
 import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
 import { closeOptionsSheet } from './closeOptionsSheet';
 
@@ -43,11 +44,6 @@ async function askForStoreSignIn(connectionId: string) {
     autoFocus: true,
     updatingConnection: true,
   });
-}
-
-async function openImportedRecipes() {
-  const id = await getImportedCollectionId();
-  NavigationService.navigate('RecipeCollectionContainer', { collection: { name: 'Imported', id } });
 }
 
 /** Opens what the message is about. */
@@ -83,7 +79,7 @@ export function* handleNotification(notification: NotificationData) {
         getPlanContainerRef()?.onViewNext();
         break;
       case 'RECIPE_IMPORT_COMPLETE':
-        openImportedRecipes();
+        openImportedRecipes(yield* call(getImportedCollectionId));
         break;
     }
   } catch (error) {

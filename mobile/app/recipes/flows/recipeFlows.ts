@@ -1,7 +1,12 @@
 import type { Action } from 'redux';
-import { all, call, debounce, delay, put, select, takeLatest } from 'typed-redux-saga';
+import { all, call, debounce, delay, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
+import {
+  APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER,
+  applyRecipeFilters,
+  type applyRecipeFiltersFromFilterReducer,
+} from '../../core/actions/recipeFilterActions';
 import { client } from '../../core/graphql/client';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { logError } from '../../core/logging/log';
@@ -15,7 +20,9 @@ import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { QUERY_USER_RECIPES } from '../catalog/recipeListsCatalog';
 import { searchVariables } from '../catalog/useUserRecipes';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
+import { recipeImportsFlow } from './importFlows';
 import { recipeOnListFlow } from './recipeOnListFlows';
+import { substitutesFlow } from './substitutesFlows';
 
 const PAUSE_AFTER_CHANGES_MS = 3000;
 // After the first screen has what it needs.
@@ -54,6 +61,20 @@ function* recipeEventsFlow() {
   yield* put(promptUpdatePantry());
 }
 
+function* adoptFiltersTask({
+  payload: { filterReducerName },
+}: ReturnType<typeof applyRecipeFiltersFromFilterReducer>) {
+  const filters = yield* select(
+    (state: RootState) => state[filterReducerName as 'collectionRecipeFilter'],
+  );
+  if (filters) yield* put(applyRecipeFilters(filters, 'recipeFilter'));
+}
+
+/** Searching on from a collection among all recipes keeps the collection's filters. */
+function* adoptFiltersFlow() {
+  yield* takeEvery(APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER, adoptFiltersTask);
+}
+
 /** Whoever opens the recipes finds the first ones there. */
 function* fetchFirstRecipesFlow() {
   yield* delay(FIRST_RECIPES_DELAY_MS);
@@ -68,5 +89,8 @@ export function* rootRecipes() {
     call(duringSession, recipeEventsFlow),
     call(duringSession, dietPreferencesFlow),
     call(duringSession, recipeOnListFlow),
+    call(duringSession, recipeImportsFlow),
+    call(duringSession, substitutesFlow),
+    call(duringSession, adoptFiltersFlow),
   ]);
 }

@@ -1,0 +1,49 @@
+import { call, put, takeEvery } from 'typed-redux-saga';
+import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { ToastService } from '../../core/toast/toastService';
+import type { WebsocketEvent } from '../../core/websocket/generalChannel';
+import { IMPORT_RECIPE_PREVIEW_QUERY } from '../catalog/recipesCatalog';
+import { getImportedCollectionId } from '../getImportedCollectionId';
+import { openImportedRecipes } from '../openImportedRecipes';
+import { setImportingRecipeLoading } from '../recipeState';
+
+const READY_TOAST_MS = 10_000;
+
+const readPreview = (id: string) =>
+  client.query({
+    query: IMPORT_RECIPE_PREVIEW_QUERY,
+    variables: { id },
+    fetchPolicy: 'network-only',
+  });
+
+function* followImportTask({ payload }: WebsocketEvent<'import_recipe'>) {
+  const { recipe_id: recipeId, loading } = payload;
+  try {
+    if (loading) {
+      const { data } = yield* call(readPreview, recipeId);
+      yield* put(setImportingRecipeLoading({ recipeId, recipe: data?.recipe }));
+      return;
+    }
+    yield* put(setImportingRecipeLoading({ recipeId }));
+    const collectionId = yield* call(getImportedCollectionId);
+    if (!collectionId || !isBuilt('RecipeCollectionContainer')) return;
+    ToastService.showToastWithAction(
+      '🎉  Your recipe has finished importing and is ready for review!',
+      'VIEW',
+      () => openImportedRecipes(collectionId),
+      undefined,
+      READY_TOAST_MS,
+    );
+  } catch (error) {
+    // The recipe is in its collection, whether or not it was announced.
+    logError(error);
+  }
+}
+
+/** Shows recipes that are being imported from the web, and tells when they are ready. */
+export function* recipeImportsFlow() {
+  yield* takeEvery(WEBSOCKET_EVENT_IMPORT_RECIPE, followImportTask);
+}

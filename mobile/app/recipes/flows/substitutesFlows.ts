@@ -1,0 +1,25 @@
+import { call, put, take, takeLatest } from 'typed-redux-saga';
+import { USER_SETTING_UPDATE_SKIPPED, USER_SETTING_UPDATED } from '../../core/actions/actionTypes';
+import {
+  DISABLE_SUBSTITUTES_TOGGLED,
+  disableSubstitutesToggled,
+} from '../../core/actions/recipeFilterActions';
+import { updateUserSetting } from '../../core/actions/settingsActions';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { knownUser } from '../../core/user/currentUser';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
+
+function* saveTask({ payload: value }: ReturnType<typeof disableSubstitutesToggled>) {
+  yield* put(updateUserSetting({ name: 'disableSubstitutes', value }));
+  const { type } = yield* take([USER_SETTING_UPDATED, USER_SETTING_UPDATE_SKIPPED]);
+  if (type === USER_SETTING_UPDATE_SKIPPED) return;
+  // Other purchases cover the ingredients now.
+  yield* call(() => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY));
+}
+
+/** Whether substitutes count is one choice for all recipe filters, and the user's own setting. */
+export function* substitutesFlow() {
+  const isDisabled = knownUser()?.userSetting?.disableSubstitutes ?? false;
+  yield* put(disableSubstitutesToggled(isDisabled));
+  yield* takeLatest(DISABLE_SUBSTITUTES_TOGGLED, saveTask);
+}

@@ -1,0 +1,6 @@
+import { NavigationService } from '../core/navigation/navigationService';
+
+export const openImportedRecipes = (collectionId?: string) =>
+  NavigationService.navigate('RecipeCollectionContainer', {
+    collection: { name: 'Imported', id: collectionId },
+  });
