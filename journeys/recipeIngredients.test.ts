@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import { answerTo, goBack, labelled, openTab, scrollTo, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+
+/** From the COOK tab, by a search that finds it first. */
+async function openRecipe(page: Page, title: string) {
+  await page.getByPlaceholder('Search all recipes').filter({ visible: true }).fill(title);
+  await page.keyboard.press('Enter');
+  const name = shown(page, title);
+  await name.waitFor();
+  const place = await name.boundingBox();
+  assert.ok(place);
+  // On the picture, which stands over the name.
+  await page.mouse.click(place.x + 40, place.y - 120);
+  await shown(page, 'Ingredients').waitFor();
+}
+
+/** The row of an ingredient on the open recipe. */
+async function ingredientRow(page: Page, name: string) {
+  const row = page.getByRole('button', { name }).filter({ visible: true });
+  await scrollTo(page, row);
+  await row.scrollIntoViewIfNeeded();
+  return row.last();
+}
+
+test('a product that is chosen for one recipe is taken in every other, also after a reload', async () => {
+  const nora = await household.member('nora');
+  await openTab(nora, 'COOK');
+  await openRecipe(nora, 'Chicken Tikka Masala');
+  await (await ingredientRow(nora, 'Crushed Tomatoes')).click();
+  await nora.getByRole('radio', { name: 'Vine Tomatoes' }).click();
+  const saved = answerTo(nora, 'setPreferredProductMutation');
+  await tap(nora, 'Confirm Swap');
+  await saved;
+  await labelled(nora, 'Close').click();
+  const first = await (await ingredientRow(nora, 'Crushed Tomatoes')).innerText();
+  assert.match(first, /Close Match/);
+
+  await nora.reload();
+  await openTab(nora, 'COOK');
+  await openRecipe(nora, 'Shakshuka with Feta and Soft Eggs');
+  await (await ingredientRow(nora, 'Crushed Tomatoes')).click();
+  await shown(nora, 'Pantry Match').waitFor();
+  await shown(nora, 'Vine Tomatoes').waitFor();
+});
+
+test("what a recipe lacks goes on the household's list, for as many as will eat", async () => {
+  const [nora, sam] = await Promise.all([household.member('nora'), household.member('sam')]);
+  await openTab(sam, 'SHOP');
+  await openTab(nora, 'COOK');
+  await openRecipe(nora, 'Chicken Tikka Masala');
+  const add = nora.getByText('Add Missing Items to List').filter({ visible: true });
+  await scrollTo(nora, add);
+  await add.click();
+  await labelled(nora, 'More').click();
+  await shown(nora, 'SCALED 1.25X').waitFor();
+  await nora.getByText('CHECK ALL').first().click();
+  await nora.getByText(/^Add \d+ ingredients to my Shopping List$/).click();
+  await nora.getByText('Chicken Tikka Masala was added to your shopping list').waitFor();
+  await shown(nora, 'In Your Shopping Cart').waitFor();
+  await scrollTo(sam, sam.getByText(/Garam Masala/i).filter({ visible: true }));
+  await goBack(nora);
+});
