@@ -5,6 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { client } from '../../core/graphql/client';
 import { startFlow } from '../../core/store/testing';
+import { WindowRoot } from '../../platform/WindowRoot';
 
 const METRICS = {
   frame: { x: 0, y: 0, width: 375, height: 667 },
@@ -17,7 +18,9 @@ export async function renderWithStore(pieces: ReactElement) {
   await render(
     <Provider store={store}>
       <ApolloProvider client={client}>
-        <SafeAreaProvider initialMetrics={METRICS}>{pieces}</SafeAreaProvider>
+        <WindowRoot>
+          <SafeAreaProvider initialMetrics={METRICS}>{pieces}</SafeAreaProvider>
+        </WindowRoot>
       </ApolloProvider>
     </Provider>,
   );

@@ -21,6 +21,7 @@ import {
   DynamicRecipeColumnItem,
   type RecipeCardProps,
 } from '../../recipes/components/DynamicRecipeColumnItem';
+import { getContextMenuRef } from '../../recipes/contextMenu';
 import { RecipeInteractionsIntroModal } from './RecipeInteractionsIntroModal';
 import { RecipeListFooter } from './RecipeListFooter';
 import { RecipeListHeader } from './RecipeListHeader';
@@ -171,7 +172,9 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
 
   const user = useUser().userQuery.data?.me;
   const showPlus =
-    !!user && !getOnboardingStatus(user.onboardingstepSet?.edges).recipeCardInteractions;
+    !!getContextMenuRef() &&
+    !!user &&
+    !getOnboardingStatus(user.onboardingstepSet?.edges).recipeCardInteractions;
 
   const navToRecipeDetail = useLatestCallback(props.navToRecipeDetail);
   const review = useLatestCallback(props.navigateToReviewIngredientsContainer);

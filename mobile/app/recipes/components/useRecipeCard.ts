@@ -39,6 +39,7 @@ export type CardProps = {
   navigateToReviewIngredientsContainer?: (recipeId: string) => void;
 };
 
+const LONGEST_DOUBLE_TAP_MS = 400;
 /** After a tap on a card its menu doesn't open for so long. */
 const NO_MENU_AFTER_TAP_MS = 1000;
 
@@ -99,7 +100,9 @@ export function useRecipeCard(props: CardProps) {
   };
 
   const tap = () => {
+    const isSecondTap = Date.now() - tappedAt.current < LONGEST_DOUBLE_TAP_MS;
     tappedAt.current = Date.now();
+    if (isSecondTap) return;
     if (state === 'failed') offerToImportAgain(recipe.id, recipeCollectionId);
     else if (state === 'readyForReview') reviewImport(props);
     else if (state === 'editPending') {

@@ -1,0 +1,26 @@
+import { findMostUsed, findOtherIngredients } from './ingredientChoices';
+
+const food = (name: string, recipeIngredientCount: number, parent: string) => ({
+  name,
+  recipeIngredientCount,
+  defaultCategory: { parent: { name: parent } },
+});
+
+test('a category offers what most recipes use', () => {
+  const foods = [
+    food('Leeks', 2, 'Produce'),
+    food('Milk', 9, 'Dairy'),
+    food('Garlic', 8, 'Produce'),
+  ];
+  expect(findMostUsed(foods, 'Produce')).toEqual(['Garlic', 'Leeks']);
+  expect(findMostUsed(foods, 'Produce', 1)).toEqual(['Garlic']);
+});
+
+test('what no category lists stands apart: chosen, then recent, each once', () => {
+  const others = findOtherIngredients(
+    ['Garlic'],
+    ['Rice', 'Garlic'],
+    ['Beans', 'Rice', '', 'Beans'],
+  );
+  expect(others).toEqual(['Rice', 'Beans']);
+});

@@ -1,0 +1,24 @@
+import { suggestFilters } from './suggestedFilters';
+
+const labelsOf = (recent: Parameters<typeof suggestFilters>[0], seed = 0.5) =>
+  suggestFilters(recent, seed).map(({ label }) => label);
+
+test('what was chosen lately comes first, then what is popular and not suggested yet', () => {
+  const labels = labelsOf([{ maxTime: 31, courseFilters: ['Breakfast and Brunch', 'Soups'] }]);
+  expect(labels.slice(0, 2)).toEqual(['< 30 MIN', 'Breakfast']);
+  expect(labels).toHaveLength(14);
+  expect(new Set(labels).size).toBe(14);
+});
+
+test.each([
+  ['a limit that no option has', [{ maxTime: 90, maxPrice: 25 }], 14],
+  ['four choices', [{ maxTime: 16, maxCalories: 301, dietFilters: ['Keto'], maxPrice: 2 }], 4],
+  ['one choice made four times', Array(4).fill({ coreIngredientsFilter: ['Leeks'] }), 1],
+])('%s', (_, recent, count) => {
+  expect(labelsOf(recent)).toHaveLength(count);
+});
+
+test('the popular ones keep their order with the seed, and have another with another', () => {
+  expect(labelsOf([], 0.1)).toEqual(labelsOf([], 0.1));
+  expect(labelsOf([], 0.1)).not.toEqual(labelsOf([], 0.2));
+});

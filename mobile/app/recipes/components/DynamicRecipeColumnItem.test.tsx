@@ -1,0 +1,49 @@
+import { screen } from '@testing-library/react-native';
+import { act } from 'react';
+import { renderWithStore } from '../../components/common/testing';
+import { updatedHouseholdCoreIngredients } from '../../core/actions/pantryActions';
+import { getCardStates } from '../cardStates';
+import type { RecipeCard } from '../catalog/recipeFields';
+import { DynamicRecipeColumnItem } from './DynamicRecipeColumnItem';
+
+const soup = {
+  id: '1',
+  coreIngredientIdList: ['leek', 'potato', 'salt'],
+  ingredientCount: 3,
+  title: 'Leek Soup',
+} as unknown as RecipeCard;
+
+const hold = (...ids: string[]) =>
+  updatedHouseholdCoreIngredients({
+    householdPurchasesForAllCoreIngredients: {
+      edges: ids.map(id => ({ node: { ingredient: { id } } })),
+    },
+  } as never);
+
+test('a card tells what is at home, and follows the pantry', async () => {
+  const store = await renderWithStore(<DynamicRecipeColumnItem item={{ node: soup }} />);
+  expect(screen.getByText('0 / 3')).toBeTruthy();
+  await act(() => store.dispatch(hold('leek', 'salt', 'rice')));
+  expect(screen.getByText('2 / 3')).toBeTruthy();
+  await act(() => store.dispatch(hold('leek', 'salt', 'potato')));
+  expect(screen.getByLabelText('All ingredients at home')).toBeTruthy();
+});
+
+const draft = { published: false, publishedBy: { id: '7' }, ingredientCount: 3 };
+
+test.each([
+  ['Importing...', { ...draft, loading: true }],
+  ['Ready for review!', { ...draft, importType: 'PHOTO' }],
+  [
+    "Sorry, the recipe couldn't be imported",
+    { ...draft, ingredientCount: 0, sourceUrl: 'https://a' },
+  ],
+  ['Pending Edit', draft],
+  ['0 / 3', { ...draft, published: true }],
+])('%s', async (text, state) => {
+  const recipe = { ...soup, ...state };
+  await renderWithStore(
+    <DynamicRecipeColumnItem {...getCardStates(recipe)} item={{ node: recipe }} />,
+  );
+  expect(screen.getByText(text)).toBeTruthy();
+});
