@@ -92,7 +92,7 @@ function importOrder(connection: StoreConnection, storeName: string, order: Orde
       importSource: 'STORE',
       purchaseDate: order.date,
       recordedAt: new Date().toISOString(),
-      // What the household doesn't want to see first needs no review.
+      // Only households that chose to review their receipts see the purchases first.
       reviewed: ['ALL', 'FOOD'].includes(connection.downloadPreference ?? ''),
     });
   changeRow('invoices', invoiceId, { total: order.total });

@@ -33,7 +33,7 @@ export type StoreConnection = {
   userLastCheckedAt: string | null;
   /** Others of the household see what it brings. */
   visibilityPreference: number;
-  /** What goes into the pantry by itself; without a choice each purchase is reviewed first. */
+  /** What is added to the pantry without a review. Null: the user reviews each purchase first. */
   downloadPreference: 'ALL' | 'FOOD' | 'MANUAL' | null;
   /** Signed in on the retailer's own page, so the session lives on the device. */
   nativeWebviewConnected: number;

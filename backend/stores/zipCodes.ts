@@ -39,7 +39,7 @@ function milesBetween(one: Place, other: Place) {
   return Math.hypot(north, east);
 }
 
-/** Companies and post boxes have codes of their own, many at one point; shops stand where people live. */
+/** Leaves out ZIP codes of companies and post boxes (many at the same point): shops are where people live. */
 function withoutPostBoxes(found: Place[], center: Place) {
   const atPoint = Map.groupBy(found, ({ latitude, longitude }) => `${latitude} ${longitude}`);
   return found.filter(

@@ -1,6 +1,6 @@
 /**
- * What newer browsers bring along and a phone's script engine may lack. Each can go when the engine of
- * the oldest supported build has it; where it does, nothing is replaced.
+ * Adds language features that a phone's script engine may lack. Each can be removed once the engine of the
+ * oldest supported build has it. Existing features are not replaced.
  */
 function fill<Holder extends object>(holder: Holder, functions: Partial<Record<string, unknown>>) {
   for (const [name, value] of Object.entries(functions)) {

@@ -13,7 +13,7 @@ export type AdZone = { id: string; view: ReactNode };
 
 type AdListeners = {
   onZonesRefreshed: () => void;
-  /** The user wants what an ad offers. */
+  /** Called when the user puts an advertised product on the shopping list. */
   onAddToList: (products: AdvertisedProduct[]) => void;
 };
 
@@ -25,7 +25,7 @@ export type ProductAds = {
   stop: () => void;
 };
 
-/** The application has no contract with an ad network: there is nothing to show. */
+/** Shows no ads: the application has no contract with an ad network. */
 export const createProductAds = (): ProductAds => ({
   start: async () => {},
   getZones: () => [],

@@ -1,5 +1,5 @@
 import type { ScreenTable } from '../core/navigation/routeParams';
-import type { RecipeListTab } from './recipeListTabs';
+import type { RecipeListTab } from '../recipes/tabSets';
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {

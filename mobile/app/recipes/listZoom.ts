@@ -1,5 +1,5 @@
 import { createContext } from 'react';
 import type { ListZoom } from '../core/navigation/routeParams';
 
-/** Nothing where recipes open by the plain transition. */
+/** Undefined on screens whose recipes open with the plain transition. */
 export const ListZoomContext = createContext<ListZoom | undefined>(undefined);

@@ -14,6 +14,6 @@ const OUTCOMES: Record<string, ConnectingStatus | undefined> = {
   Verified: 'VERIFIED',
 };
 
-/** What has become of a sign-in; nothing while it is being tried. */
+/** The outcome of a sign-in at a retailer; undefined while it is being tried. */
 export const connectingStatusOf = (status: Maybe<string>): ConnectingStatus | undefined =>
   status && status in OUTCOMES ? OUTCOMES[status] : 'ERROR';

@@ -2,7 +2,7 @@ import type { ScreenProps } from '../core/navigation/routeParams';
 
 type Login = ScreenProps<'ConnectStoreContainer' | 'StoreLoginWebViewContainer'>;
 
-/** After a sign-in: the branch is chosen where there are some, then the orders are waited for. */
+/** After a sign-in, opens the choice of a branch if it is still open, else the wait for the orders. */
 export function goOnConnecting(
   { navigation, route }: Login,
   made: { storeConnectionId: string; orderIdsFromWebView?: string[] },

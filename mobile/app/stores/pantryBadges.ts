@@ -3,7 +3,7 @@ import { getShowcaseVisible } from '../core/onboarding/showcase';
 import { useUser } from '../core/user/withUser';
 import { useStoreConnections } from '../retailers/catalog/withStoreConnections';
 
-/** What the pantry knows of the connections: it never asks for them, and keeps still while tours run. */
+/** The cached store connections, for the pantry's badges. Loads nothing, and returns none during guided tours. */
 export function useBadgeConnections() {
   const { userQuery } = useUser();
   const { usersStoreConnections } = useStoreConnections('cache-only');

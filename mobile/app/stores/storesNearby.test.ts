@@ -29,7 +29,7 @@ test.each([
     undefined,
     [undefined, ['kroger'], ['walmart', 'target', 'instacart']],
   ],
-  // A retailer without branches is no exception.
+  // Also a retailer without branches.
   [
     'a connected preferred one',
     ['instacart'],

@@ -5,7 +5,7 @@ import type { StoresNearby } from './catalog/storesCatalog';
 const uniqueById = (stores: readonly StoreNode[]) =>
   [...new Map(stores.toReversed().map(store => [store.id, store])).values()].toReversed();
 
-/** The retailers around a ZIP code, each once; those with a sign-in page of their own come first. */
+/** The retailers near a ZIP code, each once. Those that users sign in to on the retailer's own page come first. */
 export function retailersIn(nearby?: StoresNearby) {
   const stores = uniqueById([
     ...(nearby?.findStoreLocationsByZipCode.edges ?? []).map(({ node }) => node.store),

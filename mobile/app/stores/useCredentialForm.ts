@@ -20,7 +20,7 @@ const WRONG_LOGIN = 'The login you entered did not work. Check your password and
 const EXISTS = 'Connection with the specified credentials already exists.';
 const UNKNOWN_STORE = 'The store ID or User ID was not found.';
 
-/** The back end's exact sentences, and what the user is told for each. */
+/** The back end's messages, each with what the user is shown. */
 const REFUSALS: Record<string, string> = {
   'Connection already exists': EXISTS,
   'Invalid credentials.': WRONG_LOGIN,
@@ -34,7 +34,7 @@ export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) 
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const [loading, setLoading] = useState(false);
-  // A refused sign-in may have left a connection, which the next try changes.
+  // A refused sign-in may have created a connection. The next try changes it, and creates no second one.
   const [connectionId, setConnectionId] = useState(storeConnectionId);
   const connectStore = useConnectStore();
   const updateStoreConnection = useUpdateStoreConnection();
@@ -51,7 +51,7 @@ export function useCredentialForm(screen: ScreenProps<'ConnectStoreContainer'>) 
   function onConnected(id: string) {
     completeOnboardingMutation('STORE_CONNECTION').catch(logError);
     const userId = knownUser()?.id;
-    // Sending a cart to the retailer needs them again.
+    // Needed again when a cart is sent to the retailer.
     if (userId) saveUserStoreCredentials(userId, store.id, email, password).catch(logError);
     goOnConnecting(screen, { storeConnectionId: id });
   }

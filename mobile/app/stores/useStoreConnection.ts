@@ -1,6 +1,6 @@
 import { useStoreConnections } from '../retailers/catalog/withStoreConnections';
 
-/** One of the household's accounts at retailers, as far as it is known. */
+/** One of the household's store connections; undefined until it is loaded. */
 export function useStoreConnection(storeConnectionId: string) {
   const { usersStoreConnections } = useStoreConnections();
   return usersStoreConnections?.edges.find(({ node }) => node.id === storeConnectionId)?.node;

@@ -18,7 +18,7 @@ async function readConnections() {
   const working = connections.filter(
     ({ node }) => node.credentialsStatusForCurrentDevice === 'Verified',
   );
-  // The one that has waited longest decides; one that was never looked at has waited for ever.
+  // The connection whose last check is the oldest decides. One that was never checked sorts first.
   const [lastRefreshedStoresAt = null] = working
     .map(({ node }) => node.userLastCheckedAt)
     .toSorted((a, b) => (a ?? '').localeCompare(b ?? ''));
@@ -30,7 +30,7 @@ async function readConnections() {
   };
 }
 
-/** Whether the back end may be asked now to look for new purchases: once in twelve hours. */
+/** Lets the user start a search for new purchases at the connected stores, once in twelve hours. */
 export function useStoreRefresh() {
   const [known, setKnown] = useState<Awaited<ReturnType<typeof readConnections>>>({
     hasStoreConnections: false,

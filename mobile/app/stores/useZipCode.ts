@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useEnterZip } from '../carts/components/withEnterZip';
 import { NavigationService } from '../core/navigation/navigationService';
 
-/** The ZIP code for a screen that shows what is nearby: it asks once, and is left when nobody answers. */
+/** Returns the ZIP code. Asks for it if it is unknown, and closes the screen if the user cancels. */
 export function useZipCode() {
   const enterZip = useEnterZip({ skipOpenCart: true });
   const { zipCode, isLocationLoading, loadingSaveZip, openEnterZIPCodeWithOptions } = enterZip;

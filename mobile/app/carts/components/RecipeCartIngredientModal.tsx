@@ -44,7 +44,7 @@ type Props = {
 const priceOf = ({ price, targetPrice }: StoreProduct) => price || targetPrice || 0;
 const inDollars = (price: Maybe<number>) => `$${(price ?? 0).toFixed(2)}`;
 
-/** The cart follows what is changed here; a line that it has no more stays on screen. */
+/** The line as the cart has it now. When the line has left the cart, the last known one stays on screen. */
 function useCartLine({ recipeIngredient, cartItem }: Props) {
   const { defaultCart } = useDefaultCart();
   const current = getShoppingCartItemFromIngreident({

@@ -12,7 +12,7 @@ const toCents = (dollars: number) => Math.round(dollars * 100) / 100;
 
 type Props = { shoppingCartId: string; cartItem: ShoppingCartItemEdge };
 
-/** How many of a cart's line are bought; one that was taken out can be put back. */
+/** Changes the quantity of a cart's line. A removed line can be put back. */
 export function ShoppingCartProductQuantityButtons({ shoppingCartId: cartId, cartItem }: Props) {
   const { id, inTheCart, quantity: storedQuantity, price } = cartItem.node;
   const editItem = useEditCartItem();
@@ -26,7 +26,7 @@ export function ShoppingCartProductQuantityButtons({ shoppingCartId: cartId, car
     pauseMs: PAUSE_AFTER_LAST_PRESS_MS,
     undoWindowMs: 0,
     optimistic: true,
-    // The price is that of the whole line.
+    // `price` is for the whole line, not for one piece.
     show: shown =>
       shown === null
         ? undefined

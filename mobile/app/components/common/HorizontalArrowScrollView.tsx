@@ -33,7 +33,7 @@ export class HorizontalArrowScrollView extends Component<Props, State> {
     clearTimeout(this.arrowScroll);
   }
 
-  /** What fits has nowhere to go; the free end doesn't count. */
+  /** Hides the arrow when all pieces fit, not counting the free space at the end. */
   private measured() {
     const fits = this.width > 0 && this.contentWidth - END_WIDTH <= this.width;
     if (fits !== this.state.fits) this.setState({ fits });

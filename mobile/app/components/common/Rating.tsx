@@ -47,7 +47,7 @@ export const Rating = memo(function Rating({
             style={selectable ? undefined : { marginRight: spacing }}
           />
         );
-        // Lists show hundreds of ratings: what can't be pressed is the star alone.
+        // Lists show hundreds of ratings, so stars that can't be pressed get no button around them.
         if (!selectable) return star;
         return (
           <TouchableOpacity

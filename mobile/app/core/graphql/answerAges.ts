@@ -24,7 +24,7 @@ export function hearNews(news: News) {
   const isNew = newestNumber(news) > newestNumber(before);
   if (isNew) latest = news;
   if (isNew && before && before.householdId !== news.householdId) householdChanged.next();
-  // Without anything new, too: what could not be read a moment ago is tried again.
+  // Also when nothing is new: queries that have failed try again now.
   changesHeard.next();
   if (!isNew || !before) return [];
   return Object.keys(news.changes).filter(area => news.changes[area] !== before.changes[area]);

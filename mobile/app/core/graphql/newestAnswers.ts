@@ -24,7 +24,7 @@ let lastChange = { request: 0, number: 0 };
 
 type Reading = { request: number; askAgain: () => void; answer: Observable<ApolloLink.Result> };
 
-/** For answers that depend on nobody, such as those from before the sign-in. */
+/** For answers that never become outdated, such as those from before the sign-in. */
 const TIMELESS: Age = { number: Number.POSITIVE_INFINITY, areas: [] };
 
 const underWay = new Map<string, Reading>();

@@ -43,7 +43,7 @@ export type RecipeCardMeasures = {
 export type ListZoom = {
   zoomIn: (card: RecipeCardMeasures) => void;
   zoomOut: (card: RecipeCardMeasures) => void;
-  /** Everything to its place at once. */
+  /** Puts the list back into its place without an animation. */
   rest: () => void;
   returnToPlace: () => void;
   setScale: (scale: number) => void;

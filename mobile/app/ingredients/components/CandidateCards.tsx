@@ -15,15 +15,15 @@ export type Candidate = {
 
 type Props = {
   title: string;
-  /** Undefined while they are being read. */
+  /** Undefined while they are loading. */
   candidates?: readonly Candidate[];
   selectedId?: string;
-  /** Without an id the choice is taken back. */
+  /** Called without an id when the user takes back the choice. */
   onSelect: (id?: string) => void;
   isCompact?: boolean;
 };
 
-/** What could take the place of the present choice, one card each. */
+/** Shows each alternative to the present choice on a card. */
 export const CandidateCards = ({ title, candidates, selectedId, onSelect, isCompact }: Props) => {
   const renderCard = ({ id, name, renderPicture, note, noteColor = TEXT_DARK }: Candidate) => {
     const isSelected = id === selectedId;

@@ -11,7 +11,7 @@ type Match = MatchedPurchase & { id: string };
 
 type Props = {
   title: string;
-  /** Undefined while they are being read. */
+  /** Undefined while they are loading. */
   matches?: readonly Match[];
   selectedId?: string;
   onSelect: (purchase?: Match) => void;

@@ -78,5 +78,5 @@ function RecipeContainer({ navigation, route }: ScreenProps<'RecipeContainer'>) 
   return <Screen navigation={navigation} route={route} />;
 }
 
-// Its related recipes are a list, too.
+// The recipe screen itself contains a list whose cards open recipes: the related ones.
 export default withRecipeZoomNavigationAnimationParent(RecipeContainer);

@@ -1,6 +1,6 @@
 import { Animated } from 'react-native';
 
-/** Draws a value through points, and on in the same direction beyond them. */
+/** Interpolates the value between the given points, and extrapolates beyond them. */
 export const through = (value: Animated.Value, ...points: readonly (readonly [number, number])[]) =>
   value.interpolate({
     inputRange: points.map(([input]) => input),

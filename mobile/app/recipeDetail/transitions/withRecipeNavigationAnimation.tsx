@@ -23,9 +23,9 @@ export type WithRecipeTransition = {
 
 export type RecipeScreen = Pick<ScreenProps<'RecipeContainer'>, 'navigation' | 'route'>;
 
-/** A shorter pull is left to the content. */
+/** In pixels. A shorter pull scrolls the content. */
 const PULL_STARTS = 10;
-/** Part of the window's height; released earlier, the screen springs back. */
+/** Part of the window's height. After a shorter pull the screen springs back. */
 const PULL_CLOSES = 0.2;
 const SHOW_CARD_AGAIN_MS = 200;
 /** From the finger to the corner of the card that it holds. */

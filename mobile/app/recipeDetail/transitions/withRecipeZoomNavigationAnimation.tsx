@@ -48,7 +48,7 @@ const createValues = () => ({
 });
 type Values = ReturnType<typeof createValues>;
 
-/** What is drawn of each layer, as the values move. */
+/** The animated styles of the screen's layers. */
 function createStyles(values: Values, card: RecipeCardMeasures) {
   const { opening, pullX, pullY, swipe, flight } = values;
   const origin = getOriginCoordinates(card, WINDOW);

@@ -40,7 +40,7 @@ function createZoom() {
     ]);
 
   const zoom: ListZoom = {
-    // Behind the opened recipe the list stands as ever.
+    // Once the recipe covers it, the list returns to its usual place.
     zoomIn: card =>
       spring({ ...getZoomInCoordinates(card, WINDOW), shade: 1 }, ZOOM_IN).start(rest),
     zoomOut: card => {
@@ -64,7 +64,7 @@ function createZoom() {
   const listStyle = { transform: [{ scale }, { translateX: x }, { translateY: y }] };
   const shadeStyle = {
     opacity: through(shade, [0, 0], [0.8, 0.2], [1, 0.5]),
-    // Without a size it catches no touches.
+    // An invisible shade is scaled to almost nothing, so that it catches no touches.
     transform: [{ scale: through(shade, [0, 0], [0.0001, 1], [1, 1]) }],
   };
   return { zoom, listStyle, shadeStyle };

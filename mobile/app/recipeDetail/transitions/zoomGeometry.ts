@@ -37,7 +37,7 @@ export function getOriginCoordinates(card: RecipeCardMeasures, { width, height }
 export const getPictureRatio = (card: Card) =>
   card.itemHeight && card.itemWidth ? card.itemHeight / card.itemWidth : 1.3015;
 
-/** Where the picture of the recipe lands when it was pulled away: on its card. */
+/** Where the recipe's picture flies when the screen was pulled down: to its card. */
 export const getLanding = (card: RecipeCardMeasures, { width }: Window) => ({
   scale: card.itemWidth / width,
   x: card.pageX - (width / 2 - card.itemWidth / 2) + 7,
@@ -46,7 +46,7 @@ export const getLanding = (card: RecipeCardMeasures, { width }: Window) => ({
 
 type Finger = { moveX: number; dx: number; dy: number };
 
-/** Which way back a moving finger has begun. */
+/** Whether a moving finger has begun to swipe the screen back or to pull it down. */
 export function getDrag({ moveX, dx, dy }: Finger, isAtTop: boolean, { width }: Window) {
   if (moveX < 0.2 * width && dx > dy && dx >= 5) return 'back';
   return isAtTop && dy >= 0 && dy > dx ? 'down' : undefined;

@@ -45,11 +45,11 @@ export type RecipeListProps = GridProps &
     showHeaderWhenFilters?: boolean;
   };
 
-/** Sees that the store knows what the cards compare their recipes with, after the recipes themselves. */
+/** Loads the pantry and the carts, with which the cards compare their recipes, after the recipes themselves. */
 function IngredientsAtHand() {
   const isPantryKnown = useSelector(({ household }: RootState) => household.hash !== null);
   useEffect(() => {
-    // Later changes reach the store by themselves.
+    // Later changes are read again by the query itself.
     if (!isPantryKnown) refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
   }, [isPantryKnown]);
   useCarts();
@@ -92,7 +92,7 @@ export function RecipeListContainer({
 
   useEffect(() => {
     dispatch(setLoadingFilteredResults(!isAnswered && !hasFailed, filterReducerName));
-    // The number is still that of the last search.
+    // Otherwise the number of the last search would stay on screen.
     if (hasFailed) dispatch(setFilteredRecipeCount(null, filterReducerName));
   }, [dispatch, isAnswered, hasFailed, filterReducerName]);
 

@@ -112,7 +112,7 @@ export function useUserRecipes({
 
   return {
     userRecipes: found ?? query.previousData?.userRecipes,
-    /** Otherwise the recipes are those of an earlier search, or none. */
+    /** Whether the recipes belong to this search. If not, they are those of an earlier one, or missing. */
     isAnswered: !!found,
     ...pagedQuery(query, found),
   };

@@ -25,7 +25,7 @@ import { recipeOnListFlow } from './recipeOnListFlows';
 import { substitutesFlow } from './substitutesFlows';
 
 const PAUSE_AFTER_CHANGES_MS = 3000;
-// After the first screen has what it needs.
+// By then the first screen has loaded what it shows.
 const FIRST_RECIPES_DELAY_MS = 4000;
 
 const refreshMatches = () => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
@@ -70,12 +70,12 @@ function* adoptFiltersTask({
   if (filters) yield* put(applyRecipeFilters(filters, 'recipeFilter'));
 }
 
-/** Searching on from a collection among all recipes keeps the collection's filters. */
+/** Keeps a collection's filters when the user goes on to search all recipes. */
 function* adoptFiltersFlow() {
   yield* takeEvery(APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER, adoptFiltersTask);
 }
 
-/** Whoever opens the recipes finds the first ones there. */
+/** Loads the first recipes in advance, so that the recipes tab shows them at once. */
 function* fetchFirstRecipesFlow() {
   yield* delay(FIRST_RECIPES_DELAY_MS);
   const filters = yield* select(({ recipeFilter }: RootState) => recipeFilter);

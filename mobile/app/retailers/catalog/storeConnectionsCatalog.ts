@@ -160,7 +160,7 @@ export const UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION = graphql(`
   }
 `);
 
-/** What the connection has brought leaves the pantry. */
+/** Removes all purchases from the pantry that this connection has imported. */
 export const REMOVE_ALL_PURCHASES_MUTATION = graphql(`
   mutation removeAllPurchasesMutation($connectionId: Int) {
     removeAllPurchasesMutation(connectionId: $connectionId) {

@@ -33,7 +33,7 @@ type Row = { day: ImportedDay; item?: ImportedPurchase };
 const getKey = ({ day, item }: Row) => item?.node.id ?? day.date;
 const getType = ({ item }: Row) => (item ? 'purchase' : 'day');
 
-/** What a store's orders brought: the user says which of it goes into the pantry. */
+/** Lists the purchases imported from a store's orders; the user chooses which go into the pantry. */
 export default function ImportPurchasesContainer({
   navigation,
   route,

@@ -71,7 +71,7 @@ const ItemSearch = () => (
   />
 );
 
-/** The way into the store's shelves, to the scanner and to the receipts. */
+/** Buttons that open the products, the scanner and the receipts. */
 export const ShopHeader = () => (
   <View style={styles.header}>
     {isBuilt('SearchStoreProductsContainer') ? <StoreSearch /> : <ItemSearch />}

@@ -32,7 +32,7 @@ import { useSelectedRecipe } from '../useSelectedRecipe';
 
 const LIST_IS_DRAWN_MS = 100;
 
-// Written once, so that a tick doesn't draw them again.
+// A constant element: React doesn't render it again when an item is ticked.
 const SUGGESTIONS_AND_SPENDING = (
   <>
     <ShoppingListAdContainer bottomBorder />
@@ -43,7 +43,7 @@ const SUGGESTIONS_AND_SPENDING = (
 
 const refresh = () => refetchQuerySilent(SHOPPING_LIST_QUERY);
 
-/** The carts of a long list take longer to read than the list, which is what the user came for. */
+/** Carts load more slowly than the list itself, so they are requested only after the list is on screen. */
 function useIsListDrawn() {
   const [isDrawn, setDrawn] = useState(false);
   useEffect(() => {
@@ -160,7 +160,7 @@ function List({ list, remainingCount, navigation }: Props) {
   );
 }
 
-/** The SHOP tab: everything the household means to buy. */
+/** The SHOP tab: the household's shopping list. */
 export default function ShoppingListContainer({
   navigation,
 }: ScreenProps<'ShoppingListContainer'>) {

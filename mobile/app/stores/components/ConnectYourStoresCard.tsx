@@ -10,7 +10,7 @@ import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 import { getImageUrl } from '../../core/utils/images';
 
-/** Invites somebody who lives alone and has connected no store yet. */
+/** Invites users who live alone and have connected no store yet to connect one. */
 export function ConnectYourStoresCard() {
   const dispatch = useDispatch();
   const { userQuery } = useUser();

@@ -20,7 +20,7 @@ const MARKS: Record<
   waiting: { name: 'hourglass-half', color: '#FCA019' },
 };
 
-/** How the sign-in at a retailer has gone, and what one can do now. */
+/** Shows how the sign-in at a retailer ended, with buttons for the next step. */
 export const ConnectingOutcome = ({ mark, title, text, children }: Props) => (
   <ScrollView contentContainerStyle={styles.content}>
     <View style={[styles.mark, { backgroundColor: MARKS[mark].color }]}>

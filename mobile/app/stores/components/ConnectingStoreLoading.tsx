@@ -2,7 +2,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import type { Maybe } from '../../core/utils/maybe';
 
-/** The store on its way to the pantry. */
+/** Shows that the store is being connected to the pantry: both logos, with a moving sign between them. */
 export const ConnectingStoreLoading = ({ store }: { store: { imageLink?: Maybe<string> } }) => (
   <View style={styles.row}>
     <CustomImage resizeMode="contain" source={{ uri: store.imageLink }} style={styles.logo} />

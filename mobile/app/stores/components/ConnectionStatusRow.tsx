@@ -25,11 +25,11 @@ const FAILURES: Record<string, string> = {
 
 type Props = {
   connection: StoreConnectionNode;
-  /** The sign-in lives on a housemate's device. */
+  /** A housemate has signed in, on another device: only they can change the connection. */
   isReadOnly: boolean;
 };
 
-/** How the connection stands, with the one action that fits. */
+/** Shows the connection's status, with the action that it calls for. */
 export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
   const { id, store, storeLocation, lastScrapeAt } = connection;
   const status = connection.credentialsStatusForCurrentDevice ?? '';

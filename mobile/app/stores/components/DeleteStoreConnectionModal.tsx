@@ -14,7 +14,7 @@ import { alert } from '../../platform/alert';
 
 type Props = { storeName: string; onContinue: (device: { deviceUuid?: string }) => void };
 
-/** Ends the connection on this device, or for good. */
+/** Asks whether to delete the connection on this device only, or on all. */
 export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
   const dispatch = useDispatch();
   const close = () => dispatch(closeModal());

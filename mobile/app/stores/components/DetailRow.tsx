@@ -8,7 +8,7 @@ const TINTS = { grey: '#F2F4F7', red: '#FEF3F2', yellow: '#FFFAEB' };
 type Props = {
   title: string;
   subtitle?: string;
-  /** Without it the row only tells. */
+  /** Without it the row can't be pressed. */
   onPress?: () => void;
   tint?: keyof typeof TINTS;
   warns?: boolean;

@@ -22,13 +22,13 @@ import { getShoppingState } from '../../shopping/shoppingState';
 const IN_PANTRY_ALREADY = /already in your pantry/;
 
 type Props = {
-  /** Where the household has shopped. */
+  /** The store in which the household has shopped. */
   storeId?: string;
-  /** Runs when the items are in the pantry. */
+  /** Called when the items are in the pantry. */
   onContinue?: () => void;
 };
 
-/** After shopping without a connected store: the receipt or the list tells what was bought. */
+/** Offers to add what was bought to the pantry, from a receipt or from the shopping list. */
 export function ImportPurchasesOptionsModal({ storeId, onContinue }: Props) {
   const dispatch = useDispatch();
   const { checkedOutSlItemIds } = useSelector(getShoppingState);
@@ -49,7 +49,7 @@ export function ImportPurchasesOptionsModal({ storeId, onContinue }: Props) {
     const ticked = data?.shoppingList?.shoppinglistitemSet.edges.filter(
       ({ node }) => node.onTheList && node.completed,
     );
-    // An empty choice means the ticked items, as no choice does.
+    // Without a selection, or with an empty one, the ticked items are imported.
     const chosen = checkedOutSlItemIds?.length ? [...checkedOutSlItemIds] : null;
     setIsImporting(true);
     try {

@@ -6,7 +6,7 @@ import { TEXT_DARK } from '../../core/theme/colors';
 
 type Props = { text: string; onChangeZip: () => void; offersSearch?: boolean };
 
-/** There is no store of the wanted kind around the ZIP code. */
+/** Shown when there is no such store near the ZIP code. */
 export const NothingNearby = ({ text, onChangeZip, offersSearch }: Props) => (
   <View style={styles.area}>
     <View style={styles.picture}>

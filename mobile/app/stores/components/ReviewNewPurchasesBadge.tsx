@@ -5,7 +5,7 @@ import { pluralize } from '../../core/utils/units';
 import { useBadgeConnections } from '../pantryBadges';
 import { StoreBadge } from './StoreBadge';
 
-/** Imported purchases that wait for somebody to say which of them go into the pantry. */
+/** Opens the imported purchases that nobody has reviewed yet. */
 export function ReviewNewPurchasesBadge() {
   const listed = useBadgeConnections().filter(
     ({ store, invoicesToReview }) =>

@@ -15,7 +15,7 @@ import { StoreRow } from './StoreRow';
 
 const MOST_PLAIN_MATCHES = 10;
 
-/** Shops that sell no food, and those that nobody buys groceries from. */
+/** Retailers where nobody buys groceries. */
 const LEFT_OUT = new Set([
   'Toys R Us',
   'eBay',
@@ -37,7 +37,7 @@ const LEFT_OUT = new Set([
 ]);
 
 type Props = {
-  /** In place of connecting the store, or of the settings of its connection. */
+  /** Called in place of opening the store's connection, or the form for a new one. */
   onSelectStore?: (store: StoreNode) => void;
   onBack?: () => void;
   /** Null for all stores, also those whose orders can't be imported. */
@@ -45,7 +45,7 @@ type Props = {
   canRequest?: boolean;
 };
 
-/** All retailers there are, narrowed while one types; a misspelt name is found too. */
+/** Lists all retailers, and searches them by name, also when it is misspelt. */
 export function SearchStore({
   onSelectStore,
   onBack = NavigationService.goBack,

@@ -14,7 +14,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** What the pantry tells of a store connection. */
+/** The pantry's row about a store connection. */
 export const StoreBadge = ({ store, title, subtitle, onPress, children }: Props) => (
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
     <CustomImage

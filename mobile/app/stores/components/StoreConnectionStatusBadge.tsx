@@ -37,7 +37,7 @@ function open(connection: StoreConnectionNode) {
   });
 }
 
-/** Store connections that need care, or that haven't brought anything yet. */
+/** Shows store connections that have a problem, or that haven't imported anything yet. */
 export function StoreConnectionStatusBadge() {
   const listed = useBadgeConnections().filter(
     ({ credentialsStatusForCurrentDevice: status, invoiceInfoPastMonth }) =>

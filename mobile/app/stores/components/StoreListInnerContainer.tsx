@@ -20,9 +20,9 @@ type Props = {
   zipCode: string;
   changeZip: () => void;
   loadingSaveZip: boolean;
-  /** In place of the screen for connecting a store. */
+  /** Called in place of opening the screen that connects a store. */
   onConnectStore?: (store: StoreNode) => void;
-  /** In place of the connection's details. */
+  /** Called in place of opening the connection's details. */
   onOpenStoreConnection?: (connection: StoreConnectionEdge) => void;
   showSections?: boolean;
   showLinkAccount?: boolean;
@@ -34,7 +34,7 @@ const openConnect = (store: StoreNode) =>
 const openDetails = ({ node }: StoreConnectionEdge) =>
   NavigationService.navigate('StoreDetailsContainer', { storeConnectionId: node.id });
 
-/** The household's stores; the choice of a store after shopping shows the same list. */
+/** The household's stores. Also shown when the user is asked in which store they have shopped. */
 export function StoreListInnerContainer({
   zipCode,
   changeZip,

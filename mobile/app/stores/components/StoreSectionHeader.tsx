@@ -4,7 +4,7 @@ import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {
   title: string;
-  /** At the right end: a link, or where the stores are. */
+  /** At the right end: the label of a link, or the place of the stores. */
   action?: string;
   isPlace?: boolean;
   onPress?: () => void;

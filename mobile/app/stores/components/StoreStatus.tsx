@@ -18,7 +18,7 @@ const LABELS: Record<string, { label: string; look: typeof GREY }> = {
 
 type Props = {
   status?: Maybe<string>;
-  /** The retailer is out of order for everybody. */
+  /** No user can import from this retailer at the moment. */
   imapiBroken?: Maybe<boolean>;
   showArrow?: boolean;
   showLinkAccount?: boolean;
@@ -28,7 +28,7 @@ const Arrow = ({ color }: { color: string }) => (
   <FontAwesome color={color} name="angle-right" size={18} />
 );
 
-/** How the household's connection to a retailer stands on this device. */
+/** The status of the household's connection to a retailer on this device. */
 export function StoreStatus({ status, imapiBroken, showArrow, showLinkAccount }: Props) {
   if (!status) {
     if (!showLinkAccount) return null;

@@ -11,7 +11,7 @@ import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { useCredentialForm } from '../useCredentialForm';
 
-/** Links an account at a retailer; where one signs in on the retailer's own page, that page opens. */
+/** The sign-in at a retailer: a form, or the retailer's own page if the account can only be connected there. */
 export default function ConnectStoreContainer(props: ScreenProps<'ConnectStoreContainer'>) {
   const { navigation, route } = props;
   const { store, storeConnectionId } = route.params;

@@ -172,7 +172,7 @@ function ConnectingStore({
     );
   };
 
-  // Orders from the retailer's own page prove that the sign-in works, whatever the status says yet.
+  // Orders read from the retailer's own page prove that the sign-in works, even if the status doesn't say so yet.
   const hasOrders = !!purchaseIdsToReview && !!params.orderIdsFromWebView?.length;
   if (!waitingForOrdersToReview) {
     if (status === 'VERIFIED' || (status && hasOrders)) return connected();

@@ -21,7 +21,7 @@ const rememberZip = (zipCode: string) => {
   client.mutate({ mutation: LOCATION_MUTATION, variables: { zipCode } }).catch(logError);
 };
 
-/** A new household says where it shops. */
+/** Asks a new household where it shops. */
 export default function FindStoresContainer({ navigation }: ScreenProps<'FindStoresContainer'>) {
   const [zipCode, setZipCode] = useState('');
   const [loading, setLoading] = useState(false);

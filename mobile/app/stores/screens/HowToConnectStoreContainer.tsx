@@ -6,7 +6,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { getImageUrl } from '../../core/utils/images';
 
-/** For who can't sign in: the retailer's own login is what connects the account. */
+/** Explains to users who can't sign in that they need their login of the retailer's own site. */
 export default function HowToConnectStoreContainer({
   navigation,
   route,

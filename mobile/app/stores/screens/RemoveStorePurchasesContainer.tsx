@@ -10,7 +10,7 @@ import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { REMOVE_ALL_PURCHASES_MUTATION } from '../../retailers/catalog/storeConnectionsCatalog';
 
-/** Takes out of the pantry what one retailer has brought. */
+/** Removes purchases from the pantry that were imported from one retailer. */
 export default function RemoveStorePurchasesContainer({
   navigation,
   route,

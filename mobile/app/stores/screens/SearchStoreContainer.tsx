@@ -1,6 +1,6 @@
 import { SearchStore } from '../components/SearchStore';
 
-/** Every retailer, also those that aren't around. */
+/** Lists every retailer, not only those nearby. */
 export default function SearchStoreContainer() {
   return <SearchStore />;
 }

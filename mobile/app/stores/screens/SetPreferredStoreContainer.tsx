@@ -16,7 +16,7 @@ import { StoreSectionHeader } from '../components/StoreSectionHeader';
 import { retailersIn } from '../storesNearby';
 import { useZipCode } from '../useZipCode';
 
-/** Where the household shops when it doesn't say otherwise. */
+/** Chooses the household's preferred store. */
 export default function SetPreferredStoreContainer({
   navigation,
 }: ScreenProps<'SetPreferredStoreContainer'>) {
@@ -27,7 +27,7 @@ export default function SetPreferredStoreContainer({
   const onSelect = (store: StoreNode) => {
     navigation.goBack();
     ToastService.showToast(`🙌    Preferred store set to ${store.name}`);
-    // Shows it at once; should it be refused, the earlier one comes back with a word about it.
+    // Shows the new store at once. If saving fails, it shows the earlier one again, with a message.
     preferStore(store.id);
   };
 

@@ -7,7 +7,7 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { StoreListInnerContainer } from '../components/StoreListInnerContainer';
 import { useZipCode } from '../useZipCode';
 
-/** Every retailer that the household has connected, and those nearby that can still be. */
+/** Lists the retailers that the household has connected, and those nearby that it can connect. */
 export default function StoreListContainer({ navigation }: ScreenProps<'StoreListContainer'>) {
   const { zipCode, loadingSaveZip, changeZip } = useZipCode();
   if (!zipCode) {

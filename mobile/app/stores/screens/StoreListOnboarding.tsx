@@ -16,7 +16,7 @@ import { retailersIn } from '../storesNearby';
 
 const CONNECTING = ['Checking', 'Unknown'];
 
-/** A new household connects the stores that it goes to. */
+/** Lets a new household connect its stores. */
 export default function StoreListOnboarding({
   navigation,
   route,

@@ -41,7 +41,7 @@ const Location = ({ location, isSelected, isCurrent, disabled, onSelect }: RowPr
   </TouchableOpacity>
 );
 
-/** Which branch of the retailer the household goes to. */
+/** Chooses the branch of a retailer in which the household shops. */
 export default function StoreLocationListContainer({
   navigation,
   route,

@@ -25,7 +25,7 @@ const IMPORTS = [
 
 type Preferences = { visibilityPreference?: boolean; downloadPreference?: string | null };
 
-/** What becomes of the purchases that a connection brings, and its end. */
+/** The settings of a store connection: what it imports, who sees it, and its deletion. */
 export default function StoreSettingsContainer({
   navigation,
   route,
@@ -35,7 +35,7 @@ export default function StoreSettingsContainer({
   const connection = useStoreConnection(storeConnectionId);
   const savePreferences = useSend(UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION);
   const deleteStoreConnection = useDeleteStoreConnection();
-  // Shown at once; when it can't be saved, what is stored shows again.
+  // Shown until the change is saved or has failed; after that the stored settings are shown.
   const [chosen, setChosen] = useState<Preferences>({});
   if (!connection) {
     return (
@@ -79,7 +79,7 @@ export default function StoreSettingsContainer({
         throw new Error('The connection was not deleted');
       }
       ToastService.showToast('Store connection was deleted');
-      // Below lie the details of what is no more.
+      // Once more, because the screen below shows the details of the deleted connection.
       NavigationService.goBack();
       NavigationService.goBack();
     } catch (error) {

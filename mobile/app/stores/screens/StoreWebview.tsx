@@ -1,7 +1,7 @@
 import { WebView } from '../../components/common/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
-/** The retailer's web site, where one makes an account or finds a lost password. */
+/** The retailer's web site, for creating an account or resetting a password. */
 export default function StoreWebView({ route }: ScreenProps<'StoreWebview'>) {
   const { loginUrl, url } = route.params.store;
   return <WebView source={{ uri: loginUrl ?? url ?? '' }} />;
