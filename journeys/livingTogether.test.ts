@@ -2,7 +2,16 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, leavePantryAsItIs, openSettings, openTab, shown, signIn, tap } from './steps.ts';
+import {
+  goBack,
+  leavePantryAsItIs,
+  openSettings,
+  openTab,
+  shown,
+  signIn,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -11,14 +20,6 @@ const pantry = async (page: Page) => {
   const sizes = page.getByText(/^\d+ ITEMS?$/).filter({ visible: true });
   return (await sizes.allTextContents()).slice(0, 5);
 };
-
-async function until(isTrue: () => Promise<boolean>, what: string) {
-  for (let tries = 0; tries < 50; tries++) {
-    if (await isTrue()) return;
-    await new Promise(later => setTimeout(later, 100));
-  }
-  assert.fail(what);
-}
 
 test('Grace moves in with Nora by her code, and out again', async () => {
   const [nora, grace] = await Promise.all([household.member('nora'), household.member('grace')]);

@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import type { Locator, Page, Request } from 'playwright-core';
 
 /** The uppermost of those that are shown; screens below the open one stay in the page. */
@@ -78,4 +79,12 @@ export async function allAnswered(page: Page) {
   page.on('request', hear).on('response', hear);
   while (Date.now() - lastHeard < QUIET_MS) await page.waitForTimeout(QUIET_MS / 5);
   page.off('request', hear).off('response', hear);
+}
+
+export async function until(isTrue: () => Promise<boolean>, what: string) {
+  for (let tries = 0; tries < 50; tries++) {
+    if (await isTrue()) return;
+    await new Promise(later => setTimeout(later, 100));
+  }
+  assert.fail(what);
 }

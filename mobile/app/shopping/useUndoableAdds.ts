@@ -1,6 +1,6 @@
 import { track } from '../core/analytics/track';
+import { logError } from '../core/logging/log';
 import { saveUnlessUndone } from '../core/session/savesInOrder';
-import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { capitalize } from '../core/utils/text';
 import {
@@ -10,6 +10,7 @@ import {
 import { INGREDIENT_ON_LIST } from './changeList';
 
 const UNDO_WINDOW_MS = 3000;
+const RETRY_OFFERED_MS = 15_000;
 
 type Outcome = { success: boolean; message: string | null } | undefined;
 
@@ -27,7 +28,10 @@ function addUnlessUndone(name: string, add: () => Promise<Outcome>) {
     try {
       tellOutcome(await add());
     } catch (error) {
-      showFailure(error);
+      logError(error);
+      // The field is empty by now: what was typed would be lost.
+      const failed = `${capitalize(name)} could not be added`;
+      ToastService.showToastWithAction(failed, 'Try again', save, undefined, RETRY_OFFERED_MS);
     }
   };
   const undo = saveUnlessUndone([], save, UNDO_WINDOW_MS);

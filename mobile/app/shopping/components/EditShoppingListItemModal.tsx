@@ -119,8 +119,10 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
   async function save() {
     try {
       const { data } = await updateShoppingListItems({ itemIds: [node.id], ...toChanges(changes) });
-      if (!data?.updateShoppingListItems.success) {
-        ToastService.showToastInModal('Could not update the item. Please, try again later.');
+      const { success, message } = data?.updateShoppingListItems ?? {};
+      if (!success) {
+        const reason = message || 'Could not update the item. Please, try again later.';
+        ToastService.showToastInModal(reason);
         return false;
       }
       ToastService.showToastInModal('The item was updated');

@@ -20,7 +20,7 @@ export function useCompletion(list?: ShoppingListNode | null) {
       const slItemIds = ticked.map(({ node }) => node.id);
       const { data } = await createPurchases({ slItemIds, skipTrip: true });
       const { success, message } = data?.createPurchasesFromShoppingList ?? {};
-      const added = `${pluralize(ticked.length, 'item')} were added to your Pantry`;
+      const added = `${pluralize(ticked.length, 'item')} added to your Pantry`;
       ToastService.showToastInModal(success ? added : (message ?? 'Please, try again later.'));
       if (!success) setLeftList(undefined);
     } catch (error) {

@@ -1,0 +1,29 @@
+import { EMPTY_SEARCH, withText } from './ingredientSuggestions';
+
+const ingredients = ['eggplant', 'red egg', 'egg', 'beggar', 'half & half (light)'].map(name => ({
+  node: { id: name, name },
+}));
+
+const type = (...texts: string[]) =>
+  texts.reduce((search, text) => withText(search, text, ingredients), EMPTY_SEARCH);
+
+test.each([
+  ['EG', ['egg', 'eggplant', 'red egg', 'beggar'], true],
+  [' egg', ['eggplant', 'red egg', 'egg', 'beggar'], false],
+  ['(li', ['half & half (light)'], false],
+  ['.', [], false],
+])('"%s" suggests %j', (text, expected, isCompleted) => {
+  const search = type(text);
+  expect(search.suggestions.map(({ node }) => node.name)).toEqual(expected);
+  expect(search.isCompleted).toBe(isCompleted);
+});
+
+test('the first backspace takes away the completion, the next one a letter', () => {
+  expect(type('eg', 'e')).toMatchObject({ text: 'eg', isCompleted: false });
+  expect(type('eg', 'e', 'e')).toMatchObject({ text: 'e', isCompleted: false });
+  expect(type('e', '', '')).toMatchObject({ text: '', suggestions: [] });
+});
+
+test('blanks alone are not typed', () => {
+  expect(type(' ')).toBe(EMPTY_SEARCH);
+});

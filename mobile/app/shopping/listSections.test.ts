@@ -1,0 +1,66 @@
+import type { ShoppingListItemEdge } from './catalog/shoppingListCatalog';
+import { tickedEntries, toRows, toSections } from './listSections';
+import { listed } from './testing';
+
+type Place = { group?: string; parent?: string; completed?: boolean };
+
+const item = (id: string, { group, parent, completed = false }: Place): ShoppingListItemEdge => {
+  const { node } = listed(id, id);
+  return {
+    node: {
+      ...node,
+      title: `Item ${id}`,
+      completed,
+      group: group
+        ? {
+            id: group,
+            quantityInGramsOrMl: 100,
+            coreIngredient: { id: group, name: `Kind ${group}` },
+          }
+        : null,
+      category: { id: '1', parent: parent ? { id: parent, name: `Aisle ${parent}` } : null },
+    },
+  };
+};
+
+const items = [
+  item('1', { parent: '3' }),
+  item('2', { parent: '3', group: '20', completed: true }),
+  item('3', { parent: '12' }),
+  item('4', { parent: '3', group: '9' }),
+  item('5', { parent: '3', group: '20', completed: true }),
+  item('6', { group: '9' }),
+  item('7', { group: '9' }),
+];
+
+const texts = (...options: Parameters<typeof toRows>) =>
+  toRows(...options).map(row =>
+    'title' in row ? row.title : row.entry.items.map(({ node }) => node.id).join('+'),
+  );
+
+test('sections stand by their id as text, groups of ingredients first, and nothing is left out', () => {
+  expect(texts(toSections(items), {})).toEqual([
+    'AISLE 12',
+    '3',
+    'AISLE 3',
+    '4',
+    '2+5',
+    '1',
+    'UNCATEGORIZED',
+    '6',
+    '7',
+  ]);
+});
+
+test.each([
+  ['follows after the rest', false, ['ALL', '4', '1', '2+5']],
+  ['is left out', true, ['ALL', '4', '1']],
+])('what was ticked at first %s', (_, hideInitialChecked, expected) => {
+  const inOneAisle = items.filter(({ node }) => node.category?.parent?.id === '3');
+  const sections = toSections(inOneAisle, {
+    getCategory: all => ({ all }),
+    categoryName: 'All',
+    hideUncategorized: true,
+  });
+  expect(texts(sections, tickedEntries(sections), hideInitialChecked)).toEqual(expected);
+});
