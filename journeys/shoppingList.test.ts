@@ -112,7 +112,7 @@ test('Nora writes what she needs, and takes one thing back', async () => {
   await field.pressSequentially('Paper lanterns');
   await field.press('Enter');
   await shown(nora, 'Paper lanterns was added to your list').waitFor();
-  await tap(nora, 'Undo');
+  await tap(nora, 'UNDO');
   await goBack(nora);
   await row(sam, 'Eggplant').waitFor();
   await sam.waitForTimeout(1500);

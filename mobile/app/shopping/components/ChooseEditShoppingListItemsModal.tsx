@@ -26,11 +26,11 @@ const DELETING_ALL = {
 function describe({ node }: ShoppingListItemEdge) {
   const { itemType, recipeIngredient, product, quantity, unit } = node;
   if (itemType === 'RECIPE' && recipeIngredient) {
+    const line = { ...recipeIngredient, coreIngredient: null };
+    const unitName = quantity === 1 ? unit?.name : unit?.pluralName;
     return {
       source: shortenTitle(recipeIngredient.recipe.title, 40),
-      amount: unit
-        ? getIngredientFraction({ ...recipeIngredient, coreIngredient: null }, quantity, unit.name)
-        : '',
+      amount: unit ? getIngredientFraction(line, quantity, unitName) : '',
     };
   }
   if (itemType === 'PRODUCT' && product) {
