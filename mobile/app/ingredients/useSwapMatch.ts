@@ -1,21 +1,20 @@
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
 import { client } from '../core/graphql/client';
-import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';
 import type { Maybe } from '../core/utils/maybe';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../pantry/catalog/ingredientsCatalog';
 import { useSetPreferredProduct } from '../pantry/catalog/withIngredients';
+import { getHeldIngredients } from '../pantry/heldIngredients';
 import type { HeldIngredient, HeldIngredientEdge, MatchedPurchase, RecipeLine } from './recipeLine';
 
 const EXACT = 1;
 
-/** Every recipe that uses the ingredient shows the chosen purchase before it is saved. */
-function showMatch({ id, purchase: replaced }: HeldIngredient, chosen: MatchedPurchase) {
-  if (!id || !replaced || !chosen.id) return;
-  const { id: purchaseId, matchedSubstitutionLevel: level } = chosen;
+type Match = { purchaseId?: string; level?: Maybe<number> };
+
+function writeMatch(heldIngredientId: string, { purchaseId, level }: Match) {
   client.cache.modify({
-    id: `HouseholdCoreIngredientWithPurchaseNode:${id}`,
+    id: `HouseholdCoreIngredientWithPurchaseNode:${heldIngredientId}`,
     fields: {
       purchase: (_, { toReference }) =>
         toReference({ __typename: 'PurchaseNode', id: purchaseId }) as never,
@@ -25,6 +24,18 @@ function showMatch({ id, purchase: replaced }: HeldIngredient, chosen: MatchedPu
   });
   const list = client.readQuery({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY });
   if (list) appStore.dispatch(updatedHouseholdCoreIngredients(list));
+}
+
+/**
+ * Shows the chosen purchase in every recipe that uses the ingredient, before it is saved. Returns
+ * the function that takes it back.
+ */
+function showMatch({ id, ingredient }: HeldIngredient, chosen: MatchedPurchase) {
+  const held = getHeldIngredients(appStore.getState())?.[ingredient?.id ?? '']?.node;
+  if (!id || !held || !chosen.id) return undefined;
+  const { purchase, substitutionLevel } = held;
+  writeMatch(id, { purchaseId: chosen.id, level: chosen.matchedSubstitutionLevel });
+  return () => writeMatch(id, { purchaseId: purchase.id, level: substitutionLevel });
 }
 
 type Swapped = {
@@ -40,20 +51,16 @@ export function useSwapMatch({ recipeIngredient, householdIngredient }: Swapped)
   const setPreferredProduct = useSetPreferredProduct();
   const held = householdIngredient?.node;
   return async (chosen: MatchedPurchase): Promise<'saved' | 'refused' | 'unheard'> => {
-    try {
-      if (held) showMatch(held, chosen);
-    } catch (error) {
-      logError(error);
-    }
+    const takeBack = held ? showMatch(held, chosen) : undefined;
     try {
       const { data } = await setPreferredProduct({
         coreIngredientId: held?.ingredient?.id ?? recipeIngredient.node.coreIngredient?.id ?? '',
         preferredProductId: chosen.product?.id,
       });
-      // The household's matches are read again either way.
       expectSuccess(data?.setPreferredProduct);
       return 'saved';
     } catch (error) {
+      takeBack?.();
       showFailure(error);
       return error instanceof Refusal ? 'refused' : 'unheard';
     }

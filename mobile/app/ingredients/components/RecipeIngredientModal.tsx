@@ -136,7 +136,7 @@ export function RecipeIngredientModal(props: Props) {
   const swap = async (chosen: MatchedPurchase) => {
     setPurchase(chosen);
     const outcome = await swapMatch(chosen);
-    if (outcome === 'refused') setPurchase(purchase);
+    if (outcome !== 'saved') setPurchase(purchase);
     return outcome !== 'unheard';
   };
 

@@ -1,0 +1,110 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderWithStore } from '../../components/common/testing';
+import { changeLoginState } from '../../core/actions/sessionActions';
+import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import {
+  HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+  SET_PREFERRED_PRODUCT_MUTATION,
+} from '../../pantry/catalog/ingredientsCatalog';
+import { PANTRY_MATCHES_QUERY } from '../../pantry/catalog/purchasesCatalog';
+import { getHeldIngredients } from '../../pantry/heldIngredients';
+import { RecipeIngredientModalContainer } from './RecipeIngredientModalContainer';
+
+const purchase = (id: string, productName: string, matchedSubstitutionLevel: number) => ({
+  id,
+  status: 'IN_STOCK' as const,
+  availableQuantity: 1,
+  recordedAt: '2026-01-01',
+  matchedSubstitutionLevel,
+  pantrycategorySet: { edges: [] },
+  product: { id: `product ${id}`, productName, coreIngredient: { id: id, name: productName } },
+});
+const milk = purchase('1', 'Whole Milk', 1);
+const oatMilk = purchase('2', 'Oat Milk', 3);
+
+const held = {
+  id: '30',
+  ingredient: { id: '7', name: 'milk' },
+  isSubstitute: false,
+  substitutionLevel: 1,
+  exactMatchCount: 1,
+  substitutionMatchCount: 1,
+  purchase: milk,
+};
+
+answerTo(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, {
+  householdPurchasesForAllCoreIngredients: { edges: [{ node: held }] },
+});
+answerTo(PANTRY_MATCHES_QUERY, {
+  pantryMatches: { edges: [{ node: oatMilk }, { node: milk }] },
+});
+const save = answerTo(SET_PREFERRED_PRODUCT_MUTATION);
+const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+const line = { id: '5', baseIngredient: 'milk', coreIngredient: { id: '7', name: 'milk' } };
+
+async function open() {
+  knowRosa({ household: rosasHousehold });
+  const store = await renderWithStore(
+    <RecipeIngredientModalContainer
+      householdIngredient={{ node: held }}
+      purchase={milk}
+      recipe={{ id: '9' }}
+      recipeIngredient={{ node: line }}
+    />,
+  );
+  store.dispatch(changeLoginState(true));
+  await client.query({
+    query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
+    fetchPolicy: 'network-only',
+  });
+  await fireEvent.press(await screen.findByText('Oat Milk'));
+  return () => getHeldIngredients(store.getState())?.['7']?.node.purchase.id;
+}
+
+const confirm = () => fireEvent.press(screen.getByText('Confirm Swap'));
+const isChoosing = () => screen.queryByText('Confirm Swap') !== null;
+
+test('recipes show the chosen purchase before it is saved', async () => {
+  const covering = await open();
+  let answer = () => {};
+  save.mockReturnValueOnce(
+    new Promise(resolve => {
+      answer = () => resolve({ setPreferredProduct: { success: true } });
+    }),
+  );
+  const pressed = confirm();
+  await settled();
+  expect(covering()).toBe('2');
+  await act(async () => {
+    answer();
+    await pressed;
+  });
+  expect(save).toHaveBeenCalledWith({ coreIngredientId: '7', preferredProductId: 'product 2' });
+  await screen.findByText('Search Pantry');
+});
+
+test('a refused choice is taken back and told', async () => {
+  const covering = await open();
+  save.mockResolvedValueOnce({ setPreferredProduct: { success: false, message: 'Not yours' } });
+  await confirm();
+  await screen.findByText('Search Pantry');
+  expect(toast).toHaveBeenCalledWith('Not yours');
+  expect(screen.getByText('Whole Milk')).toBeOnTheScreen();
+  expect(covering()).toBe('1');
+});
+
+test('without a connection the choice stays, to be confirmed again', async () => {
+  const covering = await open();
+  save.mockRejectedValueOnce(OFFLINE);
+  await confirm();
+  expect(networkToast).toHaveBeenCalled();
+  expect(isChoosing()).toBe(true);
+  expect(screen.getByRole('radio', { name: /Oat Milk/ })).toBeChecked();
+  expect(covering()).toBe('1');
+});
