@@ -226,7 +226,6 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
   return (
     <FlashList
       data={rows}
-      drawDistance={600}
       extraData={[numberOfColumns, width, showPlus, disabled, renderCustomRows]}
       keyExtractor={row => row[0].node.id}
       ListEmptyComponent={props.renderEmptyList?.()}
