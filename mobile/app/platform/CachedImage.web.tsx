@@ -42,8 +42,12 @@ export const CachedImage: CachedImageComponent = ({
       onLoad?.();
       onLoadEnd?.();
     },
-    onError: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => {
-      currentTarget.src = NOTHING;
+    onError: ({ currentTarget: image }: SyntheticEvent<HTMLImageElement>) => {
+      image.src = NOTHING;
+      const loadAgain = () => {
+        if (image.isConnected && uri) image.src = uri;
+      };
+      if (!navigator.onLine) window.addEventListener('online', loadAgain, { once: true });
       onError?.();
       onLoadEnd?.();
     },

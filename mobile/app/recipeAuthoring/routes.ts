@@ -1,5 +1,7 @@
 import type { ScreenTable } from '../core/navigation/routeParams';
+import type { RecipeLine } from '../ingredients/recipeLine';
 
+type RecipeLineEdge = { node: RecipeLine };
 type CreateRecipeStep = { recipeId?: string; cameFromEdit?: boolean } | undefined;
 
 declare module '../core/navigation/routeParams' {
@@ -14,8 +16,21 @@ declare module '../core/navigation/routeParams' {
     CreateRecipeMetaContainer: CreateRecipeStep;
     CreateRecipeUploadImagesContainer: CreateRecipeStep;
     CreateRecipeDescriptionContainer: CreateRecipeStep;
-    EditRecipeContainer: CreateRecipeStep;
-    MatchToRecipeDirectionsContainer: CreateRecipeStep;
+    EditRecipeContainer: {
+      recipe: HeldRecipe;
+      /** The recipe has just been copied to be changed. */
+      remix?: boolean;
+      cameFromCreateRecipeImage?: boolean;
+      navFrom?: string;
+    };
+    MatchToRecipeDirectionsContainer: {
+      recipe: HeldRecipe;
+      recipeIngredient: RecipeLineEdge;
+      /** The same line, when the pantry has it. */
+      availableIngredient?: RecipeLineEdge;
+      /** The same line, when the household lacks it. */
+      missingIngredient?: RecipeLineEdge;
+    };
     ImportRecipeFromImageContainer: undefined;
     ScanRecipeLoadingContainer: { images: string[] };
     RecipeFoundLoading: { recipeId?: string } | undefined;

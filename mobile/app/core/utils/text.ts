@@ -57,6 +57,10 @@ export function extractHostname(url: string) {
 
 const IP_ADDRESS = /^(\[.*\]|\d{1,3}(\.\d{1,3}){3})$/;
 
+/** Whether an address that somebody wrote can be opened without harm. */
+export const isWebAddress = (address: Maybe<string>): address is string =>
+  /^https?:\/\//i.test(address ?? '');
+
 export function extractRootDomain(url: string) {
   const host = extractHostname(url);
   const labels = host.split('.');

@@ -5,12 +5,15 @@ import type { RecipeIngredients } from '../recipeScreen';
 import { MissingIngredientItem } from './MissingIngredientItem';
 import { RecipeCartIngredientItem } from './RecipeCartIngredientItem';
 
+/** Links a line to the step that needs it. */
+export type LinkLine = (line: RecipeIngredientEdge, isHeld: boolean) => void;
+
 type Props<Line> = {
   /** Of one of the groups. */
   lines: readonly Line[];
   ingredients: RecipeIngredients;
-  /** Links a line to the step that needs it, in place of opening the line's own sheet. */
-  onLink?: (line: RecipeIngredientEdge, isHeld: boolean) => void;
+  /** In place of opening the line's own sheet. */
+  onLink?: LinkLine;
 };
 
 export const CartRows = ({

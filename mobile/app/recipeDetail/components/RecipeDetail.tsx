@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { RecipeParallaxScrollView } from '../../components/common/RecipeParallaxScrollView';
 import { ThemeButton } from '../../components/common/ThemeButton';
@@ -17,6 +17,7 @@ import { RecipeTabContent } from './RecipeTabContent';
 import { RecipeTips } from './RecipeTips';
 import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';
 
+const OPENING_MS = 300;
 const TABS = ['INGREDIENTS', 'DIRECTIONS'] as const;
 
 const Ratio = ({ ratio }: { ratio: string }) => (
@@ -30,9 +31,21 @@ const Ratio = ({ ratio }: { ratio: string }) => (
   </View>
 );
 
+/** The pictures come in smoothly when nothing else is drawn meanwhile. */
+function useIsOpen() {
+  const [isOpen, setOpen] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setOpen(true), OPENING_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isOpen;
+}
+
 /** The recipe screen in a narrow window. */
 export function RecipeDetail(props: RecipeLayoutProps) {
   const { recipe, loading, tabs, actions, measures, related } = props;
+  const isOpen = useIsOpen();
+  const isWaiting = loading || !isOpen;
   const [checkedSteps, checkUncheckStep] = useState<CheckedSteps>({});
   const titled = { isOverPicture: true, recipe };
   return (
@@ -72,7 +85,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
       smallImageFile={recipe.smallImageFile}
     >
       <View style={styles.content}>
-        {loading ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
+        {isWaiting ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
         {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
         <RecipeDescription onPress={actions.openPublisher} recipe={recipe} />
         <View onLayout={tabs.onLayout} style={styles.white}>
@@ -81,11 +94,12 @@ export function RecipeDetail(props: RecipeLayoutProps) {
             {...props}
             checkedSteps={checkedSteps}
             checkUncheckStep={checkUncheckStep}
+            loading={isWaiting}
           />
         </View>
-        {!loading && (
+        {!isWaiting && (
           <>
-            <RecipeActionsCard onAdd={actions.openAddTo} recipe={recipe} />
+            <RecipeActionsCard onAdd={actions.openAddTo} onRemix={actions.remix} recipe={recipe} />
             <RecipeNutrition recipe={recipe} />
             <RecipeTips recipe={recipe} />
           </>

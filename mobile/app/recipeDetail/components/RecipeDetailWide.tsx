@@ -97,7 +97,13 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
             <Pictures {...props} key={currentScreenWidth} />
           </View>
           <View style={styles.actions}>
-            {!loading && <RecipeActionsCard onAdd={actions.openAddTo} recipe={recipe} />}
+            {!loading && (
+              <RecipeActionsCard
+                onAdd={actions.openAddTo}
+                onRemix={actions.remix}
+                recipe={recipe}
+              />
+            )}
           </View>
           {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
           <View onLayout={tabs.onLayout}>

@@ -1,16 +1,21 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type ReactNode, useEffect, useMemo } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Linking, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { isWebAddress } from '../../core/utils/text';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
 import { saveTrackingRecipe, startTrackingRecipe } from '../../recipes/recipeActions';
 import { getRecipeState, toggleHideIngredientsInDirections } from '../../recipes/recipeState';
 import { divideAmongSteps, getStepHeadings } from '../directionSteps';
 import type { RecipeIngredients, ShownRecipe } from '../recipeScreen';
-import { CartRows, MissingRows, PantryRows } from './IngredientRows';
+import { CartRows, type LinkLine, MissingRows, PantryRows } from './IngredientRows';
 import { ListHeading } from './ListHeading';
 import { RecipeStatsCard } from './RecipeStatsCard';
 
@@ -40,14 +45,43 @@ function useCookingTime(recipe: ShownRecipe) {
 
 type StepLines = NonNullable<ReturnType<typeof divideAmongSteps>['unmatched']>;
 
-const Lines = ({ lines, ingredients }: { lines: StepLines; ingredients: RecipeIngredients }) => (
+type LinesProps = { lines: StepLines; ingredients: RecipeIngredients; onLink?: LinkLine };
+
+const Lines = ({ lines, ...rows }: LinesProps) => (
   <>
-    <CartRows ingredients={ingredients} lines={lines.cartIngredients} />
-    <PantryRows ingredients={ingredients} lines={lines.availableIngredients} />
-    <PantryRows ingredients={ingredients} isSubstitute lines={lines.substitutedIngredients} />
-    <MissingRows ingredients={ingredients} lines={lines.missingIngredients} />
+    <CartRows {...rows} lines={lines.cartIngredients} />
+    <PantryRows {...rows} lines={lines.availableIngredients} />
+    <PantryRows {...rows} isSubstitute lines={lines.substitutedIngredients} />
+    <MissingRows {...rows} lines={lines.missingIngredients} />
   </>
 );
+
+/** Lets the user say which step needs a line. */
+const linkTo =
+  (recipe: ShownRecipe): LinkLine =>
+  (recipeIngredient, isHeld) => {
+    const shownAs = isHeld ? 'availableIngredient' : 'missingIngredient';
+    const params = { recipe, recipeIngredient, [shownAs]: recipeIngredient };
+    NavigationService.navigate('MatchToRecipeDirectionsContainer', params);
+  };
+
+function WatchVideo({ recipe: { id, videoUrl } }: { recipe: ShownRecipe }) {
+  // Whoever writes a recipe writes its addresses.
+  if (!isWebAddress(videoUrl)) return null;
+  const watch = () => {
+    track('WATCH_RECIPE_VIDEO', { recipe_id: id });
+    Linking.openURL(videoUrl).catch(logError);
+  };
+  return (
+    <ThemeButton
+      icon={<FontAwesome color="white" name="play-circle" size={20} />}
+      iconStyle={styles.buttonIcon}
+      onPress={watch}
+      style={styles.button}
+      text="Watch Recipe Video"
+    />
+  );
+}
 
 function Step({
   step: { rawDirectionString, position },
@@ -113,10 +147,15 @@ export function RecipeDirections({
     <>
       {servings}
       <RecipeStatsCard directions recipe={recipe} />
+      <WatchVideo recipe={recipe} />
       {!isHidden && unmatched && (
         <>
           <ListHeading text="UNMATCHED INGREDIENTS" />
-          <Lines ingredients={ingredients} lines={unmatched} />
+          <Lines
+            ingredients={ingredients}
+            lines={unmatched}
+            onLink={isBuilt('MatchToRecipeDirectionsContainer') ? linkTo(recipe) : undefined}
+          />
         </>
       )}
       {steps.map(({ node: step }, index) => {
@@ -135,7 +174,7 @@ export function RecipeDirections({
           </View>
         );
       })}
-      {!!recipe.sourceUrl && (
+      {isWebAddress(recipe.sourceUrl) && (
         <ThemeButtonOutline
           onPress={navToRecipeWebview}
           style={styles.button}
@@ -156,4 +195,5 @@ const styles = StyleSheet.create({
   lines: { borderTopColor: LINE_GRAY, borderTopWidth: 1, marginLeft: 40 },
   checkedLines: { opacity: 0.5 },
   button: { flexGrow: 0, marginVertical: 20 },
+  buttonIcon: { marginRight: 8 },
 });

@@ -4,10 +4,10 @@ import { IconButton } from '../../components/common/IconButton';
 import { TEXT_DARK } from '../../core/theme/colors';
 import type { RecipeLayoutProps } from '../recipeLayout';
 
-type Props = Pick<RecipeLayoutProps, 'actions' | 'goBack'> & { isOverPicture?: boolean };
+type Props = Pick<RecipeLayoutProps, 'actions' | 'goBack' | 'isOwn'> & { isOverPicture?: boolean };
 
 /** The recipe screen's top bar. */
-export const RecipeHeader = ({ actions, goBack, isOverPicture }: Props) => (
+export const RecipeHeader = ({ actions, goBack, isOwn, isOverPicture }: Props) => (
   <View style={styles.bar}>
     <IconButton
       color={isOverPicture ? 'white' : TEXT_DARK}
@@ -18,11 +18,13 @@ export const RecipeHeader = ({ actions, goBack, isOverPicture }: Props) => (
       style={styles.back}
     />
     <HeaderPill icon="share" isOverPicture={isOverPicture} onPress={actions.share} text="Share" />
+    {isOwn && actions.edit && (
+      <HeaderPill icon="pencil" isOverPicture={isOverPicture} onPress={actions.edit} text="Edit" />
+    )}
   </View>
 );
 
 const styles = StyleSheet.create({
   bar: { alignItems: 'center', flexDirection: 'row', gap: 8, height: 45, paddingHorizontal: 10 },
   back: { flex: 1, justifyContent: 'center', minHeight: 40 },
-  menu: { alignItems: 'center', height: 40, justifyContent: 'center', width: 30 },
 });

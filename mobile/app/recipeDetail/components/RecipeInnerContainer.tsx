@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import Responsive from '../../components/common/Responsive';
 import { track } from '../../core/analytics/track';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
-import { useUser } from '../../core/user/withUser';
 import { getRecipeImages } from '../../core/utils/images';
 import { getRecipeState } from '../../recipes/recipeState';
 import type { RecipeDetailTab } from '../../recipes/tabSets';
@@ -18,6 +17,7 @@ import { ScaledServings } from './ScaledServings';
 
 type Props = Omit<RecipeIngredients, 'scaleFactor'> & {
   loading: boolean;
+  isOwn: boolean;
   measures?: RecipeCardMeasures;
   goBack: () => void;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
@@ -29,11 +29,9 @@ const hasDirections = ({ directionCount, showNativeDirections }: ShownRecipe) =>
 /** What the user chooses on the recipe screen, for both of its layouts. */
 export function RecipeInnerContainer({ recipe, groups, defaultCart, ...screen }: Props) {
   const scaleFactor = useSelector(getRecipeState).scaledRecipeServings[recipe.id] || 1;
-  const { userQuery } = useUser();
   const tabs = useRecipeTabs();
   const actions = useRecipeActions(recipe, scaleFactor);
   const related = useRelatedRecipes(recipe.id);
-  const userId = userQuery.data?.me?.id;
 
   useEffect(() => {
     track('VIEW_ITEM', { search_term: '', type: 'recipe', item_id: recipe.id });
@@ -56,7 +54,6 @@ export function RecipeInnerContainer({ recipe, groups, defaultCart, ...screen }:
       actions={actions}
       imageUrls={getRecipeImages(recipe).flatMap(({ node }) => node.sourceUrl ?? [])}
       ingredients={{ recipe, groups, defaultCart, scaleFactor }}
-      isOwn={!!userId && recipe.publishedBy?.id === userId}
       onScroll={onScroll}
       openTab={openTab}
       recipe={recipe}

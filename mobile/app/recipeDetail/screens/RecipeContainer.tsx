@@ -1,15 +1,15 @@
-import { useEffect, useEffectEvent, useId, useMemo } from 'react';
+import { useEffect, useId, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { useDefaultCart } from '../../carts/defaultCart';
-import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ToastService } from '../../core/toast/toastService';
 import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
-import { useRecipe } from '../../recipes/catalog/useRecipe';
+import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
+import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
 import { RecipeInnerContainer } from '../components/RecipeInnerContainer';
+import { RecipeNotFound } from '../components/RecipeNotFound';
 import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
 import type { ShownRecipe } from '../recipeScreen';
 import {
@@ -19,49 +19,57 @@ import {
 } from '../transitions/withRecipeNavigationAnimation';
 import { withRecipeZoomNavigationAnimation } from '../transitions/withRecipeZoomNavigationAnimation';
 import { withRecipeZoomNavigationAnimationParent } from '../transitions/withRecipeZoomNavigationAnimationParent';
+import { useOpenedRecipe } from '../useOpenedRecipe';
+import { useRetry } from '../useRetry';
 
-/** A recipe that was known already is read once more: others rate it and write to it. */
-function useFreshRecipe(id: string) {
-  const query = useRecipe(id);
-  const refresh = useEffectEvent(() => {
-    if (query.recipe) query.refetch().catch(logError);
-  });
-  useEffect(() => refresh(), []);
-
-  const hasFailed = !query.recipe && !!query.error;
-  useEffect(() => {
-    if (hasFailed) ToastService.showNetworkErrorToast();
-  }, [hasFailed]);
-  return query;
-}
-
-function Recipe({ route, goBack, onScroll }: RecipeScreen & WithRecipeTransition) {
-  const { measures } = route.params;
-  const opened: ShownRecipe = route.params.recipe;
-  const { recipe } = useFreshRecipe(opened.id);
+/** Nothing until both the recipe and the household's food are known. */
+function useIngredientGroups(recipe?: Recipe | null) {
   const { defaultCart } = useDefaultCart();
   // Follows the household's pantry; the client hands each answer on to the store.
-  useHouseholdCoreIngredients();
+  const { householdPurchasesForAllCoreIngredientsQuery: query } = useHouseholdCoreIngredients();
   const held = useSelector(getHeldIngredients);
+  useRetry(!held && !!query.error, query.refetch);
   const groups = useMemo(
     () => (recipe && held ? groupIngredients(recipe, defaultCart, held) : undefined),
     [recipe, defaultCart, held],
   );
+  return { defaultCart, groups };
+}
 
-  // Until all of it has come, the opening card's figures tell as much.
+/** As the opening card tells it. */
+function useEstimatedRatio(opened: ShownRecipe) {
   const { availableIngredients } = useRecipeIngredientsRatio(opened);
-  const estimate = opened.ingredientCount
-    ? `${availableIngredients} / ${opened.ingredientCount}`
-    : '';
+  return opened.ingredientCount ? `${availableIngredients} / ${opened.ingredientCount}` : '';
+}
+
+/** Who has just corrected an imported recipe goes on to the others. */
+async function openImportedRecipes({ replace }: RecipeScreen['navigation']) {
+  const id = await getImportedCollectionId();
+  replace('RecipeCollectionContainer', { collection: { name: 'Imported', id } });
+}
+
+function OpenedRecipe({
+  navigation,
+  route,
+  goBack,
+  onScroll,
+}: RecipeScreen & WithRecipeTransition) {
+  const { measures, cameFromEditContainer } = route.params;
+  const opened: ShownRecipe = route.params.recipe;
+  const { recipe, isOwn, isMissing } = useOpenedRecipe(opened.id);
+  const { defaultCart, groups } = useIngredientGroups(recipe);
+  const ingredientRatio = useEstimatedRatio(opened);
 
   const holder = useId();
   useEffect(() => keepAwake(holder), [holder]);
 
+  if (isMissing) return <RecipeNotFound goBack={goBack} />;
   return (
     <RecipeInnerContainer
       defaultCart={defaultCart}
-      goBack={goBack}
-      groups={groups ?? { ...NO_INGREDIENTS, ingredientRatio: estimate }}
+      goBack={cameFromEditContainer ? () => openImportedRecipes(navigation) : goBack}
+      groups={groups ?? { ...NO_INGREDIENTS, ingredientRatio }}
+      isOwn={isOwn}
       loading={!groups}
       measures={measures}
       onScroll={onScroll}
@@ -70,8 +78,8 @@ function Recipe({ route, goBack, onScroll }: RecipeScreen & WithRecipeTransition
   );
 }
 
-const PlainRecipe = withRecipeNavigationAnimation(Recipe);
-const ZoomedRecipe = withRecipeZoomNavigationAnimation(Recipe);
+const PlainRecipe = withRecipeNavigationAnimation(OpenedRecipe);
+const ZoomedRecipe = withRecipeZoomNavigationAnimation(OpenedRecipe);
 
 function RecipeContainer({ navigation, route }: ScreenProps<'RecipeContainer'>) {
   const Screen = route.params.measures?.zoomInTransition ? ZoomedRecipe : PlainRecipe;

@@ -1,0 +1,18 @@
+import { StyleSheet, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
+import SimpleHeader from '../../components/common/SimpleHeader';
+
+/** Somebody has deleted the recipe, or the link was never right. */
+export const RecipeNotFound = ({ goBack }: { goBack: () => void }) => (
+  <View style={styles.screen}>
+    <SimpleHeader goBack={goBack} title="Recipe" />
+    <View style={styles.text}>
+      <Explanation>This recipe is no longer there.</Explanation>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  text: { alignItems: 'center', flex: 1, justifyContent: 'center', padding: 30 },
+});

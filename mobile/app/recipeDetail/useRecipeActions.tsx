@@ -1,0 +1,92 @@
+import { LoadingModal } from '../components/common/LoadingModal';
+import { closeModal, openOptionsModal } from '../core/actions/modalActions';
+import { track } from '../core/analytics/track';
+import { useSend } from '../core/graphql/useSend';
+import { isBuilt } from '../core/navigation/builtScreens';
+import { NavigationService } from '../core/navigation/navigationService';
+import { appStore } from '../core/store/appStore';
+import { expectSuccess, showFailure } from '../core/toast/failures';
+import { ToastService } from '../core/toast/toastService';
+import { onAddToShoppingList } from '../recipes/addRecipeTo';
+import {
+  COPY_RECIPE_MUTATION,
+  DELETE_RECIPE_IMPORT_MUTATION,
+} from '../recipes/catalog/recipeChangesCatalog';
+import { shareRecipe } from '../recipes/shareRecipe';
+import type { ShownRecipe } from './recipeScreen';
+
+/** What the buttons of the recipe screen do. */
+export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
+  const copyRecipe = useSend(COPY_RECIPE_MUTATION);
+  const deleteRecipeImport = useSend(DELETE_RECIPE_IMPORT_MUTATION);
+
+  const share = () => {
+    shareRecipe(recipe);
+    track('SHARE', { content: 'recipe', medium: 'url', identifier: recipe.id });
+  };
+
+  const openSource = () => NavigationService.navigate('RecipeWebView', { recipe });
+
+  function openPublisher() {
+    const { publishedBy, publisher } = recipe;
+    if (publishedBy) {
+      const socialProfileUserId = publishedBy.id;
+      NavigationService.pushStack('SocialProfileContainer', { socialProfileUserId });
+    } else if (publisher) {
+      NavigationService.navigate('PublisherRecipeListContainer', { publisher });
+    }
+  }
+
+  const addToShoppingList = () =>
+    onAddToShoppingList({
+      recipe,
+      scaledRecipeServings: { [recipe.id]: scaleFactor },
+      location: 'Add Missing Items to List',
+    });
+
+  const edit = () =>
+    NavigationService.navigate('EditRecipeContainer', { recipe, hideTabNav: true });
+
+  /** Makes a copy that belongs to the user, and opens it for editing. */
+  async function remix() {
+    const content = <LoadingModal text="COPYING RECIPE..." />;
+    appStore.dispatch(openOptionsModal({ content }));
+    try {
+      const { data } = await copyRecipe({ recipeId: recipe.id });
+      expectSuccess(data?.copyRecipe);
+      const copy = data?.copyRecipe?.recipe;
+      if (copy) {
+        const params = { recipe: copy, remix: true, hideTabNav: true };
+        NavigationService.navigate('EditRecipeContainer', params);
+      }
+    } catch (error) {
+      showFailure(error);
+    }
+    appStore.dispatch(closeModal());
+  }
+
+  async function deleteImport() {
+    try {
+      const { data } = await deleteRecipeImport({ recipeId: recipe.id });
+      expectSuccess(data?.deleteRecipeImport);
+      NavigationService.goBack();
+      ToastService.showToast('The recipe was deleted from your imports.');
+    } catch (error) {
+      showFailure(error);
+    }
+  }
+
+  const canEdit = isBuilt('EditRecipeContainer');
+  return {
+    share,
+    openSource,
+    openPublisher,
+    openAddTo: addToShoppingList,
+    addToShoppingList,
+    edit: canEdit ? edit : undefined,
+    remix: canEdit ? remix : undefined,
+    deleteImport: recipe.recipeImportId ? deleteImport : undefined,
+  };
+}
+
+export type RecipeActions = ReturnType<typeof useRecipeActions>;
