@@ -1,0 +1,75 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household, tablet } from './household.ts';
+import { goBack, labelled, openTab, shown, signIn, tap } from './steps.ts';
+
+const household = await Household.open();
+
+async function openRecipe(page: Page, title: string) {
+  await openTab(page, 'COOK');
+  await page.getByRole('button', { name: title, exact: true }).first().click();
+  await page.getByRole('tab', { name: 'Directions' }).waitFor();
+}
+
+const isWholeInWindow = (element: Element) => {
+  const { top, bottom } = element.getBoundingClientRect();
+  return top >= 0 && bottom <= window.innerHeight;
+};
+
+test('a recipe is scaled and cooked from, and keeps its place', async () => {
+  const nora = await household.member('nora');
+  await openRecipe(nora, 'Spaghetti al Pomodoro');
+  await shown(nora, '6 / 6').waitFor();
+  await shown(nora, '14 oz').waitFor();
+
+  await labelled(nora, 'More').click();
+  await labelled(nora, 'More').click();
+  await shown(nora, 'SCALED 1.5X').waitFor();
+  await shown(nora, '21 oz').waitFor();
+
+  await nora.getByRole('tab', { name: 'Directions' }).last().click();
+  const steps = nora.getByRole('checkbox').filter({ visible: true });
+  await steps.nth(1).click();
+  await nora.getByRole('tab', { name: 'Ingredients' }).last().click();
+  await nora.getByRole('tab', { name: 'Directions' }).last().click();
+  assert.equal(await steps.nth(1).getAttribute('aria-checked'), 'true');
+
+  await steps.last().scrollIntoViewIfNeeded();
+  await openTab(nora, 'PANTRY');
+  await openTab(nora, 'COOK');
+  assert(await steps.last().evaluate(isWholeInWindow), 'the last step has gone out of sight');
+
+  await nora.reload();
+  await openRecipe(nora, 'Spaghetti al Pomodoro');
+  await shown(nora, 'SCALED 1.5X').waitFor();
+});
+
+test('a recipe comes when the connection is back', async () => {
+  const sam = await household.member('sam');
+  await openTab(sam, 'COOK');
+  const card = sam.getByRole('button', { name: 'Margherita Pizza', exact: true }).first();
+  await card.waitFor();
+  await sam.context().setOffline(true);
+  await card.click();
+  await sam.getByText('Lost network connection. Please, try again later.').waitFor();
+  await sam.context().setOffline(false);
+  await shown(sam, 'SERVINGS').waitFor();
+});
+
+test('a wide window shows the same recipe, and leads on to others like it', async () => {
+  const nora = await household.person(tablet);
+  await signIn(nora, 'nora@larderix.example');
+  await openTab(nora, 'COOK');
+  await nora.getByRole('button', { name: 'Spaghetti al Pomodoro', exact: true }).first().click();
+  await tap(nora, 'NUTRITION');
+  await shown(nora, 'PER SERVING').waitFor();
+  await tap(nora, 'INGREDIENTS');
+  await nora.mouse.move(500, 400);
+  await nora.mouse.wheel(0, 3000);
+  const related = shown(nora, 'Related Recipes');
+  await related.waitFor();
+  await related.locator('..').getByRole('button').first().click();
+  await goBack(nora);
+  await shown(nora, 'Spaghetti al Pomodoro').waitFor();
+});
