@@ -38,7 +38,7 @@ export function BottomPanel({ onPressOutside, children, scrolls, style }: Props)
       />
       <View style={[styles.panel, style]}>
         {scrolls ? (
-          <ScrollView bounces={false} style={styles.scrolled}>
+          <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scrolled}>
             {children}
           </ScrollView>
         ) : (

@@ -18,12 +18,15 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
+import { keyboard } from '../../platform/keyboard';
 import { useAllProductCategories } from '../../products/catalog/withProducts';
 import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
 import { useUnits } from '../catalog/withShoppingList';
 import { useDeleteShoppingListItems, useEditItems } from '../catalog/withShoppingListChanges';
 import { deleteFromList } from '../changeList';
 import { type ItemForm, toChanges } from '../editedItem';
+
+const SHORTCUTS_HEIGHT = 55;
 
 type Item = ShoppingListItemEdge['node'];
 
@@ -82,11 +85,13 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
   const { allProductCategoriesQuery } = useAllProductCategories();
   const { updateShoppingListItems } = useEditItems();
   const deletion = useDeleteShoppingListItems();
-  const keyboardHeight = useKeyboardHeight();
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const [changes, setChanges] = useState<Partial<ItemForm>>({});
   const [isNameMissing, setNameMissing] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const [isEnteringQuantity, setEnteringQuantity] = useState(false);
+  // It stays when the field loses the focus: the button that takes it must not move under the finger.
+  const [shortcutsRoom, setShortcutsRoom] = useState(0);
 
   const units = unitsQuery.data?.units.edges;
   const categories = allProductCategoriesQuery.data?.allProductCategories.edges;
@@ -178,7 +183,7 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
       <BottomPanel
         onPressOutside={saveAndClose}
         scrolls
-        style={{ paddingBottom: isEnteringQuantity ? keyboardHeight : 0 }}
+        style={{ paddingBottom: keyboardHeight + shortcutsRoom }}
       >
         <ItemHeader item={node} />
         {units && categories ? (
@@ -200,7 +205,10 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
                 name={scaleFactor === 1 ? 'QUANTITY' : `QUANTITY\nSCALED ${scaleFactor}X`}
                 onBlur={() => setEnteringQuantity(false)}
                 onChangeText={quantity => change({ quantity })}
-                onFocus={() => setEnteringQuantity(true)}
+                onFocus={() => {
+                  setEnteringQuantity(true);
+                  setShortcutsRoom(SHORTCUTS_HEIGHT);
+                }}
                 value={form.quantity}
               />
               {node.itemType !== 'PRODUCT' && (

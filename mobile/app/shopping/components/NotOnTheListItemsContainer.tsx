@@ -107,5 +107,6 @@ const styles = StyleSheet.create({
     gap: 10,
     minHeight: 55,
   },
-  match: { flex: 1 },
+  // The match ends with a line of its own, which comes to lie on the row's.
+  match: { flex: 1, marginBottom: -1 },
 });

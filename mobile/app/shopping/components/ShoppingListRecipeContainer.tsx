@@ -158,7 +158,8 @@ const styles = StyleSheet.create({
     minHeight: 55,
     paddingRight: 10,
   },
-  match: { flex: 1 },
+  // The match ends with a line of its own, which comes to lie on the row's.
+  match: { flex: 1, marginBottom: -1 },
   name: {
     color: TEXT_DARK,
     flex: 1,

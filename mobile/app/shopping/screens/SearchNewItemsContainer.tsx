@@ -18,6 +18,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { useAllIngredients } from '../../pantry/catalog/withIngredients';
+import { keyboard } from '../../platform/keyboard';
 import { AD_ZONES } from '../../platform/productAds';
 import { useShoppingList } from '../catalog/withShoppingList';
 import { INGREDIENT_ON_LIST } from '../changeList';
@@ -33,7 +34,7 @@ export default function SearchNewItemsContainer({
   navigation,
 }: ScreenProps<'SearchNewItemsContainer'>) {
   const { height } = useWindowDimensions();
-  const keyboardHeight = useKeyboardHeight();
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const { allIngredients, error } = useAllIngredients();
   const { data } = useShoppingList();
   const { addIngredient, addText } = useUndoableAdds();
