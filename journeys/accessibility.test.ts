@@ -8,7 +8,9 @@ import {
   categoryRow,
   goBack,
   leavePantryAsItIs,
+  openRecipe,
   openSettings,
+  scrollTo,
   sendCredentials,
   tap,
 } from './steps.ts';
@@ -35,7 +37,31 @@ const WALK: [title: string, open: (page: Page) => Promise<unknown>][] = [
   ['Dairy', page => categoryRow(page, 'Dairy').click()],
   ['Plain Greek Yogurt', page => tap(page, 'Plain Greek Yogurt')],
   ['Plain Greek Yogurt', page => tap(page, 'Product Details')],
-  ['Settings', page => openSettings(page, 'Preferences').then(() => goBack(page))],
+  [
+    'Mushrooms',
+    async page => {
+      await openRecipe(page, 'Mushroom Risotto');
+      await page.getByRole('button', { name: 'Mushrooms' }).last().click();
+    },
+  ],
+  ['Change Pantry Match', page => tap(page, 'Search Pantry')],
+  [
+    'Add to Shopping List',
+    async page => {
+      await page.keyboard.press('Escape');
+      await page.keyboard.press('Escape');
+      const add = page.getByText('Add Missing Items to List');
+      await scrollTo(page, add);
+      await add.click();
+    },
+  ],
+  [
+    'Settings',
+    async page => {
+      await page.keyboard.press('Escape');
+      return openSettings(page, 'Preferences').then(() => goBack(page));
+    },
+  ],
 ];
 
 test('a screen reader finds every screen and button by its name', async () => {

@@ -2,22 +2,9 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { answerTo, goBack, labelled, openTab, scrollTo, shown, tap } from './steps.ts';
+import { answerTo, goBack, labelled, openRecipe, openTab, scrollTo, shown, tap } from './steps.ts';
 
 const household = await Household.open();
-
-/** From the COOK tab, by a search that finds it first. */
-async function openRecipe(page: Page, title: string) {
-  await page.getByPlaceholder('Search all recipes').filter({ visible: true }).fill(title);
-  await page.keyboard.press('Enter');
-  const name = shown(page, title);
-  await name.waitFor();
-  const place = await name.boundingBox();
-  assert.ok(place);
-  // On the picture, which stands over the name.
-  await page.mouse.click(place.x + 40, place.y - 120);
-  await shown(page, 'Ingredients').waitFor();
-}
 
 /** The row of an ingredient on the open recipe. */
 async function ingredientRow(page: Page, name: string) {
@@ -29,7 +16,6 @@ async function ingredientRow(page: Page, name: string) {
 
 test('a product that is chosen for one recipe is taken in every other, also after a reload', async () => {
   const nora = await household.member('nora');
-  await openTab(nora, 'COOK');
   await openRecipe(nora, 'Chicken Tikka Masala');
   await (await ingredientRow(nora, 'Crushed Tomatoes')).click();
   await nora.getByRole('radio', { name: 'Vine Tomatoes' }).click();
@@ -41,7 +27,6 @@ test('a product that is chosen for one recipe is taken in every other, also afte
   assert.match(first, /Close Match/);
 
   await nora.reload();
-  await openTab(nora, 'COOK');
   await openRecipe(nora, 'Shakshuka with Feta and Soft Eggs');
   await (await ingredientRow(nora, 'Crushed Tomatoes')).click();
   await shown(nora, 'Pantry Match').waitFor();
@@ -51,7 +36,6 @@ test('a product that is chosen for one recipe is taken in every other, also afte
 test("what a recipe lacks goes on the household's list, for as many as will eat", async () => {
   const [nora, sam] = await Promise.all([household.member('nora'), household.member('sam')]);
   await openTab(sam, 'SHOP');
-  await openTab(nora, 'COOK');
   await openRecipe(nora, 'Chicken Tikka Masala');
   const add = nora.getByText('Add Missing Items to List').filter({ visible: true });
   await scrollTo(nora, add);

@@ -29,6 +29,15 @@ export async function scrollTo(page: Page, found: Locator) {
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
+/** Finds it among all recipes. */
+export async function openRecipe(page: Page, title: string) {
+  await openTab(page, 'COOK');
+  await page.getByPlaceholder('Search all recipes').filter({ visible: true }).fill(title);
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: title, exact: true }).first().click();
+  await page.getByRole('tab', { name: 'Directions' }).waitFor();
+}
+
 export async function openSettings(page: Page, part: string) {
   await openTab(page, 'PROFILE');
   await page.getByLabel('Settings').click();

@@ -254,7 +254,7 @@ function Choice({ sorted, recipe, type, scaleFactor, storeLogo, onClose, ...prop
           ))
         }
         title={`${cartIngredients.length} IN YOUR SHOPPING CART`}
-        titleStyle={styles.headingText}
+        titleStyle={[styles.headingText, styles.cartTitle]}
       />
     );
 
@@ -380,6 +380,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   headingText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 12, letterSpacing: 0.5 },
+  // In line with the headings below it.
+  cartTitle: { marginLeft: 5 },
   check: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
   storeLogo: { height: 24, marginRight: 10, width: 60 },
   end: { alignItems: 'center', gap: 10, padding: 30 },
