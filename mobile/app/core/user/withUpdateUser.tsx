@@ -4,7 +4,7 @@ import { useSend } from '../graphql/useSend';
 import { withHook } from '../withHook';
 import { SOCIAL_PROFILE_QUERY, USER_QUERY } from './userCatalog';
 
-const UPDATE_USER_MUTATION = graphql(`
+export const UPDATE_USER_MUTATION = graphql(`
   mutation updateUserMutation($input: UpdateUserInput!) {
     updateUser(input: $input) {
       ok

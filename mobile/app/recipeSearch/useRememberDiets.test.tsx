@@ -1,0 +1,39 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { client } from '../core/graphql/client';
+import { answerTo } from '../core/graphql/testing';
+import { startFlow } from '../core/store/testing';
+import { rosa } from '../core/user/testing';
+import { USER_QUERY } from '../core/user/userCatalog';
+import { UPDATE_USER_MUTATION } from '../core/user/withUpdateUser';
+import { useRememberDiets } from './useRememberDiets';
+
+const store = startFlow(function* nothing() {});
+const dispatch = jest.spyOn(store, 'dispatch');
+
+const wrapper = ({ children }: PropsWithChildren) => (
+  <Provider store={store}>
+    <ApolloProvider client={client}>{children}</ApolloProvider>
+  </Provider>
+);
+
+test('of two quick presses the last one decides what the filters hold', async () => {
+  let isStored = true;
+  answerTo(UPDATE_USER_MUTATION).mockImplementation(async ({ input }) => {
+    isStored = !!input.rememberDietsAllergens;
+    return { updateUser: { ok: true } };
+  });
+  answerTo(USER_QUERY).mockImplementation(async () => ({
+    me: { ...rosa, userSetting: { id: '1', rememberDietsAllergens: isStored } },
+  }));
+  const { result } = await renderHook(useRememberDiets, { wrapper });
+  dispatch.mockClear();
+  const [, remember] = result.current;
+  await act(() => Promise.all([remember(false), remember(true)]));
+  expect(dispatch.mock.calls.map(([{ type }]) => type)).toEqual([
+    'CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE',
+    'REFRESH_ALLERGENS_DIETS',
+  ]);
+});
