@@ -1,0 +1,25 @@
+import { screen, userEvent } from '@testing-library/react-native';
+import { act } from 'react';
+import { renderWithStore, screenWith } from '../../components/common/testing';
+import { searchTermSubmitted } from '../../core/actions/productSearchActions';
+import { totalCountUpdated } from '../../core/actions/recipeFilterActions';
+import { knowRosa } from '../../core/user/testing';
+import ProductFilterContainer from './ProductFilterContainer';
+
+test('a chosen claim narrows the products until it is cleared', async () => {
+  knowRosa();
+  const store = await renderWithStore(
+    screenWith(ProductFilterContainer, { navigation: {}, route: {} }),
+  );
+  expect(screen.getByText('Show all products')).toBeTruthy();
+  await userEvent.press(screen.getByText('Nutrient Content'));
+  await userEvent.press(screen.getByText('LOW SUGAR'));
+  expect(store.getState().productFilter.nutrientContentFilters).toEqual(['Low Sugar']);
+  await act(() => {
+    store.dispatch(searchTermSubmitted('milk', 'productFilter'));
+    store.dispatch(totalCountUpdated(250, 'productFilter'));
+  });
+  expect(screen.getByText('Show 250+ products')).toBeTruthy();
+  await userEvent.press(screen.getByText('CLEAR'));
+  expect(store.getState().productFilter.nutrientContentFilters).toEqual([]);
+});
