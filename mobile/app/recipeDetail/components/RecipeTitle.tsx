@@ -43,6 +43,8 @@ export function RecipePublisher(props: Props & { loading: boolean; onPress: () =
 export const RecipeTitle = (props: Props) => (
   <Text
     accessibilityRole="header"
+    // More would reach the buttons over the picture.
+    numberOfLines={props.isOverPicture ? 5 : undefined}
     style={[styles.title, { color: colorOf(props) }, props.isOverPicture && styles.shadow]}
   >
     {props.recipe.title}
@@ -80,7 +82,13 @@ export function RecipeRatings(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  publisher: { alignItems: 'center', alignSelf: 'flex-start', flexDirection: 'row', gap: 10 },
+  publisher: {
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    flexDirection: 'row',
+    gap: 10,
+    maxWidth: '100%',
+  },
   face: { borderRadius: 18.75, height: 37.5, width: 37.5 },
   name: { flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
   title: { fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 34 },
