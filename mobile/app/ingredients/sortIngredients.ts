@@ -1,4 +1,5 @@
 import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import { getShoppingCartIngredients } from '../recipes/cartIngredients';
@@ -24,15 +25,8 @@ export type Sorted = {
   defaultCart?: ShoppingCartEdge;
 };
 
-function withoutRepeatedAmounts(lines: readonly SelectableLine[]) {
-  const seen = new Set<string>();
-  return lines.filter(({ node }) => {
-    const amount = JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity]);
-    const isNew = !seen.has(amount);
-    seen.add(amount);
-    return isNew;
-  });
-}
+const amountOfFood = ({ node }: SelectableLine) =>
+  JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity]);
 
 function sortProducts(products: readonly SelectableProduct[], held: HeldIngredients) {
   const wanted = new Set(products.map(({ id }) => id));
@@ -68,8 +62,11 @@ export function sortIngredients({ recipe, products = [], held, defaultCart }: So
     missingIngredients: [...groups.missingIngredients, ...lines.unknownIngredients].filter(
       notInCart,
     ),
-    substitutedIngredients: withoutRepeatedAmounts(groups.substitutedIngredients.filter(notInCart)),
-    availableIngredients: withoutRepeatedAmounts(groups.availableIngredients.filter(notInCart)),
+    substitutedIngredients: firstOfEach(
+      groups.substitutedIngredients.filter(notInCart),
+      amountOfFood,
+    ),
+    availableIngredients: firstOfEach(groups.availableIngredients.filter(notInCart), amountOfFood),
     cartIngredients,
     cartRecipeIngredientIds,
     ...sortProducts(products, held),

@@ -1,4 +1,5 @@
 import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import { type CartIngredient, getDisplayRecipeCartIngredients } from '../recipes/cartIngredients';
@@ -31,12 +32,6 @@ export const NO_INGREDIENTS: RecipeIngredientGroups = {
   cartHouseholdIngredients: {},
   ingredientRatio: '',
 };
-
-function firstOfEach<Item>(items: readonly Item[], keyOf: (item: Item) => string) {
-  const byKey = new Map<string, Item>();
-  for (const item of items) if (!byKey.has(keyOf(item))) byKey.set(keyOf(item), item);
-  return [...byKey.values()];
-}
 
 const sameAmountOfSameFood = ({ node }: RecipeIngredientEdge) =>
   JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity, node.preparationNotes]);

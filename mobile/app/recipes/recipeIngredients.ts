@@ -1,5 +1,6 @@
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
+import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
 
 type RecipeIngredientEdge = {
@@ -17,15 +18,6 @@ const hasQuantity = ({ node }: RecipeIngredientEdge) => node.imperialUnitQuantit
 const byAmount = (one: RecipeIngredientEdge, other: RecipeIngredientEdge) =>
   (other.node.quantityInGramsOrMl ?? 0) - (one.node.quantityInGramsOrMl ?? 0);
 
-function withoutRepeatedLines<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
-  const byText = new Map<string, Edge>();
-  for (const edge of edges) {
-    const text = edge.node.rawIngredientString ?? '';
-    if (!byText.has(text)) byText.set(text, edge);
-  }
-  return [...byText.values()];
-}
-
 /** Drops "salt to taste" beside "1 tsp salt", and "salt for the water" after "salt to taste". */
 function withoutNeedlessLines<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
   const named = new Set(edges.filter(hasQuantity).map(({ node }) => node.coreIngredient?.id));
@@ -40,7 +32,7 @@ function withoutNeedlessLines<Edge extends RecipeIngredientEdge>(edges: readonly
 
 function split<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
   const { householdCoreIngredientsById } = appStore.getState().household;
-  const lines = withoutRepeatedLines(edges).sort(byAmount);
+  const lines = firstOfEach(edges, ({ node }) => node.rawIngredientString ?? '').sort(byAmount);
   const matched = lines.filter(({ node }) => node.coreIngredient);
   const isHeld = ({ node }: Edge) =>
     !!householdCoreIngredientsById[node.coreIngredient?.id ?? '']?.node?.purchase;

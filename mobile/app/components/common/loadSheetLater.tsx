@@ -1,18 +1,15 @@
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { closeModal } from '../../core/actions/modalActions';
 import { appStore } from '../../core/store/appStore';
 import { BottomPanel } from './BottomPanel';
-import Loading from './Loading';
 import { loadLater } from './loadLater';
 
 const close = () => appStore.dispatch(closeModal());
 
-const WaitingSheet = () => (
+const WaitingSheet = ({ children }: { children: ReactNode }) => (
   <BottomPanel onPressOutside={close}>
-    <View style={styles.waiting}>
-      <Loading />
-    </View>
+    <View style={styles.waiting}>{children}</View>
   </BottomPanel>
 );
 
@@ -22,7 +19,7 @@ export const loadSheetLater = <Props extends object>(
   load: () => Promise<ComponentType<Props>>,
 ) =>
   Object.assign(
-    loadLater<Props>(async () => ({ default: await load() }), WaitingSheet),
+    loadLater<Props>(async () => ({ default: await load() }), undefined, WaitingSheet),
     { displayName },
   );
 

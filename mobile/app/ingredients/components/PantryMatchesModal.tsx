@@ -8,6 +8,7 @@ import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { openAbove } from '../../components/common/openAbove';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { useFilteredPurchases, usePantryMatches } from '../../pantry/catalog/withPurchases';
 import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
@@ -131,7 +132,7 @@ function Matches({
   opacity,
   ...list
 }: BodyProps & { opacity: Animated.Value }) {
-  const { data } = usePantryMatches(coreIngredientId);
+  const { data, error, refetch } = usePantryMatches(coreIngredientId);
   const others = data?.pantryMatches.edges
     .map(({ node }) => node)
     .filter(node => isInStock(node) && node.product?.id !== purchase?.product?.id);
@@ -141,6 +142,9 @@ function Matches({
     ...(exact.length ? ['EXACT MATCHES IN PANTRY', ...exact] : []),
     ...(substitutes.length ? ['SUBSTITUTIONS IN PANTRY', ...substitutes] : []),
   ];
+  if (error && !data) {
+    return <Rows {...list} empty={<TryAgain onPress={() => refetch()} />} rows={[]} />;
+  }
   return (
     <Rows
       {...list}
@@ -159,7 +163,7 @@ function Matches({
 type SearchProps = BodyProps & { term: string; onReset: () => void };
 
 function SearchResults({ term, onReset, purchase, header, onSwap }: SearchProps) {
-  const { householdPurchases, refetch } = useFilteredPurchases({
+  const { householdPurchases, error, refetch } = useFilteredPurchases({
     first: MOST_RESULTS,
     submittedSearchTerm: term,
   });
@@ -167,6 +171,11 @@ function SearchResults({ term, onReset, purchase, header, onSwap }: SearchProps)
     .slice(0, MOST_RESULTS)
     .map(({ node }) => node)
     .filter(({ product }) => product?.id !== purchase?.product?.id);
+  if (error && !found) {
+    return (
+      <Rows empty={<TryAgain onPress={refetch} />} header={header} onSwap={onSwap} rows={[]} />
+    );
+  }
   const count = found?.length;
   const heading =
     count === undefined ? 'SEARCH RESULTS' : `${count} RESULT${count === 1 ? '' : 'S'}`;
