@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { categoryRow, goBack, leavePantryAsItIs, shown, tap } from './steps.ts';
+import { categoryRow, goBack, leavePantryAsItIs, scrollTo, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -76,14 +76,17 @@ test('Nora sorts the dairy shelf and takes out three things at once', async () =
 test('Grace empties a category, and sees what the others have lost by it', async () => {
   const grace = await household.member('grace');
   await leavePantryAsItIs(grace);
-  await tap(grace, 'All');
+  const all = categoryRow(grace, 'All');
+  await scrollTo(grace, all);
+  await all.click();
   await shown(grace, 'Free Range Eggs').waitFor();
   await goBack(grace);
   await tap(grace, 'Dairy');
   await tap(grace, 'Delete All Dairy Items');
   await tap(grace, 'Delete All');
   await grace.getByLabel('Add products to Dairy').waitFor();
-  await tap(grace, 'All');
+  await scrollTo(grace, all);
+  await all.click();
   await shown(grace, 'MULTI-SELECT').waitFor();
   assert.equal(await shown(grace, 'Free Range Eggs').count(), 0);
   assert.equal(await grace.getByText(/^Lost network connection/).count(), 0);

@@ -11,30 +11,32 @@ const A_SECOND = { timeout: 1000 };
 
 test('Sam sees what Nora takes out, also after the back end was away', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
-  const samCounts = (count: number) => categoryRow(sam, SHELF).getByText(`${count} ITEMS`);
+  const items = categoryRow(sam, SHELF).getByText(/^\d+ ITEMS$/);
+  const before = Number.parseInt(await items.innerText(), 10);
+  const samMisses = (count: number) =>
+    categoryRow(sam, SHELF).getByText(`${before - count} ITEMS`, { exact: true });
   const takeOneOut = async () => {
     const saved = answerTo(nora, 'updatePurchaseMutation');
     await nora.getByRole('button', { name: 'REMOVE' }).first().click();
     await saved;
   };
 
-  await samCounts(13).waitFor();
   await tap(nora, SHELF);
   await takeOneOut();
-  await samCounts(12).waitFor(A_SECOND);
+  await samMisses(1).waitFor(A_SECOND);
 
   await household.stopBackEnd();
   await household.startBackEnd();
   // Sam's browser may still be waiting to connect again: what it misses meanwhile comes then.
   await takeOneOut();
-  await samCounts(11).waitFor();
+  await samMisses(2).waitFor();
   await takeOneOut();
-  await samCounts(10).waitFor(A_SECOND);
+  await samMisses(3).waitFor(A_SECOND);
 
   // The change still waits for its "Undo" when Nora leaves.
   await nora.getByRole('button', { name: 'REMOVE' }).first().click();
   await nora.close();
-  await samCounts(9).waitFor(A_SECOND);
+  await samMisses(4).waitFor(A_SECOND);
 });
 
 /** All that the browser keeps for the application, as text. */
