@@ -1,0 +1,34 @@
+import { login } from '../../core/actions';
+import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
+import { answerTo } from '../../core/graphql/testing';
+import { setBuiltScreens } from '../../core/navigation/builtScreens';
+import { settled, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { RECIPE_COLLECTIONS_META_QUERY } from '../catalog/recipeCollectionsCatalog';
+import { IMPORT_RECIPE_PREVIEW_QUERY } from '../catalog/recipesCatalog';
+import { getRecipeState } from '../recipeState';
+import { recipeImportsFlow } from './importFlows';
+
+test('an import is shown while it lasts, and announced when it is over', async () => {
+  const toast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+  setBuiltScreens({ RecipeCollectionContainer: true });
+  answerTo(IMPORT_RECIPE_PREVIEW_QUERY, { recipe: { id: '8', title: 'Cherry Pie' } });
+  answerTo(RECIPE_COLLECTIONS_META_QUERY, {
+    householdRecipeCollections: {
+      edges: [{ node: { id: '3', name: 'Imported', isDefault: true, isActive: true } }],
+    },
+  });
+  const store = startFlow(recipeImportsFlow);
+  store.dispatch(login());
+  const hear = async (loading: boolean) => {
+    const payload = { payload_type: 'import_recipe', recipe_id: '8', loading };
+    store.dispatch({ type: WEBSOCKET_EVENT_IMPORT_RECIPE, payload });
+    await settled();
+    return getRecipeState(store.getState()).loadingImportRecipeIds['8'];
+  };
+
+  expect(await hear(true)).toMatchObject({ title: 'Cherry Pie' });
+  expect(toast).not.toHaveBeenCalled();
+  expect(await hear(false)).toBeUndefined();
+  expect(toast).toHaveBeenCalledTimes(1);
+});

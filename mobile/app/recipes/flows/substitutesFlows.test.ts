@@ -1,0 +1,35 @@
+import { all, call } from 'typed-redux-saga';
+import { rootSettings } from '../../accounts/flows/settingsFlows';
+import { disableSubstitutesToggled } from '../../core/actions/recipeFilterActions';
+import { answerTo } from '../../core/graphql/testing';
+import { settled, startFlow } from '../../core/store/testing';
+import { knowRosa } from '../../core/user/testing';
+import { USER_SETTING_MUTATION } from '../../core/user/userCatalog';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
+import { substitutesFlow } from './substitutesFlows';
+
+test('the choice is restored, and a change of it is saved and changes the matches', async () => {
+  knowRosa({
+    userSetting: {
+      id: '1',
+      purchaseSortType: 'NAME',
+      updatePantryPromptEnabled: true,
+      disableSubstitutes: true,
+      unitSystem: 'CUSTOMARY',
+      rememberDietsAllergens: false,
+    },
+  });
+  const save = answerTo(USER_SETTING_MUTATION, { userSettingMutation: { success: true } });
+  const readMatches = answerTo(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+  const store = startFlow(function* session() {
+    yield* all([call(rootSettings), call(substitutesFlow)]);
+  });
+  await settled();
+  expect(store.getState().recipeFilter.disableSubstitutes).toBe(true);
+  expect(save).not.toHaveBeenCalled();
+
+  store.dispatch(disableSubstitutesToggled(false));
+  await settled();
+  expect(save).toHaveBeenCalledWith({ disableSubstitutes: false });
+  expect(readMatches).toHaveBeenCalledTimes(1);
+});
