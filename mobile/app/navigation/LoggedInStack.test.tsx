@@ -18,7 +18,7 @@ import { followTabBar, getTabRef } from '../core/navigation/tabBar';
 import { configureStore } from '../core/store/configureStore';
 import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
-import { LoggedInStack } from './LoggedInStack';
+import LoggedInStack from './LoggedInStack';
 import { PlaceholderScreen } from './screens/PlaceholderScreen';
 
 jest.mock('../pantry/routes', () => ({ pantryScreens: {} }));

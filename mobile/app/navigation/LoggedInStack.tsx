@@ -33,4 +33,4 @@ function RootStack(listeners: NavigationListeners) {
 }
 
 /** What is shown while a user is signed in. */
-export const LoggedInStack = withTryAgainHandler(withAndroidBackHandler(RootStack));
+export default withTryAgainHandler(withAndroidBackHandler(RootStack));

@@ -6,7 +6,7 @@ import { type NavigationListeners, TrackedNavigation } from './TrackedNavigation
 const screens = screensFor(['WelcomeContainer', ...AuthRoutes]);
 
 /** What is shown while nobody is signed in. */
-export function LoggedOutStack(listeners: NavigationListeners) {
+export default function LoggedOutStack(listeners: NavigationListeners) {
   return (
     <TrackedNavigation {...listeners}>
       <Stack.Navigator

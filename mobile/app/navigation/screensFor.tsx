@@ -1,22 +1,9 @@
 import { createStackNavigator } from '@react-navigation/stack';
 import type { ComponentType, ReactElement } from 'react';
-import { loadLater } from '../components/common/loadLater';
-import { setBuiltScreens } from '../core/navigation/builtScreens';
 import type { RouteName, RouteParams } from '../core/navigation/routeParams';
-import { SCREENS } from './allScreens';
+import { LATE_SCREENS } from './lateScreens';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { PlaceholderScreen } from './screens/PlaceholderScreen';
-
-setBuiltScreens(SCREENS);
-
-type Screen = ComponentType<object>;
-
-const components = Object.fromEntries(
-  Object.entries(SCREENS).map(([name, load]) => [
-    name,
-    loadLater(load as () => Promise<{ default: Screen }>),
-  ]),
-);
 
 export const Stack = createStackNavigator<RouteParams>();
 
@@ -30,7 +17,7 @@ const drawScreen = ({ children }: { children: ReactElement }) => (
 export const screensFor = (names: RouteName[]) =>
   names.map(name => (
     <Stack.Screen
-      getComponent={() => components[name] ?? (PlaceholderScreen as Screen)}
+      getComponent={() => LATE_SCREENS[name] ?? (PlaceholderScreen as ComponentType<object>)}
       key={name}
       layout={drawScreen}
       name={name}

@@ -1,15 +1,19 @@
-import { FontDisplay, loadAsync } from 'expo-font';
+import { Asset } from 'expo-asset';
 import type { LoadFonts } from './loadFonts.types';
 
+const STYLES = 'fonts';
+
 // The files come over the network: texts show at once in the system's face and change when they are here.
+const ruleOf = ([family, file]: [string, number]) =>
+  `@font-face { font-display: swap; font-family: ${family}; src: url("${Asset.fromModule(file).uri}") }`;
+
 export const loadFonts: LoadFonts = async files => {
-  const swapping = Object.entries(files).map(([family, uri]) => [
-    family,
-    { uri, display: FontDisplay.SWAP },
-  ]);
-  loadAsync(Object.fromEntries(swapping)).catch(() => {
-    // The system's face stays.
-  });
+  // They came with the page as it was last seen.
+  if (document.getElementById(STYLES)) return;
+  const styles = document.createElement('style');
+  styles.id = STYLES;
+  styles.textContent = Object.entries(files).map(ruleOf).join('\n');
+  document.head.append(styles);
 };
 
 /** The browser loads a font that has failed again only if its rule is inserted anew. */

@@ -11,8 +11,10 @@ jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
-jest.mock('../navigation/LoggedInStack', () => ({ LoggedInStack: () => null }));
-jest.mock('../navigation/LoggedOutStack', () => ({ LoggedOutStack: () => null }));
+jest.mock('../navigation/stacks', () => ({
+  LoggedInStack: () => null,
+  LoggedOutStack: () => null,
+}));
 
 const Broken = () => {
   throw new Error('This sheet is broken');

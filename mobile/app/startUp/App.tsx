@@ -1,6 +1,5 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { Component } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import { loadTheRest } from '../components/common/loadLater';
 import { TryAgain } from '../components/common/TryAgain';
@@ -13,22 +12,29 @@ import type { AppStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';
 import { appState } from '../platform/appState';
+import { firstSight } from '../platform/firstSight';
 import { otherTabs } from '../platform/otherTabs';
 import { fetchUpdate } from '../platform/scriptUpdates';
-import { hideSplashScreen } from '../platform/splashScreen';
 import { InnerContainer } from './InnerContainer';
-import { announceReady, restoreSession, setUpThirdParty } from './prepare';
+import { keepFirstScreen } from './keepFirstScreen';
+import { announceReady, setUpThirdParty } from './prepare';
+
+const FIRST_SCREEN_STANDS_MS = 3000;
 
 type Props = { store: AppStore };
 
-/** The root: waits for the session, then shows its screens and keeps the memory in check. */
-export class App extends Component<Props, { isReady: boolean; hasFailed: boolean }> {
-  state = { isReady: false, hasFailed: false };
+/** Draws the screens and keeps the memory in check. */
+export class App extends Component<Props, { hasFailed: boolean }> {
+  state = { hasFailed: false };
 
   static getDerivedStateFromError = () => ({ hasFailed: true });
 
   componentDidMount() {
-    restoreSession().catch(logError).then(this.showScreens);
+    announceReady();
+    setTimeout(() => {
+      keepFirstScreen();
+      loadTheRest();
+    }, FIRST_SCREEN_STANDS_MS);
     setUpThirdParty();
     checkAndClearCache();
     // What this tab knows of a user who has signed out in another one must not be stored again.
@@ -38,6 +44,7 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
     appState.onChange(state => {
       // An application that isn't shown may be ended at any time, and then an "Undo" came too late.
       if (state === 'background' && sendDelayedSaves()) ToastService.hideToasts();
+      if (state === 'background') keepFirstScreen();
       if (state !== 'active') return;
       checkAndClearCache();
       fetchUpdate().catch(logError);
@@ -45,14 +52,9 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
   }
 
   componentDidCatch(error: Error) {
+    firstSight.end();
     logError(error);
   }
-
-  private showScreens = () => {
-    this.setState({ isReady: true }, hideSplashScreen);
-    announceReady();
-    loadTheRest();
-  };
 
   private tryAgain = () => {
     const { dispatch } = this.props.store;
@@ -65,9 +67,7 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
   };
 
   render() {
-    const { isReady, hasFailed } = this.state;
-    if (hasFailed) return <TryAgain onPress={this.tryAgain} />;
-    if (!isReady) return <View style={styles.blank} />;
+    if (this.state.hasFailed) return <TryAgain onPress={this.tryAgain} />;
     return (
       <Provider store={this.props.store}>
         <ApolloProvider client={client}>
@@ -77,5 +77,3 @@ export class App extends Component<Props, { isReady: boolean; hasFailed: boolean
     );
   }
 }
-
-const styles = StyleSheet.create({ blank: { backgroundColor: 'white', flex: 1 } });

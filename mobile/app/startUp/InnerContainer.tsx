@@ -1,4 +1,4 @@
-import { type ComponentProps, lazy, Suspense } from 'react';
+import { type ComponentProps, lazy, Suspense, useEffect } from 'react';
 import { Animated, StatusBar, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -13,8 +13,8 @@ import { appStore } from '../core/store/appStore';
 import { isAnyModalOpen } from '../core/store/slices/modal';
 import type { RootState } from '../core/store/state';
 import { ToastService } from '../core/toast/toastService';
-import { LoggedInStack } from '../navigation/LoggedInStack';
-import { LoggedOutStack } from '../navigation/LoggedOutStack';
+import { LoggedInStack, LoggedOutStack } from '../navigation/stacks';
+import { firstSight } from '../platform/firstSight';
 import { isGalleryRequested } from '../platform/galleryRequest';
 import { screen } from '../platform/screen';
 import { WindowRoot } from '../platform/WindowRoot';
@@ -44,6 +44,9 @@ const Background = (view: ComponentProps<typeof Animated.View>) => (
 /** The stack of screens and, above it, what any screen can open by an action. */
 export function InnerContainer() {
   const loggedIn = useSelector(({ authProps }: RootState) => authProps.loggedIn);
+  useEffect(() => {
+    if (!loggedIn) firstSight.end();
+  }, [loggedIn]);
   const { backgroundAnimatedValue, ...sheet } = useSheetMovement();
   const Stack = loggedIn ? LoggedInStack : LoggedOutStack;
 

@@ -5,9 +5,7 @@ import { forgetServerData, initializeGraphqlClient } from '../core/graphql/clien
 import { logError, logger } from '../core/logging/log';
 import { getToken } from '../core/storage/sessionToken';
 import { appStore } from '../core/store/appStore';
-import { FONTS } from '../core/theme/fonts';
 import { crashReports } from '../platform/crashReports';
-import { loadFonts } from '../platform/loadFonts';
 import { getInstalledUpdate } from '../platform/scriptUpdates';
 import { settings } from '../platform/settings';
 
@@ -28,11 +26,7 @@ export function setUpThirdParty() {
 
 /** Reads what the first screen depends on: who is signed in, and what is known already. */
 export async function restoreSession() {
-  const [token] = await Promise.all([
-    getToken().catch(logError),
-    initializeGraphqlClient(),
-    loadFonts(FONTS).catch(logError),
-  ]);
+  const [token] = await Promise.all([getToken().catch(logError), initializeGraphqlClient()]);
   if (token) appStore.dispatch(changeLoginState(true, token));
   // A log-out may have been cut short, and a backup brings the data back without the token.
   else await forgetServerData();

@@ -1,24 +1,11 @@
 import { registerRootComponent } from 'expo';
-import { configureStore } from '../core/store/configureStore';
-import { withDynamicLink } from '../navigation/flows/withDynamicLink';
-import { keepSplashScreen } from '../platform/splashScreen';
+import { silenceConsole } from '../core/logging/log';
+import { firstSight } from '../platform/firstSight';
 import { setToolkitDefaults } from '../platform/toolkitDefaults';
-import { App } from './App';
-import { ROOTS } from './rootFlows';
-
-const silence = () => {};
-
-/** Developers switch on the loggers instead: see the setting `printedLoggers`. */
-function silenceConsole() {
-  for (const output of ['log', 'info', 'warn', 'error', 'debug'] as const) {
-    console[output] = silence;
-  }
-}
+import { FirstScreen } from './FirstScreen';
 
 export function start() {
   silenceConsole();
-  keepSplashScreen();
   setToolkitDefaults();
-  const store = configureStore(ROOTS);
-  registerRootComponent(withDynamicLink(() => <App store={store} />));
+  firstSight.show(() => registerRootComponent(FirstScreen));
 }

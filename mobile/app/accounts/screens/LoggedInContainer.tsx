@@ -12,6 +12,7 @@ import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { firstSight } from '../../platform/firstSight';
 import { type WithDeviceMutation, withDeviceMutation } from '../catalog/withDeviceMutation';
 import { startSession } from '../startSession';
 
@@ -39,6 +40,10 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
     const timer = setTimeout(() => setIsWaiting(false), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, [retries]);
+
+  useEffect(() => {
+    if (!isWaiting) firstSight.end();
+  }, [isWaiting]);
 
   useEffect(() => {
     if (user && !hasStarted.current) {

@@ -1,4 +1,3 @@
-import type { ReactElement } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
@@ -8,16 +7,19 @@ import { appStore } from '../../core/store/appStore';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { Logo } from '../components/Logo';
-import { SignUpLogInModal } from '../components/SignUpLogInModal';
 
 /** In a lower window name and buttons need more than half. */
 const LOW_WINDOW = 600;
 
-const openSheet = (content: ReactElement) => appStore.dispatch(openOptionsModal({ content }));
+/** The screen may stand before the rest of the application, which brings the sheet. */
+async function openSheet(props: { newUser?: boolean; login?: boolean }) {
+  const { SignUpLogInModal } = await import('../components/SignUpLogInModal');
+  appStore.dispatch(openOptionsModal({ content: <SignUpLogInModal {...props} /> }));
+}
 
 export function WelcomeContainer({ currentScreenHeight = 0 }: Partial<WithScreenWidth>) {
-  const onGetStarted = () => openSheet(<SignUpLogInModal newUser />);
-  const onLogin = () => openSheet(<SignUpLogInModal login />);
+  const onGetStarted = () => openSheet({ newUser: true });
+  const onLogin = () => openSheet({ login: true });
   const pictureShare = currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5;
   return (
     <View style={styles.screen} testID="welcome">

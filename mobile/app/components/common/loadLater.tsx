@@ -5,29 +5,39 @@ import { preloadIcons } from '../../platform/preloadIcons';
 import Loading from './Loading';
 import { TryAgain } from './TryAgain';
 
-const FIRST_SCREEN_STANDS_MS = 3000;
+const BETWEEN_MS = 50;
 
 type State = 'loading' | 'loaded' | 'failed';
 
 type Load = () => Promise<void>;
 
-const loaders: Load[] = [];
-let isRestLoaded = false;
+const waiting: Load[] = [preloadIcons];
+let isFirstScreenDone = false;
 
-const loadNow = (load: Load) => load().catch(logError);
+const whenIdle = () =>
+  new Promise(resolve => {
+    // One browser has no idle callbacks.
+    if ('requestIdleCallback' in globalThis) requestIdleCallback(resolve);
+    else setTimeout(resolve, BETWEEN_MS);
+  });
+
+/**
+ * Loads the code that hasn't been needed yet, piece by piece, so that hardly anyone ever waits for it
+ * and a lost connection keeps nothing away.
+ */
+export async function loadTheRest() {
+  isFirstScreenDone = true;
+  for (let load = waiting.shift(); load; load = waiting.shift()) {
+    await whenIdle();
+    await load().catch(logError);
+  }
+}
 
 /** Code that is loaded late may itself name more that can be loaded later. */
 function register(load: Load) {
-  if (isRestLoaded) loadNow(load);
-  else loaders.push(load);
+  waiting.push(load);
+  if (isFirstScreenDone) loadTheRest();
 }
-
-/** Loads the code that hasn't been needed yet, so that hardly anyone ever waits for it. */
-export const loadTheRest = () =>
-  setTimeout(() => {
-    isRestLoaded = true;
-    for (const load of [...loaders, preloadIcons]) loadNow(load);
-  }, FIRST_SCREEN_STANDS_MS);
 
 const WaitingPage = ({ children }: { children: ReactNode }) => (
   <View style={styles.page}>{children}</View>
@@ -48,7 +58,7 @@ export function loadLater<Props extends object>(
   };
   register(fetch);
 
-  return function LoadedLater(props: Props) {
+  function LoadedLater(props: Props) {
     const [state, setState] = useState<State>('loading');
     useEffect(() => {
       if (Loaded || state !== 'loading') return;
@@ -68,7 +78,8 @@ export function loadLater<Props extends object>(
         {state === 'failed' ? <TryAgain onPress={() => setState('loading')} /> : <Loading />}
       </Frame>
     );
-  };
+  }
+  return Object.assign(LoadedLater, { load: fetch });
 }
 
 const styles = StyleSheet.create({ page: { backgroundColor: 'white', flex: 1 } });

@@ -3,7 +3,6 @@ import { appState } from '../../platform/appState';
 import { crashReports } from '../../platform/crashReports';
 import { settings } from '../../platform/settings';
 
-// Bound when the module loads: the start-up silences the console right after.
 const print = console.log.bind(console);
 const printed = new Set(settings.printedLoggers.split(','));
 
@@ -20,6 +19,15 @@ export const logger = {
   error: newLogger('error'),
   debug: newLogger('debug'),
 };
+
+const silence = () => {};
+
+/** Developers switch on the loggers instead: see the setting `printedLoggers`. */
+export function silenceConsole() {
+  for (const output of ['log', 'info', 'warn', 'error', 'debug'] as const) {
+    console[output] = silence;
+  }
+}
 
 /** Never throws, so that a failure's handling always goes on. */
 export const logError = (error: unknown) => {

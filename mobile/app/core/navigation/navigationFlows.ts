@@ -1,4 +1,5 @@
 import { takeEvery } from 'typed-redux-saga';
+import { firstSight } from '../../platform/firstSight';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../actions/actionTypes';
 import { NavigationService } from './navigationService';
 import { shouldHideTabs } from './navigationState';
@@ -24,6 +25,14 @@ export function* showTabsFlow() {
   yield* takeEvery([SCREEN_CHANGED, SCREEN_CHANGED_BACK], showTabsOnScreen);
 }
 
+/** These say themselves when there is something to see. */
+const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer'];
+
+const endFirstSight = ({ payload: { screenName = '' } }: ScreenChange) => {
+  if (!SLOW_ROUTES.includes(screenName)) firstSight.end();
+};
+
 export function* rootNavigation() {
   yield* showTabsFlow();
+  yield* takeEvery(SCREEN_CHANGED, endFirstSight);
 }

@@ -1,3 +1,4 @@
+import { firstSight } from '../../platform/firstSight';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { secureStorage } from '../../platform/secureStorage';
 import { logUserOut } from '../actions/sessionActions';
@@ -13,13 +14,15 @@ let sessionToken: string | null | undefined;
 const changeStoredToken = inTurn();
 
 /** The next start finds nobody signed in; until then requests are still signed. */
-export const removeStoredToken = () =>
-  changeStoredToken(async () => {
+export function removeStoredToken() {
+  firstSight.closeSession();
+  return changeStoredToken(async () => {
     await Promise.all([
       secureStorage.removeItem(AUTH_TOKEN),
       keyValueStorage.removeItem(AUTH_TOKEN),
     ]);
   });
+}
 
 export async function getToken() {
   if (sessionToken === undefined) {
@@ -34,6 +37,7 @@ export const isCurrentToken = (token: string) => token === sessionToken;
 
 export function saveToken(token: string) {
   sessionToken = token;
+  firstSight.openSession();
   return changeStoredToken(() => secureStorage.setItem(AUTH_TOKEN, token));
 }
 

@@ -1,4 +1,4 @@
-import type { Store } from 'redux';
+import type { Store, UnknownAction } from 'redux';
 import type { RootState } from './state';
 
 export type AppStore = Store<RootState>;
@@ -11,9 +11,16 @@ function started() {
   return current;
 }
 
+/** What the first screen was told before there was a store. */
+let early: UnknownAction[] = [];
+
 /** The one store, for code outside components. It imports nothing, so anything may import it. */
 export const appStore: Pick<AppStore, 'dispatch' | 'getState' | 'subscribe'> = {
-  dispatch: action => started().store.dispatch(action),
+  dispatch: action => {
+    if (current) return current.store.dispatch(action);
+    early.push(action);
+    return action;
+  },
   getState: () => started().store.getState(),
   subscribe: listener => started().store.subscribe(listener),
 };
@@ -25,4 +32,11 @@ export const statePersistor: StatePersistor = {
 
 export function setAppStore(store: AppStore, persistor: StatePersistor) {
   current = { store, persistor };
+}
+
+/** To be called once the flows listen. */
+export function sendEarlyActions() {
+  const actions = early;
+  early = [];
+  for (const action of actions) appStore.dispatch(action);
 }

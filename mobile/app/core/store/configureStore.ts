@@ -2,7 +2,7 @@ import { applyMiddleware, createStore } from 'redux';
 import createSagaMiddleware from 'redux-saga';
 import { all, call } from 'typed-redux-saga';
 import { logError } from '../logging/log';
-import { setAppStore } from './appStore';
+import { sendEarlyActions, setAppStore } from './appStore';
 import { filterTracking } from './filterTracking';
 import { rootReducer } from './rootReducer';
 import { keepStoredFields } from './storedSlices';
@@ -28,5 +28,6 @@ export function configureStore(roots: readonly Root[], keepFields = keepStoredFi
   const store = createStore(rootReducer, applyMiddleware(flowRunner, filterTracking));
   setAppStore(store, keepFields(store));
   flowRunner.run(rootFlow, roots);
+  sendEarlyActions();
   return store;
 }

@@ -8,6 +8,7 @@ import { TryAgain } from '../../components/common/TryAgain';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { firstSight } from '../../platform/firstSight';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
@@ -46,6 +47,10 @@ export class PurchaseListContainerPure extends Component<Props, State> {
 
   /** The names of the categories in the order in which they were first drawn. */
   private drawnCategories: string[] = [];
+
+  componentDidMount() {
+    if (!this.props.householdPantryCategories) firstSight.end();
+  }
 
   private refresh = async () => {
     this.setState({ refetching: true });
@@ -116,6 +121,7 @@ export class PurchaseListContainerPure extends Component<Props, State> {
         ListHeaderComponent={ListHeaderComponent}
         // A category that is put first is to be seen at once, not scrolled out of sight.
         maintainVisibleContentPosition={{ disabled: true }}
+        onLoad={firstSight.end}
         onEndReached={this.fetchMore}
         onEndReachedThreshold={0.5}
         onScroll={onScroll}

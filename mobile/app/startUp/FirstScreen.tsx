@@ -1,0 +1,54 @@
+import { type ComponentType, useCallback, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import WelcomeContainer from '../accounts/screens/WelcomeContainer';
+import { TryAgain } from '../components/common/TryAgain';
+import { logError } from '../core/logging/log';
+import { getToken } from '../core/storage/sessionToken';
+import { FONTS } from '../core/theme/fonts';
+import { firstSight } from '../platform/firstSight';
+import { loadFonts } from '../platform/loadFonts';
+import { painted } from '../platform/painted';
+import { screen } from '../platform/screen';
+
+/**
+ * The root. Who isn't signed in sees the welcome screen at once and can press it; the application,
+ * which begins with the same screen, takes its place as soon as it has loaded.
+ */
+export function FirstScreen() {
+  const [shown, setShown] = useState<'nothing' | 'welcome' | 'failure'>(
+    firstSight.isSignedOut() ? 'welcome' : 'nothing',
+  );
+  const [Application, setApplication] = useState<ComponentType>();
+
+  const load = useCallback(async () => {
+    try {
+      await loadFonts(FONTS).catch(logError);
+      if (firstSight.isSignedOut() || !(await getToken().catch(logError))) {
+        setShown('welcome');
+        firstSight.end();
+        await painted();
+      }
+      const { startApplication } = await import('./application');
+      const Loaded = await startApplication();
+      setApplication(() => Loaded);
+    } catch (error) {
+      logError(error);
+      setShown('failure');
+      firstSight.end();
+    }
+  }, []);
+
+  useEffect(() => {
+    load();
+  }, [load]);
+
+  if (Application) return <Application />;
+  return (
+    <View style={[styles.screen, screen.frame]}>
+      {shown === 'welcome' && <WelcomeContainer />}
+      {shown === 'failure' && <TryAgain onPress={load} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { backgroundColor: 'white', flex: 1 } });

@@ -1,0 +1,14 @@
+import { configureStore } from '../core/store/configureStore';
+import { withDynamicLink } from '../navigation/flows/withDynamicLink';
+import { loadFirstScreens } from '../navigation/stacks';
+import { App } from './App';
+import { restoreSession } from './prepare';
+import { ROOTS } from './rootFlows';
+
+/** Makes everything ready that the first drawing of the application needs. */
+export async function startApplication() {
+  const store = configureStore(ROOTS);
+  await restoreSession();
+  await loadFirstScreens(store.getState().authProps.loggedIn);
+  return withDynamicLink(() => <App store={store} />);
+}
