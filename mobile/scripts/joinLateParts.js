@@ -1,0 +1,58 @@
+const { basename, dirname } = require('node:path');
+
+/**
+ * The browser's build makes a file of each part that is loaded later, and one more for every group of
+ * parts that share something: with a part for each screen there would be hundreds. This joins the
+ * screens of a folder into one file, and what several parts share into another. It does so by naming
+ * modules that a module doesn't need, which only decides what is loaded together: nothing runs earlier.
+ */
+module.exports = (graph, partsOfTheStart) => {
+  const modules = [...graph.dependencies.values()].filter(({ path }) => !/node_modules/.test(path));
+  const own = new Map(modules.map(module => [module.path, module]));
+
+  const needs = (module, isLater) =>
+    [...module.dependencies.values()].flatMap(({ absolutePath, data }) =>
+      (data.data.asyncType === 'async') === isLater ? (own.get(absolutePath) ?? []) : [],
+    );
+  const loadWith = (module, other) => {
+    const dependency = {
+      absolutePath: other.path,
+      data: { name: other.path, data: { asyncType: null, locs: [] } },
+    };
+    if (module !== other) module.dependencies.set(`together with ${other.path}`, dependency);
+  };
+  const loadInTurn = list => {
+    for (const [position, module] of list.slice(1).entries()) loadWith(list[position], module);
+  };
+  const allNeededBy = (parts, found = new Set()) => {
+    for (const module of parts) {
+      if (found.has(module)) continue;
+      found.add(module);
+      allNeededBy(needs(module, false), found);
+    }
+    return found;
+  };
+
+  const parts = [...new Set(modules.flatMap(module => needs(module, true)))];
+  const isOfTheStart = ({ path }) => partsOfTheStart.includes(basename(path).replace(/\..*/, ''));
+  const entry = [...graph.entryPoints].flatMap(path => own.get(path) ?? []);
+  const start = allNeededBy([...entry, ...parts.filter(isOfTheStart)]);
+
+  const late = Object.values(
+    Object.groupBy(
+      parts.filter(part => !start.has(part)),
+      ({ path }) => (basename(dirname(path)) === 'screens' ? dirname(path) : path),
+    ),
+  );
+  for (const group of late) loadInTurn([...group, group[0]]);
+
+  const uses = new Map();
+  for (const group of late) {
+    for (const module of allNeededBy(group)) uses.set(module, (uses.get(module) ?? 0) + 1);
+  }
+  const shared = [...uses].flatMap(([module, count]) =>
+    count > 1 && !start.has(module) ? module : [],
+  );
+  loadInTurn(shared);
+  if (shared.length > 0) for (const [part] of late) loadWith(part, shared[0]);
+};
