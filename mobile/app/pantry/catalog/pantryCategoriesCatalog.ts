@@ -2,7 +2,6 @@ import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import {
   pageInfoGQL,
   pantryProductGQL,
-  productNutrientsGQL,
   purchaseCategoriesGQL,
   purchaseStateGQL,
 } from './fieldSets';
@@ -53,7 +52,6 @@ export const HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY = graphql(
             ...purchaseState
             product {
               ...pantryProduct
-              ...productNutrients
             }
             ...purchaseCategories
           }
@@ -65,7 +63,7 @@ export const HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY = graphql(
       }
     }
   `,
-  [purchaseStateGQL, pantryProductGQL, productNutrientsGQL, purchaseCategoriesGQL, pageInfoGQL],
+  [purchaseStateGQL, pantryProductGQL, purchaseCategoriesGQL, pageInfoGQL],
 );
 
 export const ADD_CATEGORY_MUTATION = graphql(`

@@ -1,8 +1,8 @@
-import { FlashList } from '@shopify/flash-list';
 import { type ReactElement, type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
+import { LongList } from '../../components/common/LongList';
 import { TryAgain } from '../../components/common/TryAgain';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { openOptionsModal } from '../../core/actions/modalActions';
@@ -39,7 +39,6 @@ type Props = Omit<Rows, 'purchases'> & {
   error?: unknown;
 };
 
-const NO_ANCHOR = { disabled: true };
 const keyExtractor = ({ id, status }: StoredPurchase) => `${id}_${status}`;
 
 const showUndoRemove = (cancel: () => void) =>
@@ -102,7 +101,7 @@ function PurchaseRows({
 
   return (
     <View style={styles.list}>
-      <FlashList
+      <LongList
         data={shownPurchases}
         keyExtractor={keyExtractor}
         ListEmptyComponent={
@@ -112,13 +111,9 @@ function PurchaseRows({
           />
         }
         ListFooterComponent={<ListEnd pageInfo={pageInfo}>{footer}</ListEnd>}
-        // A first row that comes back would otherwise stand above the visible ones.
-        maintainVisibleContentPosition={NO_ANCHOR}
-        onEndReached={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
-        onEndReachedThreshold={0.5}
+        readMore={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
         refreshControl={<RefreshControl onRefresh={refresh} />}
         renderItem={renderRow}
-        showsVerticalScrollIndicator={false}
       />
     </View>
   );

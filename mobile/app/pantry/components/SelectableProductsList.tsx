@@ -1,6 +1,7 @@
-import { FlashList, type FlashListProps, type ListRenderItemInfo } from '@shopify/flash-list';
+import type { FlashListProps, ListRenderItemInfo } from '@shopify/flash-list';
 import { Component, memo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
+import { LongList } from '../../components/common/LongList';
 import { logError } from '../../core/logging/log';
 import { getProductImage } from '../../core/utils/images';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -75,8 +76,6 @@ const MemoRow = memo(
     (Object.keys(next) as (keyof typeof next)[]).every(name => next[name] === known[name]),
 ) as typeof Row;
 
-const NO_ANCHOR = { disabled: true };
-
 const getProductId = ({ node }: PurchaseEdge) => node.product?.id ?? '';
 const isId = (id?: string) => id !== undefined;
 
@@ -136,7 +135,7 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
 
   private keyExtractor = (item: Item) => (this.props.keyExtractor ?? getProductId)(item);
 
-  private onEndReached = async () => {
+  private readMore = async () => {
     const { loading, fetchMore } = this.props;
     if (loading) return;
     try {
@@ -168,7 +167,7 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
     const { ListHeaderComponent, ListEmptyComponent, ListFooterComponent } = this.props;
     return (
       <>
-        <FlashList
+        <LongList
           contentContainerStyle={styles.content}
           data={products}
           extraData={this.state}
@@ -176,13 +175,9 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
           ListEmptyComponent={ListEmptyComponent}
           ListFooterComponent={ListFooterComponent}
           ListHeaderComponent={ListHeaderComponent}
-          // A first row that comes back would otherwise stand above the visible ones.
-          maintainVisibleContentPosition={NO_ANCHOR}
-          onEndReached={this.onEndReached}
-          onEndReachedThreshold={0.4}
+          readMore={this.readMore}
           refreshControl={refetch && <RefreshControl onRefresh={refetch} refreshing={loading} />}
           renderItem={this.renderItem}
-          showsVerticalScrollIndicator={false}
         />
         {renderButtons?.(this.state.selectedProductIds)}
       </>
