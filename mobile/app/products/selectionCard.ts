@@ -2,16 +2,16 @@ import { track } from '../core/analytics/track';
 import type { EventKey } from '../core/analytics/trackingMap';
 import { currentScreenName } from '../core/navigation/navigationState';
 import { showFailure } from '../core/toast/failures';
-import type {
-  WithCreatePurchases,
-  WithDeletePurchase,
-  WithUpdatePurchases,
+import {
+  useCreatePurchases,
+  useDeletePurchase,
+  useUpdatePurchases,
 } from '../pantry/catalog/withPurchaseChanges';
 import { changePurchases } from '../pantry/changePurchases';
 import { alert } from '../platform/alert';
-import type {
-  WithAddProductsToShoppingList,
-  WithDeleteShoppingListItems,
+import {
+  useAddProductsToShoppingList,
+  useDeleteShoppingListItems,
 } from '../shopping/catalog/withShoppingListChanges';
 import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
 
@@ -19,7 +19,16 @@ const MOST_WITHOUT_QUESTION = 10;
 
 type Undo = () => Promise<boolean>;
 
-type CardOperations = {
+/** What can be changed about a selection, each by its own request. */
+export const useSelectionChanges = () => ({
+  ...useDeletePurchase(),
+  ...useCreatePurchases(),
+  ...useUpdatePurchases(),
+  ...useAddProductsToShoppingList(),
+  ...useDeleteShoppingListItems(),
+});
+
+export type CardOperations = {
   /** Restarts the card's timer if it is running; with `force` in any case. */
   resetTimeout: (force?: boolean) => boolean;
   stopTimeout: () => void;
@@ -29,11 +38,7 @@ type CardOperations = {
 
 /** What an action gets when its button is pressed: the selection, and the functions it may use. */
 export type Card = CardOperations &
-  WithDeletePurchase &
-  WithCreatePurchases &
-  WithUpdatePurchases &
-  WithAddProductsToShoppingList &
-  WithDeleteShoppingListItems & {
+  ReturnType<typeof useSelectionChanges> & {
     options: ProductOptionsCardOptions;
     openCategories: (purchases: ProductOptionsCardOptions['selectedProducts']) => void;
     /** How to take back what this card has done last, for its "UNDO" buttons. */

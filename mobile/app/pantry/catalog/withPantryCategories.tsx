@@ -24,7 +24,8 @@ export const withHouseholdPantryAllCategoriesQuery = withHook(useAllPantryCatego
 
 type CategoryPurchasesProps = { categoryId: string; sortType?: string | null };
 
-function useCategoryPurchases({ categoryId, sortType }: CategoryPurchasesProps) {
+/** The purchases of one category of the pantry. */
+export function useCategoryPurchases({ categoryId, sortType }: CategoryPurchasesProps) {
   const { data, loading, error, refetch, fetchMore } = useQuery(
     HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
     { variables: { categoryId, sortType } },
@@ -52,7 +53,6 @@ function useCategoryPurchases({ categoryId, sortType }: CategoryPurchasesProps) 
   };
 }
 export type WithCategoryPurchases = ReturnType<typeof useCategoryPurchases>;
-/** The purchases of one category of the pantry. */
 export const withHouseholdPurchasesForPantryCategoryQuery = withHook(useCategoryPurchases);
 
 export type CategoryPurchases = NonNullable<

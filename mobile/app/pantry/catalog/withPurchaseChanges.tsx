@@ -22,14 +22,13 @@ import {
 export const useCreatePurchase = () => useSend(CREATE_PURCHASE_MUTATION);
 export const withCreateMutation = withHook(() => ({ createPurchase: useCreatePurchase() }));
 
-const useCreatePurchases = () => ({
+export const useCreatePurchases = () => ({
   createPurchases: useSend(CREATE_PURCHASES_MUTATION),
 });
 export type WithCreatePurchases = ReturnType<typeof useCreatePurchases>;
 export const withCreateMultiplePurchasesMutation = withHook(useCreatePurchases);
 
-const useDeletePurchase = () => ({ deletePurchase: useSend(DELETE_PURCHASE_MUTATION) });
-export type WithDeletePurchase = ReturnType<typeof useDeletePurchase>;
+export const useDeletePurchase = () => ({ deletePurchase: useSend(DELETE_PURCHASE_MUTATION) });
 export const withDeletePurchaseMutation = withHook(useDeletePurchase);
 
 const useUpdateExpirationDate = () => ({
@@ -122,10 +121,9 @@ export const withUpdatePurchaseAdditionalInfo = withHook(() => ({
 const useUpdateAllPurchases = () => ({
   updateAllPurchases: useSend(UPDATE_ALL_PURCHASES_MUTATION),
 });
-export type WithUpdateAllPurchases = ReturnType<typeof useUpdateAllPurchases>;
 export const withUpdateAllPurchases = withHook(useUpdateAllPurchases);
 
-const useDeleteAllPurchases = () => ({
+export const useDeleteAllPurchases = () => ({
   deleteAllPurchases: useSend(DELETE_ALL_PURCHASES_MUTATION),
 });
 export type WithDeleteAllPurchases = ReturnType<typeof useDeleteAllPurchases>;

@@ -12,19 +12,14 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { useUser } from '../../core/user/withUser';
-import { withHook } from '../../core/withHook';
 import type { ProductOptionsCardOptions } from '../../products/productOptionsCards';
 import { askToDeleteAll } from '../askToDeleteAll';
 import {
   type CategoryPurchases,
   countInStock,
-  type WithCategoryPurchases,
-  withHouseholdPurchasesForPantryCategoryQuery,
+  useCategoryPurchases,
 } from '../catalog/withPantryCategories';
-import {
-  type WithDeleteAllPurchases,
-  withDeleteAllPurchasesMutation,
-} from '../catalog/withPurchaseChanges';
+import { useDeleteAllPurchases } from '../catalog/withPurchaseChanges';
 import {
   DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT,
   PANTRY_CATEGORY_SORT,
@@ -45,16 +40,13 @@ import { SelectableProductsList } from './SelectableProductsList';
 type Category = { categoryName: string; isDefault?: boolean | null };
 type Edge = CategoryPurchases['edges'][number];
 
-type Props = Category &
-  WithCategoryPurchases &
-  WithSortType &
-  WithDeleteAllPurchases & {
-    categoryId: string;
-    /** The user selects purchases; the screen around the list knows, for its header changes too. */
-    isEditingPantryItems: boolean;
-    onEditPantryItems: (isEditing: boolean) => void;
-    onHeaderPressed: () => void;
-  };
+type Props = Category & {
+  categoryId: string;
+  /** The user selects purchases; the screen around the list knows, for its header changes too. */
+  isEditingPantryItems: boolean;
+  onEditPantryItems: (isEditing: boolean) => void;
+  onHeaderPressed: () => void;
+};
 
 /** Some built-in categories are an order of their own. */
 const sortDisabled = ({ categoryName, isDefault }: Category) =>
@@ -63,44 +55,19 @@ const sortDisabled = ({ categoryName, isDefault }: Category) =>
 function useSortType(category: Category) {
   const chosen = useUser().userQuery.data?.me?.userSetting?.purchaseSortType;
   const sortType = chosen || PANTRY_CATEGORY_SORT.EXPIRATION_WINDOW.value;
-  return { sortType: sortDisabled(category) ? null : sortType };
+  return sortDisabled(category) ? null : sortType;
 }
-type WithSortType = ReturnType<typeof useSortType>;
-const withSortType = withHook(useSortType);
 
-const keyExtractor = ({ node }: Edge) => node.id;
+type Editing = Pick<Props, 'isEditingPantryItems' | 'onEditPantryItems'> & {
+  isComplete: boolean;
+  fetchRest: () => Promise<void>;
+};
 
-/** The purchases of one pantry category, in the order that the user likes. */
-function PurchaseCategoryListContainer({
-  categoryId,
-  categoryName,
-  isDefault,
-  sortType,
-  isEditingPantryItems,
-  onEditPantryItems,
-  onHeaderPressed,
-  deleteAllPurchases,
-  householdPurchasesForPantryCategory: purchases,
-  ...query
-}: Props) {
-  const dispatch = useDispatch();
+/** The button that begins the selection, then selects all, then none. */
+function useSelectAll({ isEditingPantryItems, onEditPantryItems, isComplete, fetchRest }: Editing) {
   const selectableList = useRef<SelectableProductsList<Edge>>(null);
   const [isAllSelected, setAllSelected] = useState(false);
   const [isSelectingAll, setSelectingAll] = useState(false);
-  const isComplete = !purchases?.pageInfo.hasNextPage;
-  const inStock = useMemo(
-    () => purchases?.edges.filter(({ node }) => !isConsumed(node)) ?? [],
-    [purchases],
-  );
-  const stopEditing = () => onEditPantryItems(false);
-
-  // A housemate has deleted the category, or the user has left the household.
-  const isGone = isNotFound(query.error);
-  useEffect(() => {
-    if (!isGone) return;
-    ToastService.showToast(`${categoryName} is no longer in your pantry`);
-    NavigationService.goBack();
-  }, [isGone, categoryName]);
 
   // "All" are the rows that the user can scroll to, so the pages that are missing are read first.
   useEffect(() => {
@@ -121,12 +88,53 @@ function PurchaseCategoryListContainer({
     }
     setSelectingAll(true);
     try {
-      await query.fetchRest();
+      await fetchRest();
     } catch (error) {
       showFailure(error);
       setSelectingAll(false);
     }
   };
+  return { selectableList, isAllSelected, setAllSelected, onSelect };
+}
+
+const keyExtractor = ({ node }: Edge) => node.id;
+
+/** The purchases of one pantry category, in the order that the user likes. */
+export default function PurchaseCategoryListContainer({
+  categoryId,
+  categoryName,
+  isDefault,
+  isEditingPantryItems,
+  onEditPantryItems,
+  onHeaderPressed,
+}: Props) {
+  const dispatch = useDispatch();
+  const sortType = useSortType({ categoryName, isDefault });
+  const { householdPurchasesForPantryCategory: purchases, ...query } = useCategoryPurchases({
+    categoryId,
+    sortType,
+  });
+  const { deleteAllPurchases } = useDeleteAllPurchases();
+  const isComplete = !purchases?.pageInfo.hasNextPage;
+  const { selectableList, isAllSelected, setAllSelected, onSelect } = useSelectAll({
+    isEditingPantryItems,
+    onEditPantryItems,
+    isComplete,
+    fetchRest: query.fetchRest,
+  });
+  const inStock = useMemo(
+    () => purchases?.edges.filter(({ node }) => !isConsumed(node)) ?? [],
+    [purchases],
+  );
+  const stopEditing = () => onEditPantryItems(false);
+
+  // A housemate has deleted the category, or the user has left the household.
+  const isGone = isNotFound(query.error);
+  useEffect(() => {
+    if (!isGone) return;
+    ToastService.showToast(`${categoryName} is no longer in your pantry`);
+    NavigationService.goBack();
+  }, [isGone, categoryName]);
 
   const onToggle = ({ selectedProductIds, selectedPurchaseIds, ...selection }: Selection) => {
     const allSelected = selection.allSelected && isComplete;
@@ -213,11 +221,5 @@ function PurchaseCategoryListContainer({
     </View>
   );
 }
-
-export default withSortType(
-  withHouseholdPurchasesForPantryCategoryQuery(
-    withDeleteAllPurchasesMutation(PurchaseCategoryListContainer),
-  ),
-);
 
 const styles = StyleSheet.create({ container: { backgroundColor: 'white', flex: 1 } });

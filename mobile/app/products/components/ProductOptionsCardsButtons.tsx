@@ -1,122 +1,99 @@
-import { Component } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { connect } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { openAdditionalModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
-import {
-  withCreateMultiplePurchasesMutation,
-  withDeletePurchaseMutation,
-  withUpdatePurchases,
-} from '../../pantry/catalog/withPurchaseChanges';
 import SelectPurchaseCategoriesModal from '../../pantry/components/SelectPurchaseCategoriesModal';
 import type { ProductOptionsButton } from '../../pantry/productOptionsButtons';
 import { PLATFORM_LOOK } from '../../platform/look';
-import {
-  withAddProductsToShoppingListMutation,
-  withDeleteShoppingListItemsMutation,
-} from '../../shopping/catalog/withShoppingListChanges';
+import type { ProductOptionsCardOptions } from '../productOptionsCards';
 import { SELECTION_ACTIONS } from '../selectionActions';
-import { attempt, type Card } from '../selectionCard';
+import { attempt, type Card, type CardOperations, useSelectionChanges } from '../selectionCard';
 
-type Props = Omit<Card, 'undos' | 'openCategories'> & {
-  openAdditionalModal: typeof openAdditionalModal;
-};
-
-type State = { buttons: readonly ProductOptionsButton[] };
+type Props = CardOperations & { options: ProductOptionsCardOptions };
 
 const newIds = (known: string[], next: string[]) => next.filter(id => !known.includes(id));
 
-export class ProductOptionsCardsButtonsPure extends Component<Props, State> {
-  state: State = { buttons: this.props.options.buttonsSet.buttons };
-
-  private actionTaken = false;
+/** What can be done with the selection; what was done gives way to its "UNDO". */
+export default function ProductOptionsCardsButtons({ options, ...operations }: Props) {
+  const { selectItems, resetTimeout, stopTimeout } = operations;
+  const dispatch = useDispatch();
+  const changes = useSelectionChanges();
+  const [buttons, setButtons] = useState(options.buttonsSet.buttons);
+  const known = useRef(options);
+  const isActionTaken = useRef(false);
   /** The buttons whose action is not done yet: the second tap of a double tap does nothing. */
-  private underWay = new Set<string>();
+  const underWay = useRef(new Set<string>());
   // A toast's "Undo" outlives the card, so each card keeps its own.
-  private undos: Card['undos'] = {};
+  const [undos] = useState<Card['undos']>({});
 
-  componentDidUpdate({ options: known }: Props) {
-    const { options, selectItems, stopTimeout } = this.props;
-    if (options === known) return;
-    if (this.actionTaken && options.ids.length !== known.ids.length) {
+  useEffect(() => {
+    const before = known.current;
+    if (options === before) return;
+    known.current = options;
+    if (isActionTaken.current && options.ids.length !== before.ids.length) {
       // The action on the former selection is done; this is a new one.
-      this.actionTaken = false;
+      isActionTaken.current = false;
       stopTimeout();
       const { ids, purchaseIds } = options;
-      selectItems(newIds(known.ids, ids), newIds(known.purchaseIds, purchaseIds), true);
+      selectItems(newIds(before.ids, ids), newIds(before.purchaseIds, purchaseIds), true);
     }
-    this.setState({ buttons: options.buttonsSet.buttons });
-  }
+    setButtons(options.buttonsSet.buttons);
+  }, [options, selectItems, stopTimeout]);
 
-  private openCategories: Card['openCategories'] = purchases =>
-    this.props.openAdditionalModal({
-      content: <SelectPurchaseCategoriesModal manyPurchases={purchases} />,
-    });
+  const openCategories: Card['openCategories'] = purchases =>
+    dispatch(
+      openAdditionalModal({ content: <SelectPurchaseCategoriesModal manyPurchases={purchases} /> }),
+    );
 
-  private onButtonAction = async ({ id, func, startTimeout }: ProductOptionsButton) => {
-    const { options, resetTimeout, stopTimeout } = this.props;
-    const { openCategories, undos } = this;
+  async function act({ id, func, startTimeout }: ProductOptionsButton) {
     resetTimeout();
-    if (this.underWay.has(id)) return;
-    this.underWay.add(id);
-    const card = { ...this.props, openCategories, undos };
+    if (underWay.current.has(id)) return;
+    underWay.current.add(id);
+    const card = { ...operations, ...changes, options, openCategories, undos };
     const isDone = await attempt(() => SELECTION_ACTIONS[func](card));
-    this.underWay.delete(id);
+    underWay.current.delete(id);
     if (!isDone) return;
 
     try {
       const { postAction, sideEffect } = options.buttonsSet;
       options.customSideEffect?.();
-      this.setState(({ buttons }) => ({
-        buttons: buttons
+      setButtons(shown =>
+        shown
           .flatMap(button => (button.id === id && postAction?.[id]) || [button])
           .flatMap(button => sideEffect?.[id]?.[button.id] ?? [button]),
-      }));
-      this.actionTaken = true;
+      );
+      isActionTaken.current = true;
       if (startTimeout) resetTimeout(true);
       else stopTimeout();
     } catch (error) {
       logError(error);
     }
-  };
-
-  render() {
-    return (
-      <View style={styles.row}>
-        {this.state.buttons.map(button => (
-          <TouchableOpacity
-            accessibilityRole="button"
-            key={button.id}
-            onPress={() => this.onButtonAction(button)}
-            style={[styles.button, button.containerStyle]}
-          >
-            <Image
-              resizeMode="contain"
-              source={button.icon}
-              style={[styles.icon, button.style]}
-              tintColor="white"
-            />
-            <Text numberOfLines={1} style={styles.name}>
-              {button.name}
-            </Text>
-          </TouchableOpacity>
-        ))}
-      </View>
-    );
   }
-}
 
-export default connect(null, { openAdditionalModal })(
-  withDeletePurchaseMutation(
-    withCreateMultiplePurchasesMutation(
-      withUpdatePurchases(
-        withAddProductsToShoppingListMutation(
-          withDeleteShoppingListItemsMutation(ProductOptionsCardsButtonsPure),
-        ),
-      ),
-    ),
-  ),
-);
+  return (
+    <View style={styles.row}>
+      {buttons.map(button => (
+        <TouchableOpacity
+          accessibilityRole="button"
+          key={button.id}
+          onPress={() => act(button)}
+          style={[styles.button, button.containerStyle]}
+        >
+          <Image
+            resizeMode="contain"
+            source={button.icon}
+            style={[styles.icon, button.style]}
+            tintColor="white"
+          />
+          <Text numberOfLines={1} style={styles.name}>
+            {button.name}
+          </Text>
+        </TouchableOpacity>
+      ))}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   row: {

@@ -29,7 +29,8 @@ function useItemsByProduct() {
 const itemIds = (items: Record<string, ItemEdge>) =>
   Object.fromEntries(Object.entries(items).map(([productId, { node }]) => [productId, node.id]));
 
-function useAvailableSlProducts() {
+/** The list item of each product that is on the list, by product id. */
+export function useAvailableSlProducts() {
   const items = useItemsByProduct();
   return useMemo(
     () => ({
@@ -42,14 +43,13 @@ function useAvailableSlProducts() {
   );
 }
 
-export type WithAvailableSlProducts = ReturnType<typeof useAvailableSlProducts>;
 export const withAvailableSlProducts = withHook(useAvailableSlProducts);
 
 /**
  * Both changes tell the user how they ended, and return false when the list is not as asked. An add
  * returns the item's id where the back end tells it.
  */
-function useProductsOnList() {
+export function useProductsOnList() {
   const addition = useAddProductsToShoppingList();
   const deletion = useDeleteShoppingListItems();
   const items = useItemsByProduct();

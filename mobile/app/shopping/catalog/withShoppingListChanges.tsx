@@ -79,7 +79,6 @@ export const withToggleOnTheListMutation = withHook(() => ({
 export const useEditItems = () => ({
   updateShoppingListItems: useSend(UPDATE_SHOPPING_LIST_ITEMS_MUTATION),
 });
-export type WithEditShoppingListItems = ReturnType<typeof useEditItems>;
 export const withEditShoppingListItemsMutation = withHook(useEditItems);
 
 export const useDeleteShoppingListItems = () => ({

@@ -1,4 +1,4 @@
-import { Component } from 'react';
+import { useState } from 'react';
 import {
   Image,
   type StyleProp,
@@ -9,16 +9,12 @@ import {
 } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { triggerHapticFeedback } from '../../platform/haptics';
+import { useAvailableSlProducts } from '../catalog/withProductsOnList';
 import {
-  type WithAvailableSlProducts,
-  withAvailableSlProducts,
-} from '../catalog/withProductsOnList';
-import {
-  type WithAddProductsToShoppingList,
-  type WithDeleteShoppingListItems,
-  withAddProductsToShoppingListMutation,
-  withDeleteShoppingListItemsMutation,
+  useAddProductsToShoppingList,
+  useDeleteShoppingListItems,
 } from '../catalog/withShoppingListChanges';
 import { addToList, removeFromList } from '../changeList';
 import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
@@ -39,104 +35,92 @@ const PlusWithRoom = () => useWindowDimensions().width >= ROOM_FOR_PLUS && <Plus
 
 type ListItem = { id: string; quantity?: number | null };
 
-type Props = WithAddProductsToShoppingList &
-  WithDeleteShoppingListItems &
-  WithAvailableSlProducts & {
-    /** A purchase, or another record that holds a product. */
-    purchase: { node: { product?: { id: string } | null } };
-    /** The list item, where the host knows it already. */
-    slItemId?: string;
-    quantity?: number;
-    onAdd?: (itemId: string) => void;
-    onRemove?: () => void;
-    style?: StyleProp<ViewStyle>;
-    condense?: boolean;
-    quantityButtonStyle?: StyleProp<ViewStyle>;
-  };
-
-type State = {
-  slItem: ListItem | null;
-  loadingAdd: boolean;
-  /** Taken off the list here: the list as last read may still hold it. */
-  removed: boolean;
+type Props = {
+  /** A purchase, or another record that holds a product. */
+  purchase: { node: { product?: { id: string } | null } };
+  /** The list item, where the host knows it already. */
+  slItemId?: string;
+  quantity?: number;
+  onAdd?: (itemId: string) => void;
+  onRemove?: () => void;
+  style?: StyleProp<ViewStyle>;
+  condense?: boolean;
+  quantityButtonStyle?: StyleProp<ViewStyle>;
 };
 
-/** Puts the product of a purchase back on the shopping list. */
-export class PurchaseAddToShoppingListButtonPure extends Component<Props, State> {
-  state: State = { slItem: null, loadingAdd: false, removed: false };
+const isSame = (one: ListItem | null, other: ListItem) =>
+  one?.id === other.id && one.quantity === other.quantity;
 
-  private requestExecuting = false;
-
-  static getDerivedStateFromProps(props: Props, { removed, slItem }: State) {
-    if (removed) return null;
-    const { slItemId, quantity, slItemsProductIds, purchase } = props;
-    if (slItemId) return { slItem: { id: slItemId, quantity } };
-    return { slItem: slItemsProductIds[purchase.node.product?.id ?? ''] ?? slItem };
-  }
-
-  private onAddToShoppingList = async () => {
-    triggerHapticFeedback();
-    const productId = this.props.purchase.node.product?.id;
-    if (this.requestExecuting || !productId) return;
-    this.requestExecuting = true;
-    this.setState({ loadingAdd: true, removed: false });
-    const added = await addToList(productId, this.props, ALREADY_THERE);
-    if (added?.itemId) {
-      this.props.onAdd?.(added.itemId);
-      this.setState({ slItem: { id: added.itemId, quantity: 1 } });
-    }
-    this.requestExecuting = false;
-    this.setState({ loadingAdd: false });
-  };
-
-  private onRemoveFromShoppingList = async () => {
-    triggerHapticFeedback();
-    const { slItem } = this.state;
-    if (this.requestExecuting || !slItem) return;
-    this.requestExecuting = true;
-    this.setState({ slItem: null, removed: true });
-    if (await removeFromList(slItem.id, this.props)) this.props.onRemove?.();
-    else this.setState({ slItem, removed: false });
-    this.requestExecuting = false;
-  };
-
-  render() {
-    const { condense, style, quantityButtonStyle } = this.props;
-    const { slItem, loadingAdd } = this.state;
-    if (loadingAdd) {
-      return <Loading imageStyle={styles.loadingPicture} style={styles.loading} />;
-    }
-    if (slItem) {
-      return (
-        <View style={quantityButtonStyle}>
-          <ShoppingListProductQuantityButtons
-            condense={condense}
-            item={slItem}
-            key={slItem.id}
-            noRefresh
-            onRemove={cancelLaterRemoval => {
-              cancelLaterRemoval();
-              this.onRemoveFromShoppingList();
-            }}
-          />
-        </View>
-      );
-    }
-    return (
-      <ThemeButton
-        icon={condense ? <PlusWithRoom /> : <Plus />}
-        onPress={this.onAddToShoppingList}
-        style={[styles.button, condense && styles.condensed, style]}
-        text="Shopping List"
-        textStyle={condense && styles.condensedText}
-      />
-    );
-  }
+/** The purchase's product on the list, as the host or the list knows it or as it was just added. */
+function useListItem({ purchase, slItemId, quantity }: Props) {
+  const { slItemsProductIds } = useAvailableSlProducts();
+  const [item, setItem] = useState<ListItem | null>(null);
+  /** Taken off the list here: the list as last read may still hold it. */
+  const [isRemoved, setIsRemoved] = useState(false);
+  const known: ListItem | undefined = slItemId
+    ? { id: slItemId, quantity }
+    : slItemsProductIds[purchase.node.product?.id ?? ''];
+  if (known && !isRemoved && !isSame(item, known)) setItem(known);
+  return { item: isRemoved ? null : item, setItem, setIsRemoved };
 }
 
-export default withAddProductsToShoppingListMutation(
-  withDeleteShoppingListItemsMutation(withAvailableSlProducts(PurchaseAddToShoppingListButtonPure)),
-);
+/** Puts the product of a purchase back on the shopping list. */
+export default function PurchaseAddToShoppingListButton(props: Props) {
+  const { purchase, condense } = props;
+  const { item, setItem, setIsRemoved } = useListItem(props);
+  const [isAdding, setIsAdding] = useState(false);
+  const addition = useAddProductsToShoppingList();
+  const deletion = useDeleteShoppingListItems();
+
+  const add = useOneAtATime(async () => {
+    triggerHapticFeedback();
+    const productId = purchase.node.product?.id;
+    if (!productId) return;
+    setIsAdding(true);
+    setIsRemoved(false);
+    const added = await addToList(productId, addition, ALREADY_THERE);
+    if (added?.itemId) {
+      props.onAdd?.(added.itemId);
+      setItem({ id: added.itemId, quantity: 1 });
+    }
+    setIsAdding(false);
+  });
+
+  const remove = useOneAtATime(async () => {
+    triggerHapticFeedback();
+    if (!item) return;
+    setIsRemoved(true);
+    if (await removeFromList(item.id, deletion)) props.onRemove?.();
+    else setIsRemoved(false);
+  });
+
+  if (isAdding) return <Loading imageStyle={styles.loadingPicture} style={styles.loading} />;
+  if (item) {
+    return (
+      <View style={props.quantityButtonStyle}>
+        <ShoppingListProductQuantityButtons
+          condense={condense}
+          item={item}
+          key={item.id}
+          noRefresh
+          onRemove={cancelLaterRemoval => {
+            cancelLaterRemoval();
+            remove();
+          }}
+        />
+      </View>
+    );
+  }
+  return (
+    <ThemeButton
+      icon={condense ? <PlusWithRoom /> : <Plus />}
+      onPress={add}
+      style={[styles.button, condense && styles.condensed, props.style]}
+      text="Shopping List"
+      textStyle={condense && styles.condensedText}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   loading: { flex: 0, height: 40, margin: 0, width: 115 },

@@ -1,59 +1,63 @@
+import { ApolloProvider } from '@apollo/client/react';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { pass } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { ShoppingListProductQuantityButtonsPure } from './ShoppingListProductQuantityButtons';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+  UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
+} from '../catalog/shoppingListChangesCatalog';
+import { setList } from '../testing';
+import ShoppingListProductQuantityButtons from './ShoppingListProductQuantityButtons';
 
 jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
-const updateShoppingListItems = jest.fn();
-const deleteShoppingListItems = jest.fn();
-const onAddToShoppingList = jest.fn();
+jest.spyOn(ToastService, 'showToast').mockReturnValue();
+jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const update = answerTo(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, {
+  updateShoppingListItems: { success: true },
+});
+const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION);
+const add = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
 
-type Props = ComponentProps<typeof ShoppingListProductQuantityButtonsPure>;
-
-const buttons = (props: Partial<Props>) => (
-  <ShoppingListProductQuantityButtonsPure
-    {...({
-      updateShoppingListItems,
-      deleteShoppingListItems,
-      onAddToShoppingList,
-    } as never as Props)}
-    {...props}
-  />
+const buttons = (props: ComponentProps<typeof ShoppingListProductQuantityButtons>) => (
+  <ApolloProvider client={client}>
+    <ShoppingListProductQuantityButtons {...props} />
+  </ApolloProvider>
 );
 const press = (name: string) => fireEvent.press(screen.getByLabelText(name));
 
 beforeEach(() => {
   jest.useFakeTimers();
-  jest.resetAllMocks();
-  updateShoppingListItems.mockResolvedValue({
-    data: { updateShoppingListItems: { success: true } },
-  });
+  jest.clearAllMocks();
+  setList();
 });
 afterEach(() => {
   jest.useRealTimers();
 });
 
 test('a quantity chosen before the item exists reaches it', async () => {
-  onAddToShoppingList.mockResolvedValue(true);
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: true } });
   const { rerender } = await render(buttons({ productId: '100', optimistic: true }));
   await press('Add to shopping list');
   await press('More');
   await pass(800);
-  expect(updateShoppingListItems).not.toHaveBeenCalled();
+  expect(update).not.toHaveBeenCalled();
 
   await rerender(buttons({ productId: '100', optimistic: true, item: { id: '7', quantity: 1 } }));
   await pass(800);
-  expect(updateShoppingListItems.mock.calls).toEqual([[{ itemIds: ['7'], quantity: 2 }]]);
+  expect(update.mock.calls).toEqual([[{ itemIds: ['7'], quantity: 2 }]]);
 });
 
 test('what was refused is not shown as done', async () => {
-  onAddToShoppingList.mockResolvedValue(false);
+  add.mockResolvedValueOnce({ addProductsToShoppingList: { success: false } });
   const { rerender } = await render(buttons({ productId: '100', optimistic: true }));
   await press('Add to shopping list');
   expect(screen.getByLabelText('Add to shopping list')).toBeTruthy();
 
-  updateShoppingListItems.mockRejectedValue(new Error('Network request failed'));
+  update.mockRejectedValueOnce(OFFLINE);
   await rerender(buttons({ item: { id: '7', quantity: 3 } }));
   await press('More');
   expect(screen.getByText('4')).toBeTruthy();
@@ -67,5 +71,5 @@ test('a removal can be cancelled by the host', async () => {
   await press('Remove');
   await act(onRemove.mock.calls[0][0]);
   await pass(5000);
-  expect(deleteShoppingListItems).not.toHaveBeenCalled();
+  expect(remove).not.toHaveBeenCalled();
 });

@@ -4,44 +4,37 @@ import { useQuantity } from '../../components/common/useQuantity';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { expectSuccess } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../platform/haptics';
-import {
-  type WithProductsOnList,
-  withAddProductsToShoppingList,
-} from '../catalog/withProductsOnList';
-import {
-  type WithDeleteShoppingListItems,
-  type WithEditShoppingListItems,
-  withDeleteShoppingListItemsMutation,
-  withEditShoppingListItemsMutation,
-} from '../catalog/withShoppingListChanges';
+import { useProductsOnList } from '../catalog/withProductsOnList';
+import { useDeleteShoppingListItems, useEditItems } from '../catalog/withShoppingListChanges';
 
 type ListItem = { id: string; quantity?: number | null };
 
-type Props = WithProductsOnList &
-  WithEditShoppingListItems &
-  WithDeleteShoppingListItems & {
-    /** Absent while the product is not on the list. */
-    item?: ListItem | null;
-    /** What the add button adds. */
-    productId?: string;
-    /** Shows an add and a removal before they are answered. */
-    optimistic?: boolean;
-    noRefresh?: boolean;
-    loading?: boolean;
-    onChangeQuantity?: (quantity: number) => void;
-    onRemove?: (cancel: () => boolean) => void;
-    onUndoRemove?: () => void;
-    condense?: boolean;
-    /** Lies over the host's top right corner. */
-    floatRight?: boolean;
-    hideText?: boolean;
-    additionalDeleteButton?: boolean;
-  };
+type Props = {
+  /** Absent while the product is not on the list. */
+  item?: ListItem | null;
+  /** What the add button adds. */
+  productId?: string;
+  /** Shows an add and a removal before they are answered. */
+  optimistic?: boolean;
+  noRefresh?: boolean;
+  loading?: boolean;
+  onChangeQuantity?: (quantity: number) => void;
+  onRemove?: (cancel: () => boolean) => void;
+  onUndoRemove?: () => void;
+  condense?: boolean;
+  /** Lies over the host's top right corner. */
+  floatRight?: boolean;
+  hideText?: boolean;
+  additionalDeleteButton?: boolean;
+};
 
 /** Puts a product on the shopping list, changes how many are wanted, and takes it off again. */
-export function ShoppingListProductQuantityButtonsPure(props: Props) {
+export default function ShoppingListProductQuantityButtons(props: Props) {
   const { item, productId, optimistic, noRefresh, loading } = props;
   const { condense, floatRight, hideText, additionalDeleteButton } = props;
+  const { onAddToShoppingList } = useProductsOnList();
+  const { updateShoppingListItems } = useEditItems();
+  const { deleteShoppingListItems } = useDeleteShoppingListItems();
   const { quantity, increase, decrease, add, remove } = useQuantity({
     entry: 'list item',
     of: productId ?? item?.id,
@@ -51,13 +44,13 @@ export function ShoppingListProductQuantityButtonsPure(props: Props) {
     follows: noRefresh || loading ? 'never' : 'arrival',
     optimistic,
     save: async (wanted, id) => {
-      const { data } = await props.updateShoppingListItems({ itemIds: [id], quantity: wanted });
+      const { data } = await updateShoppingListItems({ itemIds: [id], quantity: wanted });
       expectSuccess(data?.updateShoppingListItems);
     },
-    add: async () => !!productId && props.onAddToShoppingList(productId),
+    add: async () => !!productId && onAddToShoppingList(productId),
     remove: async id => {
       if (!id) return;
-      const { data } = await props.deleteShoppingListItems({ itemIds: [id] });
+      const { data } = await deleteShoppingListItems({ itemIds: [id] });
       expectSuccess(data?.deleteShoppingListItems);
     },
     onChange: props.onChangeQuantity,
@@ -102,12 +95,6 @@ export function ShoppingListProductQuantityButtonsPure(props: Props) {
     </View>
   );
 }
-
-export default withAddProductsToShoppingList(
-  withEditShoppingListItemsMutation(
-    withDeleteShoppingListItemsMutation(ShoppingListProductQuantityButtonsPure),
-  ),
-);
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center' },
