@@ -24,7 +24,7 @@ declare module '../core/navigation/routeParams' {
     SearchCoreIngredientsContainer:
       | { onSelectIngredient?: (ingredient: { node: { id: string; name: string } }) => void }
       | undefined;
-    PublisherRecipeListContainer: { publisher?: string } | undefined;
+    PublisherRecipeListContainer: { publisher?: string; publisherUrl?: string } | undefined;
     RecipeCollectionContainer:
       | {
           collection?: { id?: string; name: string };
@@ -36,13 +36,26 @@ declare module '../core/navigation/routeParams' {
           filtersToggled?: boolean;
         }
       | undefined;
-    FilteredRecipeSetContainer: { title?: string; setType?: string } | undefined;
+    FilteredRecipeSetContainer:
+      | {
+          filteredRecipeSetTitle?: string;
+          filteredRecipeSetId?: string;
+          /** In place of a set: "created", "imported", "favorites" or "cooked" by the user. */
+          setType?: string;
+          viewingUserId?: string;
+        }
+      | undefined;
     CollectionContainer: { collectionTitle: string; collectionId: string; cookNow?: boolean };
   }
 }
 
 export const recipeSearchScreens: ScreenTable = {
+  SearchCoreIngredientsContainer: () => import('./screens/SearchCoreIngredientsContainer'),
+  SelectDislikedIngredientsContainer: () => import('./screens/SelectDislikedIngredientsContainer'),
   RecipeSearchContainer: () => import('./screens/RecipeSearchContainer'),
   ProductFilterContainer: () => import('./screens/ProductFilterContainer'),
+  CollectionContainer: () => import('./screens/CollectionContainer'),
+  FilteredRecipeSetContainer: () => import('./screens/FilteredRecipeSetContainer'),
+  PublisherRecipeListContainer: () => import('./screens/PublisherRecipeListContainer'),
   RecipeFilterContainer: () => import('./screens/RecipeFilterContainer'),
 };

@@ -1,11 +1,11 @@
-import { EMPTY_SEARCH, withText } from './ingredientSuggestions';
+import { EMPTY_SEARCH, type Search, withText } from './ingredientSuggestions';
 
 const ingredients = ['eggplant', 'red egg', 'egg', 'beggar', 'half & half (light)'].map(name => ({
   node: { id: name, name },
 }));
 
 const type = (...texts: string[]) =>
-  texts.reduce((search, text) => withText(search, text, ingredients), EMPTY_SEARCH);
+  texts.reduce<Search>((search, text) => withText(search, text, ingredients), EMPTY_SEARCH);
 
 test.each([
   ['EG', ['egg', 'eggplant', 'red egg', 'beggar'], true],

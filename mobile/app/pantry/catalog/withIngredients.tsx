@@ -60,7 +60,7 @@ export function useAllIngredientsWithCategory() {
 }
 export const withAllIngredientsWithCategory = withHook(useAllIngredientsWithCategory);
 
-const useAddDislikedIngredients = () => ({
+export const useAddDislikedIngredients = () => ({
   addDislikedIngredientsMutation: useSend(ADD_DISLIKED_INGREDIENTS_MUTATION, () => [
     { query: USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY },
   ]),

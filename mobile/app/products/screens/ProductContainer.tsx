@@ -16,6 +16,7 @@ import { ProductContainerCollapsibles } from '../components/ProductContainerColl
 import { ProductHeader } from '../components/ProductHeader';
 import ProductMeta from '../components/ProductMeta';
 import ProductStorePrices from '../components/ProductStorePrices';
+import { RecipesWithIngredient } from '../components/RecipesWithIngredient';
 import RelatedProducts from '../components/RelatedProducts';
 import { SwapProductButton } from '../components/SwapProductButton';
 import { UploadProductImageButton } from '../components/UploadProductImageButton';
@@ -122,6 +123,7 @@ function Content({ navigation, route, shown, changes, isReading, ...actions }: C
         <>
           <RelatedProducts productId={product.id} />
           {!!product.brand && <RelatedProducts brand={product.brand} productId={product.id} />}
+          <RecipesWithIngredient name={product.coreIngredient?.name} />
         </>
       ) : (
         <View style={styles.roomToScroll} />

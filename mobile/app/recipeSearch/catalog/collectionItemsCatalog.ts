@@ -1,5 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { pageInfoGQL } from '../../pantry/catalog/fieldSets';
+import { recipeCardGQL } from '../../recipes/catalog/recipeFields';
 
 /** What a collection of the service holds: recipes, or products. */
 export const COLLECTION_ITEMS_QUERY = graphql(
@@ -21,21 +22,7 @@ export const COLLECTION_ITEMS_QUERY = graphql(
           node {
             id
             recipe {
-              id
-              title
-              publisher
-              imageFile
-              smallImageFile
-              timeString
-              coreIngredientIdList
-              ingredientCount
-              importType
-              fbLikeCount
-              pinterestLikeCount
-              averageRating
-              servings
-              sourceUrl
-              reviewCount
+              ...recipeCard
               recipeimageSet {
                 edges {
                   node {
@@ -72,7 +59,7 @@ export const COLLECTION_ITEMS_QUERY = graphql(
       }
     }
   `,
-  [pageInfoGQL],
+  [recipeCardGQL, pageInfoGQL],
 );
 
 export type CollectionItemEdge = ResultOf<

@@ -1,5 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
@@ -27,12 +28,14 @@ type Choice = {
 const withLabels = (names: readonly string[]) => names.map(name => [name, name] as const);
 
 function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Choice) {
+  // Several ingredients may be chosen before the search closes: each counts for the limit.
+  const addIngredient = useLatestCallback(({ node: { name } }: { node: { name: string } }) => {
+    if (!ingredientFilters.includes(name)) updateIngredientsFilter(name);
+  });
   if (!isBuilt('SearchCoreIngredientsContainer')) return null;
   const open = () =>
     NavigationService.navigate('SearchCoreIngredientsContainer', {
-      onSelectIngredient: ({ node: { name } }) => {
-        if (!ingredientFilters.includes(name)) updateIngredientsFilter(name);
-      },
+      onSelectIngredient: addIngredient,
     });
   return (
     <TouchableOpacity accessibilityRole="button" onPress={open} style={styles.search}>

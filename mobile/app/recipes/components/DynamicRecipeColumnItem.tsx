@@ -9,6 +9,7 @@ import { HoldAndDrag } from '../../platform/HoldAndDrag';
 import { Moving } from '../../platform/movement';
 import type { RecipeCard } from '../catalog/recipeFields';
 import { getContextMenuRef } from '../contextMenu';
+import { FIGURE_TEXT, IngredientFigure } from './IngredientFigure';
 import { RecipeCardStatus } from './RecipeCardStatus';
 import { RecipeCardText } from './RecipeCardText';
 import { type CardProps, useRecipeCard } from './useRecipeCard';
@@ -33,23 +34,12 @@ type FiguresProps = Pick<
 /** Drawn over the picture: how much of the recipe is in the house, and how long it takes. */
 const RecipeFigures = ({ recipe, renderRatio, availableIngredients }: FiguresProps) => (
   <View style={styles.figures}>
-    {renderRatio ? (
-      <Text
-        accessibilityLabel={`${availableIngredients} of ${recipe.ingredientCount ?? 0} ingredients at home`}
-        style={styles.figure}
-      >
-        {`${availableIngredients} / ${recipe.ingredientCount ?? 0}`}
-      </Text>
-    ) : (
-      <View accessibilityLabel="All ingredients at home" accessible style={styles.allHeld}>
-        <Image
-          source={require('../../../assets/icons/recipe/pantry-icon-white-with-shadow.png')}
-          style={styles.pantry}
-        />
-        <Text style={styles.figure}>{recipe.ingredientCount}</Text>
-      </View>
-    )}
-    <Text style={styles.figure}>{recipe.timeString}</Text>
+    <IngredientFigure
+      availableIngredients={availableIngredients}
+      ingredientCount={recipe.ingredientCount}
+      renderRatio={renderRatio}
+    />
+    <Text style={FIGURE_TEXT}>{recipe.timeString}</Text>
   </View>
 );
 
@@ -168,16 +158,6 @@ const styles = StyleSheet.create({
     paddingBottom: 8,
     paddingHorizontal: 9,
   },
-  figure: {
-    color: 'white',
-    fontFamily: 'Lato-Bold',
-    fontSize: 13,
-    textShadowColor: 'rgba(0, 0, 0, 0.6)',
-    textShadowOffset: { height: 1, width: 0 },
-    textShadowRadius: 3,
-  },
-  allHeld: { alignItems: 'center', flexDirection: 'row', gap: 4 },
-  pantry: { height: 18, width: 18 },
   plus: { position: 'absolute', right: 6, top: 6 },
   plusIcon: { height: 28, width: 28 },
 });

@@ -24,7 +24,7 @@ import { useShoppingList } from '../catalog/withShoppingList';
 import { INGREDIENT_ON_LIST } from '../changeList';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
-import { EMPTY_SEARCH, type Ingredient, withText } from '../ingredientSuggestions';
+import { EMPTY_SEARCH, type Ingredient, type Search, withText } from '../ingredientSuggestions';
 import { useUndoableAdds } from '../useUndoableAdds';
 
 const SCREEN_OPENS_MS = 250;
@@ -38,7 +38,7 @@ export default function SearchNewItemsContainer({
   const { allIngredients, error } = useAllIngredients();
   const { data } = useShoppingList();
   const { addIngredient, addText } = useUndoableAdds();
-  const [search, setSearch] = useState(EMPTY_SEARCH);
+  const [search, setSearch] = useState<Search>(EMPTY_SEARCH);
   const field = useRef<TextInputInstance | null>(null);
   const { text, suggestions, isCompleted } = search;
 

@@ -1,0 +1,102 @@
+import { useRef } from 'react';
+import { type HostInstance, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ImageBackground } from '../../components/common/ImageBackground';
+import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { getImageUrl } from '../../core/utils/images';
+import { shortenTitle } from '../../core/utils/text';
+import type { RecipeCard } from '../../recipes/catalog/recipeFields';
+import { IngredientFigure } from '../../recipes/components/IngredientFigure';
+import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
+
+const WIDTH = 250;
+const PICTURE_HEIGHT = 200;
+
+export type PressedCard = {
+  recipe: RecipeCard;
+  /** In its row, from 1. */
+  recipePosition: number;
+  /** Absent when the card couldn't be measured. */
+  measures?: RecipeCardMeasures;
+};
+
+type Props = {
+  item: { node: RecipeCard };
+  /** In its row, from 0. */
+  index: number;
+  navToRecipeDetail: (pressed: PressedCard) => void;
+};
+
+/** A recipe in a row that scrolls sideways. */
+export function RecipeItem({ item: { node: recipe }, index, navToRecipeDetail }: Props) {
+  const card = useRef<HostInstance>(null);
+  const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
+
+  const open = () => {
+    const pressed = { recipe, recipePosition: index + 1 };
+    if (!card.current) return navToRecipeDetail(pressed);
+    card.current.measureInWindow((pageX, pageY) => {
+      const measures = { itemHeight: PICTURE_HEIGHT, itemWidth: WIDTH, pageX, pageY };
+      navToRecipeDetail({ ...pressed, measures });
+    });
+  };
+
+  return (
+    <Pressable accessibilityRole="button" onPress={open} ref={card} style={styles.card}>
+      <ImageBackground
+        imageStyle={styles.rounded}
+        source={{ uri: getImageUrl(recipe.imageFile) }}
+        style={[styles.picture, styles.rounded]}
+      >
+        <View style={styles.badge}>
+          <IngredientFigure {...held} ingredientCount={recipe.ingredientCount} />
+        </View>
+      </ImageBackground>
+      <View style={styles.text}>
+        <Text numberOfLines={3} style={styles.title}>
+          {shortenTitle(recipe.title, 100)}
+        </Text>
+        {cartIngredients > 0 && (
+          <View
+            accessibilityLabel={`${cartIngredients} ingredients in the cart`}
+            accessible
+            style={styles.inCart}
+          >
+            <Image
+              source={require('../../../assets/icons/cart/shop-bold.png')}
+              style={styles.cart}
+            />
+            <Text style={styles.cartCount}>{cartIngredients}</Text>
+          </View>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 8, width: WIDTH },
+  picture: {
+    backgroundColor: '#EEE',
+    height: PICTURE_HEIGHT,
+    justifyContent: 'flex-end',
+    overflow: 'hidden',
+    width: WIDTH,
+  },
+  rounded: { borderRadius: 10 },
+  badge: { alignItems: 'flex-start', padding: 10 },
+  text: { alignItems: 'flex-start', flexDirection: 'row', gap: 8 },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Medium', fontSize: 15, lineHeight: 20 },
+  inCart: {
+    alignItems: 'center',
+    borderColor: LINE_GRAY,
+    borderRadius: 12,
+    borderWidth: 1,
+    flexDirection: 'row',
+    gap: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+  },
+  cart: { height: 15, width: 15 },
+  cartCount: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 13 },
+});

@@ -1,0 +1,26 @@
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { useRecipesOfSet } from '../../recipes/catalog/useRecipeSets';
+import { RecipeSet } from '../components/RecipeSet';
+
+export default function FilteredRecipeSetContainer({
+  route,
+}: ScreenProps<'FilteredRecipeSetContainer'>) {
+  const {
+    filteredRecipeSetTitle = '',
+    filteredRecipeSetId,
+    setType,
+    viewingUserId,
+  } = route.params ?? {};
+  const { recipesForFilteredRecipeSet, ...query } = useRecipesOfSet({
+    filteredRecipeSetId,
+    ...(setType && { setType, viewingUserId }),
+  });
+  return (
+    <RecipeSet
+      {...query}
+      recipes={recipesForFilteredRecipeSet}
+      screen="DynamicColumnFilteredRecipeSetContainer"
+      title={filteredRecipeSetTitle}
+    />
+  );
+}

@@ -1,0 +1,18 @@
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { usePublisherRecipes } from '../../recipes/catalog/useRecipeSets';
+import { RecipeSet } from '../components/RecipeSet';
+
+export default function PublisherRecipeListContainer({
+  route,
+}: ScreenProps<'PublisherRecipeListContainer'>) {
+  const { publisher, publisherUrl } = route.params ?? {};
+  const { publisherRecipes, ...query } = usePublisherRecipes({ publisher, publisherUrl });
+  return (
+    <RecipeSet
+      {...query}
+      recipes={publisherRecipes}
+      screen="PublisherRecipeListContainer"
+      title={publisher || publisherUrl || ''}
+    />
+  );
+}

@@ -1,0 +1,43 @@
+import { Image, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import type { Maybe } from '../../core/utils/maybe';
+
+/** For figures that stand on a picture. */
+export const FIGURE_TEXT: TextStyle = {
+  color: 'white',
+  fontFamily: 'Lato-Bold',
+  fontSize: 13,
+  textShadowColor: 'rgba(0, 0, 0, 0.6)',
+  textShadowOffset: { height: 1, width: 0 },
+  textShadowRadius: 3,
+};
+
+type Props = {
+  /** The household lacks something. */
+  renderRatio: boolean;
+  availableIngredients: number;
+  ingredientCount: Maybe<number>;
+};
+
+/** How many of a recipe's ingredients are in the house. */
+export const IngredientFigure = ({ renderRatio, availableIngredients, ingredientCount }: Props) =>
+  renderRatio ? (
+    <Text
+      accessibilityLabel={`${availableIngredients} of ${ingredientCount ?? 0} ingredients at home`}
+      style={FIGURE_TEXT}
+    >
+      {`${availableIngredients} / ${ingredientCount ?? 0}`}
+    </Text>
+  ) : (
+    <View accessibilityLabel="All ingredients at home" accessible style={styles.allHeld}>
+      <Image
+        source={require('../../../assets/icons/recipe/pantry-icon-white-with-shadow.png')}
+        style={styles.pantry}
+      />
+      <Text style={FIGURE_TEXT}>{ingredientCount}</Text>
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  allHeld: { alignItems: 'center', flexDirection: 'row', gap: 4 },
+  pantry: { height: 18, width: 18 },
+});
