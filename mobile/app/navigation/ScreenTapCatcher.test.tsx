@@ -1,6 +1,7 @@
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, render, screen } from '@testing-library/react-native';
+import { tapListeners } from '../components/common/lastTap';
 import { pass } from '../components/common/testing';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 
@@ -24,6 +25,7 @@ test('a double tap that closes a screen presses nothing on the one below', async
   await act(async () => navigator.navigate('Report'));
   await pass(1000);
   expect(catchers()).toBe(0);
+  tapListeners.onTouchEnd();
   await act(async () => navigator.goBack());
   expect(catchers()).toBe(1);
   await pass(250);

@@ -6,8 +6,8 @@ import { SafeAreaView } from 'react-native-safe-area-context';
  * Holds all that is drawn. Android puts its navigation bar and its keyboard over the application,
  * whose layouts end above both.
  */
-export const WindowRoot = ({ children, style }: ViewProps) => (
-  <GestureHandlerRootView style={style}>
+export const WindowRoot = ({ children, ...view }: ViewProps) => (
+  <GestureHandlerRootView {...view}>
     {Platform.OS === 'android' ? (
       <SafeAreaView edges={['bottom']} style={styles.room}>
         <KeyboardAvoidingView behavior="padding" style={styles.room}>

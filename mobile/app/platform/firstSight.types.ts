@@ -9,7 +9,7 @@ export type FirstSight = {
   end(): void;
   /** Keeps the page as it is for the next start. */
   keepPage(): void;
-  /** Pages are kept for the user who is signed in, and go with the session. */
+  /** A kept page goes with its session. */
   openSession(): void;
   closeSession(): void;
   /** Whether it is known without waiting that nobody is signed in. */

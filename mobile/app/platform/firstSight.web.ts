@@ -4,8 +4,11 @@ import { painted } from './painted';
 const SESSION = 'session';
 const PAGE = 'lastPage';
 const MOST_CHARACTERS = 1_000_000;
+const PRESS_ENDS_MS = 50;
 
 type Page = {
+  /** Whose it is; null while nobody is signed in. */
+  session: string | null;
   build: string;
   width: number;
   /** The toolkit's style sheets by their ids; it goes on with them where they are. */
@@ -20,9 +23,10 @@ const root = () => document.getElementById('root') as HTMLElement;
 /** The present session of this browser; another tab may have begun a new one since. */
 let ownSession = localStorage.getItem(SESSION);
 let lastPage: HTMLElement | undefined;
+let isTouched = false;
 let pressed: Element | undefined;
 
-const storedPage = (): Page | undefined => JSON.parse(localStorage.getItem(PAGE) ?? 'null');
+const storedPage = (): Page | null => JSON.parse(localStorage.getItem(PAGE) ?? 'null');
 
 function draw({ styles, html }: Page) {
   for (const [id, rules] of styles) {
@@ -34,6 +38,15 @@ function draw({ styles, html }: Page) {
   lastPage = document.createElement('div');
   lastPage.id = PAGE;
   lastPage.innerHTML = html;
+  lastPage.onpointerdown = () => {
+    isTouched = true;
+  };
+  lastPage.onpointerup = lastPage.onpointercancel = () => {
+    // The click comes after the finger has left, and would be lost with what lies under it.
+    setTimeout(() => {
+      isTouched = false;
+    }, PRESS_ENDS_MS);
+  };
   lastPage.onclick = ({ target }) => {
     pressed = (target as Element).closest(PRESSABLE) ?? undefined;
   };
@@ -50,32 +63,39 @@ const allLike = (element: Element, page: Element) =>
   [...page.querySelectorAll(PRESSABLE)].filter(other => nameOf(other) === nameOf(element));
 
 /** Does to the real page what the user did to the last one. */
-function pressAgain(element: Element, page: Element) {
-  const real = allLike(element, root())[allLike(element, page).indexOf(element)];
-  if (!(real instanceof HTMLElement)) return;
-  if (!(element instanceof HTMLInputElement)) return real.click();
-  real.focus();
-  // The only way in which the toolkit hears of it as of typing.
-  if (element.value) document.execCommand('insertText', false, element.value);
+function repeatOnRealPage(page: HTMLElement) {
+  const inRealPage = (element: Element) =>
+    allLike(element, root())[allLike(element, page).indexOf(element)];
+
+  const focused = document.activeElement;
+  if (focused instanceof HTMLInputElement && page.contains(focused)) {
+    (inRealPage(focused) as HTMLElement | undefined)?.focus();
+    // The only way in which the toolkit hears of it as of typing.
+    if (focused.value) document.execCommand('insertText', false, focused.value);
+  } else if (pressed) {
+    (inRealPage(pressed) as HTMLElement | undefined)?.click();
+  }
 }
 
 export const firstSight: FirstSight = {
   show: goOn => {
-    const page = ownSession ? storedPage() : undefined;
-    if (page?.build !== build || page.width !== window.innerWidth) return goOn();
+    const page = storedPage();
+    const isCurrent = page?.session === ownSession && page.build === build;
+    if (!isCurrent || page.width !== window.innerWidth) return goOn();
     draw(page);
     painted().then(goOn);
   },
   end: () => {
     const page = lastPage;
     if (!page) return;
+    if (isTouched) return void setTimeout(firstSight.end, PRESS_ENDS_MS);
     lastPage = undefined;
     root().ariaHidden = null;
-    if (pressed) pressAgain(pressed, page);
+    repeatOnRealPage(page);
     page.remove();
   },
   keepPage: () => {
-    if (!ownSession || ownSession !== localStorage.getItem(SESSION) || lastPage) return;
+    if (ownSession !== localStorage.getItem(SESSION) || lastPage) return;
     const styles = Array.from(
       document.querySelectorAll<HTMLStyleElement>('style[id]'),
       ({ id, sheet }): [string, string] => [
@@ -84,13 +104,15 @@ export const firstSight: FirstSight = {
       ],
     );
     const html = root().innerHTML;
-    const page = JSON.stringify({ build, width: window.innerWidth, styles, html } satisfies Page);
-    if (page.length < MOST_CHARACTERS) localStorage.setItem(PAGE, page);
+    const page: Page = { session: ownSession, build, width: window.innerWidth, styles, html };
+    const text = JSON.stringify(page);
+    if (text.length < MOST_CHARACTERS) localStorage.setItem(PAGE, text);
   },
   openSession: () => {
     ownSession = localStorage.getItem(SESSION) ?? `${Math.random()}`;
     localStorage.setItem(SESSION, ownSession);
   },
+  // What is on screen now belongs to the session that ends: `ownSession` keeps it from being kept.
   closeSession: () => {
     localStorage.removeItem(SESSION);
     localStorage.removeItem(PAGE);

@@ -21,5 +21,6 @@ export const screen: Screen = {
     return () => subscription.remove();
   },
   frame: {},
+  startMetrics: initialWindowMetrics,
   bottomInset: isAndroid ? 0 : bottomInset,
 };

@@ -1,4 +1,5 @@
 import type { ViewStyle } from 'react-native';
+import type { Metrics } from 'react-native-safe-area-context';
 
 export type Size = { width: number; height: number };
 
@@ -16,6 +17,8 @@ export type Screen = {
   onWindowChange: (listener: () => void) => () => void;
   /** How the application lies in a window that is wider than its layout. */
   frame: ViewStyle;
+  /** What is drawn with from the first moment; the exact measures follow. */
+  startMetrics: Metrics | null;
   /** Height of the system's gesture area that lies over the application at start. */
   bottomInset: number;
 };

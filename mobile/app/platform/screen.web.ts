@@ -24,5 +24,9 @@ export const screen: Screen = {
     overflow: 'hidden',
     width: '100%',
   },
+  startMetrics: {
+    frame: { x: 0, y: 0, width: innerWidth, height: innerHeight },
+    insets: { top: 0, right: 0, bottom: 0, left: 0 },
+  },
   bottomInset: 0,
 };

@@ -10,6 +10,27 @@ import { loadFonts } from '../platform/loadFonts';
 import { painted } from '../platform/painted';
 import { screen } from '../platform/screen';
 
+/** A press that has begun would be lost with its button: nothing takes its place until it has ended. */
+const PRESS_ENDS_MS = 50;
+
+function usePress() {
+  const [isPressed, setIsPressed] = useState(false);
+  const begin = () => setIsPressed(true);
+  const end = () => {
+    setTimeout(() => setIsPressed(false), PRESS_ENDS_MS);
+  };
+  // A phone tells of fingers, a browser also of the mouse.
+  const listeners = {
+    onTouchStart: begin,
+    onTouchEnd: end,
+    onTouchCancel: end,
+    onPointerDown: begin,
+    onPointerUp: end,
+    onPointerCancel: end,
+  };
+  return { isPressed, listeners };
+}
+
 /**
  * The root. Who isn't signed in sees the welcome screen at once and can press it; the application,
  * which begins with the same screen, takes its place as soon as it has loaded.
@@ -19,6 +40,7 @@ export function FirstScreen() {
     firstSight.isSignedOut() ? 'welcome' : 'nothing',
   );
   const [Application, setApplication] = useState<ComponentType>();
+  const { isPressed, listeners } = usePress();
 
   const load = useCallback(async () => {
     try {
@@ -27,6 +49,7 @@ export function FirstScreen() {
         setShown('welcome');
         firstSight.end();
         await painted();
+        firstSight.keepPage();
       }
       const { startApplication } = await import('./application');
       const Loaded = await startApplication();
@@ -42,9 +65,9 @@ export function FirstScreen() {
     load();
   }, [load]);
 
-  if (Application) return <Application />;
+  if (Application && !isPressed) return <Application />;
   return (
-    <View style={[styles.screen, screen.frame]}>
+    <View {...listeners} style={[styles.screen, screen.frame]}>
       {shown === 'welcome' && <WelcomeContainer />}
       {shown === 'failure' && <TryAgain onPress={load} />}
     </View>

@@ -2,6 +2,7 @@ import { type ComponentProps, lazy, Suspense, useEffect } from 'react';
 import { Animated, StatusBar, StyleSheet } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { tapListeners } from '../components/common/lastTap';
 import { ModalGeneric } from '../components/common/ModalGeneric';
 import { ModalOptions } from '../components/common/ModalOptions';
 import { ModalShowcase } from '../components/common/ModalShowcase';
@@ -51,8 +52,8 @@ export function InnerContainer() {
   const Stack = loggedIn ? LoggedInStack : LoggedOutStack;
 
   return (
-    <WindowRoot style={[styles.screen, screen.frame]}>
-      <SafeAreaProvider>
+    <WindowRoot {...tapListeners} style={[styles.screen, screen.frame]}>
+      <SafeAreaProvider initialMetrics={screen.startMetrics}>
         <StatusBar barStyle="dark-content" />
         <Background
           style={[

@@ -1,3 +1,7 @@
+// A module runs when something of it is first used. These listen from the beginning.
+import '../platform/modalFocus';
+import '../platform/tabKey';
+
 import { configureStore } from '../core/store/configureStore';
 import { withDynamicLink } from '../navigation/flows/withDynamicLink';
 import { loadFirstScreens } from '../navigation/stacks';

@@ -6,6 +6,8 @@ import { FirstScreen } from './FirstScreen';
 
 export function start() {
   silenceConsole();
-  setToolkitDefaults();
-  firstSight.show(() => registerRootComponent(FirstScreen));
+  firstSight.show(() => {
+    setToolkitDefaults();
+    registerRootComponent(FirstScreen);
+  });
 }

@@ -1,14 +1,13 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-
-const LONGEST_DOUBLE_TAP_MS = 200;
+import { LONGEST_DOUBLE_TAP_MS, wasJustTapped } from './lastTap';
 
 /**
  * Lies over what has just opened for as long as a double tap lasts: its second half was meant for
- * what was there before.
+ * what was there before. What opens without a tap can be pressed at once.
  */
 export function SecondTapCatcher() {
-  const [isNew, setNew] = useState(true);
+  const [isNew, setNew] = useState(wasJustTapped);
   useEffect(() => {
     const timer = setTimeout(() => setNew(false), LONGEST_DOUBLE_TAP_MS);
     return () => clearTimeout(timer);

@@ -10,6 +10,7 @@ import {
 } from '../../core/actions/modalActions';
 import * as backButton from '../../platform/backButton';
 import { LoadingModal } from './LoadingModal';
+import { tapListeners } from './lastTap';
 import { ModalGeneric } from './ModalGeneric';
 import { ModalOptions } from './ModalOptions';
 import { ModalShowcase } from './ModalShowcase';
@@ -59,6 +60,7 @@ test('a sheet keeps its content until it is down', async () => {
 
 test('a double tap that opens a sheet presses nothing on it', async () => {
   const dispatch = await openHosts();
+  tapListeners.onTouchEnd();
   await dispatch(openOptionsModal({ content: content('Remove') }));
   const catcher = () => screen.queryByTestId('second-tap', { includeHiddenElements: true });
   await pass(130);

@@ -42,7 +42,7 @@ export const CategoryRow = memo(function CategoryRow({
   }, [category, offered, onAddProducts, onOpenCategory]);
 
   return (
-    <View style={styles.row}>
+    <View aria-label={name} role="group" style={styles.row}>
       <TouchableOpacity
         accessibilityLabel={offered && `Add products to ${name}`}
         accessibilityRole="button"

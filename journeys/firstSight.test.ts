@@ -1,0 +1,40 @@
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import { categoryRow, shown, signIn, tap } from './steps.ts';
+
+const household = await Household.open();
+
+/** Starts anew; the application itself arrives only when the returned function is called. */
+async function startSlowly(page: Page) {
+  const { promise: arrives, resolve: arrive } = Promise.withResolvers<void>();
+  await page.route(/\/application-/, async route => {
+    await arrives;
+    await route.continue();
+  });
+  await page.reload({ waitUntil: 'commit' });
+  return arrive;
+}
+
+test('what is done on the first screen counts before the application has loaded', async () => {
+  const nora = await household.person();
+  let arrive = await startSlowly(nora);
+  await tap(nora, 'Log In');
+  arrive();
+  await shown(nora, 'Welcome Back').waitFor();
+
+  await nora.reload();
+  await signIn(nora, 'nora@larderix.example');
+  await shown(nora, 'Recently Added').waitFor();
+  await nora.waitForFunction(() => localStorage.lastPage?.includes('Recently Added'));
+
+  arrive = await startSlowly(nora);
+  await categoryRow(nora, 'Recently Added').click();
+  arrive();
+  await shown(nora, 'REMOVE').waitFor();
+
+  arrive = await startSlowly(nora);
+  await nora.getByPlaceholder('Search your pantry').fill('mil');
+  arrive();
+  await shown(nora, 'Oat Milk').waitFor();
+});
