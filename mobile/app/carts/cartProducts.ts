@@ -52,46 +52,52 @@ export function useCartProducts(cartId?: string) {
     const line = cartItemProductIds[productId];
     if (line) {
       const { data } = await addAgain({ cartId, itemId: line.node.id });
-      return expectSuccess(data?.addShoppingCartItem);
+      expectSuccess(data?.addShoppingCartItem);
+      return line.node.id;
     }
     const { data } = await addNew({ cartId, productId, price: price || targetPrice || 0 });
     expectSuccess(data?.addManualShoppingCartItem);
-    await readLines('network-only');
+    return (await readLines('network-only'))[productId]?.node.id;
   }
 
   return {
     shoppingCartQuery,
     cartItemProductIds,
 
+    /** Resolves to the line's id, and to false when the cart is as before. */
     onManuallyAdd: async (product: OfferedProduct) => {
-      if (!cartId) return;
+      if (!cartId) return false;
       const addition = addProduct(cartId, product);
       additions.current.set(product.id, addition);
       try {
-        await addition;
+        return await addition;
       } catch (error) {
         showFailure(error);
+        return false;
       } finally {
         additions.current.delete(product.id);
       }
     },
 
+    /** Resolves to false when the cart is as before. */
     onDeleteItem: async ({ id }: { id: string }) => {
-      if (!cartId) return;
+      if (!cartId) return false;
       try {
         await additions.current.get(id);
         const line = (await readLines('cache-first'))[id];
-        if (!line) return;
+        if (!line) return true;
         const { data } = await remove({ cartId, itemId: line.node.id });
         expectSuccess(data?.deleteManualShoppingCartItem);
         await readLines('network-only');
+        return true;
       } catch (error) {
         showFailure(error);
+        return false;
       }
     },
 
     /** Sent a moment after the last change. */
-    updateCartItem: (line: ShoppingCartItemEdge | undefined, quantity: number) => {
+    updateCartItem: (line: { node: { id: string } } | undefined, quantity: number) => {
       if (!cartId || !line) return;
       dispatch(
         updateCartItem({ cartId, itemId: line.node.id, quantity, increaseSlItemsQuantity: true }),

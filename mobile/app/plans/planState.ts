@@ -1,6 +1,7 @@
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
 import type { ScreenChange } from '../core/navigation/screenTracking';
 import { addSlice } from '../core/store/state';
+import type { PlanItemEdge } from './catalog/plansCatalog';
 
 export const ADD_PLAN_OPTIMISTIC_ITEM = 'ADD_PLAN_OPTIMISTIC_ITEM';
 export const REMOVE_PLAN_OPTIMISTIC_ITEM = 'REMOVE_PLAN_OPTIMISTIC_ITEM';
@@ -18,6 +19,7 @@ export type PlanRecord = {
   id: string;
   currentState?: string | null;
   isTemplatePlan?: boolean | null;
+  planitemSet?: { edges: readonly PlanItemEdge[] };
 };
 export type PlanCategoryRecord = { id: string; name?: string | null };
 export type PlannedProduct = { id: string; name?: string | null };

@@ -41,6 +41,7 @@ export function ShoppingCartProductQuantityButtons({ shoppingCartId: cartId, car
     add: async () => {
       const { data } = await addItem({ cartId, itemId: id });
       expectSuccess(data?.addShoppingCartItem);
+      return id;
     },
     remove: async () => {
       const { data } = await deleteItem({ cartId, itemId: id });

@@ -31,9 +31,11 @@ const PictureButton = memo(function PictureButton({
     <TouchableOpacity
       accessibilityLabel={name}
       accessibilityRole="button"
+      accessibilityState={{ disabled: !onPress }}
+      disabled={!onPress}
       hitSlop={8}
       onPress={onPress}
-      style={[styles.button, style]}
+      style={[styles.button, !onPress && styles.disabled, style]}
     >
       <Image resizeMode="contain" source={icon} style={{ height: iconSize, width: iconSize }} />
     </TouchableOpacity>
@@ -44,7 +46,7 @@ type Props = {
   /** The quantity as it is written. */
   children: ReactNode;
   onIncrease: () => void;
-  /** Without it the left button removes. */
+  /** Without it the left button removes, or rests when nothing can be removed either. */
   onDecrease?: () => void;
   onRemove?: () => void;
   /** A second way to remove, at every quantity. */
@@ -71,7 +73,7 @@ export const QuantityPill = ({
   return (
     <View style={styles.row}>
       <View style={[styles.pill, condense && styles.condensedPill, style]}>
-        {onDecrease ? (
+        {onDecrease || !onRemove ? (
           <PictureButton
             {...look}
             icon={require('../../../assets/icons/cart/bt-minus.png')}
@@ -113,6 +115,7 @@ const styles = StyleSheet.create({
   },
   condensedPill: { height: 36, minWidth: 100 },
   button: { alignItems: 'center', height: 36, justifyContent: 'center', width: 40 },
+  disabled: { opacity: 0.3 },
   condensedButton: { width: 32 },
   quantity: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
 });

@@ -39,7 +39,10 @@ type Options = {
   /** Without it the quantity is a plain counter. */
   save?: (quantity: number, id: string) => Saving;
   pauseMs?: number;
-  /** Resolves to the new entry's id, if the answer tells it. */
+  /**
+   * Resolves to the new entry's id, if the answer tells it; to null when the entry is made later and
+   * without the quantity, which is then saved to it.
+   */
   add?: (quantity: number) => Saving;
   /** More than 0 collects the first steps into the add, which a removal then takes back. */
   addPauseMs?: number;
@@ -155,6 +158,7 @@ export function useQuantity(options: Options) {
       counted.isAddWaiting = false;
       const id = await options.add?.(wanted);
       if (typeof id === 'string') counted.id = id;
+      if (id === null && wanted > 1) counted.unsent = wanted;
       if (id !== false) counted.saved = wanted;
       return id;
     };
@@ -206,12 +210,13 @@ export function useQuantity(options: Options) {
 
     const end = (isRemoved: boolean) => {
       counted.cancelRemoval = undefined;
+      if (isRemoved) counted.unsent = undefined;
       takeOff?.();
       setShown(latest => {
         // Added again in the meantime, it has a new quantity.
         if (latest.counted !== counted || !latest.isRemoving) return latest;
-        const isGone = isRemoved && optimistic;
-        return { ...latest, isRemoving: false, quantity: isGone ? null : latest.quantity };
+        if (!isRemoved || !optimistic) return { ...latest, isRemoving: false };
+        return { ...latest, isRemoving: false, isChanging: false, quantity: null };
       });
       if (!isRemoved) options.onUndoRemove?.();
     };

@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
 
 /** Without an id the plan that the household follows. */
 export const PLAN_QUERY = graphql(`
@@ -12,6 +12,10 @@ export const PLAN_QUERY = graphql(`
         edges {
           node {
             id
+            quantity
+            recipe {
+              id
+            }
             product {
               id
             }
@@ -21,6 +25,10 @@ export const PLAN_QUERY = graphql(`
     }
   }
 `);
+
+export type PlanItemEdge = NonNullable<
+  ResultOf<typeof PLAN_QUERY>['plan']
+>['planitemSet']['edges'][number];
 
 export const NEXT_PLAN_QUERY = graphql(`
   query nextPlanQuery {

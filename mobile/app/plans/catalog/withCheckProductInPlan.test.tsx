@@ -10,6 +10,8 @@ const planned = (id: string, productId?: string) => ({
   node: {
     __typename: 'PlanItemNode' as const,
     id,
+    quantity: 1,
+    recipe: null,
     product: productId ? { __typename: 'ProductNode' as const, id: productId } : null,
   },
 });

@@ -1,14 +1,21 @@
 import { Image, StyleSheet, TouchableOpacity } from 'react-native';
 
-type Props = { label: string; onPress: () => void };
+type Props = {
+  label: string;
+  onPress: () => void;
+  /** Lies over the host's top right corner, in place of the end of a row. */
+  inCorner?: boolean;
+};
 
-/** The green plus at the end of a row that isn't on the list. */
-export const RoundAddButton = ({ label, onPress }: Props) => (
+/** The green plus of what hasn't been added yet. */
+export const RoundAddButton = ({ label, onPress, inCorner }: Props) => (
   <TouchableOpacity
     accessibilityLabel={label}
     accessibilityRole="button"
+    activeOpacity={0.8}
+    hitSlop={inCorner ? 10 : undefined}
     onPress={onPress}
-    style={styles.button}
+    style={inCorner ? styles.corner : styles.button}
   >
     <Image
       source={require('../../../assets/icons/cart/plus-circle-add-to-cart-green.png')}
@@ -19,5 +26,6 @@ export const RoundAddButton = ({ label, onPress }: Props) => (
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
+  corner: { position: 'absolute', right: 0, top: 0 },
   icon: { height: 24, width: 24 },
 });

@@ -1,4 +1,4 @@
-import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { useQuantity } from '../../components/common/useQuantity';
 import { TEXT_SOFT } from '../../core/theme/colors';
@@ -6,6 +6,7 @@ import { expectSuccess } from '../../core/toast/failures';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { useProductsOnList } from '../catalog/withProductsOnList';
 import { useDeleteShoppingListItems, useEditItems } from '../catalog/withShoppingListChanges';
+import { RoundAddButton } from './RoundAddButton';
 
 type ListItem = { id: string; quantity?: number | null };
 
@@ -62,23 +63,8 @@ export default function ShoppingListProductQuantityButtons(props: Props) {
     remove();
   };
 
-  if (quantity === null) {
-    return (
-      <TouchableOpacity
-        accessibilityLabel="Add to shopping list"
-        accessibilityRole="button"
-        activeOpacity={0.8}
-        hitSlop={10}
-        onPress={add}
-        style={styles.add}
-      >
-        <Image
-          source={require('../../../assets/icons/cart/plus-circle-add-to-cart-green.png')}
-          style={styles.addIcon}
-        />
-      </TouchableOpacity>
-    );
-  }
+  if (quantity === null)
+    return <RoundAddButton inCorner label="Add to shopping list" onPress={add} />;
   return (
     <View style={[styles.container, floatRight && styles.floating]}>
       <QuantityPill
@@ -99,7 +85,5 @@ export default function ShoppingListProductQuantityButtons(props: Props) {
 const styles = StyleSheet.create({
   container: { alignItems: 'center' },
   floating: { backgroundColor: 'white', borderRadius: 20, position: 'absolute', right: 0, top: 0 },
-  add: { position: 'absolute', right: 0, top: 0 },
-  addIcon: { height: 24, width: 24 },
   caption: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 9, marginTop: 4 },
 });

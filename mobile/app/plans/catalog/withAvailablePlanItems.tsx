@@ -1,0 +1,28 @@
+import { useMemo } from 'react';
+import { useSelector } from 'react-redux';
+import { useQuery } from '../../core/graphql/useQuery';
+import { withHook } from '../../core/withHook';
+import { getPlanState } from '../planState';
+import { PLAN_QUERY, type PlanItemEdge } from './plansCatalog';
+
+type ItemsById = Record<string, PlanItemEdge | undefined>;
+
+/** Which recipes and products are in the plan that the user looks at, else in the household's own. */
+export function useAvailablePlanItems() {
+  const { viewingPlan } = useSelector(getPlanState);
+  const { data, previousData } = useQuery(PLAN_QUERY);
+  // What was known holds while the plan is read again, also when that fails.
+  const edges = (viewingPlan ?? (data ?? previousData)?.plan)?.planitemSet?.edges;
+  return useMemo(() => {
+    const addedRecipeIds: ItemsById = {};
+    const addedProductIds: ItemsById = {};
+    for (const edge of edges ?? []) {
+      const { recipe, product } = edge.node;
+      if (recipe) addedRecipeIds[recipe.id] = edge;
+      else if (product) addedProductIds[product.id] = edge;
+    }
+    return { addedRecipeIds, addedProductIds };
+  }, [edges]);
+}
+export type WithAvailablePlanItems = ReturnType<typeof useAvailablePlanItems>;
+export const withAvailablePlanItems = withHook(useAvailablePlanItems);

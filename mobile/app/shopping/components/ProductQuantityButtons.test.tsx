@@ -1,0 +1,115 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { pass } from '../../components/common/testing';
+import ProductQuantityButtons, {
+  type ProductQuantityButtonsHandle,
+  type ProductQuantityButtonsProps,
+} from './ProductQuantityButtons';
+
+const addProductToPlan = jest.fn();
+const updatePlanItem = jest.fn();
+const removeProductFromPlan = jest.fn();
+const addProductToShoppingList = jest.fn(async (): Promise<unknown> => '7');
+const removeProductFromShoppingList = jest.fn(async (): Promise<unknown> => true);
+const onIncreaseQuantity = jest.fn();
+const onDecreaseQuantity = jest.fn();
+
+const buttons = (props: Partial<ProductQuantityButtonsProps>) => (
+  <ProductQuantityButtons
+    item={{ id: '100' }}
+    useQuantities
+    {...{ addProductToPlan, updatePlanItem, removeProductFromPlan }}
+    {...{ addProductToShoppingList, removeProductFromShoppingList }}
+    {...{ onIncreaseQuantity, onDecreaseQuantity }}
+    {...props}
+  />
+);
+const press = (name: string) => fireEvent.press(screen.getByLabelText(name));
+
+const realAdds = () =>
+  addProductToPlan.mock.calls.flatMap(([{ onlyOptimistic, quantity }]) =>
+    onlyOptimistic ? [] : [quantity],
+  );
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+});
+afterEach(async () => {
+  await pass(10_000);
+  jest.useRealTimers();
+});
+
+test.each([
+  ['below 1 in tenths', { quantity: 1 }, 'Less', '90%', 0.9],
+  ['back to a whole one', { quantity: 0.9 }, 'More', '1', 1],
+  ['in hundredths as it came', { quantity: 0.47 }, 'More', '57%', 0.57],
+  ['never less than a tenth', { quantity: 0.15 }, 'Less', '10%', 0.1],
+  ['only whole ones', { quantity: 2, noFloat: true }, 'Less', '1', 1],
+])('as a counter: %s', async (_, props, name, shown, told) => {
+  await render(buttons({ isAdded: true, ...props }));
+  await press(name);
+  expect(screen.getByText(shown)).toBeTruthy();
+  expect([...onIncreaseQuantity.mock.calls, ...onDecreaseQuantity.mock.calls]).toEqual([[told]]);
+});
+
+test('where nothing can be deleted, the smallest quantity stays', async () => {
+  await render(buttons({ isAdded: true, quantity: 1, noFloat: true, noDelete: true }));
+  await press('Less');
+  expect(screen.getByText('1')).toBeTruthy();
+  expect(onDecreaseQuantity).not.toHaveBeenCalled();
+});
+
+test('a host can decrease, and learns of it first', async () => {
+  const ref = createRef<ProductQuantityButtonsHandle>();
+  const beforeChange = jest.fn(() => expect(onDecreaseQuantity).not.toHaveBeenCalled());
+  await render(buttons({ ref, isAdded: true, quantity: 1 }));
+  await act(async () => ref.current?.onDecreaseQuantity(beforeChange));
+  expect(beforeChange).toHaveBeenCalledWith(0.9, 1);
+  expect(onDecreaseQuantity).toHaveBeenCalledWith(0.9);
+});
+
+test('presses that follow each other are one product in the plan, shown there at once', async () => {
+  const { rerender } = await render(buttons({ addingTo: 'PLAN' }));
+  await press('Add to plan');
+  for (const name of ['More', 'More', 'More']) {
+    await pass(2900);
+    await press(name);
+  }
+  expect(addProductToPlan).toHaveBeenCalledTimes(4);
+  expect(realAdds()).toEqual([]);
+  await pass(3000);
+  expect(realAdds()).toEqual([4]);
+
+  // The plan makes its entries with a quantity of 1.
+  const addedItem = { node: { id: '9', quantity: 1 } };
+  await rerender(buttons({ addingTo: 'PLAN', isAdded: addedItem, addedItem }));
+  expect(updatePlanItem.mock.calls).toEqual([[{ planItemId: '9', quantity: 4 }]]);
+});
+
+test('what is deleted before it was added never reaches the plan', async () => {
+  await render(buttons({ addingTo: 'PLAN', noFloat: true }));
+  await press('Add to plan');
+  await press('Remove');
+  await pass(5000);
+  expect(realAdds()).toEqual([]);
+  expect(removeProductFromPlan).toHaveBeenCalledTimes(1);
+  expect(screen.getByLabelText('Add to plan')).toBeTruthy();
+});
+
+test('without an optimistic add only the host shows the product as added', async () => {
+  await render(buttons({ addingTo: 'PLAN', noOptimisticAdd: true }));
+  await press('Add to plan');
+  expect(realAdds()).toEqual([1]);
+  expect(screen.getByLabelText('Add to plan')).toBeTruthy();
+});
+
+test('a tick takes the product off the list, and comes back when that fails', async () => {
+  removeProductFromShoppingList.mockResolvedValueOnce(false);
+  await render(buttons({ slItemId: '7', useQuantities: false }));
+  await press('Remove from shopping list');
+  expect(screen.getByLabelText('Add to shopping list')).toBeTruthy();
+  await pass(10);
+  expect(removeProductFromShoppingList).toHaveBeenCalledWith('7');
+  expect(screen.getByLabelText('Remove from shopping list')).toBeTruthy();
+});

@@ -1,0 +1,191 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { type Ref, useImperativeHandle } from 'react';
+import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
+import { QuantityPill } from '../../components/common/QuantityPill';
+import { STEPS, useQuantity } from '../../components/common/useQuantity';
+import { ADDING_TO, type AddingTo } from '../../core/navigation/withAddingToProp';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { formatAvailableQuantity } from '../../core/utils/format';
+import type { Maybe } from '../../core/utils/maybe';
+import type { addProductToPlan, removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
+import { triggerHapticFeedback } from '../../platform/haptics';
+import { RoundAddButton } from './RoundAddButton';
+
+/** Steps until then are part of the add. */
+const PLAN_ADD_PAUSE_MS = 3000;
+
+type Item = { id: string; price?: number | null; targetPrice?: number | null };
+type AddedItem = { node: { id: string; quantity?: Maybe<number> } };
+
+export type ProductQuantityButtonsHandle = {
+  /** A press on the minus. `beforeChange` learns the new and the old quantity first. */
+  onDecreaseQuantity: (beforeChange?: (quantity: number, before: number) => void) => void;
+};
+
+export type ProductQuantityButtonsProps = {
+  item: Item;
+  addingTo?: AddingTo;
+  /** Any truthy value means that the item is there. */
+  isAdded?: unknown;
+  /** The shopping-list item that holds the product. */
+  slItemId?: string;
+  /** The entry of the plan or cart that holds the item. */
+  addedItem?: AddedItem;
+  quantity?: number;
+  index?: number;
+  collectionItemId?: string;
+  /** Shows the quantity of an added item, in place of a tick. */
+  useQuantities?: boolean;
+  /** Only whole numbers. */
+  noFloat?: boolean;
+  noDelete?: boolean;
+  noAddButton?: boolean;
+  hideSlButtons?: boolean;
+  /** An add shows only when the host's data does. */
+  noOptimisticAdd?: boolean;
+  quantityIconSize?: number;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<ProductQuantityButtonsHandle>;
+
+  /** Both resolve to false when the list is not as asked. */
+  addProductToShoppingList?: (productId: string, index?: number) => Promise<unknown>;
+  removeProductFromShoppingList?: (slItemId: string) => Promise<unknown>;
+  addProductToPlan?: (...asked: Parameters<typeof addProductToPlan>) => unknown;
+  updatePlanItem?: (...asked: Parameters<typeof updatePlanItem>) => unknown;
+  removeProductFromPlan?: (...asked: Parameters<typeof removeItemFromPlan>) => unknown;
+  addToCart?: (item: Item) => Promise<unknown>;
+  updateCartItem?: (line: AddedItem, quantity: number) => unknown;
+  removeFromCart?: (item: Item) => Promise<unknown>;
+  /** Told every new quantity at once. */
+  onIncreaseQuantity?: (quantity: number) => void;
+  onDecreaseQuantity?: (quantity: number) => void;
+};
+
+type Target = Pick<
+  Parameters<typeof useQuantity>[0],
+  'id' | 'entry' | 'add' | 'addPauseMs' | 'save' | 'remove' | 'show'
+>;
+
+function toShoppingList(props: ProductQuantityButtonsProps): Target {
+  const { item, index, addProductToShoppingList, removeProductFromShoppingList } = props;
+  return {
+    entry: 'listed product',
+    id: props.slItemId,
+    add: async () => addProductToShoppingList?.(item.id, index),
+    remove: async id => (id ? removeProductFromShoppingList?.(id) : false),
+  };
+}
+
+function toPlan(props: ProductQuantityButtonsProps): Target {
+  const { item, addedItem, collectionItemId, addProductToPlan } = props;
+  const planned = { productId: item.id, product: item };
+  return {
+    entry: 'planned product',
+    id: addedItem?.node.id,
+    addPauseMs: PLAN_ADD_PAUSE_MS,
+    add: async quantity => {
+      addProductToPlan?.({ ...planned, collectionItemId, quantity });
+      return null;
+    },
+    show: quantity => {
+      if (quantity && !addedItem) addProductToPlan?.({ ...planned, onlyOptimistic: true });
+      return undefined;
+    },
+    save: async (quantity, planItemId) => props.updatePlanItem?.({ planItemId, quantity }),
+    remove: async () => props.removeProductFromPlan?.(planned),
+  };
+}
+
+function toCart(props: ProductQuantityButtonsProps): Target {
+  const { item, addedItem, addToCart, updateCartItem, removeFromCart } = props;
+  return {
+    entry: 'product in cart',
+    id: addedItem?.node.id,
+    add: async () => addToCart?.(item),
+    save: async (quantity, id) => updateCartItem?.({ node: { id } }, quantity),
+    remove: async () => removeFromCart?.(item),
+  };
+}
+
+const TARGETS = {
+  [ADDING_TO.SHOPPING_LIST]: { name: 'shopping list', operations: toShoppingList },
+  [ADDING_TO.PLAN]: { name: 'plan', operations: toPlan },
+  [ADDING_TO.CART]: { name: 'cart', operations: toCart },
+  // It gets its products with its recipes.
+  [ADDING_TO.NEW_PLAN]: { name: 'plan', operations: (): Target => ({ entry: 'new plan' }) },
+};
+
+/**
+ * Adds a product to the shopping list, the plan or the cart, changes how many are wanted, and takes it
+ * out again. With `isAdded` and `useQuantities` alone it is a plain counter.
+ */
+export default function ProductQuantityButtons(props: ProductQuantityButtonsProps) {
+  const { item, addedItem, useQuantities, noFloat, noDelete, noOptimisticAdd } = props;
+  const { name, operations } = TARGETS[props.addingTo ?? ADDING_TO.SHOPPING_LIST];
+  const target = operations(props);
+  const isAdded = Boolean(props.isAdded || props.slItemId || props.noAddButton);
+  const steps = noFloat ? 'whole' : 'tenths';
+  const smallest = noFloat ? 1 : 0.1;
+  const { quantity, increase, decrease, add, remove } = useQuantity({
+    ...target,
+    of: item.id,
+    quantity: isAdded ? props.quantity || addedItem?.node.quantity || 1 : null,
+    steps,
+    pauseMs: 0,
+    undoWindowMs: 0,
+    optimistic: true,
+    onChange: changed => {
+      const tell = changed > (quantity ?? 0) ? props.onIncreaseQuantity : props.onDecreaseQuantity;
+      tell?.(changed);
+    },
+  });
+
+  useImperativeHandle(props.ref, () => ({
+    onDecreaseQuantity: beforeChange => {
+      const before = quantity ?? 0;
+      beforeChange?.(STEPS[steps].down(before), before);
+      decrease();
+    },
+  }));
+
+  const onAdd = () => {
+    triggerHapticFeedback();
+    if (!target.add) return;
+    if (noOptimisticAdd) target.add(1);
+    else add();
+  };
+
+  if (props.hideSlButtons) return null;
+  if (quantity === null)
+    return <RoundAddButton inCorner label={`Add to ${name}`} onPress={onAdd} />;
+  if (useQuantities) {
+    return (
+      <View style={[styles.corner, props.style]}>
+        <QuantityPill
+          condense
+          iconSize={props.quantityIconSize ?? 19}
+          onDecrease={quantity > smallest ? decrease : undefined}
+          onIncrease={increase}
+          onRemove={noDelete ? undefined : remove}
+        >
+          {formatAvailableQuantity(quantity)}
+        </QuantityPill>
+      </View>
+    );
+  }
+  return (
+    <TouchableOpacity
+      accessibilityLabel={`Remove from ${name}`}
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={remove}
+      style={styles.corner}
+    >
+      <FontAwesome color={THEME_GREEN} name="check-circle" size={28} />
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  corner: { position: 'absolute', right: 0, top: 0 },
+});
