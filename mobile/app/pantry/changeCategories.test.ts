@@ -7,7 +7,7 @@ import {
   EDIT_CATEGORY_MUTATION,
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
 } from './catalog/pantryCategoriesCatalog';
-import { saveCategory, saveCategoryOrder } from './changeCategories';
+import { categoryChanges } from './changeCategories';
 import { categoriesAnswer, category } from './testing';
 
 const query = HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY;
@@ -26,14 +26,13 @@ test('an order seen before a category got its new place does not undo that', asy
   const seen = listed('Monday', 'Cellar', 'Fridge');
   know(seen);
   read.mockResolvedValue(categoriesAnswer(...listed('Tuesday', 'Fridge', 'Cellar')));
-  const move = { categoryId: 'Cellar', name: 'Cellar', position: 1, isActive: true };
-  saveCategory(move);
-  saveCategoryOrder(seen);
+  categoryChanges.edit('Cellar', { name: 'Cellar', position: 1, isActive: true });
+  categoryChanges.saveOrder(seen);
   await settled();
   expect(edit).toHaveBeenCalledTimes(1);
   expect(order).not.toHaveBeenCalled();
 
-  saveCategoryOrder(listed('Tuesday', 'Cellar', 'Fridge'));
+  categoryChanges.saveOrder(listed('Tuesday', 'Cellar', 'Fridge'));
   await settled();
   expect(order).toHaveBeenCalledWith({ orderedCategoriesIds: ['Cellar', 'Fridge'] });
 });
@@ -54,8 +53,8 @@ test.each([
   know(listed('Monday', 'Cellar'));
   read.mockRejectedValue(OFFLINE);
   edit.mockImplementationOnce(answer);
-  const change = { categoryId: 'Cellar', name: 'Pantry', position: 0, isActive: true };
-  const saving = saveCategory(change);
+  const change = { name: 'Pantry', position: 0, isActive: true };
+  const saving = categoryChanges.edit('Cellar', change);
   expect(shownNames()).toEqual(['Pantry']);
   expect(await saving).toBe(left === 'Pantry');
   expect(shownNames()).toEqual([left]);

@@ -9,7 +9,7 @@ import {
   SET_PURCHASE_CATEGORIES_MUTATION,
 } from './pantryCategoriesCatalog';
 
-function useAllPantryCategories() {
+export function useAllPantryCategories() {
   const { data, loading, error, refetch } = useQuery(HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY);
   return {
     householdPantryCategories: data?.householdPantryCategories,

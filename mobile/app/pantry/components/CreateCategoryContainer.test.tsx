@@ -76,8 +76,8 @@ test('leaving saves what was edited; a hidden category has no place', async () =
   expect(screen.queryByText('Delete Category')).toBeNull();
   await fireEvent(screen.getByLabelText('Show in pantry'), 'valueChange', false);
   await press('Back');
-  const saved = { categoryId: '5', name: 'Ready to Eat', position: null, isActive: false };
-  expect(edit.mock.calls).toEqual([[saved]]);
+  const saved = { name: 'Ready to Eat', position: null, isActive: false };
+  expect(edit.mock.calls).toEqual([[{ categoryId: '5', ...saved }]]);
   expect(onEdit).toHaveBeenCalledWith(saved);
   expect(close).toHaveBeenCalledTimes(1);
 });

@@ -70,7 +70,7 @@ export function SelectPurchaseCategoriesModalPure({
   const known = householdPantryCategories?.edges;
   // The order that the user has just arranged, until the stored one has been read again.
   const [ordered, setOrdered] = useState<{
-    edges: EditableCategoryEdge[];
+    edges: readonly EditableCategoryEdge[];
     instead?: typeof known;
   }>();
   const edges = (ordered?.instead === known && ordered?.edges) || known || [];
@@ -120,7 +120,7 @@ export function SelectPurchaseCategoriesModalPure({
     openAbove('SelectPurchaseCategoriesModal', closeEditor => (
       <EditPantryCategoriesListContainer
         close={closeEditor}
-        saveCategories={(categories: EditableCategoryEdge[]) =>
+        saveCategories={(categories: readonly EditableCategoryEdge[]) =>
           setOrdered({ edges: categories, instead: known })
         }
       />

@@ -3,11 +3,11 @@ import { useDispatch } from 'react-redux';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { closeProductOptionsCardSingleton } from '../../core/actions/productActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import type { ShelfValues } from '../../core/shelves/shelfChanges';
 import {
   type WithHouseholdPantryCategories,
   withHouseholdPantryCategoriesQuery,
 } from '../catalog/withPurchases';
-import type { CategoryValues } from '../changeCategories';
 import CategoryPurchasesOptionsModal from '../components/CategoryPurchasesOptionsModal';
 import CreateCategoryContainer from '../components/CreateCategoryContainer';
 import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
@@ -23,7 +23,7 @@ type Props = ScreenProps<'PurchaseCategoryContainer'> & WithHouseholdPantryCateg
 function PurchaseCategoryContainer({ navigation, route, householdPantryCategories }: Props) {
   const dispatch = useDispatch();
   // What was changed from here: the pantry no longer lists a category that was hidden.
-  const [edited, setEdited] = useState<CategoryValues>();
+  const [edited, setEdited] = useState<ShelfValues>();
   const [isSelecting, setSelecting] = useState(false);
 
   const { node: opened } = route.params.category;

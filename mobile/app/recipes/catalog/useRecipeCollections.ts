@@ -4,6 +4,7 @@ import { withHook } from '../../core/withHook';
 import {
   ADD_RECIPE_COLLECTION_MUTATION,
   ADD_TO_RECIPE_COLLECTION_MUTATION,
+  ALL_RECIPE_COLLECTIONS_QUERY,
   RECIPE_COLLECTIONS,
   RECIPE_COLLECTIONS_META_QUERY,
 } from './recipeCollectionsCatalog';
@@ -18,6 +19,12 @@ export function useRecipeCollections() {
 export const withRecipeCollectionsQuery = withHook(() => ({
   recipeCollectionsQuery: useRecipeCollections(),
 }));
+
+/** Shown and hidden collections, without their recipes. */
+export function useAllRecipeCollections() {
+  const { data, loading, error, refetch } = useQuery(ALL_RECIPE_COLLECTIONS_QUERY);
+  return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
+}
 
 /** The names of the shown collections, and how many recipes each holds. */
 export function useRecipeCollectionsMeta() {

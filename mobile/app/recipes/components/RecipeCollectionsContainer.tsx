@@ -1,14 +1,51 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { FlashList } from '@shopify/flash-list';
-import { StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Loading from '../../components/common/Loading';
+import { loadLater } from '../../components/common/loadLater';
+import { openAbove } from '../../components/common/openAbove';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
+import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { useRecipeCollections } from '../catalog/useRecipeCollections';
+import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
 import { RecipeCollectionItem } from './RecipeCollectionItem';
+
+const EditRecipeCollectionsListContainer = loadLater(
+  () => import('./EditRecipeCollectionsListContainer'),
+);
+
+const editCollections = () =>
+  openAbove('EditRecipeCollectionsListContainer', close => (
+    <EditRecipeCollectionsListContainer close={close} />
+  ));
+
+function addCollection() {
+  track('CREATE_RECIPE_COLLECTION_PRESSED');
+  openAbove('CreateRecipeCollectionContainer', close => (
+    <CreateRecipeCollectionContainer close={close} />
+  ));
+}
+
+const Header = () => (
+  <View style={styles.header}>
+    <Text accessibilityRole="header" style={styles.title}>
+      Collections
+    </Text>
+    <Pressable
+      accessibilityLabel="Edit collections"
+      accessibilityRole="button"
+      hitSlop={12}
+      onPress={editCollections}
+    >
+      <Text style={styles.edit}>EDIT</Text>
+    </Pressable>
+  </View>
+);
 
 /** The household's collections of recipes. */
 export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean }) {
@@ -17,21 +54,30 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
   if (!householdRecipeCollections) {
     return error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
   }
+  const { edges } = householdRecipeCollections;
   return (
     <FlashList
-      data={householdRecipeCollections.edges}
+      contentContainerStyle={styles.list}
+      data={edges}
       keyExtractor={({ node }) => node.id}
-      ListHeaderComponent={
-        <Text accessibilityRole="header" style={styles.title}>
-          Collections
-        </Text>
+      ListFooterComponent={
+        edges.length > 0 ? (
+          <View style={styles.add}>
+            <ThemeButtonOutline onPress={addCollection} text="+ New Collection" wide />
+          </View>
+        ) : undefined
       }
+      ListHeaderComponent={Header}
       refreshControl={<RefreshControl onRefresh={refetch} />}
       renderItem={({ item }) => (
         <RecipeCollectionItem
           item={item}
           onPress={({ node }) =>
-            navigation.navigate('RecipeCollectionContainer', { addToPlan, collection: node })
+            navigation.navigate('RecipeCollectionContainer', {
+              addToPlan,
+              collection: node,
+              ignoreHideTabs: !addToPlan,
+            })
           }
         />
       )}
@@ -41,5 +87,9 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
 }
 
 const styles = StyleSheet.create({
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, padding: 10 },
+  list: { paddingBottom: 150 },
+  header: { alignItems: 'center', flexDirection: 'row', padding: 10 },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
+  edit: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  add: { marginTop: 20, paddingHorizontal: 20 },
 });

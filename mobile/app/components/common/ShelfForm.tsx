@@ -1,0 +1,196 @@
+import { useRef, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { closeAdditionalModal } from '../../core/actions/modalActions';
+import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
+import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
+import { capitalize } from '../../core/utils/text';
+import { alert } from '../../platform/alert';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import Loading from './Loading';
+import { SimpleHeaderPure } from './SimpleHeader';
+import { ThemeButtonOutline } from './ThemeButton';
+import { ThemeSwitch } from './ThemeSwitch';
+import { ThemeTextInput } from './ThemeTextInput';
+import { useCloseOnBack } from './useCloseOnBack';
+
+const MOST_LETTERS = 40;
+const FROM_ONE_UP = /^[1-9]+[0-9]*$/;
+
+type Props = {
+  /** What people call one of them, such as "category". */
+  called: string;
+  placeholder: string;
+  /** Where it can be shown, such as "the pantry". */
+  shownIn: string;
+  /** The one to edit; without it the form adds one. */
+  shelf?: Shelf;
+  /** These return whether it was done; otherwise the user has been told. */
+  save: (values: ShelfValues) => Promise<boolean>;
+  remove: (id: string) => Promise<boolean>;
+  onDelete?: () => void;
+  close?: () => void;
+};
+
+/** People count places from 1, the back end from 0. */
+const placeAsText = (position?: number | null) => (position == null ? '' : String(position + 1));
+
+/** Adds something that a household sorts its things into, or changes or deletes it. */
+export function ShelfForm({ called, shelf, save: send, ...props }: Props) {
+  const dispatch = useDispatch();
+  const [name, setName] = useState(shelf?.name ?? '');
+  const [position, setPosition] = useState(shelf ? placeAsText(shelf.position) : '1');
+  const [isShown, setShown] = useState(shelf?.isActive ?? true);
+  const [nameMessage, setNameMessage] = useState('');
+  const [positionMessage, setPositionMessage] = useState('');
+  const [loading, setLoading] = useState(false);
+  const edited = useRef(false);
+
+  const isOwn = !shelf?.isDefault;
+  const title = capitalize(called);
+  const nameLabel = `${called.toUpperCase()} NAME`;
+  const close = () => (props.close ? props.close() : dispatch(closeAdditionalModal()));
+
+  const isValid = () => {
+    const isNamed = !!name.trim();
+    const isPlaced = !position || FROM_ONE_UP.test(position.trim());
+    setNameMessage(isNamed ? '' : `${nameLabel} CANNOT BE EMPTY`);
+    setPositionMessage(isPlaced ? '' : 'POSITION MUST BE GREATER THAN 0');
+    return isNamed && isPlaced;
+  };
+
+  const finish = async (work: Promise<boolean>) => {
+    setLoading(true);
+    Keyboard.dismiss();
+    const isDone = await work;
+    setLoading(false);
+    return isDone;
+  };
+
+  const save = async () => {
+    if (!isValid()) return false;
+    const place = isShown ? Math.max(Number(position) - 1, 0) : null;
+    return finish(send({ name, position: place, isActive: isShown }));
+  };
+
+  const saveAndClose = async () => {
+    if (await save()) close();
+  };
+
+  const leave = () => {
+    if (shelf && edited.current) save();
+    close();
+  };
+  useCloseOnBack(leave);
+
+  const remove = async (id: string) => {
+    if (!(await finish(props.remove(id)))) return;
+    props.onDelete?.();
+    close();
+  };
+
+  const confirmRemoval = ({ id, name: knownName }: Shelf) =>
+    alert('', `Are you sure you want to delete ${knownName}?`, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Yes, Delete it', style: 'destructive', onPress: () => remove(id) },
+    ]);
+
+  const changeName = (text: string) => {
+    edited.current = true;
+    setName(text);
+    setNameMessage('');
+  };
+
+  const changePosition = (text: string) => {
+    edited.current = true;
+    setPosition(text);
+    setPositionMessage('');
+  };
+
+  const changeShown = (shown: boolean) => {
+    edited.current = true;
+    setShown(shown);
+  };
+
+  const renderButton = () => {
+    if (loading) return <Loading />;
+    if (!name || !isOwn) return null;
+    return shelf ? (
+      <ThemeButtonOutline
+        color={WARNING_RED}
+        onPress={() => confirmRemoval(shelf)}
+        text={`Delete ${title}`}
+        wide
+      />
+    ) : (
+      <ThemeButtonOutline onPress={saveAndClose} text={`Save New ${title}`} wide />
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeaderPure goBack={leave} title={`${shelf ? 'Edit' : 'Add'} ${title}`} />
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        contentContainerStyle={styles.form}
+        keyboardShouldPersistTaps="handled"
+      >
+        <ThemeTextInput
+          autoFocus={isOwn}
+          clearButton={isOwn}
+          editable={isOwn}
+          error={!!nameMessage}
+          errorMessage={nameMessage}
+          errorUnderline
+          limit={isOwn ? MOST_LETTERS : undefined}
+          name={nameLabel}
+          noUnderline={!isOwn}
+          onChangeText={changeName}
+          onClearInput={() => changeName('')}
+          placeholder={props.placeholder}
+          returnKeyType="done"
+          value={name}
+        />
+        <View style={styles.line}>
+          <ThemeTextInput
+            containerStyle={styles.position}
+            error={!!positionMessage}
+            errorMessage={positionMessage}
+            errorUnderline
+            keyboardType="number-pad"
+            name="POSITION"
+            onChangeText={changePosition}
+            value={position}
+          />
+          {!!shelf && (
+            <View style={styles.shown}>
+              <Text style={styles.caption}>{`SHOW IN ${props.shownIn.toUpperCase()}`}</Text>
+              <ThemeSwitch
+                name={`Show in ${props.shownIn}`}
+                onValueChange={changeShown}
+                value={isShown}
+              />
+            </View>
+          )}
+        </View>
+        <View style={styles.button}>{renderButton()}</View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  form: {
+    alignSelf: 'center',
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingHorizontal: 20,
+    paddingTop: 20,
+    width: '100%',
+  },
+  line: { flexDirection: 'row', gap: 30, marginTop: 20 },
+  position: { flex: 1 },
+  shown: { gap: 12 },
+  caption: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  button: { height: 60, marginTop: 35 },
+});

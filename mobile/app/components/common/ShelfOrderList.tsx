@@ -1,0 +1,198 @@
+import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import Animated, { useAnimatedRef } from 'react-native-reanimated';
+import Sortable from 'react-native-sortables';
+import { useDispatch } from 'react-redux';
+import { closeAdditionalModal } from '../../core/actions/modalActions';
+import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import { triggerHapticFeedback } from '../../platform/haptics';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import Loading from './Loading';
+import { openAbove } from './openAbove';
+import { SimpleHeaderPure } from './SimpleHeader';
+import { ThemeButton } from './ThemeButton';
+import { useCloseOnBack } from './useCloseOnBack';
+
+type RowProps<Edge> = { shelf: Edge; place: number; onEdit: () => void };
+
+const ShownShelf = ({ shelf, place, onEdit }: RowProps<ShelfEdge>) => (
+  <View style={styles.row}>
+    <TouchableOpacity accessibilityRole="button" onPress={onEdit} style={styles.label}>
+      <Text style={styles.place}>{place}</Text>
+      <Text numberOfLines={1} style={styles.name}>
+        {shelf.node.name}
+      </Text>
+    </TouchableOpacity>
+    <Sortable.Handle>
+      <Sortable.Touchable onTap={onEdit} style={styles.handle}>
+        <Image
+          accessibilityLabel={`Move ${shelf.node.name}`}
+          source={require('../../../assets/icons/drag-handle.png')}
+          style={styles.handlePicture}
+        />
+      </Sortable.Touchable>
+    </Sortable.Handle>
+  </View>
+);
+
+const HiddenShelf = ({ shelf, onEdit }: Omit<RowProps<ShelfEdge>, 'place'>) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onEdit} style={styles.row}>
+    <Text numberOfLines={1} style={[styles.name, styles.hiddenName]}>
+      {shelf.node.name}
+    </Text>
+    <Text style={styles.edit}>EDIT</Text>
+  </TouchableOpacity>
+);
+
+type Props<Edge extends ShelfEdge> = {
+  title: string;
+  hiddenTitle: string;
+  addText: string;
+  /** All of them, the shown ones in their order. */
+  shelves?: readonly Edge[];
+  error?: unknown;
+  saveOrder: (shelves: readonly Edge[]) => unknown;
+  formId: string;
+  /** Draws the form for one of them, or for a new one. */
+  renderForm: (shelf: Shelf | undefined, close: () => void) => ReactElement;
+  /** Receives them as they stand when the list is left. */
+  onLeave?: (shelves: readonly Edge[]) => void;
+  close?: () => void;
+};
+
+/** What a household sorts its things into, to be put in order, edited and added. */
+export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
+  const { shelves: known, error, saveOrder, formId, renderForm } = props;
+  const dispatch = useDispatch();
+  const scrollArea = useAnimatedRef<Animated.ScrollView>();
+  const versions = known?.map(({ node }) => node.updatedAt).join();
+  const [listed, setListed] = useState({ shelves: known ?? [], versions });
+  const orderChanged = useRef(false);
+
+  // A new stored order replaces the one that the user was arranging.
+  if (known && versions !== listed.versions) setListed({ shelves: known, versions });
+
+  const { shelves } = listed;
+  const shown = shelves.filter(({ node }) => node.isActive);
+  const hidden = shelves.filter(({ node }) => !node.isActive);
+
+  const leave = () => {
+    if (orderChanged.current) saveOrder(shelves);
+    props.onLeave?.(shelves);
+    if (props.close) props.close();
+    else dispatch(closeAdditionalModal());
+  };
+  useCloseOnBack(leave);
+
+  const isUnknown = !known && !!error;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: leaves once, when the answer failed
+  useEffect(() => {
+    if (!isUnknown) return;
+    ToastService.showNetworkErrorToast();
+    leave();
+  }, [isUnknown]);
+
+  const openForm = (shelf?: Edge) => {
+    if (orderChanged.current) saveOrder(shelves);
+    orderChanged.current = true;
+    const position = shelf?.node.isActive ? shown.indexOf(shelf) : null;
+    openAbove(formId, close => renderForm(shelf && { ...shelf.node, position }, close));
+  };
+
+  const reorder = (reordered: Edge[]) => {
+    orderChanged.current = true;
+    setListed({ shelves: [...reordered, ...hidden], versions });
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeaderPure goBack={leave} title={props.title} />
+      {known ? (
+        <>
+          <View style={[styles.column, styles.captions]}>
+            <Text style={styles.caption}>TAP TO EDIT</Text>
+            <Text style={styles.caption}>DRAG TO REORDER</Text>
+          </View>
+          <Animated.ScrollView
+            contentContainerStyle={[styles.column, styles.list]}
+            ref={scrollArea}
+            style={styles.scrollArea}
+          >
+            <Sortable.Grid
+              activeItemScale={1.02}
+              columns={1}
+              customHandle
+              data={shown}
+              dragActivationDelay={1}
+              inactiveItemOpacity={1}
+              keyExtractor={({ node }) => node.id}
+              onDragEnd={({ data }) => reorder(data)}
+              onDragStart={triggerHapticFeedback}
+              overDrag="vertical"
+              renderItem={({ item, index }) => (
+                <ShownShelf onEdit={() => openForm(item)} place={index + 1} shelf={item} />
+              )}
+              scrollableRef={scrollArea}
+            />
+            {hidden.length > 0 && (
+              <>
+                <Text style={[styles.caption, styles.hiddenCaption]}>{props.hiddenTitle}</Text>
+                {hidden.map(shelf => (
+                  <HiddenShelf key={shelf.node.id} onEdit={() => openForm(shelf)} shelf={shelf} />
+                ))}
+              </>
+            )}
+          </Animated.ScrollView>
+          <View style={[styles.column, styles.button]}>
+            <ThemeButton onPress={() => openForm()} text={props.addText} wide />
+          </View>
+        </>
+      ) : (
+        <Loading />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  column: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  captions: {
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingBottom: 8,
+    paddingHorizontal: 20,
+    paddingTop: 10,
+  },
+  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
+  scrollArea: { flex: 1 },
+  list: { paddingBottom: 20, paddingTop: 20 },
+  row: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    height: 54,
+    paddingLeft: 20,
+  },
+  label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },
+  place: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14, width: 32 },
+  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 64 },
+  handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },
+  hiddenCaption: {
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    marginTop: 25,
+    paddingBottom: 8,
+    paddingHorizontal: 20,
+  },
+  hiddenName: { color: TEXT_SOFT },
+  edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12, paddingHorizontal: 20 },
+  button: { paddingBottom: 20, paddingHorizontal: 20 },
+});
