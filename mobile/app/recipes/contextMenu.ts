@@ -26,12 +26,13 @@ type RecipeContextMenu = {
   onHighlightButton: (point: HeldPoint) => void;
   /** Does what the highlighted button says, when there is one. */
   hide: () => void;
+  getVisible: () => boolean;
 };
 
 let menu: RecipeContextMenu | undefined;
 
-export const setContextMenuRef = (mounted: RecipeContextMenu) => {
-  menu = mounted;
+export const setContextMenuRef = (mounted: RecipeContextMenu | null) => {
+  menu = mounted ?? undefined;
 };
 
 /** The menu of a recipe card that is pressed and held; undefined until it is mounted. */

@@ -1,2 +1,45 @@
-/** The menu of a long-pressed recipe card; no screen shows recipes yet. */
-export const ContextMenu = () => null;
+import { useImperativeHandle, useRef, useState } from 'react';
+import { loadLater } from '../../components/common/loadLater';
+import { track } from '../../core/analytics/track';
+import { type HeldRecipeCard, setContextMenuRef } from '../contextMenu';
+import type { OpenContextMenuProps, OpenContextMenuRef } from './OpenContextMenu';
+
+const OpenContextMenu = loadLater<OpenContextMenuProps>(
+  () => import('./OpenContextMenu'),
+  () => null,
+);
+
+/** Draws the menu of the recipe card that is held; mounted once, over all screens. */
+export function ContextMenu() {
+  const [held, setHeld] = useState<{ card: HeldRecipeCard; opening: number }>();
+  const openMenu = useRef<OpenContextMenuRef>(null);
+  const openings = useRef(0);
+
+  useImperativeHandle(setContextMenuRef, () => ({
+    show: card => {
+      track('RECIPE_ACTION_BUTTONS_OPENED', {
+        recipe_id: card.recipe.id,
+        recipe_position: card.recipePosition,
+      });
+      openings.current += 1;
+      setHeld({ card, opening: openings.current });
+    },
+    onHighlightButton: point => openMenu.current?.highlight(point),
+    hide: () => {
+      // Its code may still be on the way.
+      if (openMenu.current) openMenu.current.release();
+      else setHeld(undefined);
+    },
+    getVisible: () => !!held,
+  }));
+
+  if (!held) return null;
+  return (
+    <OpenContextMenu
+      card={held.card}
+      key={held.opening}
+      onClosed={() => setHeld(undefined)}
+      ref={openMenu}
+    />
+  );
+}

@@ -1,0 +1,74 @@
+import type { HeldRecipeCard } from './contextMenu';
+import type { ContextMenuActionType } from './contextMenuActions';
+
+export const BUTTON_SIZE = 60;
+/** Nearer to the upper edge there is no room above the finger. */
+const ROOM_ABOVE = 150;
+const LABEL_HEIGHT = 65;
+const WIDEST_LABEL = 220;
+const EDGE = 10;
+
+export type ButtonPlace = {
+  x: number;
+  y: number;
+  /** How the button may lean towards the finger without covering its neighbour. */
+  leans: 'upAndDown' | 'sideways' | 'bothWays';
+};
+
+type Window = { width: number; height: number };
+
+const opensDownwards = ({ fingerY }: HeldRecipeCard) => fingerY < ROOM_ABOVE;
+const isOnLeftHalf = ({ fingerX }: HeldRecipeCard, { width }: Window) => fingerX < width / 2;
+
+/** A fan around the finger, away from the nearer edges of the window. */
+export function getButtonCoordinates(
+  card: HeldRecipeCard,
+  window: Window,
+): Record<ContextMenuActionType, ButtonPlace> {
+  const { fingerX, fingerY } = card;
+  const up = opensDownwards(card) ? -1 : 1;
+  if (isOnLeftHalf(card, window)) {
+    const x = Math.max(fingerX, 70);
+    const top: ButtonPlace = { x: x - 60, y: fingerY - 110 * up, leans: 'upAndDown' };
+    const lowest: ButtonPlace = { x: x + 30, y: fingerY + 20 * up, leans: 'bothWays' };
+    const isInCollection = !!card.recipeCollectionId;
+    return {
+      addToCollection: isInCollection ? lowest : top,
+      addToShoppingList: { x: x + 15, y: fingerY - 115 * up, leans: 'bothWays' },
+      addToPlan: { x: x + 50, y: fingerY - 50 * up, leans: 'sideways' },
+      removeFromCollection: isInCollection ? top : lowest,
+    };
+  }
+  const x = Math.min(fingerX, window.width - 50);
+  return {
+    addToCollection: { x: x - 20, y: fingerY - 110 * up, leans: 'upAndDown' },
+    addToShoppingList: { x: x - 95, y: fingerY - 95 * up, leans: 'bothWays' },
+    addToPlan: { x: x - 120, y: fingerY - 20 * up, leans: 'sideways' },
+    removeFromCollection: { x: x - 80, y: fingerY + 45 * up, leans: 'bothWays' },
+  };
+}
+
+/** The label stands beside the card when there is room, else above or below the buttons. */
+export function getLabelPlace(card: HeldRecipeCard, window: Window, isIphoneX: boolean) {
+  const { fingerX, fingerY, pageX } = card;
+  const isLeft = isOnLeftHalf(card, window);
+  const width = Math.min(window.width / 2 - 20, WIDEST_LABEL);
+  const cardWidth = card.itemWidth - 10;
+  const cardHeight = cardWidth * 1.3;
+  const above = cardHeight * (isLeft ? 0.8 : 0.7);
+  const hasRoomBeside = isLeft
+    ? fingerX + cardWidth * 0.9 < window.width - width
+    : fingerX - cardWidth * 0.9 >= width;
+
+  const getTop = () => {
+    if (opensDownwards(card)) return fingerY + cardHeight * 0.9 + 10;
+    if (hasRoomBeside) return fingerY;
+    if (fingerY - above >= LABEL_HEIGHT + (isIphoneX ? 20 : 0)) return fingerY - above - 15;
+    const below = fingerY + cardHeight - above;
+    return below <= window.height - 80 ? below + 50 : 0;
+  };
+  const left = isLeft
+    ? pageX + cardWidth + (hasRoomBeside ? 2 * EDGE : EDGE)
+    : Math.max(pageX - EDGE - width, EDGE);
+  return { left, top: getTop(), width };
+}
