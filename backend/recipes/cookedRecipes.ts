@@ -8,39 +8,53 @@ import { knownRecipe, READABLE } from './recipeAccess.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { CookedRecipe } from './tables.ts';
 
-const HOURS_OF_ONE_MEAL = 12;
+const MEAL_LASTS_MS = 12 * 60 * 60 * 1000;
 
 /** That the user may have cooked the recipe, and wasn't asked yet. */
 const OPEN = 'userId = ? AND recipeId = ? AND NOT confirmed AND NOT prompted';
 
 type Report = { confirmed: boolean; prompted: boolean; timeSpent: number | null };
 
-function record(userId: number, recipeId: number, { confirmed, prompted, timeSpent }: Report) {
-  const recordedAt = new Date().toISOString();
+const latestRecord = (userId: number, recipeId: number) =>
+  one<CookedRecipe>(
+    'SELECT * FROM cookedRecipes WHERE userId = ? AND recipeId = ? ORDER BY recordedAt DESC, id DESC',
+    userId,
+    recipeId,
+  );
+
+/** Settles all that is open about the recipe; returns the latest such record. */
+function answerOpenRecords(userId: number, recipeId: number) {
   const open = one<CookedRecipe>(
     `SELECT * FROM cookedRecipes WHERE ${OPEN} ORDER BY recordedAt DESC`,
     userId,
     recipeId,
   );
-  const isAnswer = confirmed || prompted;
-  if (isAnswer) run(`UPDATE cookedRecipes SET prompted = 1 WHERE ${OPEN}`, userId, recipeId);
+  run(`UPDATE cookedRecipes SET prompted = 1 WHERE ${OPEN}`, userId, recipeId);
+  return open;
+}
 
-  const hoursSince = open && (Date.now() - Date.parse(open.recordedAt)) / (60 * 60 * 1000);
-  if (!open || !(isAnswer || Number(hoursSince) < HOURS_OF_ONE_MEAL)) {
-    return addRow('cookedRecipes', {
-      userId,
-      recipeId,
-      confirmed,
-      prompted,
-      timeSpent,
-      recordedAt,
-    });
+/**
+ * Who opens the directions again and again cooks one meal: its time adds up, also after the user has
+ * said that it is cooked, and then nothing is asked again.
+ */
+function meantRecord(userId: number, recipeId: number, { confirmed, prompted }: Report) {
+  if (confirmed || prompted) return answerOpenRecords(userId, recipeId);
+  const latest = latestRecord(userId, recipeId);
+  const isSameMeal = latest && Date.now() - Date.parse(latest.recordedAt) < MEAL_LASTS_MS;
+  return isSameMeal ? latest : undefined;
+}
+
+function record(userId: number, recipeId: number, report: Report) {
+  const known = meantRecord(userId, recipeId, report);
+  if (!known) {
+    const recordedAt = new Date().toISOString();
+    return addRow('cookedRecipes', { userId, recipeId, ...report, recordedAt });
   }
-  changeRow('cookedRecipes', open.id, {
-    confirmed,
-    timeSpent: (open.timeSpent ?? 0) + (timeSpent ?? 0),
+  changeRow('cookedRecipes', known.id, {
+    confirmed: known.confirmed || report.confirmed,
+    timeSpent: (known.timeSpent ?? 0) + (report.timeSpent ?? 0),
   });
-  return open.id;
+  return known.id;
 }
 
 export const cookedRecipeResolvers = defineResolvers({
@@ -81,7 +95,7 @@ export const cookedRecipeResolvers = defineResolvers({
         timeSpent: timeSpent ?? null,
       };
       const id = transaction(() => record(user.id, recipe.id, report));
-      changed(user.householdId, 'recipes');
+      if (report.confirmed) changed(user.householdId, 'recipes');
       return { cookedRecipe: one<CookedRecipe>('SELECT * FROM cookedRecipes WHERE id = ?', id) };
     },
   },

@@ -182,6 +182,9 @@ test('who may have cooked is asked once, and what they answer counts', async () 
   assert.deepEqual(await cooked(), [{ confirmed: false, prompted: false }]);
   await report('confirmed: true, prompted: true');
   assert.deepEqual(await cooked(), [{ confirmed: true, prompted: true }]);
+  // The directions are still open while one answers.
+  await report('confirmed: false, prompted: false, timeSpent: 600');
+  assert.deepEqual(await cooked(), [{ confirmed: true, prompted: true }]);
 });
 
 type Written = {

@@ -1,18 +1,11 @@
-import { all, call, delay, put, select, take, takeEvery } from 'typed-redux-saga';
+import { all, call, put, take, takeEvery } from 'typed-redux-saga';
 import { openOptionsModal } from '../../core/actions';
-import {
-  CLOSE_ADDITIONAL_MODAL,
-  CLOSE_MODAL,
-  PROMPT_UPDATE_PANTRY,
-  UPDATE_PURCHASE,
-} from '../../core/actions/actionTypes';
+import { PROMPT_UPDATE_PANTRY, UPDATE_PURCHASE } from '../../core/actions/actionTypes';
 import type { updatePurchase } from '../../core/actions/pantryActions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
-import { getShowcaseVisible } from '../../core/onboarding/showcase';
 import { duringSession } from '../../core/session/duringSession';
-import { isAnyModalOpen } from '../../core/store/slices/modal';
-import type { RootState } from '../../core/store/state';
+import { waitToPrompt } from '../../core/session/waitToPrompt';
 import type { PurchaseState } from '../catalog/fieldSets';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import {
@@ -23,7 +16,6 @@ import { changePurchases } from '../changePurchases';
 import { PromptUpdatePantry } from '../components/PromptUpdatePantry';
 
 const PAUSE_AFTER_LAST_CHANGE_MS = 2000;
-const NEXT_MODAL_OPENS_MS = 500;
 
 const storedForm = (status: string) =>
   status.toUpperCase().replace(' ', '_') as PurchaseState['status'];
@@ -72,14 +64,6 @@ function* onUpdatePurchaseFlow() {
   yield* takeEvery(UPDATE_PURCHASE, updatePurchaseTask);
 }
 
-/** The prompt would take the place of a sheet that the user has opened and may be writing in. */
-function* waitForFreeScreen() {
-  while (yield* select(isAnyModalOpen)) {
-    yield* take([CLOSE_MODAL, CLOSE_ADDITIONAL_MODAL]);
-    yield* delay(NEXT_MODAL_OPENS_MS);
-  }
-}
-
 /** Asks once a session whether the pantry is still right, when the back end has reason to. */
 function* promptUpdatePantryFlow() {
   yield* take(PROMPT_UPDATE_PANTRY);
@@ -90,9 +74,7 @@ function* promptUpdatePantryFlow() {
     const { lastUpdated, purchases } = data?.promptUpdatePantry ?? {};
     if (!lastUpdated || !purchases?.length) return;
 
-    yield* call(waitForFreeScreen);
-    const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
-    if (getShowcaseVisible() || cameByLink) return;
+    if (!(yield* waitToPrompt())) return;
     const content = <PromptUpdatePantry lastUpdated={lastUpdated} purchases={purchases} />;
     yield* put(openOptionsModal({ content }));
   } catch (error) {

@@ -10,6 +10,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { isWebAddress } from '../../core/utils/text';
 import { triggerHapticFeedback } from '../../platform/haptics';
+import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
 import { saveTrackingRecipe, startTrackingRecipe } from '../../recipes/recipeActions';
 import { getRecipeState, toggleHideIngredientsInDirections } from '../../recipes/recipeState';
@@ -133,6 +134,7 @@ export function RecipeDirections({
     triggerHapticFeedback();
     const { [id]: wasChecked, ...others } = checkedSteps;
     checkUncheckStep(wasChecked ? others : { ...checkedSteps, [id]: true });
+    if (!wasChecked && id === steps.at(-1)?.node.id) dispatch(askWhetherCooked(recipe));
   };
 
   const toggleIngredients = () =>

@@ -5,6 +5,7 @@ import { COOKED_RECIPE_MUTATION, UPDATE_COOKED_RECIPE_PROMPT } from './cookedRec
 export const useCookedRecipe = () => ({ cookedRecipeMutation: useSend(COOKED_RECIPE_MUTATION) });
 export const withCookedRecipeMutation = withHook(useCookedRecipe);
 
-export const withUpdateCookedRecipe = withHook(() => ({
+export const useUpdateCookedRecipe = () => ({
   cookedRecipeMutation: useSend(UPDATE_COOKED_RECIPE_PROMPT),
-}));
+});
+export const withUpdateCookedRecipe = withHook(useUpdateCookedRecipe);

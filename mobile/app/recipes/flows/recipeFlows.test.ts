@@ -6,10 +6,13 @@ import { knownPurchase, listedPurchase } from '../../pantry/testing';
 import { rootRecipes } from './recipeFlows';
 
 const asked = jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, request) => {
-  const data = String(request?.body).includes('purchasesQuery') && {
-    purchases: { edges: [{ node: { ...listedPurchase('3'), availableQuantity: 0.5 } }] },
-  };
-  return new Response(JSON.stringify({ data: data || null }));
+  const data = {
+    purchasesQuery: {
+      purchases: { edges: [{ node: { ...listedPurchase('3'), availableQuantity: 0.5 } }] },
+    },
+    userCookedRecipesQuery: { userCookedRecipes: { edges: [] } },
+  }[String(JSON.parse(String(request?.body)).operationName)];
+  return new Response(JSON.stringify({ data: data ?? null }));
 });
 
 const questions = () =>

@@ -1,7 +1,6 @@
 import type { Action } from 'redux';
 import { all, call, debounce, delay, put, select, takeEvery, takeLatest } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_NEW_RECIPES } from '../../core/actions/actionTypes';
-import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import {
   APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER,
   applyRecipeFilters,
@@ -19,6 +18,8 @@ import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { QUERY_USER_RECIPES } from '../catalog/recipeListsCatalog';
 import { searchVariables } from '../catalog/useUserRecipes';
+import { promptUnconfirmedCookedRecipe } from './cookedRecipeFlows';
+import { cookingTimeFlow } from './cookingTimeFlow';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 import { recipeImportsFlow } from './importFlows';
 import { recipeOnListFlow } from './recipeOnListFlows';
@@ -58,7 +59,6 @@ function* recipeEventsFlow() {
   yield* takeLatest(WEBSOCKET_EVENT_NEW_RECIPES, followMatchesTask);
   // Users add several products in a row, so the matches are read after the last one.
   yield* debounce(PAUSE_AFTER_CHANGES_MS, changesMatches, refreshMatches);
-  yield* put(promptUpdatePantry());
 }
 
 function* adoptFiltersTask({
@@ -87,6 +87,8 @@ export function* rootRecipes() {
   yield* all([
     call(duringSession, fetchFirstRecipesFlow),
     call(duringSession, recipeEventsFlow),
+    call(duringSession, promptUnconfirmedCookedRecipe),
+    call(duringSession, cookingTimeFlow),
     call(duringSession, dietPreferencesFlow),
     call(duringSession, recipeOnListFlow),
     call(duringSession, recipeImportsFlow),

@@ -1,0 +1,104 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { ImageBackground } from '../../components/common/ImageBackground';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { logError } from '../../core/logging/log';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { showFailure } from '../../core/toast/failures';
+import { getImageUrl } from '../../core/utils/images';
+import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { useUpdateCookedRecipe } from '../catalog/useCookedRecipes';
+import type { RecipeRecord } from '../recipeActions';
+
+export type PromptConfirmRecipeProps = { recipe: RecipeRecord };
+
+/** "Did you cook this?": who did is asked next what it used up. */
+export function PromptConfirmRecipe({ recipe }: PromptConfirmRecipeProps) {
+  const dispatch = useDispatch();
+  const { cookedRecipeMutation } = useUpdateCookedRecipe();
+  const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
+
+  const answer = (confirmed: boolean) =>
+    cookedRecipeMutation({ recipeId: recipe.id, confirmed, prompted: true });
+
+  const onConfirm = useOneAtATime(async () => {
+    try {
+      await answer(true);
+    } catch (error) {
+      showFailure(error);
+      return;
+    }
+    dispatch(openOptionsModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
+    completeOnce('COOK_A_RECIPE').catch(logError);
+  });
+
+  const onDeny = () => {
+    dispatch(closeModal());
+    answer(false).catch(logError);
+  };
+
+  const picture = {
+    width: Math.min(currentScreenWidth, MAX_MOBILE_WIDTH) / 1.45,
+    height: currentScreenHeight / 3.7,
+  };
+  return (
+    <View style={styles.screen}>
+      <View style={styles.band}>
+        <Text accessibilityRole="header" style={styles.question}>
+          Did you cook this?
+        </Text>
+      </View>
+      <View style={styles.card}>
+        <ImageBackground
+          source={{ uri: getImageUrl(recipe.imageFile) }}
+          style={[styles.picture, picture]}
+        />
+        <Text numberOfLines={3} style={styles.title}>
+          {recipe.title}
+        </Text>
+        <View style={styles.answers}>
+          <ThemeButton onPress={onConfirm} text="Yes, let's update the pantry" wide />
+          <ThemeButtonText onPress={onDeny} style={styles.deny} text="Nope" />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const PICTURE_OVER_CARD = 60;
+
+const styles = StyleSheet.create({
+  screen: { alignSelf: 'center', flex: 1, maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  band: { flex: 1, justifyContent: 'flex-end', paddingBottom: PICTURE_OVER_CARD + 14 },
+  question: { color: 'white', fontFamily: 'Lato-Black', fontSize: 28, textAlign: 'center' },
+  card: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    flex: 1.1,
+    paddingHorizontal: 20,
+  },
+  picture: {
+    backgroundColor: '#EEE',
+    borderColor: 'white',
+    borderRadius: 16,
+    borderWidth: 4,
+    marginTop: -PICTURE_OVER_CARD,
+    overflow: 'hidden',
+  },
+  title: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Black',
+    fontSize: 18,
+    marginTop: 12,
+    textAlign: 'center',
+  },
+  answers: { alignItems: 'center', flex: 1, justifyContent: 'center', width: '100%' },
+  deny: { marginTop: 6, paddingVertical: 12 },
+});

@@ -1,0 +1,54 @@
+import { takeEvery } from 'typed-redux-saga';
+import { login, logUserOut } from '../../core/actions';
+import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { setShowcaseVisible } from '../../core/onboarding/showcase';
+import { duringSession } from '../../core/session/duringSession';
+import { settled, startFlow } from '../../core/store/testing';
+import { COOKED_RECIPE_QUERY } from '../catalog/cookedRecipesCatalog';
+import { promptUnconfirmedCookedRecipe } from './cookedRecipeFlows';
+
+const read = answerTo(COOKED_RECIPE_QUERY);
+const cooked = (prompted: boolean) => ({
+  userCookedRecipes: { edges: [{ node: { recipe: { id: '5' }, prompted } }] },
+});
+
+const asked: string[] = [];
+const store = startFlow(function* root() {
+  yield* takeEvery(PROMPT_UPDATE_PANTRY, () => {
+    asked.push('pantry');
+  });
+  yield* duringSession(promptUnconfirmedCookedRecipe);
+});
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  asked.length = 0;
+});
+afterEach(() => {
+  setShowcaseVisible(false);
+  store.dispatch(logUserOut());
+  jest.useRealTimers();
+});
+
+test.each([
+  ['a recipe that may have been cooked', async () => cooked(false), false, ['recipe 5']],
+  ['a recipe that was asked about', async () => cooked(true), false, ['pantry']],
+  ['no recipe', async () => ({ userCookedRecipes: { edges: [] } }), false, ['pantry']],
+  ['no connection', async () => Promise.reject(OFFLINE), false, ['pantry']],
+  ['a guided tour', async () => cooked(false), true, []],
+] as const)(
+  'with %s a session starts with one question at most',
+  async (_, answer, tour, questions) => {
+    read.mockImplementation(answer as never);
+    setShowcaseVisible(tour);
+    store.dispatch(login());
+    await settled();
+    await jest.advanceTimersByTimeAsync(1500);
+    const { modalVisible, content } = store.getState().modal.optionsModal;
+    if (modalVisible) {
+      asked.push(`recipe ${(content as { props: { recipe: { id: string } } }).props.recipe.id}`);
+    }
+    expect(asked).toEqual(questions);
+  },
+);

@@ -1,0 +1,132 @@
+import { AppState } from 'react-native';
+import { login, logUserOut } from '../../core/actions';
+import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { duringSession } from '../../core/session/duringSession';
+import { settled, startFlow } from '../../core/store/testing';
+import { COOKED_RECIPE_MUTATION } from '../catalog/cookedRecipesCatalog';
+import { saveTrackingRecipe, startTrackingRecipe } from '../recipeActions';
+import { cookingTimeFlow } from './cookingTimeFlow';
+
+const save = answerTo(COOKED_RECIPE_MUTATION);
+const saved = () => save.mock.calls.map(([{ recipeId, timeSpent }]) => [recipeId, timeSpent]);
+
+const store = startFlow(() => duringSession(cookingTimeFlow));
+const soup = { id: '5' };
+const pie = { id: '6' };
+
+const show = (name: string, recipe?: { id: string }, type: string = SCREEN_CHANGED) => {
+  const state = { index: 0, routes: [{ name, params: { recipe } }] };
+  NavigationService.setNavigator({ getRootState: () => state } as never);
+  store.dispatch({ type, payload: { screenName: name } });
+};
+const goBackTo = (name: string, recipe?: { id: string }) => show(name, recipe, SCREEN_CHANGED_BACK);
+const open = (recipe = soup) => store.dispatch(startTrackingRecipe({ recipe }));
+const leave = async (recipe = soup, stopTracking = true) => {
+  store.dispatch(saveTrackingRecipe({ recipe, stopTracking }));
+  await settled();
+};
+const wait = (seconds: number) => jest.advanceTimersByTime(seconds * 1000);
+
+let changeAppState = (_state: string) => {};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  save.mockClear();
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    changeAppState = state => {
+      AppState.currentState = state as never;
+      listener(state as never);
+    };
+    return { remove: () => {} } as never;
+  });
+  store.dispatch(login());
+  show('RecipeContainer', soup);
+});
+afterEach(() => {
+  store.dispatch(logUserOut());
+  jest.useRealTimers();
+});
+
+test('a glance of 10 seconds is not sent, but counts with the next visit', async () => {
+  open();
+  wait(10);
+  await leave();
+  expect(saved()).toEqual([]);
+  wait(60);
+  open();
+  wait(1);
+  await leave();
+  expect(saved()).toEqual([['5', 11]]);
+});
+
+test('time counts only while the directions can be seen', async () => {
+  open();
+  wait(20);
+  changeAppState('background');
+  wait(600);
+  changeAppState('active');
+  wait(1);
+  show('ProductContainer');
+  wait(600);
+  goBackTo('RecipeContainer', soup);
+  wait(2);
+  await leave();
+  expect(saved()).toEqual([['5', 23]]);
+});
+
+test("another recipe's time is its own", async () => {
+  open();
+  wait(20);
+  show('RecipeContainer', pie);
+  open(pie);
+  wait(30);
+  goBackTo('RecipeContainer', soup);
+  await leave(pie);
+  wait(5);
+  await leave();
+  expect(saved()).toEqual([
+    ['6', 30],
+    ['5', 25],
+  ]);
+});
+
+test('the page that a recipe comes from counts too, and leads back to the directions', async () => {
+  open();
+  wait(20);
+  show('RecipeWebView', soup);
+  open();
+  wait(30);
+  goBackTo('RecipeContainer', soup);
+  await leave(soup, false);
+  wait(15);
+  await leave();
+  expect(saved()).toEqual([
+    ['5', 50],
+    ['5', 15],
+  ]);
+});
+
+test('what failed to be sent goes with the next, and nothing with the next user', async () => {
+  save.mockRejectedValueOnce(OFFLINE);
+  open();
+  wait(20);
+  await leave();
+  open();
+  wait(5);
+  await leave();
+  expect(saved()).toEqual([
+    ['5', 20],
+    ['5', 25],
+  ]);
+  open();
+  wait(9);
+  await leave();
+  store.dispatch(logUserOut());
+  store.dispatch(login());
+  open();
+  wait(9);
+  await leave();
+  expect(saved()).toHaveLength(2);
+});

@@ -1,0 +1,100 @@
+import { fork, take } from 'typed-redux-saga';
+import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
+import { track } from '../../core/analytics/track';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { getOpenRoute } from '../../core/navigation/navigationState';
+import type { ScreenChange } from '../../core/navigation/screenTracking';
+import { appState, isAppInBg } from '../../platform/appState';
+import { keepAwake } from '../../platform/keepAwake';
+import { COOKED_RECIPE_MUTATION } from '../catalog/cookedRecipesCatalog';
+import { type CookingTimes, createCookingTimes } from '../cookingTime';
+import {
+  type RecipeRecord,
+  SAVE_TRACKING_RECIPE,
+  START_TRACKING_RECIPE,
+  type saveTrackingRecipe,
+  type startTrackingRecipe,
+} from '../recipeActions';
+
+/** Who reads for a shorter time hasn't cooked; the seconds wait for the next visit. */
+const LONGEST_GLANCE_S = 10;
+
+/** Tells the back end that the recipe may have been cooked. What fails to be sent goes with the next. */
+async function saveCookedRecipeTime(recipe: RecipeRecord, times: CookingTimes) {
+  const timeSpent = times.read(recipe.id);
+  if (timeSpent <= LONGEST_GLANCE_S) return;
+  times.add(recipe.id, -timeSpent);
+  try {
+    await client.mutate({
+      mutation: COOKED_RECIPE_MUTATION,
+      variables: { recipeId: recipe.id, confirmed: false, prompted: false, timeSpent },
+      context: { isReport: true },
+    });
+    track('COOKED_RECIPE', {
+      recipe_id: recipe.id,
+      recipe_title: recipe.title,
+      time_spent: timeSpent,
+      confirmed: false,
+      publisher: recipe.publisher,
+    });
+  } catch (error) {
+    times.add(recipe.id, timeSpent);
+    logError(error);
+  }
+}
+
+type Tracked = ReturnType<typeof startTrackingRecipe | typeof saveTrackingRecipe> | ScreenChange;
+
+/**
+ * Measures how long a recipe's directions, or the web page that it comes from, are on screen. The
+ * display stays on meanwhile.
+ */
+export function* cookingTimeFlow() {
+  const times = createCookingTimes();
+  /** Recipes whose directions are open, also under other screens. */
+  const openDirections = new Set<string>();
+  let letSleep: (() => void) | undefined;
+
+  const recipeOnScreen = () => {
+    if (isAppInBg()) return;
+    const { name, params } = getOpenRoute() ?? {};
+    const recipeId = (params as { recipe?: { id: string } } | undefined)?.recipe?.id;
+    if (!recipeId) return;
+    const isCookedFrom = name === 'RecipeContainer' && openDirections.has(recipeId);
+    return isCookedFrom || name === 'RecipeWebView' ? recipeId : undefined;
+  };
+
+  const measure = (recipeId?: string) => {
+    times.count(recipeId);
+    if (recipeId) letSleep ??= keepAwake('cooking');
+    else {
+      letSleep?.();
+      letSleep = undefined;
+    }
+  };
+
+  const stopListening = appState.onChange(() => measure(recipeOnScreen()));
+  try {
+    while (true) {
+      const action = yield* take<Tracked>([
+        START_TRACKING_RECIPE,
+        SAVE_TRACKING_RECIPE,
+        SCREEN_CHANGED,
+        SCREEN_CHANGED_BACK,
+      ]);
+      if (action.type === START_TRACKING_RECIPE && getOpenRoute()?.name !== 'RecipeWebView') {
+        openDirections.add(action.payload.recipe.id);
+      }
+      if (action.type === SAVE_TRACKING_RECIPE) {
+        const { recipe, stopTracking } = action.payload;
+        if (stopTracking) openDirections.delete(recipe.id);
+        yield* fork(saveCookedRecipeTime, recipe, times);
+      }
+      measure(recipeOnScreen());
+    }
+  } finally {
+    stopListening();
+    measure();
+  }
+}
