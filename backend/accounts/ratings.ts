@@ -5,6 +5,7 @@ import { idOf, notFound, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { userById } from './accounts.ts';
 
 const LONGEST_REVIEW = 2000;
@@ -32,28 +33,26 @@ const ownRating = (user: User, subject: Subject) =>
     ...subjectOf(subject),
   );
 
-type Ratings = { average: number | null; ratings: number; reviews: number };
+type Ratings = { average: number | null; ratings: number };
 
 /** What people think of a product or a recipe, all in all. */
 export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE') {
   const load = childLoader<Ratings>(
-    `SELECT subjectId AS ownerId, round(avg(ratingScore), 1) AS average, count(ratingScore) AS ratings,
-       count(nullif(review, '')) AS reviews
+    `SELECT subjectId AS ownerId, round(avg(ratingScore), 1) AS average, count(*) AS ratings
      FROM ratings WHERE subjectType = '${subjectType}' AND subjectId IN (SELECT value FROM json_each(?))
      GROUP BY subjectId`,
   );
-  return async (id: number) => (await load(id))[0] ?? { average: null, ratings: 0, reviews: 0 };
+  return async (id: number) => (await load(id))[0] ?? { average: null, ratings: 0 };
 }
 
 export const ratingResolvers = defineResolvers({
   Query: {
     userReview: (_, subject, context) => ownRating(context.requireUser(), subject),
     userReviews(_, { first, after, ...subject }, context) {
-      // The caller's own rating comes first.
+      // Who left stars without a word comes last. The caller's own rating is asked for by itself.
       const ratings = all<Rating>(
-        `SELECT * FROM ratings
-         WHERE subjectType = ? AND subjectId = ? AND review <> '' AND userId <> ?
-         ORDER BY recordedAt DESC, id DESC`,
+        `SELECT * FROM ratings WHERE subjectType = ? AND subjectId = ? AND userId <> ?
+         ORDER BY coalesce(review, '') = '', recordedAt DESC, id DESC`,
         ...subjectOf(subject),
         context.requireUser().id,
       );
@@ -76,6 +75,7 @@ export const ratingResolvers = defineResolvers({
       if (review && review.length > LONGEST_REVIEW) {
         return refused(`A review can have up to ${LONGEST_REVIEW} characters`);
       }
+      if (subject.recipeId) knownRecipe(user, subject.recipeId);
       run(
         `INSERT INTO ratings (userId, subjectType, subjectId, ratingScore, review, recordedAt)
          VALUES (?, ?, ?, ?, ?, ?)
@@ -87,7 +87,7 @@ export const ratingResolvers = defineResolvers({
         review,
         new Date().toISOString(),
       );
-      if (subject.recipeId) changed(user.householdId, 'recipes');
+      changed(user.householdId, 'recipes');
       return { success: true, rating: ownRating(user, subject) };
     },
     likeUnlikeRatingMutation(_, { ratingId, liked }, context) {

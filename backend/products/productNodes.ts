@@ -63,7 +63,7 @@ export const productNodes = defineResolvers({
       ),
     averageRating: async product => (await ratingsOf(product.id)).average,
     numberOfReviews: async product => (await ratingsOf(product.id)).ratings,
-    numberOfUserReviews: async product => (await ratingsOf(product.id)).reviews,
+    numberOfUserReviews: async product => (await ratingsOf(product.id)).ratings,
     averagePricePerServing: ({ price, servings }) =>
       price && servings ? Math.round((price / servings) * 100) / 100 : null,
     coreIngredient: product => ingredientById(product.coreIngredientId),

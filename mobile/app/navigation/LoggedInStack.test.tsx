@@ -24,6 +24,7 @@ import { PlaceholderScreen } from './screens/PlaceholderScreen';
 jest.mock('../pantry/routes', () => ({ pantryScreens: {} }));
 jest.mock('../products/routes', () => ({ productScreens: {} }));
 jest.mock('../recipeSearch/routes', () => ({ recipeSearchScreens: {} }));
+jest.mock('../reviews/routes', () => ({ reviewsScreens: {} }));
 jest.mock('./screens/PlaceholderScreen', () => ({ PlaceholderScreen: jest.fn(() => null) }));
 
 const { navigate, pushStack, goBack } = NavigationService;

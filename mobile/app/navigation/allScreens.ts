@@ -10,6 +10,7 @@ import { productScreens } from '../products/routes';
 import { recipeAuthoringScreens } from '../recipeAuthoring/routes';
 import { recipeDetailScreens } from '../recipeDetail/routes';
 import { recipeSearchScreens } from '../recipeSearch/routes';
+import { reviewsScreens } from '../reviews/routes';
 import { scanningScreens } from '../scanning/routes';
 import { shoppingScreens } from '../shopping/routes';
 import { storeScreens } from '../stores/routes';
@@ -27,6 +28,7 @@ export const SCREENS: ScreenTable = {
   ...productScreens,
   ...recipeAuthoringScreens,
   ...recipeDetailScreens,
+  ...reviewsScreens,
   ...recipeSearchScreens,
   ...scanningScreens,
   ...sharedScreens,

@@ -11,15 +11,6 @@ declare module '../core/navigation/routeParams' {
       cameFromEditContainer?: boolean;
     };
     RecipeWebView: { recipe: HeldRecipe; url?: string };
-    ReviewsContainer:
-      | {
-          recipeId?: string;
-          planId?: string;
-          productId?: string;
-          recipe?: HeldRecipe;
-          product?: HeldProduct;
-        }
-      | undefined;
   }
 }
 

@@ -13,8 +13,8 @@ function rowsShown(operation: ApolloLink.Operation) {
   const lengths = [...client.getObservableQueries()]
     .filter(query => nameOfList(query.queryName, query.variables) === name)
     .map(({ query, variables }) => {
-      const [list] = Object.values(client.readQuery<object>({ query, variables }) ?? {}) as List[];
-      return list?.edges?.length ?? 0;
+      const lists = Object.values(client.readQuery<object>({ query, variables }) ?? {}) as List[];
+      return Math.max(0, ...lists.map(list => list?.edges?.length ?? 0));
     });
   return Math.max(0, ...lengths);
 }

@@ -12,6 +12,7 @@ import { appStore } from '../../core/store/appStore';
 import { getProductImage, getProductImages } from '../../core/utils/images';
 import { ProductActionsCard } from '../../ingredients/components/ProductActionsCard';
 import { MutatePurchaseContainer } from '../../pantry/components/MutatePurchaseContainer';
+import UserReviews from '../../reviews/components/UserReviews';
 import { ProductContainerCollapsibles } from '../components/ProductContainerCollapsibles';
 import { ProductHeader } from '../components/ProductHeader';
 import ProductMeta from '../components/ProductMeta';
@@ -119,6 +120,9 @@ function Content({ navigation, route, shown, changes, isReading, ...actions }: C
         onCreatePurchase={changes.addToPantry}
         removeFromShoppingList={changes.removeFromShoppingList}
       />
+      {shown.product?.default === false && (
+        <UserReviews bottomBorder product={shown.product} productId={product.id} />
+      )}
       {isReading ? (
         <>
           <RelatedProducts productId={product.id} />

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { RecipeParallaxScrollView } from '../../components/common/RecipeParallaxScrollView';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeListDynamicColumn';
+import UserReviews from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
 import { RecipeDescription } from './RecipeDescription';
@@ -100,6 +101,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
         {!isWaiting && (
           <>
             <RecipeActionsCard onAdd={actions.openAddTo} onRemix={actions.remix} recipe={recipe} />
+            <UserReviews recipe={recipe} recipeId={recipe.id} />
             <RecipeNutrition recipe={recipe} />
             <RecipeTips recipe={recipe} />
           </>

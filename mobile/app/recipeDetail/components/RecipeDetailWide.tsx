@@ -70,6 +70,7 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
     'INGREDIENTS' as const,
     'DIRECTIONS' as const,
     ...(recipe.recipenutrientSet?.edges.length ? (['NUTRITION'] as const) : []),
+    'RATINGS' as const,
   ];
   return (
     <View style={styles.screen}>

@@ -1,3 +1,4 @@
+import UserReviews from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { type CheckedSteps, RecipeDirections } from './RecipeDirections';
 import { RecipeIngredientsContainer } from './RecipeIngredientsContainer';
@@ -34,6 +35,8 @@ export function RecipeTabContent(props: Props) {
       );
     case 'NUTRITION':
       return <RecipeNutrition recipe={props.recipe} />;
+    case 'RATINGS':
+      return <UserReviews emptyText recipe={props.recipe} recipeId={props.recipe.id} />;
     default:
       return null;
   }

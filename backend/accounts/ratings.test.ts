@@ -1,0 +1,54 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { one } from '../core/database.ts';
+import { ask, signIn } from '../core/testing.ts';
+
+const [nora, sam, grace] = await Promise.all([signIn('Nora'), signIn('Sam'), signIn('Grace')]);
+
+type Outcome = { success: boolean };
+const rate = async (token: string, values: string) => {
+  const { data } = await ask<{ ratingMutation: Outcome } | null>(
+    token,
+    `mutation { ratingMutation(${values}) { success } }`,
+  );
+  return data?.ratingMutation.success ?? false;
+};
+
+test('reviews with words come first, and all of them count', async () => {
+  const { id } = one<{ id: number }>(
+    'SELECT id FROM recipes WHERE published AND id NOT IN (SELECT subjectId FROM ratings)',
+  ) as { id: number };
+  assert(await rate(sam, `recipeId: ${id}, ratingScore: 5, review: "Lovely"`));
+  assert(await rate(grace, `recipeId: ${id}, ratingScore: 2, review: ""`));
+  assert(await rate(nora, `recipeId: ${id}, ratingScore: 4`));
+  assert(await rate(nora, `recipeId: ${id}, ratingScore: 5`));
+
+  const { data } = await ask<{
+    recipe: object;
+    userReview: object;
+    userReviews: { edges: { node: { user: { firstName: string } } }[] };
+  }>(
+    nora,
+    `{
+      recipe(id: ${id}) { numberOfUserReviews averageRating }
+      userReview(recipeId: ${id}) { ratingScore }
+      userReviews(recipeId: ${id}) { edges { node { user { firstName } } } }
+    }`,
+  );
+  assert.deepEqual(data.recipe, { numberOfUserReviews: 3, averageRating: 4 });
+  assert.deepEqual(data.userReview, { ratingScore: 5 });
+  assert.deepEqual(
+    data.userReviews.edges.map(({ node }) => node.user.firstName),
+    ['Sam', 'Grace'],
+  );
+});
+
+test('nobody rates what they cannot read', async () => {
+  const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
+    nora,
+    'mutation { createRecipe(title: "Secret sauce") { recipe { id } } }',
+  );
+  const { id } = data.createRecipe.recipe;
+  assert.equal(await rate(grace, `recipeId: ${id}, ratingScore: 1`), false);
+  assert.equal(await rate(sam, `recipeId: ${id}, ratingScore: 5`), true);
+});

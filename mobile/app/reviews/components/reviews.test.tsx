@@ -1,0 +1,138 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { JSX } from 'react';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa } from '../../core/user/testing';
+import {
+  LIKE_UNLIKE_RATING_MUTATION,
+  RATING_MUTATION,
+  USER_REVIEW_QUERY,
+  USER_REVIEWS_QUERY,
+} from '../catalog/reviewsCatalog';
+import { RateModal } from './RateModal';
+import UserReviews from './UserReviews';
+
+const LONG_COMMENT = `${'so good '.repeat(25)}!`;
+
+const reviewBy = (name: string, review = 'Good', likes = {}) => ({
+  node: { id: name, ratingScore: 4, review, user: { id: name, firstName: name }, ...likes },
+});
+const own = { id: 'own', ratingScore: 2, review: 'Too salty' };
+const others = ['Ann', 'Ben', 'Cleo'].map(name => reviewBy(name));
+
+// The cache knows each recipe for itself, so every case has one of its own.
+let recipes = 0;
+function nextRecipe(details = {}) {
+  recipes += 1;
+  const recipe = { id: `${recipes}`, title: 'Leek Soup', numberOfUserReviews: 0, ...details };
+  return { recipe, recipeId: recipe.id };
+}
+
+beforeEach(() => knowRosa());
+
+test.each([
+  [
+    'nobody has reviewed it',
+    { userReview: null, userReviews: { edges: [] } },
+    {},
+    ['Be The First to Rate & Review', 'Share your experience to help others'],
+    ['Reviews'],
+  ],
+  [
+    'others have',
+    { userReview: null, userReviews: { edges: others } },
+    { numberOfUserReviews: 3 },
+    ['Rate & Review', 'Reviews', 'Cleo'],
+    ['My review', /SEE MORE/],
+  ],
+  [
+    'the user and many others have',
+    { userReview: own, userReviews: { edges: others } },
+    { numberOfUserReviews: 10 },
+    ['My review', 'Too salty', 'EDIT', 'SEE MORE REVIEWS (6)'],
+    ['Rate & Review'],
+  ],
+  [
+    "it is the user's own and new",
+    { userReview: null, userReviews: { edges: [] } },
+    { publishedBy: { id: '1' } },
+    ['No reviews yet'],
+    [/Rate & Review/],
+  ],
+  [
+    "it is the user's own, and liked",
+    { userReview: null, userReviews: { edges: others } },
+    { publishedBy: { id: '1' } },
+    ['Ann'],
+    [/Rate & Review/, 'No reviews yet'],
+  ],
+])('%s', async (_, answer, details, seen, unseen) => {
+  answerTo(USER_REVIEWS_QUERY, answer);
+  await renderWithStore(<UserReviews {...nextRecipe(details)} emptyText />);
+  await screen.findByText(seen[0]);
+  for (const text of seen) expect(screen.getByText(text)).toBeTruthy();
+  for (const text of unseen) expect(screen.queryByText(text)).toBeNull();
+});
+
+test('a long comment opens, and likes count without the own one', async () => {
+  const edges = [
+    reviewBy('Ann', LONG_COMMENT, { liked: true, totalLikes: 1 }),
+    reviewBy('Ben', 'Fine', { liked: true, totalLikes: 3 }),
+    reviewBy('Cleo', 'Nice', { liked: false, totalLikes: 1 }),
+  ];
+  answerTo(USER_REVIEWS_QUERY, { userReviews: { edges } });
+  await renderWithStore(<UserReviews {...nextRecipe()} />);
+  expect(await screen.findByText(`${LONG_COMMENT.slice(0, 197)}...`)).toBeTruthy();
+  await fireEvent.press(screen.getByText('READ MORE'));
+  expect(screen.getByText(LONG_COMMENT)).toBeTruthy();
+  expect(screen.getAllByText(/found this useful/).map(({ children }) => children[0])).toEqual([
+    '2 people found this useful',
+    '1 person found this useful',
+  ]);
+});
+
+test('a like that was not saved is taken back, and said so', async () => {
+  answerTo(USER_REVIEWS_QUERY, { userReviews: { edges: [reviewBy('Ann')] } });
+  const like = answerTo(LIKE_UNLIKE_RATING_MUTATION);
+  like.mockRejectedValue(OFFLINE);
+  const told = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  await renderWithStore(<UserReviews {...nextRecipe()} />);
+  await fireEvent.press(await screen.findByLabelText('This is useful'));
+  expect(like).toHaveBeenCalledWith({ liked: true, ratingId: 'Ann' });
+  expect(await screen.findByLabelText('This is useful')).toBeTruthy();
+  expect(told).toHaveBeenCalled();
+});
+
+test('the pressed stars start a review, an earlier one is changed', async () => {
+  answerTo(USER_REVIEW_QUERY, { userReview: null });
+  await renderWithStore(<RateModal {...nextRecipe()} rating={3} />);
+  expect(await screen.findByText('Good')).toBeTruthy();
+  await screen.unmount();
+
+  answerTo(USER_REVIEW_QUERY, { userReview: own });
+  await renderWithStore(<RateModal {...nextRecipe()} rating={5} />);
+  expect(await screen.findByText('Okay, but...')).toBeTruthy();
+  expect(screen.getByDisplayValue('Too salty')).toBeTruthy();
+});
+
+test.each([
+  ['offline', async () => Promise.reject(OFFLINE)],
+  ['refused', async () => ({ ratingMutation: { success: false, message: 'No' } })],
+])('%s: what was written can be posted again', async (_, answer) => {
+  answerTo(USER_REVIEW_QUERY, { userReview: null });
+  const post = answerTo(RATING_MUTATION);
+  post.mockImplementation(answer as never);
+  const offer = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
+  const store = await renderWithStore(<RateModal {...nextRecipe()} rating={4} />);
+  await fireEvent.changeText(await screen.findByLabelText('Comment'), 'Long and witty');
+  await fireEvent.press(screen.getByText('POST REVIEW'));
+  const [message, , tryAgain] = offer.mock.lastCall ?? [];
+  expect(message).toBe('There was a problem submitting your review');
+
+  await act(() => tryAgain?.());
+  await screen.unmount();
+  await renderWithStore(store.getState().modal.optionsModal.content as JSX.Element);
+  expect(screen.getByText('Very good')).toBeTruthy();
+  expect(screen.getByDisplayValue('Long and witty')).toBeTruthy();
+});

@@ -1,0 +1,74 @@
+import { useCallback, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Loading } from '../../components/common/Loading';
+import { LongList } from '../../components/common/LongList';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ToastService } from '../../core/toast/toastService';
+import { RefreshControl } from '../../platform/RefreshControl';
+import type { Review } from '../catalog/reviewsCatalog';
+import { useUserReviews } from '../catalog/useReviews';
+import { ReviewedPreview } from '../components/ReviewedPreview';
+import { UserProfile } from '../components/UserProfile';
+import { useReviewedThing } from '../useReviewedThing';
+
+const REVIEWS_PER_PAGE = 30;
+
+const keyOf = ({ node }: { node: Review }) => node.id;
+
+/** All that others think of one recipe, product or plan. */
+export default function ReviewsContainer({ navigation, route }: ScreenProps<'ReviewsContainer'>) {
+  const reviewed = route.params ?? {};
+  const thing = useReviewedThing(reviewed);
+  const { userReviewsQuery: reviews } = useUserReviews({ ...reviewed, first: REVIEWS_PER_PAGE });
+  const { refetch } = reviews;
+  const list = reviews.data?.userReviews;
+
+  const hasFailed = !list && !!reviews.error;
+  useEffect(() => {
+    if (!hasFailed) return;
+    navigation.goBack();
+    ToastService.showNetworkErrorToast();
+  }, [hasFailed, navigation]);
+
+  const renderReview = useCallback(
+    ({ item: { node } }: { item: { node: Review } }) => (
+      <View style={styles.row}>
+        <UserProfile readReviews={refetch} review={node} user={node.user} />
+      </View>
+    ),
+    [refetch],
+  );
+
+  const hasNextPage = list?.pageInfo.hasNextPage;
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title="Reviews" />
+      {list ? (
+        <LongList
+          data={list.edges}
+          keyExtractor={keyOf}
+          ListFooterComponent={<View style={styles.footer}>{hasNextPage && <Loading />}</View>}
+          ListHeaderComponent={
+            <View style={styles.preview}>
+              <ReviewedPreview {...thing} />
+            </View>
+          }
+          readMore={() => fetchNextPage(hasNextPage, reviews.fetchMore)}
+          refreshControl={<RefreshControl onRefresh={refetch} />}
+          renderItem={renderReview}
+        />
+      ) : (
+        <Loading />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  preview: { padding: 15 },
+  row: { marginHorizontal: 15 },
+  footer: { height: 100 },
+});

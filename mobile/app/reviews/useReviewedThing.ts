@@ -1,0 +1,34 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { client } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { PLAN_QUERY } from '../plans/catalog/plansCatalog';
+import { PRODUCT_QUERY } from '../products/catalog/productsCatalog';
+import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
+import type { Reviewed, ReviewedThing } from './reviewed';
+
+async function read({ planId, recipeId, productId }: Reviewed): Promise<ReviewedThing> {
+  if (planId) {
+    const { data } = await client.query({ query: PLAN_QUERY, variables: { id: planId } });
+    return { plan: data?.plan ?? undefined };
+  }
+  if (recipeId) {
+    const { data } = await client.query({ query: RECIPE_QUERY, variables: { id: recipeId } });
+    return { recipe: data?.recipe ?? undefined };
+  }
+  if (productId) {
+    const { data } = await client.query({ query: PRODUCT_QUERY, variables: { id: productId } });
+    return { product: data?.product ?? undefined };
+  }
+  return {};
+}
+
+/** What is reviewed, as the opener knows it; otherwise it is read. */
+export function useReviewedThing(reviewed: Reviewed) {
+  const { plan, recipe, product } = reviewed;
+  const [thing, setThing] = useState<ReviewedThing>({ plan, recipe, product });
+  const readUnknown = useEffectEvent(() => {
+    if (!plan && !recipe && !product) read(reviewed).then(setThing, logError);
+  });
+  useEffect(() => readUnknown(), []);
+  return thing;
+}
