@@ -1,5 +1,6 @@
 import type { ScreenTable } from '../core/navigation/routeParams';
 import type { RecipeListTab } from '../recipes/tabSets';
+import type { OpenedCollection } from './components/EmptyCollection';
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
@@ -27,7 +28,7 @@ declare module '../core/navigation/routeParams' {
     PublisherRecipeListContainer: { publisher?: string; publisherUrl?: string } | undefined;
     RecipeCollectionContainer:
       | {
-          collection?: { id?: string; name: string };
+          collection?: OpenedCollection;
           allRecipeCollections?: boolean;
           addToPlan?: boolean;
           searchType?: string;
@@ -55,6 +56,7 @@ export const recipeSearchScreens: ScreenTable = {
   RecipeSearchContainer: () => import('./screens/RecipeSearchContainer'),
   ProductFilterContainer: () => import('./screens/ProductFilterContainer'),
   CollectionContainer: () => import('./screens/CollectionContainer'),
+  RecipeCollectionContainer: () => import('./screens/RecipeCollectionContainer'),
   FilteredRecipeSetContainer: () => import('./screens/FilteredRecipeSetContainer'),
   PublisherRecipeListContainer: () => import('./screens/PublisherRecipeListContainer'),
   RecipeFilterContainer: () => import('./screens/RecipeFilterContainer'),

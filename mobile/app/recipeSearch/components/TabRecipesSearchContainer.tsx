@@ -1,26 +1,24 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
-import { optimisticAddRecentSearch } from '../../core/actions/searchActions';
 import { track } from '../../core/analytics/track';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
-import { useSearch } from '../../pantry/useSearch';
 import { RecipeCollectionsContainer } from '../../recipes/components/RecipeCollectionsContainer';
 import { changeRecipeTabs } from '../../recipes/recipeActions';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
 import { formatFoundCount } from '../formatFoundCount';
+import { useSearchField } from '../useSearchField';
 import { NarrowResultsCard } from './NarrowResultsCard';
 import type { RecipeGridProps } from './RecipeListDynamicColumn';
 import { RecipeSearchButtons } from './RecipeSearchButtons';
@@ -69,12 +67,9 @@ export function TabRecipesSearchContainer(props: Props) {
   const isExploring = currentTab === ALL;
   const cookNowFilter = isExploring && filters.cookNowFilter;
   const [filtersToggledWide, setFiltersToggledWide] = useState(false);
-  const field = useRef<TextInputInstance>(null);
 
-  const search = useSearch(query => {
-    dispatch(optimisticAddRecentSearch({ searchType, query }));
-  }, searchTermOverride);
-  const { typed, isSuggesting, submit } = search;
+  const search = useSearchField(searchType, searchTermOverride);
+  const { typed, isSuggesting, submit, dismiss } = search;
   const submittedSearchQuery = search.submitted ?? '';
 
   const searchAgain = useEffectEvent((term: string) => {
@@ -84,25 +79,10 @@ export function TabRecipesSearchContainer(props: Props) {
     if (searchTermOverride) searchAgain(searchTermOverride);
   }, [searchTermOverride]);
 
-  /** The typed text counts as searched for, but not as a recent search. */
-  const dismissSearch = () => {
-    if (!isSuggesting) return;
-    Keyboard.dismiss();
-    search.dismiss();
-  };
-  useCloseOnBack(dismissSearch, isSuggesting);
-
-  const clearSearch = () => {
-    if (isSuggesting) {
-      search.setTyped('');
-      field.current?.focus();
-    } else search.clear();
-  };
-
   const changeTab = (tab: RecipeListTab) => {
     track('CHANGE_RECIPES_TAB', { screen_name: currentScreenName(), type: tab });
     dispatch(changeRecipeTabs(tab));
-    dismissSearch();
+    dismiss();
     if (tab === currentTab) return;
     // Every other tab lies over the first one, which keeps its search.
     if (!isExploring) navigation.goBack();
@@ -129,7 +109,7 @@ export function TabRecipesSearchContainer(props: Props) {
       openCollections({ filtersToggled: true });
       return;
     }
-    dismissSearch();
+    dismiss();
     if (isWideScreen) setFiltersToggledWide(!filtersToggledWide);
     else navigation.navigate('RecipeFilterContainer', { filterReducerName });
   });
@@ -159,7 +139,7 @@ export function TabRecipesSearchContainer(props: Props) {
       onScroll={props.onScroll}
       onSubmit={submit}
       renderBrowseAllButton={() => (
-        <ThemeButtonOutline onPress={dismissSearch} text="Browse All Recipes" />
+        <ThemeButtonOutline onPress={dismiss} text="Browse All Recipes" />
       )}
       renderCustomRows={renderRowHeader}
       renderEmptyList={() => (
@@ -176,12 +156,8 @@ export function TabRecipesSearchContainer(props: Props) {
           {...search.field}
           back={isSuggesting}
           button={!isExploring}
-          getRef={({ _root }) => {
-            field.current = _root;
-          }}
-          onBack={dismissSearch}
+          onBack={dismiss}
           onHeaderPressed={() => openCollections()}
-          onResetSearch={clearSearch}
           placeholder={isExploring ? 'Search all recipes' : 'Search my recipes'}
           rightButtons={
             <RecipeSearchButtons

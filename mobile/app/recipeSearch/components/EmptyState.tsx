@@ -1,0 +1,42 @@
+import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { TEXT_DARK } from '../../core/theme/colors';
+
+export type EmptyStateProps = {
+  picture?: ImageSourcePropType;
+  /** The picture is an icon, in the colour of the text. */
+  isIcon?: boolean;
+  text: string;
+  buttonText?: string;
+  onPress?: () => void;
+};
+
+/** In place of a list that is empty. */
+export const EmptyState = ({ picture, isIcon, text, buttonText, onPress }: EmptyStateProps) => (
+  <View style={styles.state}>
+    {!!picture && (
+      <Image resizeMode="contain" source={picture} style={isIcon ? styles.icon : styles.picture} />
+    )}
+    <Text style={styles.text}>{text}</Text>
+    {!!buttonText && (
+      <View style={styles.button}>
+        <ThemeButton onPress={onPress} text={buttonText} />
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  state: { alignItems: 'center', gap: 20, paddingHorizontal: 40, paddingVertical: 40 },
+  picture: { height: 90, width: 120 },
+  icon: { height: 60, tintColor: TEXT_DARK, width: 60 },
+  text: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato',
+    fontSize: 16,
+    lineHeight: 23,
+    maxWidth: 400,
+    textAlign: 'center',
+  },
+  button: { flexDirection: 'row', height: 60 },
+});

@@ -1,0 +1,43 @@
+import { useRef } from 'react';
+import { Keyboard, type TextInputInstance } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { useCloseOnBack } from '../components/common/useCloseOnBack';
+import { optimisticAddRecentSearch } from '../core/actions/searchActions';
+import { useSearch } from '../pantry/useSearch';
+
+/** A search of recipes as `useSearch` keeps it, with its field in a `SearchHeader`. */
+export function useSearchField(searchType: string, firstTerm?: string) {
+  const dispatch = useDispatch();
+  const input = useRef<TextInputInstance>(null);
+  const search = useSearch(query => {
+    dispatch(optimisticAddRecentSearch({ searchType, query }));
+  }, firstTerm);
+  const { isSuggesting } = search;
+
+  /** The typed text counts as searched for, but not as a recent search. */
+  const dismiss = () => {
+    if (!isSuggesting) return;
+    Keyboard.dismiss();
+    search.dismiss();
+  };
+  useCloseOnBack(dismiss, isSuggesting);
+
+  const clear = () => {
+    if (isSuggesting) {
+      search.setTyped('');
+      input.current?.focus();
+    } else search.clear();
+  };
+
+  return {
+    ...search,
+    dismiss,
+    field: {
+      ...search.field,
+      getRef: ({ _root }: { _root: TextInputInstance | null }) => {
+        input.current = _root;
+      },
+      onResetSearch: clear,
+    },
+  };
+}
