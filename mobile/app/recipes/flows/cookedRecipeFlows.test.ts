@@ -1,14 +1,19 @@
-import { takeEvery } from 'typed-redux-saga';
+import { all, call, takeEvery } from 'typed-redux-saga';
 import { login, logUserOut } from '../../core/actions';
 import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
+import { openOptionsModal } from '../../core/actions/modalActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { duringSession } from '../../core/session/duringSession';
 import { settled, startFlow } from '../../core/store/testing';
+import { knowRosa } from '../../core/user/testing';
+import { USER_REVIEW_QUERY } from '../../reviews/catalog/reviewsCatalog';
 import { COOKED_RECIPE_QUERY } from '../catalog/cookedRecipesCatalog';
-import { promptUnconfirmedCookedRecipe } from './cookedRecipeFlows';
+import { promptToRateCookedRecipe } from '../recipeActions';
+import { promptToRateCookedRecipeFlow, promptUnconfirmedCookedRecipe } from './cookedRecipeFlows';
 
 const read = answerTo(COOKED_RECIPE_QUERY);
+const readReview = answerTo(USER_REVIEW_QUERY);
 const cooked = (prompted: boolean) => ({
   userCookedRecipes: { edges: [{ node: { recipe: { id: '5' }, prompted } }] },
 });
@@ -18,7 +23,10 @@ const store = startFlow(function* root() {
   yield* takeEvery(PROMPT_UPDATE_PANTRY, () => {
     asked.push('pantry');
   });
-  yield* duringSession(promptUnconfirmedCookedRecipe);
+  yield* all([
+    call(duringSession, promptUnconfirmedCookedRecipe),
+    call(duringSession, promptToRateCookedRecipeFlow),
+  ]);
 });
 
 beforeEach(() => {
@@ -52,3 +60,24 @@ test.each([
     expect(asked).toEqual(questions);
   },
 );
+
+test.each([
+  ["a stranger's recipe", '9', async () => ({ userReview: null }), 'RateRecipeModal'],
+  ["one's own recipe", '1', async () => ({ userReview: null }), undefined],
+  ['a rated recipe', '9', async () => ({ userReview: { id: '4' } }), undefined],
+  ['no connection', '9', async () => Promise.reject(OFFLINE), undefined],
+  ['no answer', '9', () => new Promise(() => {}), undefined],
+])('after cooking %s the sheet asks for stars or closes', async (_, publisherId, answer, sheet) => {
+  read.mockImplementation(async () => cooked(true));
+  readReview.mockImplementation(answer as never);
+  knowRosa();
+  store.dispatch(login());
+  store.dispatch(openOptionsModal({ content: 'pantry' }));
+  const recipe = { id: '5', publishedBy: { id: publisherId } };
+  store.dispatch(promptToRateCookedRecipe({ recipe }));
+  await settled();
+  await jest.advanceTimersByTimeAsync(2000);
+  const { modalVisible, content } = store.getState().modal.optionsModal;
+  const shown = (content as { type: { displayName: string } } | undefined)?.type.displayName;
+  expect([modalVisible, shown]).toEqual([!!sheet, sheet]);
+});

@@ -18,7 +18,7 @@ import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { QUERY_USER_RECIPES } from '../catalog/recipeListsCatalog';
 import { searchVariables } from '../catalog/useUserRecipes';
-import { promptUnconfirmedCookedRecipe } from './cookedRecipeFlows';
+import { promptToRateCookedRecipeFlow, promptUnconfirmedCookedRecipe } from './cookedRecipeFlows';
 import { cookingTimeFlow } from './cookingTimeFlow';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 import { recipeImportsFlow } from './importFlows';
@@ -88,6 +88,7 @@ export function* rootRecipes() {
     call(duringSession, fetchFirstRecipesFlow),
     call(duringSession, recipeEventsFlow),
     call(duringSession, promptUnconfirmedCookedRecipe),
+    call(duringSession, promptToRateCookedRecipeFlow),
     call(duringSession, cookingTimeFlow),
     call(duringSession, dietPreferencesFlow),
     call(duringSession, recipeOnListFlow),
