@@ -10,7 +10,10 @@ import type { RecipeRecord } from './recipeActions';
 const DINNER = '3';
 
 type AddedRecipe = RecipeRecord & {
-  classifiedCourse?: Maybe<{ defaultPlanCategory?: Maybe<{ id: string }> }>;
+  classifiedCourse?: Maybe<{
+    name?: Maybe<string>;
+    defaultPlanCategory?: Maybe<{ id: string }>;
+  }>;
 };
 
 export type Addition = {

@@ -1,60 +1,131 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { FlashList } from '@shopify/flash-list';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { OptionsModal } from '../../components/common/OptionsModal';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import Loading from '../../components/common/Loading';
+import { openAbove } from '../../components/common/openAbove';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
 import { closeModal } from '../../core/actions/modalActions';
-import { useSend } from '../../core/graphql/useSend';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { ToastService } from '../../core/toast/toastService';
-import {
-  ADD_RECIPE_COLLECTION_MUTATION,
-  ADD_TO_RECIPE_COLLECTION_MUTATION,
-} from '../catalog/recipeCollectionsCatalog';
-import { useRecipeCollectionsMeta } from '../catalog/useRecipeCollections';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+import type { RecipeCollectionEdge } from '../catalog/recipeCollectionsCatalog';
+import { useRecipeCollections } from '../catalog/useRecipeCollections';
+import { saveToCollection, saveToNewCollection } from '../saveToCollection';
+import { suggestCollectionNames } from '../suggestCollectionNames';
+import { CollectionRow } from './CollectionRow';
+import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
+import { RecipeCollectionItem } from './RecipeCollectionItem';
 
-const SUGGESTED_NAMES = ['My Favorites', 'Try Later', 'Easy Recipes'];
+export type SaveToRecipeCollectionModalProps = {
+  recipe: { id: string; classifiedCourse?: Maybe<{ name?: Maybe<string> }> };
+};
 
-export type SaveToRecipeCollectionModalProps = { recipe: { id: string } };
+type ChoicesProps = SaveToRecipeCollectionModalProps & {
+  collections: readonly RecipeCollectionEdge[];
+};
+
+function Choices({ recipe, collections }: ChoicesProps) {
+  const [suggestions] = useState(() =>
+    suggestCollectionNames(
+      collections.map(({ node }) => node.name),
+      recipe.classifiedCourse?.name,
+    ),
+  );
+  return (
+    <FlashList
+      contentContainerStyle={styles.choices}
+      data={collections.filter(({ node }) => !node.isDefault)}
+      keyExtractor={({ node }) => node.id}
+      ListFooterComponent={
+        suggestions.length > 0 ? (
+          <>
+            <Text style={styles.caption}>TAP TO CREATE A NEW COLLECTION</Text>
+            {suggestions.map(name => (
+              <CollectionRow
+                key={name}
+                name={name}
+                onPress={() => saveToNewCollection(recipe.id, name)}
+              >
+                <View style={styles.plus}>
+                  <FontAwesome color="white" name="plus" size={26} />
+                </View>
+              </CollectionRow>
+            ))}
+          </>
+        ) : undefined
+      }
+      renderItem={({ item }) => (
+        <RecipeCollectionItem
+          item={item}
+          onPress={({ node }) => saveToCollection(recipe.id, node)}
+        />
+      )}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
 
 /** Files a recipe in one of the household's collections, or in a new one. */
 export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionModalProps) {
   const dispatch = useDispatch();
-  const { householdRecipeCollections } = useRecipeCollectionsMeta();
-  const createCollection = useSend(ADD_RECIPE_COLLECTION_MUTATION);
-  const addToCollection = useSend(ADD_TO_RECIPE_COLLECTION_MUTATION);
-  const collections = householdRecipeCollections?.edges.map(({ node }) => node) ?? [];
+  const { householdRecipeCollections, error, refetch } = useRecipeCollections();
 
-  const create = async (name: string) => {
-    const { data } = await createCollection({ name, isActive: true, position: 0 });
-    expectSuccess(data?.addRecipeCollection);
-    return data?.addRecipeCollection.recipeCollection?.id ?? '';
-  };
+  const openForm = () =>
+    openAbove('CreateRecipeCollectionContainer', close => (
+      <CreateRecipeCollectionContainer
+        close={close}
+        onAdd={collection => saveToCollection(recipe.id, collection)}
+      />
+    ));
 
-  const save = async (name: string, knownId?: string) => {
-    dispatch(closeModal());
-    try {
-      const collectionId = knownId ?? (await create(name));
-      const { data } = await addToCollection({ recipeId: recipe.id, collectionId });
-      expectSuccess(data?.addToRecipeCollection);
-      ToastService.showToast(`The recipe was added to ${name}`);
-    } catch (error) {
-      showFailure(error);
-    }
-  };
-
-  const isNew = (name: string) => collections.every(collection => collection.name !== name);
+  const renderWithoutCollections = () =>
+    error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
   return (
-    <OptionsModal
-      loading={!householdRecipeCollections}
-      name="SaveToRecipeCollectionModal"
-      options={[
-        ...collections
-          .filter(({ isDefault }) => !isDefault)
-          .map(({ id, name }) => ({ title: name, func: () => save(name, id) })),
-        ...SUGGESTED_NAMES.filter(isNew).map(name => ({
-          title: `New collection: ${name}`,
-          func: () => save(name),
-        })),
-      ]}
-      title="Save To Collection"
-    />
+    <BottomPanel onPressOutside={() => dispatch(closeModal())} style={styles.panel}>
+      <SheetTitle>Save To Collection</SheetTitle>
+      <View style={styles.content}>
+        {householdRecipeCollections ? (
+          <Choices collections={householdRecipeCollections.edges} recipe={recipe} />
+        ) : (
+          renderWithoutCollections()
+        )}
+      </View>
+      <View style={styles.footer}>
+        <ThemeButtonOutline onPress={openForm} text="+ New Collection" wide />
+      </View>
+    </BottomPanel>
   );
 }
+
+const styles = StyleSheet.create({
+  panel: { height: '80%' },
+  content: { flex: 1 },
+  choices: { paddingBottom: 40, paddingHorizontal: 10, paddingTop: 10 },
+  caption: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 0.5,
+    padding: 10,
+    paddingTop: 20,
+  },
+  plus: {
+    alignItems: 'center',
+    backgroundColor: '#D0D5DD',
+    borderRadius: 6,
+    height: 65,
+    justifyContent: 'center',
+    width: 65,
+  },
+  footer: {
+    borderTopColor: LINE_GRAY,
+    borderTopWidth: 1,
+    height: 70,
+    justifyContent: 'center',
+    paddingHorizontal: 20,
+  },
+});

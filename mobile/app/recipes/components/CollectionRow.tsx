@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+
+type Props = {
+  name: string;
+  /** Under the name. */
+  count?: string;
+  onPress: () => void;
+  /** The pictures at the left. */
+  children: ReactNode;
+};
+
+export const CollectionRow = ({ name, count, onPress, children }: Props) => (
+  <TouchableOpacity
+    accessibilityRole="button"
+    activeOpacity={0.5}
+    onPress={onPress}
+    style={styles.row}
+  >
+    <View style={styles.pictures}>{children}</View>
+    <View style={styles.text}>
+      <Text numberOfLines={2} style={styles.name}>
+        {name}
+      </Text>
+      {!!count && <Text style={styles.count}>{count}</Text>}
+    </View>
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', flexDirection: 'row', gap: 15, padding: 10 },
+  pictures: { height: 65, width: 93 },
+  text: { flex: 1 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  count: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, letterSpacing: 0.5, marginTop: 4 },
+});

@@ -1,0 +1,77 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import {
+  ADD_RECIPE_COLLECTION_MUTATION,
+  ADD_TO_RECIPE_COLLECTION_MUTATION,
+  ALL_RECIPE_COLLECTIONS_QUERY,
+  RECIPE_COLLECTIONS_QUERY,
+} from '../catalog/recipeCollectionsCatalog';
+import { SaveToRecipeCollectionModal } from './SaveToRecipeCollectionModal';
+
+const collection = (id: string, name: string, isDefault = false) => ({
+  node: { id, name, isDefault, isActive: true },
+});
+answerTo(ALL_RECIPE_COLLECTIONS_QUERY);
+answerTo(RECIPE_COLLECTIONS_QUERY, {
+  householdRecipeCollections: {
+    edges: [collection('1', 'Imported', true), collection('2', 'Baking')],
+  },
+});
+const add = answerTo(ADD_RECIPE_COLLECTION_MUTATION);
+const save = answerTo(ADD_TO_RECIPE_COLLECTION_MUTATION, {
+  addToRecipeCollection: { success: true },
+});
+const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const reason = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+beforeEach(() => jest.clearAllMocks());
+
+async function open() {
+  await renderWithStore(<SaveToRecipeCollectionModal recipe={{ id: '7' }} />);
+  await act(settled);
+}
+
+/** The suggestions are other ones each time; they stand after the household's own collections. */
+async function pressSuggestion() {
+  const rows = screen.getAllByRole('button', { name: /^(?!Close|Baking|\+)/ });
+  await fireEvent.press(rows[0]);
+  await act(settled);
+}
+
+test('a recipe is saved into a collection of the household’s own', async () => {
+  await open();
+  expect(screen.queryByText('Imported')).toBeNull();
+  await fireEvent.press(screen.getByText('Baking'));
+  await act(settled);
+  expect(save).toHaveBeenCalledWith({ recipeId: '7', collectionId: '2' });
+  expect(toast).toHaveBeenCalledWith('The recipe was added to Baking');
+});
+
+test('a suggested collection is made first', async () => {
+  add.mockResolvedValueOnce({
+    addRecipeCollection: { success: true, recipeCollection: { id: '3', name: 'New' } },
+  });
+  await open();
+  await pressSuggestion();
+  expect(add).toHaveBeenCalledWith(expect.objectContaining({ isActive: true, position: 0 }));
+  expect(save).toHaveBeenCalledWith({ recipeId: '7', collectionId: '3' });
+  expect(toast).toHaveBeenCalledWith('The recipe was added to New');
+});
+
+test('the user is told when nothing was saved', async () => {
+  const message = 'There is a collection of that name already';
+  add.mockResolvedValueOnce({ addRecipeCollection: { success: false, message } });
+  save.mockRejectedValueOnce(OFFLINE);
+  await open();
+  await pressSuggestion();
+  expect(reason).toHaveBeenCalledWith(message);
+  expect(save).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByText('Baking'));
+  await act(settled);
+  expect(networkToast).toHaveBeenCalledTimes(1);
+  expect(toast).not.toHaveBeenCalled();
+});
