@@ -1,6 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
+import { saveAfterPause } from '../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { updateCartItem } from '../shopping/shoppingActions';
 import {
@@ -14,6 +15,7 @@ import {
   useDeleteManualCartItem,
 } from './catalog/withCartChanges';
 import { useCart } from './catalog/withCarts';
+import { lineOfCart } from './saveCartItem';
 
 /** A product with its price in the cart's store. */
 export type OfferedProduct = { id: string; price?: number | null; targetPrice?: number | null };
@@ -86,8 +88,15 @@ export function useCartProducts(cartId?: string) {
         await additions.current.get(id);
         const line = (await readLines('cache-first'))[id];
         if (!line) return true;
-        const { data } = await remove({ cartId, itemId: line.node.id });
-        expectSuccess(data?.deleteManualShoppingCartItem);
+        // A quantity that still waits needn't be sent any more.
+        await saveAfterPause(
+          lineOfCart(line.node.id),
+          async () => {
+            const { data } = await remove({ cartId, itemId: line.node.id });
+            expectSuccess(data?.deleteManualShoppingCartItem);
+          },
+          0,
+        );
         await readLines('network-only');
         return true;
       } catch (error) {

@@ -10,7 +10,6 @@ import {
   ADD_CART_ITEM_MUTATION,
   ADD_MANUAL_CART_ITEM_MUTATION,
   CHANGE_CART_LOCATION_MUTATION,
-  CHECKOUT_CART_MANUALLY_MUTATION,
   CHECKOUT_CART_MUTATION,
   DELETE_CART_ITEM_MUTATION,
   DELETE_MANUAL_CART_ITEM_MUTATION,
@@ -107,11 +106,6 @@ export const withTransferCartMutation = withHook(() => ({ transferCart: useTrans
 export const useMarkCartAsTransferred = () => useSend(MARK_CART_AS_TRANSFERRED_MUTATION);
 export const withMarkCartAsTransferredMutation = withHook(() => ({
   markCartAsTransferred: useMarkCartAsTransferred(),
-}));
-
-export const useCheckoutCartManually = () => useSend(CHECKOUT_CART_MANUALLY_MUTATION);
-export const withCheckoutCartManuallyMutation = withHook(() => ({
-  checkoutCartManually: useCheckoutCartManually(),
 }));
 
 export const withCheckoutCartMutation = withHook(() => ({

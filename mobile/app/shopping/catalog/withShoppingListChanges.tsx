@@ -7,8 +7,6 @@ import {
   ADD_RECIPE_TO_SHOPPING_LIST_MUTATION,
   ADD_SPONSORED_PRODUCT_TO_SHOPPING_LIST_MUTATION,
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
-  COMPLETE_SHOPPING_TRIP_MUTATION,
-  CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
   CREATE_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
   EDIT_SHOPPING_LIST_MUTATION,
@@ -86,17 +84,6 @@ export const useDeleteShoppingListItems = () => ({
 });
 export type WithDeleteShoppingListItems = ReturnType<typeof useDeleteShoppingListItems>;
 export const withDeleteShoppingListItemsMutation = withHook(useDeleteShoppingListItems);
-
-export const useCreatePurchasesFromShoppingList = () =>
-  useSend(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION);
-export const withCreatePurchasesFromShoppingListMutation = withHook(() => ({
-  createPurchasesFromShoppingList: useCreatePurchasesFromShoppingList(),
-}));
-
-export const useCompleteShoppingTrip = () => useSend(COMPLETE_SHOPPING_TRIP_MUTATION);
-export const withCompleteShoppingTripMutation = withHook(() => ({
-  completeShoppingTripMutation: useCompleteShoppingTrip(),
-}));
 
 export const withCreateShoppingListMutation = withHook(() => ({
   createShoppingList: useSend(CREATE_SHOPPING_LIST_MUTATION),

@@ -5,6 +5,7 @@ import OrderGroceriesCard, { CartsPlaceholder } from '../../carts/components/Ord
 import { Fab } from '../../components/common/Fab';
 import { setShopListRef, setShopListYOffset } from '../../components/common/ListScrollRegistry';
 import Loading from '../../components/common/Loading';
+import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { TryAgain } from '../../components/common/TryAgain';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
@@ -23,12 +24,17 @@ import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
 import type { ListActions } from '../components/ShoppingListHeader';
 import ShoppingListItemsList from '../components/ShoppingListItemsList';
 import ShoppingListOptionsModal from '../components/ShoppingListOptionsModal';
-import { useCompletion } from '../components/useCompletion';
 import { usePinnedButton } from '../components/usePinnedButton';
 import { listToShow } from '../listToShow';
-import { getShoppingState } from '../shoppingState';
+import { getShoppingState, setCheckedOutSlItemIds } from '../shoppingState';
 import { toggleItems } from '../ticks';
+import type { ShoppingListStoreListModalProps } from '../trip/ShoppingListStoreListModal';
 import { useSelectedRecipe } from '../useSelectedRecipe';
+
+const ShoppingListStoreListModal = loadSheetLater<ShoppingListStoreListModalProps>(
+  'ShoppingListStoreListModal',
+  async () => (await import('../trip/ShoppingListStoreListModal')).ShoppingListStoreListModal,
+);
 
 const LIST_IS_DRAWN_MS = 100;
 
@@ -66,13 +72,17 @@ function List({ list, remainingCount, navigation }: Props) {
   const isDrawn = useIsListDrawn();
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
-  const { complete, isHidingChecked } = useCompletion(list);
   const { sortedItems, visibleChecked, checkedCount } = useMemo(
-    () => listToShow(list, hideChecked || isHidingChecked),
-    [list, hideChecked, isHidingChecked],
+    () => listToShow(list, hideChecked),
+    [list, hideChecked],
   );
   const { isPinned, inlineButton, updatePin } = usePinnedButton();
 
+  const complete = () => {
+    // A cart that was sent to a retailer is another trip.
+    dispatch(setCheckedOutSlItemIds({}));
+    dispatch(openOptionsModal({ content: <ShoppingListStoreListModal /> }));
+  };
   const write = () => navigation.navigate('SearchNewItemsContainer');
   const add = () =>
     dispatch(

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
@@ -11,30 +11,16 @@ import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
-import { ToastService } from '../../core/toast/toastService';
-import { useShoppingList } from '../../shopping/catalog/withShoppingList';
-import {
-  useCompleteShoppingTrip,
-  useCreatePurchasesFromShoppingList,
-} from '../../shopping/catalog/withShoppingListChanges';
-import { getShoppingState } from '../../shopping/shoppingState';
-
-const IN_PANTRY_ALREADY = /already in your pantry/;
+import { completeTrip, importFromList } from '../../shopping/trip/trip';
 
 type Props = {
   /** The store in which the household has shopped. */
   storeId?: string;
-  /** Called when the items are in the pantry. */
-  onContinue?: () => void;
 };
 
 /** Offers to add what was bought to the pantry, from a receipt or from the shopping list. */
-export function ImportPurchasesOptionsModal({ storeId, onContinue }: Props) {
+export function ImportPurchasesOptionsModal({ storeId }: Props) {
   const dispatch = useDispatch();
-  const { checkedOutSlItemIds } = useSelector(getShoppingState);
-  const { data } = useShoppingList();
-  const createPurchases = useCreatePurchasesFromShoppingList();
-  const completeShoppingTrip = useCompleteShoppingTrip();
   const [isImporting, setIsImporting] = useState(false);
   const [importedItemsCount, setImportedItemsCount] = useState<number>();
   const close = () => dispatch(closeModal());
@@ -42,23 +28,13 @@ export function ImportPurchasesOptionsModal({ storeId, onContinue }: Props) {
   const onScanReceipt = () => {
     NavigationService.navigate('ScanReceiptContainer', { hideTabNav: true });
     close();
-    completeShoppingTrip({ confirmed: true }).catch(logError);
+    completeTrip().catch(logError);
   };
 
   async function onImportFromSl() {
-    const ticked = data?.shoppingList?.shoppinglistitemSet.edges.filter(
-      ({ node }) => node.onTheList && node.completed,
-    );
-    // Without a selection, or with an empty one, the ticked items are imported.
-    const chosen = checkedOutSlItemIds?.length ? [...checkedOutSlItemIds] : null;
     setIsImporting(true);
     try {
-      const answer = await createPurchases({ slItemIds: chosen, skipTrip: !!chosen, storeId });
-      const { success, message } = answer.data?.createPurchasesFromShoppingList ?? {};
-      if (success || IN_PANTRY_ALREADY.test(message ?? '')) {
-        setImportedItemsCount((chosen ?? ticked)?.length ?? 0);
-        onContinue?.();
-      } else ToastService.showToast(message ?? 'Could not add the items. Please, try again later.');
+      setImportedItemsCount(await importFromList(storeId));
     } catch (error) {
       showFailure(error);
     }
@@ -102,7 +78,7 @@ export function ImportPurchasesOptionsModal({ storeId, onContinue }: Props) {
             {isBuilt('ScanReceiptContainer') && (
               <ThemeButton onPress={onScanReceipt} text="Scan a receipt" wide />
             )}
-            <ThemeButtonOutline onPress={onImportFromSl} text="Import from shopping list" />
+            <ThemeButtonOutline onPress={onImportFromSl} text="Import from shopping list" wide />
           </>
         )}
       </View>

@@ -1,13 +1,17 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 
-type Props = { text: string; onChangeZip: () => void; offersSearch?: boolean };
+type Props = {
+  text: string;
+  onChangeZip: () => void;
+  /** Offers to search all stores. */
+  onSearchStores?: () => void;
+};
 
 /** Shown when there is no such store near the ZIP code. */
-export const NothingNearby = ({ text, onChangeZip, offersSearch }: Props) => (
+export const NothingNearby = ({ text, onChangeZip, onSearchStores }: Props) => (
   <View style={styles.area}>
     <View style={styles.picture}>
       <FontAwesome color="#B8C1D4" name="map-marker" size={64} />
@@ -15,12 +19,7 @@ export const NothingNearby = ({ text, onChangeZip, offersSearch }: Props) => (
     </View>
     <Text style={styles.text}>{text}</Text>
     <ThemeButton onPress={onChangeZip} text="CHANGE ZIP CODE" />
-    {offersSearch && (
-      <ThemeButtonOutline
-        onPress={() => NavigationService.navigate('SearchStoreContainer')}
-        text="SEARCH ALL STORES"
-      />
-    )}
+    {onSearchStores && <ThemeButtonOutline onPress={onSearchStores} text="SEARCH ALL STORES" />}
   </View>
 );
 

@@ -24,12 +24,17 @@ type Props = {
   onConnectStore?: (store: StoreNode) => void;
   /** Called in place of opening the connection's details. */
   onOpenStoreConnection?: (connection: StoreConnectionEdge) => void;
+  /** Called in place of opening the search of all stores. */
+  onSearchStores?: () => void;
+  /** Without them the list is only for choosing a store. */
   showSections?: boolean;
   showLinkAccount?: boolean;
 };
 
 const openConnect = (store: StoreNode) =>
   NavigationService.navigate('ConnectStoreContainer', { store, hideTabNav: true });
+
+const openSearch = () => NavigationService.navigate('SearchStoreContainer');
 
 const openDetails = ({ node }: StoreConnectionEdge) =>
   NavigationService.navigate('StoreDetailsContainer', { storeConnectionId: node.id });
@@ -41,6 +46,7 @@ export function StoreListInnerContainer({
   loadingSaveZip,
   onConnectStore = openConnect,
   onOpenStoreConnection = openDetails,
+  onSearchStores = openSearch,
   showSections = true,
   showLinkAccount = true,
 }: Props) {
@@ -103,7 +109,7 @@ export function StoreListInnerContainer({
     >
       {hasPreferred && (
         <StoreSectionHeader
-          action="CHANGE"
+          action={showSections ? 'CHANGE' : undefined}
           onPress={() => NavigationService.navigate('SetPreferredStoreContainer')}
           title="Preferred Store"
         />
@@ -117,8 +123,8 @@ export function StoreListInnerContainer({
       {otherStores.map(renderStore)}
       {!hasOthers && (
         <NothingNearby
-          offersSearch
           onChangeZip={changeZip}
+          onSearchStores={onSearchStores}
           text={`Sorry, we can’t connect to any stores in ${zipCode}, try another zip code.`}
         />
       )}

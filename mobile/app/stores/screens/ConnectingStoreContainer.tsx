@@ -11,9 +11,10 @@ import {
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { showFailure } from '../../core/toast/failures';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
-import { useCompleteShoppingTrip } from '../../shopping/catalog/withShoppingListChanges';
+import { completeTrip } from '../../shopping/trip/trip';
 import { ConnectingOutcome } from '../components/ConnectingOutcome';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { StoreImportSource } from '../components/StoreImportSource';
@@ -57,7 +58,6 @@ function ConnectingStore({
   const storeName = store.name ?? '';
   const dispatch = useDispatch();
   const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
-  const completeShoppingTrip = useCompleteShoppingTrip();
   const { usersStoreConnections } = useStoreConnections('network-only');
   const [isOverdue, setIsOverdue] = useState(false);
   const [canSkip, setCanSkip] = useState(false);
@@ -77,9 +77,7 @@ function ConnectingStore({
     if (status !== 'VERIFIED' || isFinished.current) return;
     isFinished.current = true;
     if (isForCart) onStoreConnected();
-    else if (importingFromShoppingList) {
-      completeShoppingTrip({ storeId: store.id, confirmed: true }).catch(logError);
-    }
+    else if (importingFromShoppingList) completeTrip(store.id).catch(showFailure);
   });
 
   const review = (purchaseIds: readonly string[]) =>

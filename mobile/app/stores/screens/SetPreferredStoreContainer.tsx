@@ -59,8 +59,8 @@ export default function SetPreferredStoreContainer({
         ))}
         {otherStores.length === 0 && (
           <NothingNearby
-            offersSearch
             onChangeZip={changeZip}
+            onSearchStores={() => navigation.navigate('SearchStoreContainer')}
             text={`Sorry, we can’t connect to any stores in ${zipCode}, try another zip code.`}
           />
         )}

@@ -1,0 +1,31 @@
+import { client } from '../core/graphql/client';
+import type { VariablesOf } from '../core/graphql/graphql';
+import { showUnsaved } from '../core/graphql/showUnsaved';
+import { saveAfterPause } from '../core/session/savesInOrder';
+import { expectSuccess, showFailure } from '../core/toast/failures';
+import { EDIT_CART_ITEM_MUTATION } from './catalog/cartChangesCatalog';
+
+const PAUSE_AFTER_LAST_PRESS_MS = 2000;
+
+/** Changes of one line are sent in order under this name. */
+export const lineOfCart = (itemId: string) => [`cart item ${itemId}`];
+
+/** Shows a line's new quantity at once and saves it after the last press; 0 is saved at once. */
+export async function saveCartItem(edit: VariablesOf<typeof EDIT_CART_ITEM_MUTATION>) {
+  const { itemId, quantity } = edit;
+  const saving = saveAfterPause(
+    lineOfCart(itemId),
+    async () => {
+      const { data } = await client.mutate({ mutation: EDIT_CART_ITEM_MUTATION, variables: edit });
+      expectSuccess(data?.editShoppingCartItem);
+    },
+    quantity ? PAUSE_AFTER_LAST_PRESS_MS : 0,
+  );
+  const takeOff = showUnsaved([`ShoppingCartItemNode:${itemId}`], { quantity });
+  try {
+    await saving;
+  } catch (error) {
+    showFailure(error);
+  }
+  takeOff();
+}

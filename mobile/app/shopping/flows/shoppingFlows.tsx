@@ -1,0 +1,115 @@
+import { call, delay, put, select, takeEvery, takeLeading } from 'typed-redux-saga';
+import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/catalog/cartsCatalog';
+import { saveCartItem } from '../../carts/saveCartItem';
+import { loadSheetLater } from '../../components/common/loadSheetLater';
+import {
+  SCREEN_CHANGED,
+  WEBSOCKET_ERROR,
+  WEBSOCKET_EVENT_SHOPPING_CART,
+} from '../../core/actions/actionTypes';
+import { openModal } from '../../core/actions/modalActions';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import type { ScreenChange } from '../../core/navigation/screenTracking';
+import { duringSession } from '../../core/session/duringSession';
+import { isAnyModalOpen } from '../../core/store/slices/modal';
+import { ToastService } from '../../core/toast/toastService';
+import type { WebsocketEvent } from '../../core/websocket/generalChannel';
+import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../catalog/shoppingListCatalog';
+import {
+  PROMPT_TRANSFERRED_SL_ITEMS,
+  type promptTransferredSlItems,
+  UPDATE_CART_ITEM,
+  type updateCartItem,
+} from '../shoppingActions';
+import { getShoppingState, HIDE_CHECKED_SL_ITEMS, loadingCarts } from '../shoppingState';
+import type { CompleteShoppingTripModalProps } from '../trip/CompleteShoppingTripModal';
+
+const SHOPPING_LIST_SCREEN = 'ShoppingListContainer';
+/** By then the list is drawn, and the question comes over it. */
+const LIST_IS_DRAWN_MS = 200;
+
+const CompleteShoppingTripModal = loadSheetLater<CompleteShoppingTripModalProps>(
+  'CompleteShoppingTripModal',
+  async () => (await import('../trip/CompleteShoppingTripModal')).CompleteShoppingTripModal,
+);
+
+async function isTripOver() {
+  const { data } = await client.query({
+    query: SHOULD_TRIGGER_TRIP_COMPLETED_QUERY,
+    fetchPolicy: 'network-only',
+  });
+  return data?.shouldTriggerTripCompleted;
+}
+
+function* askAboutTripTask({ payload }: ScreenChange) {
+  if (payload.screenName !== SHOPPING_LIST_SCREEN) return;
+  try {
+    if (!(yield* call(isTripOver))) return;
+    yield* delay(LIST_IS_DRAWN_MS);
+    // The user may have gone on meanwhile, and is asked next time.
+    const isBusy = yield* select(isAnyModalOpen);
+    if (isBusy || currentScreenName() !== SHOPPING_LIST_SCREEN) return;
+    yield* put(openModal({ content: <CompleteShoppingTripModal /> }));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+async function getTransferredItemIds(cartId: string) {
+  const { data } = await client.query({
+    query: TRANSFERRED_SL_ITEMS_FOR_CART_QUERY,
+    variables: { cartId },
+    fetchPolicy: 'network-only',
+  });
+  return data?.transferredSlItemsForCart.edges.map(({ node }) => node.id) ?? [];
+}
+
+async function getStoreId(cartId: string) {
+  const { data } = await client.query({
+    query: CART_QUERY,
+    variables: { cartId: Number(cartId) },
+  });
+  return data?.shoppingCart?.store.id;
+}
+
+/** After a cart went to a retailer, its items may have been bought there. */
+function* askAboutCartTask({ payload: { cartId } }: ReturnType<typeof promptTransferredSlItems>) {
+  try {
+    const slItemIds = yield* call(getTransferredItemIds, cartId);
+    if (slItemIds.length === 0) return;
+    const sent = { cartId, slItemIds, storeId: yield* call(getStoreId, cartId) };
+    yield* put(openModal({ content: <CompleteShoppingTripModal {...sent} /> }));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+function* showLoadingCartsTask({ payload }: WebsocketEvent<'shopping_cart'>) {
+  const { signature, loading, loading_cart_ids: cartIds } = payload;
+  yield* put(loadingCarts({ signature, loading, cartIds }));
+}
+
+function* tellHiddenTask() {
+  const { hideChecked } = yield* select(getShoppingState);
+  ToastService.showToastInModal(hideChecked ? 'Hiding checked items' : 'Showing checked items');
+}
+
+// The list and the carts themselves are read again by what shows them.
+function* shoppingFlow() {
+  yield* takeLeading(SCREEN_CHANGED, askAboutTripTask);
+  yield* takeLeading(PROMPT_TRANSFERRED_SL_ITEMS, askAboutCartTask);
+  yield* takeEvery(UPDATE_CART_ITEM, ({ payload }: ReturnType<typeof updateCartItem>) =>
+    saveCartItem(payload),
+  );
+  yield* takeEvery(WEBSOCKET_EVENT_SHOPPING_CART, showLoadingCartsTask);
+  yield* takeEvery(WEBSOCKET_ERROR, function* noLoadingCartsTask() {
+    yield* put(loadingCarts({}));
+  });
+  yield* takeEvery(HIDE_CHECKED_SL_ITEMS, tellHiddenTask);
+}
+
+export function* rootShopping() {
+  yield* duringSession(shoppingFlow);
+}

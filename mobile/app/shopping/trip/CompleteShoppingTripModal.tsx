@@ -1,0 +1,177 @@
+import { useEffect, useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { closeModal, openModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { showFailure } from '../../core/toast/failures';
+import { pluralize } from '../../core/utils/units';
+import type { ShoppingListItemEdge } from '../catalog/shoppingListCatalog';
+import { useShoppingList } from '../catalog/withShoppingList';
+import ShoppingListItemsList from '../components/ShoppingListItemsList';
+import { setCheckedOutSlItemIds } from '../shoppingState';
+import { toggleItems } from '../ticks';
+import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
+import { checkOutCart, declineTrip, getItemsOnList } from './trip';
+
+type Items = readonly ShoppingListItemEdge[];
+
+const isTicked = ({ node }: ShoppingListItemEdge) => node.completed;
+const idsOf = (items: Items) => items.map(({ node }) => node.id);
+
+type Section = {
+  title: string;
+  items: Items;
+  onToggle: (items: readonly ShoppingListItemEdge[]) => unknown;
+};
+
+/** All items under one title, whatever their categories. */
+function ItemSection({ title, items, onToggle }: Section) {
+  const [getCategory] = useState(() => (all: Items) => ({ [title]: all }));
+  if (items.length === 0) return null;
+  return (
+    <ShoppingListItemsList
+      categoryName={title}
+      getCategory={getCategory}
+      hideNotOnList
+      hideUncategorized
+      noBorder
+      noEdit
+      noHeader
+      noLineThrough
+      noSwipe
+      onToggleItems={onToggle}
+      shoppingListItems={items}
+    />
+  );
+}
+
+/** The ticked and the other items. Each stays where it was at first, so that no row moves under a finger. */
+function useListSections(items: Items | undefined): Section[] {
+  const [tickedAtFirst, setTickedAtFirst] = useState<ReadonlySet<string>>();
+  if (items && !tickedAtFirst) setTickedAtFirst(new Set(idsOf(items.filter(isTicked))));
+  const wasTicked = ({ node }: ShoppingListItemEdge) => !!tickedAtFirst?.has(node.id);
+  const all = items ?? [];
+  return [
+    { title: 'CHECKED ITEMS', items: all.filter(wasTicked), onToggle: toggleItems },
+    {
+      title: 'UNCHECKED ITEMS',
+      items: all.filter(item => !wasTicked(item)),
+      onToggle: toggleItems,
+    },
+  ];
+}
+
+/** What went to the retailer, ticked at first. The ticks count only here. */
+function useCartSection(items: Items | undefined, slItemIds: readonly string[] = []): Section {
+  const [left, setLeft] = useState<ReadonlySet<string>>(new Set());
+  const sent = useMemo(
+    () =>
+      (items ?? [])
+        .filter(({ node }) => slItemIds.includes(node.id))
+        .map(({ node }) => ({ node: { ...node, completed: !left.has(node.id) } })),
+    [items, slItemIds, left],
+  );
+  const onToggle = (toggled: Items) => {
+    const ids = new Set(idsOf(toggled));
+    setLeft(toggled.every(isTicked) ? left.union(ids) : left.difference(ids));
+  };
+  return { title: 'CHECK ALL THAT APPLY', items: sent, onToggle };
+}
+
+export type CompleteShoppingTripModalProps = {
+  /** What went to a retailer with a cart; without it the whole list is shown. */
+  slItemIds?: readonly string[];
+  cartId?: string;
+  storeId?: string;
+};
+
+/** Asks which items the household has bought. */
+export function CompleteShoppingTripModal({
+  slItemIds,
+  cartId,
+  storeId,
+}: CompleteShoppingTripModalProps) {
+  const dispatch = useDispatch();
+  const { data, error } = useShoppingList();
+  const list = data?.shoppingList;
+  const items = useMemo(() => list && getItemsOnList(list), [list]);
+  const listSections = useListSections(items ?? undefined);
+  const cartSection = useCartSection(items ?? undefined, slItemIds);
+  const sections = slItemIds ? [cartSection] : listSections;
+  const bought = sections.flatMap(section => section.items).filter(isTicked);
+
+  useEffect(() => {
+    if (list || !error) return;
+    dispatch(closeModal());
+    showFailure(error);
+  }, [list, error, dispatch]);
+
+  const onDeny = () => {
+    dispatch(closeModal());
+    if (!cartId || !storeId) declineTrip();
+  };
+
+  const checkOut = async (id: string) => {
+    try {
+      await checkOutCart(id, idsOf(bought));
+      NavigationService.navigate('ShoppingListContainer');
+    } catch (failure) {
+      showFailure(failure);
+    }
+  };
+
+  const onContinue = () => {
+    track('CONFIRM_ADD_ITEMS_TO_PANTRY_FROM_SL', { count: bought.length });
+    if (cartId) checkOut(cartId);
+    dispatch(setCheckedOutSlItemIds({ slItemIds: slItemIds && idsOf(bought) }));
+    dispatch(openModal({ content: <ShoppingListStoreListModal storeId={storeId} /> }));
+    completeOnce('ORDER_YOUR_GROCERIES_CARD').catch(logError);
+  };
+
+  return (
+    <BottomPanel onPressOutside={onDeny} style={styles.panel}>
+      <SheetTitle>Did you buy these items?</SheetTitle>
+      {items ? (
+        <ScrollView style={styles.items}>
+          {sections.map(section => (
+            <ItemSection key={section.title} {...section} />
+          ))}
+        </ScrollView>
+      ) : (
+        <View style={styles.items}>
+          <Loading />
+        </View>
+      )}
+      <View style={styles.buttons}>
+        <ThemeButton
+          disabled={bought.length === 0}
+          onPress={onContinue}
+          style={bought.length === 0 && styles.disabled}
+          text={
+            bought.length === 0
+              ? 'Please, select items to add'
+              : `Add ${pluralize(bought.length, 'Item')} to Pantry`
+          }
+          wide
+        />
+        <ThemeButtonText onPress={onDeny} style={styles.deny} text="Nope" />
+      </View>
+    </BottomPanel>
+  );
+}
+CompleteShoppingTripModal.displayName = 'CompleteShoppingTripModal';
+
+const styles = StyleSheet.create({
+  panel: { height: '83%' },
+  items: { flex: 1 },
+  buttons: { paddingBottom: 10, paddingHorizontal: 20, paddingTop: 12 },
+  disabled: { backgroundColor: '#D0D5DD' },
+  deny: { marginTop: 6, paddingVertical: 10 },
+});

@@ -1,0 +1,56 @@
+import { useDispatch } from 'react-redux';
+import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
+import { StoreLogo } from './StoreLogo';
+
+type Props = {
+  store: StoreNode;
+  /** The household's connection to it, which has to be renewed. */
+  storeConnection?: StoreConnectionEdge;
+};
+
+/** Offers to let the store bring the purchases. */
+export function ConnectToStoreModal({ store, storeConnection }: Props) {
+  const dispatch = useDispatch();
+
+  const onSetupConnection = () => {
+    dispatch(closeModal());
+    NavigationService.navigate('ConnectStoreContainer', {
+      store,
+      hideTabNav: true,
+      importingFromShoppingList: true,
+      storeConnectionId: storeConnection?.node.id,
+      storeLocation: storeConnection?.node.storeLocation ?? undefined,
+    });
+  };
+  const onContinue = () =>
+    dispatch(openOptionsModal({ content: <ImportPurchasesOptionsModal storeId={store.id} /> }));
+
+  const texts = storeConnection
+    ? {
+        title: 'Update Required',
+        text: `Your connection to ${store.name} needs to be updated to import your purchases`,
+        mainButton: 'Update connection',
+        otherButton: 'Continue without updating',
+      }
+    : {
+        title: `Connect to ${store.name}`,
+        text: `You can connect your ${store.name} account to automatically import your purchases`,
+        mainButton: 'Yes, setup the connection now',
+        otherButton: 'Continue without connecting',
+      };
+  return (
+    <QuestionSheet
+      {...texts}
+      onMainPress={onSetupConnection}
+      onOtherPress={onContinue}
+      onPressOutside={onContinue}
+      picture={<StoreLogo store={store} />}
+    />
+  );
+}
+ConnectToStoreModal.displayName = 'ConnectToStoreModal';

@@ -1,0 +1,35 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { closeModal } from '../../core/actions/modalActions';
+import { showFailure } from '../../core/toast/failures';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { TripEndSheet } from './TripEndSheet';
+import { importFromList } from './trip';
+
+/** Ends a trip to a store that can't be connected: the pantry gets what the list says. */
+export function ImportPurchasesModal({ store }: { store: StoreNode }) {
+  const dispatch = useDispatch();
+  const [count, setCount] = useState<number>();
+
+  const importItems = useEffectEvent(async () => {
+    try {
+      setCount(await importFromList(store.id));
+    } catch (error) {
+      dispatch(closeModal());
+      showFailure(error);
+    }
+  });
+  useEffect(() => {
+    importItems();
+  }, []);
+
+  const items = count === 1 ? 'item was' : 'items were';
+  return (
+    <TripEndSheet
+      store={store}
+      text={`Items were added directly from the shopping list since Larderix cannot connect to ${store.name}`}
+      title={count === undefined ? undefined : `${count} ${items} added to your Pantry`}
+    />
+  );
+}
+ImportPurchasesModal.displayName = 'ImportPurchasesModal';

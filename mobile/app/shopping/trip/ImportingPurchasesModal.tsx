@@ -1,0 +1,34 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useDispatch } from 'react-redux';
+import { showFailure } from '../../core/toast/failures';
+import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
+import { SUPPORTED_STORES } from '../../retailers/supportedStores';
+import { TripEndSheet } from './TripEndSheet';
+import { completeTrip } from './trip';
+
+type Props = { store: StoreNode; storeConnection: StoreConnectionEdge };
+
+/** Ends a trip to a connected store, which brings the purchases itself. */
+export function ImportingPurchasesModal({ store, storeConnection }: Props) {
+  const dispatch = useDispatch();
+
+  const endTrip = useEffectEvent(() => {
+    if (store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name]) {
+      const storeConnectionId = storeConnection.node.id;
+      dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
+    }
+    completeTrip(store.id).catch(showFailure);
+  });
+  useEffect(() => endTrip(), []);
+
+  return (
+    <TripEndSheet
+      store={store}
+      text="Your purchases will be imported from your store connection in the next 24 hours"
+      title={`Importing from ${store.name}`}
+    />
+  );
+}
+ImportingPurchasesModal.displayName = 'ImportingPurchasesModal';

@@ -1,0 +1,47 @@
+import { useDispatch } from 'react-redux';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useRequestStores } from '../../stores/catalog/withStores';
+import { SearchStore } from '../../stores/components/SearchStore';
+import { ConnectToStoreModal } from './ConnectToStoreModal';
+import { ImportingPurchasesModal } from './ImportingPurchasesModal';
+import { ImportPurchasesModal } from './ImportPurchasesModal';
+
+const NEEDS_RENEWAL = ['Invalid', 'Exception'];
+
+/** Where the household has shopped, if it isn't one of the stores nearby. */
+export function ShoppingListSearchStoreModal({ onBack }: { onBack: () => void }) {
+  const dispatch = useDispatch();
+  const requestStores = useRequestStores();
+  const { usersStoreConnections } = useStoreConnections();
+
+  const nextSheet = (store: StoreNode) => {
+    const connection = usersStoreConnections?.edges.find(({ node }) => node.store.id === store.id);
+    const status = connection?.node.credentialsStatus ?? '';
+    if (connection && status === 'Verified') {
+      return <ImportingPurchasesModal store={store} storeConnection={connection} />;
+    }
+    if (connection ? NEEDS_RENEWAL.includes(status) : store.canScrape) {
+      return <ConnectToStoreModal store={store} storeConnection={connection} />;
+    }
+    return <ImportPurchasesModal store={store} />;
+  };
+
+  const onSelectStore = useOneAtATime(async (store: StoreNode) => {
+    try {
+      const { data } = await requestStores([store.id]);
+      if (data?.storeRequestsMutation?.success) {
+        dispatch(openOptionsModal({ content: nextSheet(store) }));
+      } else ToastService.showToastInModal('Could not connect the store. Please, try again later.');
+    } catch (error) {
+      showFailure(error);
+    }
+  });
+
+  return <SearchStore canRequest canScrape={null} onBack={onBack} onSelectStore={onSelectStore} />;
+}
+ShoppingListSearchStoreModal.displayName = 'ShoppingListSearchStoreModal';

@@ -1,0 +1,139 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { type ReactElement, useEffect, useEffectEvent } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { useEnterZip } from '../../carts/components/withEnterZip';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { CloseButton } from '../../components/common/CloseButton';
+import { Explanation } from '../../components/common/Explanation';
+import Loading from '../../components/common/Loading';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { showFailure } from '../../core/toast/failures';
+import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { ImportPurchasesOptionsModal } from '../../stores/components/ImportPurchasesOptionsModal';
+import { StoreListInnerContainer } from '../../stores/components/StoreListInnerContainer';
+import { ConnectToStoreModal } from './ConnectToStoreModal';
+import { ImportingPurchasesModal } from './ImportingPurchasesModal';
+import { ShoppingListSearchStoreModal } from './ShoppingListSearchStoreModal';
+
+const BRINGS_PURCHASES = ['Verified', 'Checking'];
+const NEEDS_RENEWAL = ['Waiting', 'Invalid', 'Not Connected'];
+
+export type ShoppingListStoreListModalProps = {
+  /** Known when the household has sent a cart there: the next sheet opens at once. */
+  storeId?: string;
+};
+
+/** Asks where the household has shopped: a connected store brings the purchases itself. */
+export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListModalProps) {
+  const dispatch = useDispatch();
+  const { usersStoreConnections, error } = useStoreConnections();
+  const enterZip = useEnterZip({ skipOpenCart: true, shoudlOpenZipInAdditionalModal: true });
+  const { zipCode, isLocationLoading, loadingSaveZip, openEnterZIPCode } = enterZip;
+  const close = () => dispatch(closeModal());
+  const open = (content: ReactElement) => dispatch(openOptionsModal({ content }));
+
+  const onContinue = () => open(<ImportPurchasesOptionsModal />);
+  const onConnectStore = (store: StoreNode) => open(<ConnectToStoreModal store={store} />);
+  const onSelectDifferentStore = () =>
+    open(<ShoppingListSearchStoreModal onBack={() => open(<ShoppingListStoreListModal />)} />);
+
+  const onOpenStoreConnection = (storeConnection: StoreConnectionEdge) => {
+    const { store, credentialsStatusForCurrentDevice: status } = storeConnection.node;
+    const sheetProps = { store, storeConnection };
+    if (BRINGS_PURCHASES.includes(status ?? '')) open(<ImportingPurchasesModal {...sheetProps} />);
+    else if (NEEDS_RENEWAL.includes(status ?? '')) open(<ConnectToStoreModal {...sheetProps} />);
+    else onContinue();
+  };
+
+  const connection = usersStoreConnections?.edges.find(({ node }) => node.store.id === storeId);
+  const connectionId = connection?.node.id;
+  const openKnownStore = useEffectEvent(() => connection && onOpenStoreConnection(connection));
+  useEffect(() => {
+    if (connectionId) openKnownStore();
+  }, [connectionId]);
+
+  const hasFailed = !usersStoreConnections && !!error;
+  useEffect(() => {
+    if (!hasFailed) return;
+    dispatch(closeModal());
+    showFailure(error);
+  }, [hasFailed, error, dispatch]);
+
+  if (!usersStoreConnections || connection || isLocationLoading) {
+    return (
+      <BottomPanel onPressOutside={close} style={styles.panel}>
+        <Loading />
+      </BottomPanel>
+    );
+  }
+  return (
+    <BottomPanel onPressOutside={close} style={styles.panel}>
+      <View style={styles.header}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Where did you shop?
+        </Text>
+        <CloseButton onPress={close} style={styles.close} />
+        <Explanation>
+          Select the store and then choose how you want to import the purchases to your Pantry
+        </Explanation>
+        {!!zipCode && (
+          <TouchableOpacity
+            accessibilityRole="button"
+            hitSlop={10}
+            onPress={openEnterZIPCode}
+            style={styles.place}
+          >
+            <Text style={styles.near}>Searching near</Text>
+            <FontAwesome color={THEME_GREEN} name="map-marker" size={16} />
+            <Text style={styles.zipCode}>{zipCode}</Text>
+          </TouchableOpacity>
+        )}
+      </View>
+      <View style={styles.stores}>
+        {zipCode ? (
+          <StoreListInnerContainer
+            changeZip={openEnterZIPCode}
+            loadingSaveZip={loadingSaveZip}
+            onConnectStore={onConnectStore}
+            onOpenStoreConnection={onOpenStoreConnection}
+            onSearchStores={onSelectDifferentStore}
+            showLinkAccount={false}
+            showSections={false}
+            zipCode={zipCode}
+          />
+        ) : (
+          <View style={styles.noPlace}>
+            <ThemeButton onPress={openEnterZIPCode} text="Enter your ZIP code" wide />
+          </View>
+        )}
+      </View>
+      <View style={styles.footer}>
+        <ThemeButtonOutline
+          onPress={onContinue}
+          style={styles.continue}
+          text="Continue without selecting a store"
+        />
+      </View>
+    </BottomPanel>
+  );
+}
+ShoppingListStoreListModal.displayName = 'ShoppingListStoreListModal';
+
+const styles = StyleSheet.create({
+  panel: { height: '90%' },
+  header: { alignItems: 'center', gap: 8, paddingHorizontal: 20, paddingTop: 20 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 24 },
+  close: { position: 'absolute', right: 20, top: 20 },
+  place: { alignItems: 'center', flexDirection: 'row', gap: 6, paddingVertical: 6 },
+  near: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
+  zipCode: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  stores: { flex: 1 },
+  noPlace: { padding: 20, paddingTop: 40 },
+  footer: { paddingBottom: 16, paddingHorizontal: 20, paddingTop: 10 },
+  continue: { flexGrow: 0, height: 50, marginTop: 0, width: '100%' },
+});

@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { Explanation } from '../../components/common/Explanation';
+import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { closeModal } from '../../core/actions/modalActions';
+import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import type { StoreNode } from '../../retailers/catalog/storeFields';
+import { StoreLogo } from './StoreLogo';
+
+/** `title` is absent until the purchases are on their way. */
+type Props = { store: StoreNode; title?: string; text: string };
+
+/** Says at the end of a trip how its purchases come into the pantry. */
+export function TripEndSheet({ store, title, text }: Props) {
+  const dispatch = useDispatch();
+  const onClose = () => {
+    dispatch(closeModal());
+    dispatch(
+      startOnboardingStep(ONBOARDING_STEPS.RATE_APP, { analyticsAction: 'IMPORT_PURCHASES' }),
+    );
+  };
+  if (!title) {
+    return (
+      <BottomPanel onPressOutside={() => {}}>
+        <View style={styles.waiting}>
+          <Loading />
+        </View>
+      </BottomPanel>
+    );
+  }
+  return (
+    <BottomPanel onPressOutside={onClose}>
+      <SheetTitle>{title}</SheetTitle>
+      <View style={styles.body}>
+        <StoreLogo store={store} />
+        <Explanation>{text}</Explanation>
+        <ThemeButton onPress={onClose} text="Okay" wide />
+      </View>
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { height: 260 },
+  body: { alignItems: 'center', gap: 14, padding: 20 },
+});
