@@ -4,6 +4,7 @@ import { type ComponentType, createElement, type ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { client } from '../../core/graphql/client';
+import type { Root } from '../../core/store/configureStore';
 import { startFlow } from '../../core/store/testing';
 import { WindowRoot } from '../../platform/WindowRoot';
 
@@ -12,9 +13,9 @@ const METRICS = {
   insets: { top: 0, bottom: 0, left: 0, right: 0 },
 };
 
-/** Renders pieces with the real client and a real store, which it returns. */
-export async function renderWithStore(pieces: ReactElement) {
-  const store = startFlow(function* nothing() {});
+/** Renders pieces with the real client and a real store, which it returns; `flow` hears its actions. */
+export async function renderWithStore(pieces: ReactElement, flow: Root = function* nothing() {}) {
+  const store = startFlow(flow);
   await render(
     <Provider store={store}>
       <ApolloProvider client={client}>

@@ -1,79 +1,75 @@
 import type { ReactElement } from 'react';
-import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
-import { getProductImage } from '../../core/utils/images';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { usePlanChanges } from '../../plans/usePlanChanges';
+import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shopping/components/ProductQuantityButtonsWithAvailablePlanIds';
+import { ProductItem, type TileProduct } from './ProductItem';
+import { RowHeading } from './RowHeading';
+import { RowPlaceholder } from './RowPlaceholder';
 
-type RowProduct = { id: string; productName: string; largeImageFile?: string | null };
-
-type Props<Product extends RowProduct> = {
+type Props<Product extends TileProduct> = {
   title: string;
   products: readonly Product[];
   loading?: boolean;
   error?: unknown;
+  onSeeAll?: () => void;
   onOpen: (product: Product, index: number) => void;
+  keyExtractor?: (product: Product) => string;
   handleFetchMore?: () => void;
   renderFooter?: () => ReactElement | null;
+  /** A product counts as planned only when the plan says so. */
+  noOptimisticAdd?: boolean;
 };
 
-const RowPlaceholder = () => (
-  <View style={[styles.tiles, styles.placeholders]}>
-    {['first', 'second', 'third'].map(tile => (
-      <View key={tile} style={styles.placeholder}>
-        <FadingPlaceholder style={styles.placeholderPicture} />
-        <FadingPlaceholder style={[styles.placeholderLine, { width: '80%' }]} />
-        <FadingPlaceholder style={[styles.placeholderLine, { width: '50%' }]} />
-      </View>
-    ))}
-  </View>
-);
+type PlanButtonsProps = { product: TileProduct; noOptimisticAdd?: boolean };
 
-/** A row of products under a title. */
-export default function ProductsRow<Product extends RowProduct>({
+function PlanButtons({ product, noOptimisticAdd }: PlanButtonsProps) {
+  const { addRecipeToPlan, ...changes } = usePlanChanges();
+  return (
+    <ProductQuantityButtonsWithAvailablePlanIds
+      {...changes}
+      addingTo={ADDING_TO.PLAN}
+      item={product}
+      noOptimisticAdd={noOptimisticAdd}
+      quantityIconSize={25}
+      useQuantities
+    />
+  );
+}
+
+/** A row of products, each of which can be put into the household's plan. */
+export default function ProductsRow<Product extends TileProduct>({
   title,
   products,
   loading,
   error,
+  onSeeAll,
   onOpen,
+  keyExtractor = ({ id }) => id,
   handleFetchMore,
   renderFooter,
+  noOptimisticAdd,
 }: Props<Product>) {
   if (error) return null;
+  const renderPlanButtons = (product: Product) =>
+    isBuilt('PlanContainer') && <PlanButtons noOptimisticAdd={noOptimisticAdd} product={product} />;
   return (
     <View style={styles.row}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {title}
-      </Text>
+      <RowHeading noSeeAll={loading} onSeeAll={onSeeAll} title={title} />
       {loading ? (
-        <RowPlaceholder />
+        <RowPlaceholder height={155} lines={['80%', '50%']} tiles={3} width={140} />
       ) : (
         <FlatList
           contentContainerStyle={styles.tiles}
           data={products}
           horizontal
-          keyExtractor={({ id }) => id}
+          keyExtractor={keyExtractor}
           ListFooterComponent={renderFooter}
           onEndReached={handleFetchMore}
           onEndReachedThreshold={0.5}
-          renderItem={({ item, index }) => (
-            <TouchableOpacity
-              accessibilityRole="button"
-              activeOpacity={0.9}
-              onPress={() => onOpen(item, index)}
-              style={styles.tile}
-            >
-              <View style={styles.box}>
-                <CustomImage
-                  resizeMode="contain"
-                  source={{ uri: getProductImage(item) }}
-                  style={styles.picture}
-                />
-              </View>
-              <Text ellipsizeMode="tail" numberOfLines={2} style={styles.name}>
-                {item.productName}
-              </Text>
-            </TouchableOpacity>
+          renderItem={tile => (
+            <ProductItem {...tile} onOpen={onOpen} renderQuantityButtons={renderPlanButtons} />
           )}
           showsHorizontalScrollIndicator={false}
         />
@@ -84,22 +80,5 @@ export default function ProductsRow<Product extends RowProduct>({
 
 const styles = StyleSheet.create({
   row: { gap: 12 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, paddingHorizontal: 20 },
   tiles: { gap: 12, paddingHorizontal: 20 },
-  tile: { gap: 8, width: 140 },
-  box: {
-    alignItems: 'center',
-    borderColor: LINE_GRAY,
-    borderRadius: 10,
-    borderWidth: 1,
-    height: 140,
-    justifyContent: 'center',
-    width: 140,
-  },
-  picture: { height: 110, width: 110 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 18 },
-  placeholders: { flexDirection: 'row', overflow: 'hidden' },
-  placeholder: { gap: 8, width: 140 },
-  placeholderPicture: { borderRadius: 10, height: 155, width: 140 },
-  placeholderLine: { borderRadius: 4, height: 14 },
 });

@@ -1,13 +1,13 @@
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
-import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { FlatList, StyleSheet, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { track } from '../../core/analytics/track';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { useRecipesOfSet } from '../../recipes/catalog/useRecipeSets';
 import { type PressedCard, RecipeItem } from './RecipeItem';
+import { RowHeading } from './RowHeading';
+import { RowPlaceholder } from './RowPlaceholder';
 
 export type PressedRecipe = PressedCard & {
   rowTitle: string;
@@ -25,18 +25,6 @@ export type RecipeRowProps = {
   index: number;
   navToRecipeDetail: (pressed: PressedRecipe) => void;
 };
-
-const Placeholders = () => (
-  <View style={[styles.cards, styles.placeholders]}>
-    {['first', 'second'].map(card => (
-      <View key={card} style={styles.placeholder}>
-        <FadingPlaceholder style={styles.placeholderPicture} />
-        <FadingPlaceholder style={[styles.placeholderLine, { width: '92%' }]} />
-        <FadingPlaceholder style={[styles.placeholderLine, { width: '50%' }]} />
-      </View>
-    ))}
-  </View>
-);
 
 /** The recipes of one set, side by side under its title. An empty set draws nothing. */
 export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: RecipeRowProps) {
@@ -59,21 +47,7 @@ export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: 
 
   return (
     <View style={styles.row}>
-      <View style={styles.heading}>
-        <Text accessibilityRole="header" onPress={seeAll} style={styles.title}>
-          {title}
-        </Text>
-        {recipes && (
-          <Pressable
-            accessibilityLabel={`See all of ${title}`}
-            accessibilityRole="button"
-            hitSlop={12}
-            onPress={seeAll}
-          >
-            <Text style={styles.seeAll}>SEE ALL</Text>
-          </Pressable>
-        )}
-      </View>
+      <RowHeading noSeeAll={!recipes} onSeeAll={seeAll} title={title} />
       {recipes ? (
         <FlatList
           contentContainerStyle={styles.cards}
@@ -88,7 +62,7 @@ export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: 
           showsHorizontalScrollIndicator={false}
         />
       ) : (
-        <Placeholders />
+        <RowPlaceholder height={200} lines={['92%', '50%']} tiles={2} width={237} />
       )}
     </View>
   );
@@ -96,12 +70,5 @@ export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: 
 
 const styles = StyleSheet.create({
   row: { gap: 12, paddingVertical: 12 },
-  heading: { alignItems: 'center', flexDirection: 'row', gap: 12, paddingHorizontal: 20 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
-  seeAll: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
   cards: { gap: 12, paddingHorizontal: 20 },
-  placeholders: { flexDirection: 'row', overflow: 'hidden' },
-  placeholder: { gap: 8, width: 237 },
-  placeholderPicture: { borderRadius: 10, height: 200, width: 237 },
-  placeholderLine: { borderRadius: 4, height: 14 },
 });

@@ -1,0 +1,111 @@
+import type { ReactNode } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import type { Maybe } from '../../core/utils/maybe';
+import { getProductQuantity } from '../../core/utils/productSize';
+import ProductQuantityButtons, {
+  type ProductQuantityButtonsProps,
+} from '../../shopping/components/ProductQuantityButtons';
+
+export type TileProduct = Parameters<typeof getProductQuantity>[0] & {
+  id: string;
+  productName: string;
+  largeImageFile?: Maybe<string>;
+  weight?: Maybe<number>;
+  price?: Maybe<number>;
+  targetPrice?: Maybe<number>;
+};
+
+export type ProductItemProps<Product extends TileProduct> = Omit<
+  ProductQuantityButtonsProps,
+  'item' | 'ref'
+> & {
+  item: Product;
+  index: number;
+  onOpen: (product: Product, index: number) => void;
+  /** Shows what the product costs, where that is known. */
+  price?: boolean;
+  imageContainerStyle?: StyleProp<ViewStyle>;
+  /** Leaves out the box around the picture. */
+  noImageWrap?: boolean;
+  /** In place of the control that adds the product to a plan or list. */
+  renderQuantityButtons?: (product: Product) => ReactNode;
+};
+
+function PriceWeight({ product }: { product: TileProduct }) {
+  if (!product.price || !product.targetPrice) return null;
+  return (
+    <View style={styles.priceLine}>
+      <Text style={styles.price}>{`$${product.price.toFixed(2)}`}</Text>
+      <Text style={styles.size}>{getProductQuantity(product) || product.weight}</Text>
+    </View>
+  );
+}
+
+/** A product in a row that scrolls sideways, with the control that adds it. */
+export function ProductItem<Product extends TileProduct>({
+  item,
+  index,
+  onOpen,
+  price,
+  style,
+  imageContainerStyle,
+  noImageWrap,
+  renderQuantityButtons,
+  ...control
+}: ProductItemProps<Product>) {
+  return (
+    <View style={[styles.tile, style]}>
+      <TouchableOpacity
+        accessibilityRole="button"
+        activeOpacity={0.9}
+        onPress={() => onOpen(item, index)}
+        style={styles.product}
+      >
+        <View style={[styles.picture, !noImageWrap && [styles.box, imageContainerStyle]]}>
+          <CustomImage
+            resizeMode="contain"
+            source={{ uri: getProductImage(item) }}
+            style={noImageWrap ? styles.picture : styles.boxedPicture}
+          />
+        </View>
+        {price && <PriceWeight product={item} />}
+        <Text ellipsizeMode="tail" numberOfLines={2} style={styles.name}>
+          {item.productName}
+        </Text>
+      </TouchableOpacity>
+      {renderQuantityButtons ? (
+        renderQuantityButtons(item)
+      ) : (
+        <ProductQuantityButtons {...control} index={index} item={item} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { width: 140 },
+  product: { gap: 8 },
+  picture: { height: 140, width: 140 },
+  box: {
+    alignItems: 'center',
+    borderColor: LINE_GRAY,
+    borderRadius: 10,
+    borderWidth: 1,
+    justifyContent: 'center',
+  },
+  boxedPicture: { height: 110, width: 110 },
+  priceLine: { flexDirection: 'row', gap: 8, justifyContent: 'space-between' },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 15 },
+  size: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 18 },
+});

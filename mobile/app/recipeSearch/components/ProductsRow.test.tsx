@@ -1,0 +1,42 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { takeEvery } from 'typed-redux-saga';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
+import { setBuiltScreens } from '../../core/navigation/builtScreens';
+import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
+import { ProductItem } from './ProductItem';
+import ProductsRow from './ProductsRow';
+
+const PRODUCTS = [
+  { id: '1', productName: 'Milk' },
+  { id: '2', productName: 'Oats' },
+];
+
+test('what the plan holds shows its quantity, the others can be added', async () => {
+  setBuiltScreens({ PlanContainer: {} });
+  const planned = { node: { id: '70', quantity: 3, product: { id: '1' } } };
+  answerTo(PLAN_QUERY, { plan: { id: '9', planitemSet: { edges: [planned] } } });
+  const sent = jest.fn();
+  await renderWithStore(
+    <ProductsRow onOpen={() => {}} products={PRODUCTS} title="Food" />,
+    function* hear() {
+      yield* takeEvery('*', sent);
+    },
+  );
+  await screen.findByText('3');
+  await fireEvent.press(screen.getByLabelText('Add to plan'));
+  expect(sent.mock.calls[0][0]).toMatchObject({
+    type: 'ADD_PRODUCT_TO_PLAN',
+    payload: { productId: '2' },
+  });
+});
+
+test.each([
+  [{ price: 3.5, targetPrice: 4, weight: 24 }, ['$3.50', 24]],
+  [{ price: 3.5, weight: 24 }, []],
+])('the price of %j is shown as %j', async (costs, shown) => {
+  await renderWithStore(
+    <ProductItem index={0} item={{ ...PRODUCTS[0], ...costs }} onOpen={() => {}} price />,
+  );
+  expect(screen.queryAllByText(/\$|24/).map(({ props }) => props.children)).toEqual(shown);
+});

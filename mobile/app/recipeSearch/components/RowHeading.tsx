@@ -1,0 +1,35 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+
+type Props = {
+  title: string;
+  /** Opens all that the row is the beginning of. */
+  onSeeAll?: () => void;
+  /** While there is nothing to see yet, only the title stands there. */
+  noSeeAll?: boolean;
+};
+
+/** The title over a row that scrolls sideways. */
+export const RowHeading = ({ title, onSeeAll, noSeeAll }: Props) => (
+  <View style={styles.heading}>
+    <Text accessibilityRole="header" onPress={onSeeAll} style={styles.title}>
+      {title}
+    </Text>
+    {!!onSeeAll && !noSeeAll && (
+      <Pressable
+        accessibilityLabel={`See all of ${title}`}
+        accessibilityRole="button"
+        hitSlop={12}
+        onPress={onSeeAll}
+      >
+        <Text style={styles.seeAll}>SEE ALL</Text>
+      </Pressable>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  heading: { alignItems: 'center', flexDirection: 'row', gap: 12, paddingHorizontal: 20 },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
+  seeAll: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+});
