@@ -31,6 +31,7 @@ import { areTabsOpen, currentScreenName } from '../../core/navigation/navigation
 import { onEach } from '../../core/session/onEach';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
+import { openRecipeImport } from '../../recipes/openRecipeImport';
 import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 
 const LOOK_AGAIN_MS = 2000;
@@ -84,11 +85,14 @@ export function* openTemplatePlan() {
 }
 
 export function* openImportRecipe() {
-  yield* onEach<ReturnType<typeof openImportRecipeLink>>(HANDLE_IMPORT_RECIPE_LINK, function* () {
-    yield* until(canOpenInTabs);
-    // The address belongs into the dialog that imports recipes, as soon as there is one.
-    NavigationService.navigate('RecipeSearchContainer');
-  });
+  yield* onEach<ReturnType<typeof openImportRecipeLink>>(
+    HANDLE_IMPORT_RECIPE_LINK,
+    function* ({ payload }) {
+      yield* until(canOpenInTabs);
+      NavigationService.navigate('RecipeSearchContainer');
+      openRecipeImport(payload.url);
+    },
+  );
 }
 
 /** The start screen waits for this before it leads on; later it would only lead back to the tabs. */

@@ -14,6 +14,7 @@ import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { AddRecipeFab } from '../../recipes/components/AddRecipeFab';
 import { RecipeCollectionsContainer } from '../../recipes/components/RecipeCollectionsContainer';
 import { changeRecipeTabs } from '../../recipes/recipeActions';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
@@ -150,6 +151,7 @@ export function TabRecipesSearchContainer(props: Props) {
           toggleCookNow={toggleCookNow}
         />
       )}
+      renderFab={() => <AddRecipeFab isTourTarget={isExploring} />}
       renderOtherTab={isExploring ? undefined : () => <RecipeCollectionsContainer />}
       renderSearchHeader={overrides => (
         <SearchHeader

@@ -15,6 +15,7 @@ import { appStore } from '../../core/store/appStore';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { withRecipeZoomNavigationAnimationParent } from '../../recipeDetail/transitions/withRecipeZoomNavigationAnimationParent';
 import { useAllRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
+import { AddRecipeFab } from '../../recipes/components/AddRecipeFab';
 import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
 import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
 import { EmptyCollection } from '../components/EmptyCollection';
@@ -144,6 +145,7 @@ function RecipeCollectionContainer(screen: Screen) {
           toggleCookNow={toggleCookNow}
         />
       )}
+      renderFab={() => <AddRecipeFab />}
       renderSearchHeader={overrides => (
         <SearchHeader
           {...search.field}

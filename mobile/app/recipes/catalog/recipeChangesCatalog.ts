@@ -1,4 +1,4 @@
-import { graphql } from '../../core/graphql/graphql';
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
 
 export const IMPORT_RECIPE_MUTATION = graphql(`
   mutation importRecipe($sourceUrl: String) {
@@ -10,12 +10,17 @@ export const IMPORT_RECIPE_MUTATION = graphql(`
         imageFile
         smallImageFile
         imageUrl
+        loading
       }
       success
       message
     }
   }
 `);
+
+export type ImportedRecipe = NonNullable<
+  NonNullable<ResultOf<typeof IMPORT_RECIPE_MUTATION>['importRecipe']>['recipe']
+>;
 
 export const COPY_RECIPE_MUTATION = graphql(`
   mutation copyRecipe($recipeId: ID!) {

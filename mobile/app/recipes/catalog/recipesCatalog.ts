@@ -181,6 +181,7 @@ export const IMPORT_RECIPE_PREVIEW_QUERY = graphql(`
       smallImageFile
       sourceUrl
       imageUrl
+      loading
     }
   }
 `);

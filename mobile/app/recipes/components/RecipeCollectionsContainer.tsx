@@ -12,6 +12,7 @@ import type { RouteParams } from '../../core/navigation/routeParams';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { useRecipeCollections } from '../catalog/useRecipeCollections';
+import { AddNewRecipeButton } from './AddNewRecipeButton';
 import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
 import { RecipeCollectionItem } from './RecipeCollectionItem';
 
@@ -32,19 +33,22 @@ function addCollection() {
 }
 
 const Header = () => (
-  <View style={styles.header}>
-    <Text accessibilityRole="header" style={styles.title}>
-      Collections
-    </Text>
-    <Pressable
-      accessibilityLabel="Edit collections"
-      accessibilityRole="button"
-      hitSlop={12}
-      onPress={editCollections}
-    >
-      <Text style={styles.edit}>EDIT</Text>
-    </Pressable>
-  </View>
+  <>
+    <View style={styles.header}>
+      <Text accessibilityRole="header" style={styles.title}>
+        Collections
+      </Text>
+      <Pressable
+        accessibilityLabel="Edit collections"
+        accessibilityRole="button"
+        hitSlop={12}
+        onPress={editCollections}
+      >
+        <Text style={styles.edit}>EDIT</Text>
+      </Pressable>
+    </View>
+    <AddNewRecipeButton />
+  </>
 );
 
 /** The household's collections of recipes. */

@@ -1,0 +1,29 @@
+import { Image } from 'react-native';
+import { Fab } from '../../components/common/Fab';
+import { ShowcaseElement } from '../../components/common/ShowcaseElement';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { openNewRecipeOptions } from '../openNewRecipeOptions';
+
+/** Over the recipes: the way to add one. */
+export const AddRecipeFab = ({ isTourTarget }: { isTourTarget?: boolean }) => (
+  <Fab accessibilityLabel="Add a recipe" onPress={openNewRecipeOptions}>
+    <ShowcaseElement
+      disabled={!isTourTarget}
+      height={35}
+      id={SHOWCASE_ONBOARDING_IDS.ADD_RECIPES_FAB}
+      measureDelay={1000}
+      onInteract={openNewRecipeOptions}
+      tooltipOffsetY={35}
+      tooltipPointerOffsetX={-15}
+      tooltipText="Tap here to create or import your own recipes."
+      width={35}
+      xOffset={10}
+      yOffset={13}
+    >
+      <Image
+        source={require('../../../assets/icons/shoppingList/plus-white.png')}
+        style={{ height: 20, width: 20 }}
+      />
+    </ShowcaseElement>
+  </Fab>
+);

@@ -1,0 +1,114 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { act } from 'react';
+import { ModalGeneric } from '../../components/common/ModalGeneric';
+import { renderWithStore } from '../../components/common/testing';
+import { openModal } from '../../core/actions/modalActions';
+import { client } from '../../core/graphql/client';
+import * as onboarding from '../../core/onboarding/onboardingProgress';
+import { settled } from '../../core/store/testing';
+import * as clipboard from '../../platform/clipboard';
+import { looksLikeAddress } from '../useRecipeImport';
+import { ImportRecipeModal, type ImportRecipeModalProps } from './ImportRecipeModal';
+
+const PIE = 'https://example.com/pie';
+const found = {
+  success: true,
+  created: true,
+  recipe: { id: '7', title: 'Cherry Pie', loading: false },
+};
+
+let mutate: jest.SpyInstance;
+let read: jest.SpyInstance;
+
+beforeEach(() => {
+  mutate = jest.spyOn(client, 'mutate').mockReset();
+  read = jest.spyOn(clipboard, 'readCopiedText').mockReset().mockResolvedValue('');
+  jest.spyOn(client, 'query').mockResolvedValue({ data: undefined } as never);
+  jest.spyOn(onboarding, 'completeOnce').mockReset().mockResolvedValue();
+});
+
+async function open(props: ImportRecipeModalProps = {}) {
+  const store = await renderWithStore(<ModalGeneric />);
+  await act(async () => {
+    store.dispatch(openModal({ content: <ImportRecipeModal {...props} /> }));
+    await settled();
+  });
+}
+
+const press = (text: string) =>
+  act(async () => {
+    fireEvent.press(screen.getByText(text));
+    await settled();
+  });
+
+const answer = (importRecipe: object) => async () => ({ data: { importRecipe } });
+
+test.each([
+  ['example.com', true],
+  ['https://example.com/pie?size=2', true],
+  ['a.b', true],
+  ['https://kitchen', false],
+  ['.com', false],
+  ['example.', false],
+  ['see example.com', false],
+  ['example.com\n', false],
+])('%j is an address: %s', (text, expected) => expect(looksLikeAddress(text)).toBe(expected));
+
+test('a copied address is pasted, other words are not', async () => {
+  read.mockResolvedValue(PIE);
+  await open();
+  expect(screen.getByDisplayValue(PIE)).toBeTruthy();
+  await press('CLEAR URL');
+  expect(screen.getByText('Go back')).toBeTruthy();
+
+  await screen.unmount();
+  read.mockResolvedValue('Bake it at 350. Then rest.');
+  await open();
+  expect(screen.getByDisplayValue('')).toBeTruthy();
+});
+
+test('a given address stands ready, whatever was copied', async () => {
+  read.mockResolvedValue('https://example.com/other');
+  await open({ ignoreClipboard: true, url: PIE });
+  mutate.mockImplementation(answer(found));
+  await press('Import recipe');
+  expect(mutate.mock.calls[0][0].variables).toEqual({ sourceUrl: PIE });
+  expect(read).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['a new recipe', answer(found), 'View Imported Recipes'],
+  ['a known recipe', answer({ ...found, created: false }), 'View Recipe'],
+  ['a page without one', answer({ success: false, message: 'No' }), 'Not Able To Import'],
+  ['no answer', () => Promise.reject(new Error('Network request failed')), 'Not Able To Import'],
+])('%s', async (_, importRecipe, text) => {
+  mutate.mockImplementation(importRecipe);
+  await open({ url: PIE });
+  await press('Import recipe');
+  expect(screen.getByText(text)).toBeTruthy();
+});
+
+test('a step that could not be recorded does not make an import fail', async () => {
+  jest.spyOn(onboarding, 'completeOnce').mockRejectedValue(new Error('Network request failed'));
+  mutate.mockImplementation(answer(found));
+  await open({ url: PIE });
+  await press('Import recipe');
+  expect(screen.getByText('Done!')).toBeTruthy();
+});
+
+test('after a cancel a late answer opens nothing', async () => {
+  let arrive = (_: object) => {};
+  mutate.mockReturnValue(
+    new Promise(resolve => {
+      arrive = resolve;
+    }),
+  );
+  await open({ url: PIE });
+  await press('Import recipe');
+  await press('CANCEL');
+  await act(async () => {
+    arrive({ data: { importRecipe: found } });
+    await settled();
+  });
+  expect(screen.queryByText('Done!')).toBeNull();
+});

@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { ToastComponent } from '../../components/common/ToastComponent';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { closeModal, openModal } from '../../core/actions/modalActions';
+import { keyboard } from '../../platform/keyboard';
+import { useRecipeImport } from '../useRecipeImport';
+import { ImportRecipeCard } from './ImportRecipeCard';
+import { ImportRecipeSuccessModal } from './ImportRecipeSuccessModal';
+
+export type ImportRecipeModalProps = {
+  /** What the field starts with. */
+  url?: string;
+  /** Otherwise a copied address is pasted by itself. */
+  ignoreClipboard?: boolean;
+};
+
+const BARS = {
+  loading: { subtitle: 'Looking for recipe...', buttonText: 'CANCEL' },
+  pasted: { subtitle: 'Recipe URL pasted automagically!', buttonText: 'CLEAR URL' },
+  invalid: { subtitle: 'This doesn’t look like a valid URL', buttonText: 'CLEAR URL' },
+  failed: { subtitle: "Sorry we didn't find a recipe at this URL", buttonText: 'CLEAR URL' },
+};
+
+/** Imports a recipe from the address of a web page. */
+export function ImportRecipeModal(props: ImportRecipeModalProps) {
+  const dispatch = useDispatch();
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
+  const { url, state, change, submit, cancel } = useRecipeImport({
+    ...props,
+    onImported: (recipe, created) => {
+      const addAnother = () =>
+        dispatch(openModal({ content: <ImportRecipeModal ignoreClipboard /> }));
+      const found = { addAnother, created, recipe };
+      dispatch(openModal({ content: <ImportRecipeSuccessModal {...found} /> }));
+    },
+  });
+  const isLoading = state === 'loading';
+  const hasFailed = state === 'failed';
+  const bar = state !== 'editing' && BARS[state];
+  const close = () => dispatch(closeModal());
+
+  const pressBar = () => {
+    if (!isLoading) {
+      change('');
+      return;
+    }
+    cancel();
+    close();
+  };
+
+  const renderButton = () => {
+    if (hasFailed) return null;
+    if (isLoading) return <Loading style={styles.loading} />;
+    return url ? (
+      <ThemeButton onPress={submit} text="Import recipe" wide />
+    ) : (
+      <ThemeButtonText onPress={close} text="Go back" />
+    );
+  };
+
+  return (
+    <BottomPanel
+      onPressOutside={() => {
+        if (!isLoading) close();
+      }}
+      scrolls
+      style={{ marginBottom: keyboardHeight }}
+    >
+      <SheetTitle>{hasFailed ? 'Not Able To Import' : 'Import Recipe'}</SheetTitle>
+      <ImportRecipeCard error={hasFailed} />
+      <View style={styles.form}>
+        <ThemeTextInput
+          accessibilityLabel="Recipe URL"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoFocus
+          editable={!isLoading}
+          error={state === 'invalid' || hasFailed}
+          errorHighlight
+          inputMode="url"
+          noUnderline
+          onChangeText={change}
+          onSubmitEditing={submit}
+          placeholder="Paste recipe URL here"
+          returnKeyType="go"
+          submitBehavior="submit"
+          value={url}
+        />
+        <View style={styles.button}>{renderButton()}</View>
+      </View>
+      <View accessibilityLiveRegion="polite" style={styles.bar}>
+        {bar && <ToastComponent {...bar} key={state} onPress={pressBar} style={styles.bar} />}
+      </View>
+    </BottomPanel>
+  );
+}
+
+ImportRecipeModal.displayName = 'ImportRecipeModal';
+
+const styles = StyleSheet.create({
+  form: { gap: 10, paddingBottom: 15, paddingHorizontal: 20 },
+  button: { height: 50, justifyContent: 'center' },
+  loading: { flex: 1 },
+  bar: { height: 75 },
+});

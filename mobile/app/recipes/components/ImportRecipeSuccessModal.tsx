@@ -1,0 +1,116 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { GradientOverlay } from '../../components/common/GradientOverlay';
+import { ImageBackground } from '../../components/common/ImageBackground';
+import Loading from '../../components/common/Loading';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { closeModal } from '../../core/actions/modalActions';
+import { useQuery } from '../../core/graphql/useQuery';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { getImage } from '../../core/utils/images';
+import { shortenTitle } from '../../core/utils/text';
+import type { ImportedRecipe } from '../catalog/recipeChangesCatalog';
+import { IMPORT_RECIPE_PREVIEW_QUERY } from '../catalog/recipesCatalog';
+import { getImportedCollectionId } from '../getImportedCollectionId';
+import { openImportedRecipes } from '../openImportedRecipes';
+import { openMyRecipes } from '../openMyRecipes';
+
+type Props = {
+  recipe: ImportedRecipe;
+  /** The household didn't have it yet. */
+  created: boolean;
+  addAnother: () => void;
+};
+
+const LONGEST_TITLE = 100;
+
+/** The picture is on its way from the recipe's page until the import is done. */
+function Picture({ recipe }: { recipe: ImportedRecipe }) {
+  const { loading, imageFile, imageUrl } = recipe;
+  const source = { uri: getImage(loading ? imageUrl : (imageFile ?? imageUrl)) };
+  return (
+    <ImageBackground source={source} style={styles.picture}>
+      {GradientOverlay}
+      {loading && (
+        <>
+          <Loading style={styles.loading} />
+          <Text style={styles.importing}>Importing...</Text>
+        </>
+      )}
+    </ImageBackground>
+  );
+}
+
+/** Shows the recipe that was found at an address, and leads on to it. */
+export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother }: Props) {
+  const dispatch = useDispatch();
+  const [importedCollectionId, setImportedCollectionId] = useState<string>();
+  useEffect(() => {
+    getImportedCollectionId().then(setImportedCollectionId);
+  }, []);
+  // It goes on arriving while this is open.
+  const preview = useQuery(IMPORT_RECIPE_PREVIEW_QUERY, { variables: { id: answered.id } });
+  const recipe = { ...answered, ...preview.data?.recipe };
+
+  const close = () => dispatch(closeModal());
+  const viewImported = () => {
+    if (importedCollectionId) {
+      openMyRecipes();
+      openImportedRecipes(importedCollectionId);
+    }
+    close();
+  };
+  const viewRecipe = () => {
+    NavigationService.navigate('RecipeContainer', { recipe });
+    close();
+  };
+
+  return (
+    <BottomPanel onPressOutside={viewImported} scrolls>
+      <SheetTitle>{recipe.loading ? 'Importing recipe...' : 'Done!'}</SheetTitle>
+      <View style={styles.content}>
+        <Picture recipe={recipe} />
+        <Text style={styles.title}>{shortenTitle(recipe.title, LONGEST_TITLE)}</Text>
+        <Text style={styles.text}>
+          {recipe.loading
+            ? 'The recipe is being imported and will be available on the MY RECIPES tab soon.'
+            : 'Added to Imported Recipes! View now or add more delicious recipes.'}
+        </Text>
+        <ThemeButton onPress={addAnother} text="Add another recipe" wide />
+        <ThemeButtonText
+          onPress={created ? viewImported : viewRecipe}
+          text={created ? 'View Imported Recipes' : 'View Recipe'}
+        />
+      </View>
+    </BottomPanel>
+  );
+}
+
+ImportRecipeSuccessModal.displayName = 'ImportRecipeSuccessModal';
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', gap: 12, padding: 20 },
+  picture: {
+    alignItems: 'center',
+    backgroundColor: '#EEE',
+    borderRadius: 10,
+    height: 200,
+    justifyContent: 'center',
+    width: 260,
+  },
+  loading: { flex: 0 },
+  importing: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 16 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18, textAlign: 'center' },
+  text: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 20,
+    maxWidth: 300,
+    textAlign: 'center',
+  },
+});

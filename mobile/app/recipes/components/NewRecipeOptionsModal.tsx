@@ -1,0 +1,90 @@
+import { useEffect } from 'react';
+import { useDispatch } from 'react-redux';
+import { OptionsSheet } from '../../components/common/OptionsSheet';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
+import { ImportRecipeModal } from './ImportRecipeModal';
+
+const ICON = { height: 21, tintColor: 'black', width: 21 };
+
+const TOUR_TARGET = {
+  hOffset: -16,
+  measureDelay: 1000,
+  rectangle: true,
+  wOffset: -16,
+  xOffset: 8,
+  yOffset: 8,
+};
+
+/** Every way of adding a recipe to one's own. */
+export function NewRecipeOptionsModal() {
+  const dispatch = useDispatch();
+  const close = () => dispatch(closeModal());
+  useEffect(() => track('OPEN_ADD_RECIPE_MODAL'), []);
+
+  return (
+    <OptionsSheet
+      onPressOutside={() => {
+        track('CLOSE_ADD_RECIPE_MODAL_NOTHING_PRESSED');
+        close();
+      }}
+      options={[
+        isBuilt('ImportRecipeFromImageContainer') && {
+          title: 'Scan a recipe',
+          icon: require('../../../assets/icons/camera.png'),
+          iconStyle: ICON,
+          tourTarget: {
+            ...TOUR_TARGET,
+            id: SHOWCASE_ONBOARDING_IDS.IMPORT_RECIPE_FROM_PHOTO,
+            tooltipText: 'Take a picture of a recipe and it will import to Larderix.',
+          },
+          func: () => {
+            track('SCAN_A_RECIPE');
+            NavigationService.navigate('ImportRecipeFromImageContainer', { hideTabNav: true });
+            close();
+          },
+        },
+        {
+          title: 'Import a recipe from the web',
+          icon: require('../../../assets/icons/recipe/import.png'),
+          iconStyle: ICON,
+          tourTarget: {
+            ...TOUR_TARGET,
+            id: SHOWCASE_ONBOARDING_IDS.IMPORT_RECIPE_FROM_WEB,
+            tooltipText: 'Copy the URL of a recipe website and it will import to Larderix.',
+          },
+          func: () => {
+            track('IMPORT_RECIPE_FROM_WEB_PRESSED');
+            dispatch(openOptionsModal({ content: <ImportRecipeModal /> }));
+          },
+        },
+        isBuilt('CreateRecipeNameContainer') && {
+          title: 'Write a new recipe',
+          icon: require('../../../assets/icons/edit.png'),
+          iconStyle: ICON,
+          func: () => {
+            track('WRITE_NEW_RECIPE_PRESSED');
+            NavigationService.navigate('CreateRecipeNameContainer');
+            close();
+          },
+        },
+        {
+          title: 'Create a recipe collection',
+          icon: require('../../../assets/icons/glyphs/add.png'),
+          iconStyle: ICON,
+          func: () => {
+            track('CREATE_RECIPE_COLLECTION_PRESSED');
+            dispatch(openOptionsModal({ content: <CreateRecipeCollectionContainer /> }));
+          },
+        },
+      ]}
+      title="Add A Recipe"
+    />
+  );
+}
+
+NewRecipeOptionsModal.displayName = 'NewRecipeOptionsModal';

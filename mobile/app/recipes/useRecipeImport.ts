@@ -1,0 +1,85 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useIsOpen } from '../components/common/useIsOpen';
+import { useSend } from '../core/graphql/useSend';
+import { logError } from '../core/logging/log';
+import { completeOnce } from '../core/onboarding/onboardingProgress';
+import { appState } from '../platform/appState';
+import { readCopiedText } from '../platform/clipboard';
+import { IMPORT_RECIPE_MUTATION, type ImportedRecipe } from './catalog/recipeChangesCatalog';
+
+/** "example.com" is enough: nobody types the rest. */
+export const looksLikeAddress = (text: string) =>
+  !/\s/.test(text) && text.slice(1, -1).includes('.');
+
+type State = 'editing' | 'pasted' | 'invalid' | 'loading' | 'failed';
+
+type Props = {
+  url?: string;
+  ignoreClipboard?: boolean;
+  onImported: (recipe: ImportedRecipe, created: boolean) => void;
+};
+
+/** The address in the field, and what became of it. */
+export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImported }: Props) {
+  const [url, setUrl] = useState(givenUrl);
+  const [state, setState] = useState<State>('editing');
+  const isCancelled = useRef(false);
+  const isOpen = useIsOpen();
+  const send = useSend(IMPORT_RECIPE_MUTATION);
+
+  const change = (typed: string) => {
+    setUrl(typed);
+    setState('editing');
+  };
+
+  const takeCopied = useEffectEvent((copied: string) => {
+    if (state === 'loading' || !looksLikeAddress(copied)) return;
+    setUrl(copied);
+    setState('pasted');
+  });
+  useEffect(() => {
+    if (ignoreClipboard) return;
+    const paste = () =>
+      readCopiedText().then(takeCopied, () => {
+        // Who doesn't let us read it types the address.
+      });
+    paste();
+    let last = appState.current();
+    return appState.onChange(now => {
+      if (now === 'active' && last !== 'active') paste();
+      last = now;
+    });
+  }, [ignoreClipboard]);
+
+  const submit = async () => {
+    if (state === 'loading') return;
+    if (!looksLikeAddress(url)) {
+      setState('invalid');
+      return;
+    }
+    Keyboard.dismiss();
+    setState('loading');
+    try {
+      const { data } = await send({ sourceUrl: url });
+      if (isCancelled.current || !isOpen.current) return;
+      const { success, recipe, created } = data?.importRecipe ?? {};
+      if (!success || !recipe) {
+        setState('failed');
+        return;
+      }
+      // The recipe is there, whether or not this was recorded.
+      await completeOnce('IMPORT_YOUR_RECIPES').catch(logError);
+      if (!isCancelled.current && isOpen.current) onImported(recipe, !!created);
+    } catch (error) {
+      logError(error);
+      setState('failed');
+    }
+  };
+
+  const cancel = () => {
+    isCancelled.current = true;
+  };
+
+  return { url, state, change, submit, cancel };
+}
