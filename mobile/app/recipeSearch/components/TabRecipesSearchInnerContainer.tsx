@@ -47,7 +47,7 @@ function WideHeader({ width, ...props }: Props & { width: number }) {
   if (searchActive) return renderSearchHeader();
   if (!renderTabs) {
     return renderSearchHeader({
-      inputStyle: { flex: 0, width: width / 3 },
+      inputStyle: { flexBasis: width / 3, flexGrow: 0 },
       leftButtons: <View style={styles.fill} />,
     });
   }

@@ -11,6 +11,7 @@ import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { RefreshControl } from '../../platform/RefreshControl';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useRecipeCollections } from '../catalog/useRecipeCollections';
 import { AddNewRecipeButton } from './AddNewRecipeButton';
 import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
@@ -95,5 +96,11 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', flexDirection: 'row', padding: 10 },
   title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
   edit: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
-  add: { marginTop: 20, paddingHorizontal: 20 },
+  add: {
+    alignSelf: 'center',
+    marginTop: 20,
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingHorizontal: 20,
+    width: '100%',
+  },
 });

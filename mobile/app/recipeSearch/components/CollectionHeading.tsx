@@ -1,0 +1,48 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import type { Shelf } from '../../core/shelves/shelfChanges';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
+
+type Props = {
+  title: string;
+  /** Absent until the recipes are there. */
+  count?: number;
+  /** What a press opens for editing. */
+  collection?: Shelf;
+};
+
+export function CollectionHeading({ title, count, collection }: Props) {
+  const dispatch = useDispatch();
+  const edit = () => {
+    const content = <CreateRecipeCollectionContainer collection={collection} />;
+    dispatch(openOptionsModal({ content }));
+  };
+  return (
+    <Pressable
+      accessibilityRole={collection ? 'button' : undefined}
+      disabled={!collection}
+      onPress={edit}
+      style={styles.heading}
+    >
+      <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.count}>{`${count ?? ''} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: {
+    alignItems: 'baseline',
+    flexDirection: 'row',
+    gap: 10,
+    paddingBottom: 10,
+    paddingHorizontal: 10,
+    paddingTop: 6,
+  },
+  title: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
+  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.5 },
+});

@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useLatestCallback } from '../components/common/useLatestCallback';
+import { useScreenWidth } from '../components/common/withScreenWidth';
+import { track } from '../core/analytics/track';
+import { useRecipeFilters } from '../core/filters/withRecipeFilters';
+import { NavigationService } from '../core/navigation/navigationService';
+import type { ScreenProps } from '../core/navigation/routeParams';
+import { appStore } from '../core/store/appStore';
+
+/** Apart from the recipes tab, which keeps its own filters. */
+export const COLLECTION_FILTERS = 'collectionRecipeFilter';
+
+/** The filters of the collections' screen, with what its buttons do. */
+export function useCollectionFilters(
+  { navigation, route }: ScreenProps<'RecipeCollectionContainer'>,
+  dismissSearch: () => void,
+) {
+  const { collection, allRecipeCollections, ...asked } = route.params ?? {};
+  const { isWideScreen } = useScreenWidth(false);
+  const filters = useRecipeFilters({ filterReducerName: COLLECTION_FILTERS });
+  const [filtersToggledWide, setFiltersToggledWide] = useState(false);
+  const hashBeforeFilters = useRef('');
+
+  // The slice learns of it after the first render: the first search already counts with it.
+  const [isOpening, setOpening] = useState(true);
+  const cookNowFilter = (isOpening && !!asked.cookNowToggled) || filters.cookNowFilter;
+
+  const toggleCookNow = useLatestCallback(() => {
+    track('TOGGLE_COOK_NOW', { cookNowFilter: !cookNowFilter });
+    filters.cookNowToggled(!cookNowFilter);
+  });
+
+  /** Whoever came for the filters alone, and chose none, returns to where they came from. */
+  const goBackIfNoChange = () => {
+    const { hash } = appStore.getState()[COLLECTION_FILTERS];
+    NavigationService.goBack();
+    if (hash === hashBeforeFilters.current) NavigationService.goBack();
+  };
+
+  const toggleFilters = (cameForFilters = false) => {
+    hashBeforeFilters.current = filters.hash;
+    if (isWideScreen) {
+      dismissSearch();
+      setFiltersToggledWide(!filtersToggledWide);
+      return;
+    }
+    navigation.navigate('RecipeFilterContainer', {
+      allRecipeCollections,
+      filterReducerName: COLLECTION_FILTERS,
+      recipeCollectionId: collection?.id,
+      ...(cameForFilters && { goBackIfNoChange }),
+    });
+  };
+
+  const open = useEffectEvent(() => {
+    if (asked.cookNowToggled) filters.cookNowToggled(true);
+    if (asked.filtersToggled) toggleFilters(true);
+    setOpening(false);
+  });
+  useEffect(open, []);
+
+  return {
+    cookNowFilter,
+    toggleCookNow,
+    filterCount: filters.filterCount,
+    toggleFilters: () => toggleFilters(),
+    filtersToggledWide,
+    /** How many recipes the last search found in each collection. */
+    counts: filters.filteredRecipeCountForCollection,
+  };
+}
