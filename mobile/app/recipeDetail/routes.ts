@@ -10,10 +10,11 @@ declare module '../core/navigation/routeParams' {
       scaleFactor?: number;
       cameFromEditContainer?: boolean;
     };
-    RecipeWebView: { recipe: HeldRecipe; url?: string };
+    RecipeWebView: { recipe: HeldRecipe };
   }
 }
 
 export const recipeDetailScreens: ScreenTable = {
   RecipeContainer: () => import('./screens/RecipeContainer'),
+  RecipeWebView: () => import('./screens/RecipeWebView'),
 };

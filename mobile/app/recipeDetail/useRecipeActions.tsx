@@ -7,12 +7,15 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
+import { triggerHapticFeedback } from '../platform/haptics';
 import { onAddToShoppingList } from '../recipes/addRecipeTo';
 import {
   COPY_RECIPE_MUTATION,
   DELETE_RECIPE_IMPORT_MUTATION,
 } from '../recipes/catalog/recipeChangesCatalog';
+import { onAddToCollections } from '../recipes/onAddToCollections';
 import { shareRecipe } from '../recipes/shareRecipe';
+import { RecipeOptionsModal } from './components/RecipeOptionsModal';
 import type { ShownRecipe } from './recipeScreen';
 
 /** What the buttons of the recipe screen do. */
@@ -76,16 +79,48 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
     }
   }
 
+  const openAddTo = () => {
+    const scaledRecipeServings = { [recipe.id]: scaleFactor };
+    const content = (
+      <RecipeOptionsModal
+        addTo
+        location="detail_screen_action_button"
+        recipe={recipe}
+        scaledRecipeServings={scaledRecipeServings}
+      />
+    );
+    appStore.dispatch(openOptionsModal({ content }));
+  };
+
+  const save = () => {
+    triggerHapticFeedback();
+    onAddToCollections({ recipe, location: 'detail_screen_header' });
+  };
+
   const canEdit = isBuilt('EditRecipeContainer');
+  const openOptions = () => {
+    const content = (
+      <RecipeOptionsModal
+        navToRecipeWebview={openSource}
+        onDeleteImport={deleteImport}
+        onRemix={canEdit ? remix : undefined}
+        onShare={share}
+        recipe={recipe}
+      />
+    );
+    appStore.dispatch(openOptionsModal({ content }));
+  };
+
   return {
     share,
+    save,
     openSource,
     openPublisher,
-    openAddTo: addToShoppingList,
+    openAddTo,
+    openOptions,
     addToShoppingList,
     edit: canEdit ? edit : undefined,
     remix: canEdit ? remix : undefined,
-    deleteImport: recipe.recipeImportId ? deleteImport : undefined,
   };
 }
 

@@ -1,6 +1,7 @@
 import { logError } from '../core/logging/log';
 import { html } from '../core/sharing/html';
 import { formatTimeFromSeconds } from '../core/utils/format';
+import { BUCKET_URL } from '../core/utils/images';
 import type { Maybe } from '../core/utils/maybe';
 import { printPage } from '../platform/print';
 
@@ -30,6 +31,8 @@ const STYLE = html`
     .stats > div { width: 33.3%; }
     .codes { height: 90px; gap: 40px; font-size: 8px; }
     .codes img { display: block; height: 78px; margin: auto; }
+    .codes div { position: relative; }
+    .codes .logo { background: white; border-radius: 4px; height: 22px; left: 0; padding: 2px; position: absolute; right: 0; top: 26px; }
     ol li { margin-bottom: 3px; }
   </style>`;
 
@@ -38,7 +41,11 @@ const toStat = (label: string, value: Maybe<string | number>) =>
 
 const toQrCode = (data: Maybe<string>, caption: string) =>
   !!data &&
-  html`<div><img src="data:image/png;base64,${data}" alt="view in app qr code">${caption}</div>`;
+  html`
+      <div>
+        <img src="data:image/png;base64,${data}" alt="view in app qr code">${caption}
+        <img class="logo" src="${BUCKET_URL}assets/larderix_icon_green.png" alt="">
+      </div>`;
 
 export function toRecipePage({
   recipe,

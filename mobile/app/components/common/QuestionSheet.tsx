@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { WARNING_RED } from '../../core/theme/colors';
 import { BottomPanel } from './BottomPanel';
 import { Explanation } from './Explanation';
 import { SheetTitle } from './SheetTitle';
-import { ThemeButton, ThemeButtonText } from './ThemeButton';
+import { ThemeButton, ThemeButtonOutline, ThemeButtonText } from './ThemeButton';
 
 type Props = {
   /** The question itself, unless `text` asks it. */
@@ -14,6 +15,8 @@ type Props = {
   text?: string;
   mainButton: string;
   onMainPress?: () => void;
+  /** The main answer can't be taken back. */
+  isWarning?: boolean;
   otherButton: string;
   onOtherPress: () => void;
   onPressOutside: () => void;
@@ -27,6 +30,7 @@ export const QuestionSheet = ({
   text,
   mainButton,
   onMainPress,
+  isWarning,
   otherButton,
   onOtherPress,
   onPressOutside,
@@ -36,7 +40,11 @@ export const QuestionSheet = ({
     <View style={styles.body}>
       {picture}
       {!!title && !!text && <Explanation style={styles.text}>{text}</Explanation>}
-      <ThemeButton onPress={onMainPress} text={mainButton} wide />
+      {isWarning ? (
+        <ThemeButtonOutline color={WARNING_RED} onPress={onMainPress} text={mainButton} wide />
+      ) : (
+        <ThemeButton onPress={onMainPress} text={mainButton} wide />
+      )}
       <ThemeButtonText onPress={onOtherPress} style={styles.other} text={otherButton} />
     </View>
   </BottomPanel>

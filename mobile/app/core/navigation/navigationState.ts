@@ -50,10 +50,15 @@ export const getCurrentStackName = () => {
   return inner?.active.key ?? top?.active.name ?? '';
 };
 
-export const getParentRouteName = (state?: NavigationTree) => {
+const routeBelowActive = (state?: NavigationTree): OpenRoute | undefined => {
   const innermost = activeLevels(state).at(-1)?.state;
-  return innermost?.routes[activeIndex(innermost) - 1]?.name;
+  return innermost?.routes[activeIndex(innermost) - 1];
 };
+
+export const getParentRouteName = (state?: NavigationTree) => routeBelowActive(state)?.name;
+
+/** Where going back leads to, inside the stack that is on screen. */
+export const getRouteBelow = () => routeBelowActive(topState());
 
 /** How many screens lie under the current one; 0 on the first screen of a tab. */
 export const getLevelsDeep = (state?: NavigationTree) =>

@@ -6,7 +6,7 @@ import { DIRECTIONS_WEBSITE_PROBLEM } from './reportOptions';
 const changesRecipe = ({ id, reportType, problem }: Report) =>
   !!id && reportType === 'RECIPE' && problem === DIRECTIONS_WEBSITE_PROBLEM;
 
-const useCreateReport = () => ({
+export const useCreateReport = () => ({
   createReport: useSend(CREATE_REPORT, report => (changesRecipe(report) ? ['recipeQuery'] : [])),
 });
 export type WithReport = ReturnType<typeof useCreateReport>;

@@ -4,10 +4,12 @@ import { IconButton } from '../../components/common/IconButton';
 import { TEXT_DARK } from '../../core/theme/colors';
 import type { RecipeLayoutProps } from '../recipeLayout';
 
-type Props = Pick<RecipeLayoutProps, 'actions' | 'goBack' | 'isOwn'> & { isOverPicture?: boolean };
+type Props = Pick<RecipeLayoutProps, 'actions' | 'goBack' | 'isOwn' | 'loading' | 'recipe'> & {
+  isOverPicture?: boolean;
+};
 
 /** The recipe screen's top bar. */
-export const RecipeHeader = ({ actions, goBack, isOwn, isOverPicture }: Props) => (
+export const RecipeHeader = ({ actions, goBack, isOwn, loading, recipe, isOverPicture }: Props) => (
   <View style={styles.bar}>
     <IconButton
       color={isOverPicture ? 'white' : TEXT_DARK}
@@ -18,13 +20,31 @@ export const RecipeHeader = ({ actions, goBack, isOwn, isOverPicture }: Props) =
       style={styles.back}
     />
     <HeaderPill icon="share" isOverPicture={isOverPicture} onPress={actions.share} text="Share" />
-    {isOwn && actions.edit && (
+    {isOwn && actions.edit ? (
       <HeaderPill icon="pencil" isOverPicture={isOverPicture} onPress={actions.edit} text="Edit" />
+    ) : (
+      <HeaderPill
+        disabled={loading}
+        icon={recipe.isUserFavorite ? 'bookmark' : 'bookmark-o'}
+        isOverPicture={isOverPicture}
+        onPress={actions.save}
+        text="Save"
+      />
     )}
+    <IconButton
+      color={isOverPicture ? 'white' : TEXT_DARK}
+      disabled={loading}
+      label="Options"
+      name="ellipsis-h"
+      onPress={actions.openOptions}
+      size={28}
+      style={styles.options}
+    />
   </View>
 );
 
 const styles = StyleSheet.create({
   bar: { alignItems: 'center', flexDirection: 'row', gap: 8, height: 45, paddingHorizontal: 10 },
+  options: { alignItems: 'center', justifyContent: 'center', minHeight: 40, width: 36 },
   back: { flex: 1, justifyContent: 'center', minHeight: 40 },
 });

@@ -1,10 +1,11 @@
-import { useEffect } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useSelector } from 'react-redux';
 import Responsive from '../../components/common/Responsive';
 import { track } from '../../core/analytics/track';
+import { withTrackingFunc } from '../../core/analytics/withTrackingFunc';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { getRecipeImages } from '../../core/utils/images';
+import { isWebAddress } from '../../core/utils/text';
 import { getRecipeState } from '../../recipes/recipeState';
 import type { RecipeDetailTab } from '../../recipes/tabSets';
 import type { RecipeIngredients, ShownRecipe } from '../recipeScreen';
@@ -23,22 +24,27 @@ type Props = Omit<RecipeIngredients, 'scaleFactor'> & {
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
 };
 
-const hasDirections = ({ directionCount, showNativeDirections }: ShownRecipe) =>
-  !!directionCount || !!showNativeDirections;
+const isOnlyOnWebsite = ({ directionCount, showNativeDirections, sourceUrl }: ShownRecipe) =>
+  !directionCount && !showNativeDirections && isWebAddress(sourceUrl);
+
+const withView = withTrackingFunc<Props>(({ recipe }) =>
+  track('VIEW_ITEM', { search_term: '', type: 'recipe', item_id: recipe.id }),
+);
 
 /** What the user chooses on the recipe screen, for both of its layouts. */
-export function RecipeInnerContainer({ recipe, groups, defaultCart, ...screen }: Props) {
+export const RecipeInnerContainer = withView(function RecipeInnerContainer({
+  recipe,
+  groups,
+  defaultCart,
+  ...screen
+}: Props) {
   const scaleFactor = useSelector(getRecipeState).scaledRecipeServings[recipe.id] || 1;
   const tabs = useRecipeTabs();
   const actions = useRecipeActions(recipe, scaleFactor);
   const related = useRelatedRecipes(recipe.id);
 
-  useEffect(() => {
-    track('VIEW_ITEM', { search_term: '', type: 'recipe', item_id: recipe.id });
-  }, [recipe.id]);
-
   const openTab = (tab: RecipeDetailTab) => {
-    if (tab === 'DIRECTIONS' && !hasDirections(recipe)) actions.openSource();
+    if (tab === 'DIRECTIONS' && isOnlyOnWebsite(recipe)) actions.openSource();
     else tabs.open(tab);
   };
 
@@ -64,4 +70,4 @@ export function RecipeInnerContainer({ recipe, groups, defaultCart, ...screen }:
       Wide={RecipeDetailWide}
     />
   );
-}
+});

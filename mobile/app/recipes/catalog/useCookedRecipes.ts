@@ -1,6 +1,11 @@
+import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
-import { COOKED_RECIPE_MUTATION, UPDATE_COOKED_RECIPE_PROMPT } from './cookedRecipesCatalog';
+import {
+  COOKED_RECIPE_MUTATION,
+  COOKED_RECIPE_QUERY,
+  UPDATE_COOKED_RECIPE_PROMPT,
+} from './cookedRecipesCatalog';
 
 export const useCookedRecipe = () => ({ cookedRecipeMutation: useSend(COOKED_RECIPE_MUTATION) });
 export const withCookedRecipeMutation = withHook(useCookedRecipe);
@@ -9,3 +14,11 @@ export const useUpdateCookedRecipe = () => ({
   cookedRecipeMutation: useSend(UPDATE_COOKED_RECIPE_PROMPT),
 });
 export const withUpdateCookedRecipe = withHook(useUpdateCookedRecipe);
+
+/** When the user cooked a recipe. */
+export function useCookings(recipeId: string) {
+  const { data, error } = useQuery(COOKED_RECIPE_QUERY, {
+    variables: { recipeId, confirmed: true },
+  });
+  return { cookings: data?.userCookedRecipes, error };
+}

@@ -1,0 +1,66 @@
+import { test } from 'node:test';
+import { Household } from './household.ts';
+import { answerTo, goBack, labelled, openRecipe, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+
+const PANCAKES = 'Fluffy Buttermilk Pancakes with Blueberries';
+
+test('a review is written, read by others and changed', async () => {
+  const nora = await household.member('nora');
+  await openRecipe(nora, PANCAKES);
+  await labelled(nora, '3 of 5 stars').click();
+  await shown(nora, 'Good').waitFor();
+  await labelled(nora, 'Comment').fill('Gone in ten minutes.');
+  await tap(nora, 'POST REVIEW');
+  await shown(nora, 'My review').waitFor();
+
+  const sam = await household.member('sam');
+  await openRecipe(sam, PANCAKES);
+  await shown(sam, 'Gone in ten minutes.').waitFor();
+  await sam.getByText(/^SEE MORE REVIEWS/).click();
+  const ofNora = sam.getByText('Nora Whitfield').filter({ visible: true }).locator('..');
+  await ofNora.getByLabel('This is useful').click();
+  await shown(sam, PANCAKES).waitFor();
+  await goBack(sam);
+  await labelled(sam, 'Not useful after all').waitFor();
+
+  await tap(nora, 'EDIT');
+  await labelled(nora, '5 of 5 stars').click();
+  await labelled(nora, 'Comment').pressSequentially(' Twice!');
+  await nora.context().setOffline(true);
+  await tap(nora, 'POST REVIEW');
+  await nora.context().setOffline(false);
+  await tap(nora, 'TRY AGAIN');
+  await tap(nora, 'POST REVIEW');
+  await shown(nora, 'Gone in ten minutes. Twice!').waitFor();
+});
+
+test("one's own recipe is read on its website, and deleted", async () => {
+  const { importRecipe } = await household.ask<{ importRecipe: { recipe: { id: string } } }>(
+    'nora',
+    `mutation {
+      importRecipe(sourceUrl: "${household.address}/static/samples/cherry-pie.html") { recipe { id } }
+    }`,
+  );
+  const { id } = importRecipe.recipe;
+  await household.ask(
+    'nora',
+    `mutation { editRecipe(recipeId: ${id}, published: true) { success } }`,
+  );
+  const nora = await household.member('nora');
+  await openRecipe(nora, 'Old-Fashioned Cherry Pie');
+
+  await labelled(nora, 'Options').click();
+  await tap(nora, 'View on source website');
+  const page = nora.frameLocator('iframe[title=Page]');
+  await page.getByRole('heading', { name: 'Old-Fashioned Cherry Pie' }).waitFor();
+  await labelled(nora, 'Close').click();
+
+  await labelled(nora, 'Options').click();
+  await tap(nora, 'Delete');
+  const deleted = answerTo(nora, 'deleteRecipeMutation');
+  await tap(nora, 'Yes, delete this recipe');
+  await deleted;
+  await nora.getByText(/There aren't any recipes matching/).waitFor();
+});

@@ -1,0 +1,72 @@
+import { Image, StyleSheet } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { useIsOpen } from '../../components/common/useIsOpen';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { closeModal } from '../../core/actions/modalActions';
+import { useSend } from '../../core/graphql/useSend';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { getRouteBelow } from '../../core/navigation/navigationState';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
+
+/** The editor of a recipe lies over the recipe's own screen; both have nothing to show any more. */
+function leaveRecipe(recipeId: string) {
+  const below = getRouteBelow();
+  const params = below?.params as { recipe?: { id: string } } | undefined;
+  if (below?.name === 'RecipeContainer' && params?.recipe?.id === recipeId) {
+    NavigationService.goBack();
+  }
+  NavigationService.goBack();
+}
+
+type Props = {
+  recipe: { id: string };
+  /** Runs after the deletion, in place of leaving the recipe's screens. */
+  onDeleteCallback?: () => void;
+};
+
+/** Asks before a recipe is deleted for good. */
+export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
+  const dispatch = useDispatch();
+  const isOpen = useIsOpen();
+  const sendDeletion = useSend(DELETE_RECIPE_MUTATION);
+  const close = () => dispatch(closeModal());
+
+  const deleteRecipe = useOneAtATime(async () => {
+    try {
+      const { data } = await sendDeletion({ recipeId: recipe.id });
+      expectSuccess(data?.deleteRecipe);
+      if (onDeleteCallback) onDeleteCallback();
+      else if (isOpen.current) {
+        leaveRecipe(recipe.id);
+        close();
+      }
+    } catch (error) {
+      showFailure(error);
+    }
+  });
+
+  return (
+    <QuestionSheet
+      isWarning
+      mainButton="Yes, delete this recipe"
+      onMainPress={deleteRecipe}
+      onOtherPress={close}
+      onPressOutside={close}
+      otherButton="Cancel"
+      picture={
+        <Image
+          resizeMode="contain"
+          source={require('../../../assets/icons/recipe/delete-recipe.png')}
+          style={styles.picture}
+        />
+      }
+      text={'This will permanently delete your recipe.\nAre you sure?'}
+      title="Delete Recipe"
+    />
+  );
+}
+ConfirmDeleteRecipeModal.displayName = 'ConfirmDeleteRecipeModal';
+
+const styles = StyleSheet.create({ picture: { height: 120, marginTop: 10, width: 160 } });

@@ -1,0 +1,54 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Image, StyleSheet, Text } from 'react-native';
+import { Loading } from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { useCookedRecipeButton } from '../../pantry/components/withCookedRecipeButton';
+import { useCookings } from '../../recipes/catalog/useCookedRecipes';
+import type { ShownRecipe } from '../recipeScreen';
+
+function Button({ recipe }: { recipe: ShownRecipe }) {
+  const { onICookedThis } = useCookedRecipeButton();
+  const { cookings, error } = useCookings(recipe.id);
+  if (!cookings) return error ? <Text style={styles.error}>Error</Text> : <Loading />;
+  const flame = cookings.edges.length
+    ? require('../../../assets/icons/fire-red.png')
+    : require('../../../assets/icons/fire-white.png');
+  return (
+    <ThemeButton
+      icon={<Image source={flame} style={styles.flame} />}
+      iconStyle={styles.icon}
+      onPress={() => onICookedThis(recipe)}
+      style={styles.button}
+      text="I Cooked This"
+    />
+  );
+}
+
+/** Lies over the bottom of a recipe's web page; the flame is red once the user has cooked the recipe. */
+export const CookedRecipeButtonContainer = ({ recipe }: { recipe: ShownRecipe }) => (
+  <LinearGradient
+    colors={['rgba(255, 255, 255, 0)', 'white']}
+    locations={[0, 0.6]}
+    pointerEvents="box-none"
+    style={styles.strip}
+  >
+    <Button recipe={recipe} />
+  </LinearGradient>
+);
+
+const styles = StyleSheet.create({
+  strip: {
+    alignItems: 'center',
+    bottom: 0,
+    height: 90,
+    justifyContent: 'center',
+    left: 0,
+    position: 'absolute',
+    right: 0,
+  },
+  button: { flexGrow: 0, marginTop: 0 },
+  icon: { marginRight: 8 },
+  flame: { height: 22, width: 22 },
+  error: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 15 },
+});

@@ -1,0 +1,42 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa } from '../../core/user/testing';
+import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
+import { ConfirmDeleteRecipeModal } from './ConfirmDeleteRecipeModal';
+import { RecipeOptionsModal } from './RecipeOptionsModal';
+
+const soup = { id: '7', title: 'Leek Soup' };
+const [rosa, ben] = [{ id: '1' }, { id: '2' }];
+const original = { id: '3', title: 'Soup' };
+
+test.each([
+  ["one's own asks first", { publishedBy: rosa, recipeImportId: '7' }, 'asks'],
+  ["another's can't be deleted, nor their copy", { publishedBy: ben, copiedFrom: original }, ''],
+  ["a housemate's import goes at once", { publishedBy: ben, recipeImportId: '7' }, 'goes'],
+  ['nobody owns what nobody published', {}, ''],
+])('%s', async (_, details, outcome) => {
+  knowRosa();
+  const deleteImport = jest.fn();
+  const recipe = { ...soup, ...details } as never;
+  const store = await renderWithStore(
+    <RecipeOptionsModal onDeleteImport={deleteImport} recipe={recipe} />,
+  );
+  const deletion = screen.queryByText('Delete');
+  expect(!!deletion).toBe(!!outcome);
+  if (deletion) await fireEvent.press(deletion);
+  expect(deleteImport).toHaveBeenCalledTimes(outcome === 'goes' ? 1 : 0);
+  expect(store.getState().modal.optionsModal.modalVisible).toBe(outcome === 'asks');
+});
+
+test('a refused deletion says why and leaves everything open', async () => {
+  answerTo(DELETE_RECIPE_MUTATION, { deleteRecipe: { success: false, message: 'Not yours' } });
+  const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  const left = jest.spyOn(NavigationService, 'goBack');
+  await renderWithStore(<ConfirmDeleteRecipeModal recipe={soup} />);
+  await fireEvent.press(screen.getByText('Yes, delete this recipe'));
+  expect(told).toHaveBeenCalledWith('Not yours');
+  expect(left).not.toHaveBeenCalled();
+});

@@ -1,0 +1,157 @@
+import { useDispatch } from 'react-redux';
+import { OptionsModal } from '../../components/common/OptionsModal';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { logError } from '../../core/logging/log';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import { WARNING_RED } from '../../core/theme/colors';
+import { useUser } from '../../core/user/withUser';
+import { isWebAddress } from '../../core/utils/text';
+import { useCookedRecipeButton } from '../../pantry/components/withCookedRecipeButton';
+import { type Addition, onAddToPlan, onAddToShoppingList } from '../../recipes/addRecipeTo';
+import { onAddToCollections } from '../../recipes/onAddToCollections';
+import { printRecipe } from '../../recipes/printRecipe';
+import type { ShownRecipe } from '../recipeScreen';
+import { ConfirmDeleteRecipeModal } from './ConfirmDeleteRecipeModal';
+
+type Props = Pick<Addition, 'scaledRecipeServings' | 'location'> & {
+  recipe: ShownRecipe;
+  /** Only the places that a recipe can be added to. */
+  addTo?: boolean;
+  navToRecipeWebview?: () => void;
+  onShare?: () => void;
+  /** Absent while recipes can't be edited. */
+  onRemix?: () => void;
+  onDeleteImport?: () => void;
+};
+
+async function print(recipe: ShownRecipe) {
+  track('PRINT_RECIPE', { recipe_id: recipe.id });
+  const page = { ...recipe, recipeingredientSet: recipe.recipeingredientSet ?? { edges: [] } };
+  let codes = {};
+  try {
+    const { drawRecipeCodes } = await import('../../recipes/recipeCodes');
+    if (recipe.dynamicLink) codes = drawRecipeCodes(recipe.dynamicLink);
+  } catch (error) {
+    logError(error);
+  }
+  await printRecipe({ recipe: page, ...codes });
+}
+
+/** A copy whose author is unknown is the user's: everyone edits and deletes their own copies. */
+function canDelete({ publishedBy, copiedFrom }: ShownRecipe, userId?: string) {
+  return publishedBy ? publishedBy.id === userId : !!copiedFrom;
+}
+
+/** What can be done with a recipe, or where it can be added. */
+export function RecipeOptionsModal({
+  recipe,
+  addTo,
+  location = 'detail_screen_header',
+  scaledRecipeServings,
+  ...screen
+}: Props) {
+  const dispatch = useDispatch();
+  const { onICookedThis } = useCookedRecipeButton();
+  const userId = useUser().userQuery.data?.me?.id;
+  const addition = { recipe, scaledRecipeServings, location };
+
+  const closing = (act?: () => void) => () => {
+    dispatch(closeModal());
+    act?.();
+  };
+
+  // Each of these opens its own sheet in this one's place.
+  const shoppingList = {
+    icon: require('../../../assets/icons/shop.png'),
+    func: () => onAddToShoppingList(addition),
+  };
+  const collection = {
+    icon: require('../../../assets/icons/recipe/label.png'),
+    func: () => onAddToCollections(addition),
+  };
+  const plan = {
+    icon: require('../../../assets/icons/tabBar/plan.png'),
+    func: () => onAddToPlan(addition),
+  };
+  const hasPlans = isBuilt('PlanContainer');
+
+  if (addTo) {
+    return (
+      <OptionsModal
+        name="RecipeOptionsModal"
+        options={[
+          { title: 'Shopping List', ...shoppingList },
+          { title: 'Collection', ...collection },
+          hasPlans && { title: 'Meal Plan', ...plan },
+        ]}
+        title="Add Recipe To"
+      />
+    );
+  }
+
+  const isOwn = canDelete(recipe, userId);
+  const remix = () => {
+    track('REMIX_RECIPE', { recipe_id: recipe.id, location: 'RecipeOptionsModal' });
+    screen.onRemix?.();
+  };
+  const report = () =>
+    NavigationService.navigate('ReportContainer', { type: REPORT_TYPE.RECIPE, id: recipe.id });
+  return (
+    <OptionsModal
+      name="RecipeOptionsModal"
+      options={[
+        {
+          title: 'Record cooked recipe',
+          icon: require('../../../assets/icons/fire-white.png'),
+          func: () => onICookedThis(recipe),
+        },
+        { title: 'Add to shopping list', ...shoppingList },
+        hasPlans && { title: 'Add to meal plan', ...plan },
+        { title: 'Save to collection', ...collection },
+        !!screen.onRemix && {
+          title: 'Remix and edit',
+          icon: require('../../../assets/icons/recipe/remix-recipe.png'),
+          func: remix,
+        },
+        {
+          title: 'Share',
+          icon: require('../../../assets/icons/recipe/share.png'),
+          func: closing(screen.onShare),
+        },
+        {
+          title: 'Print',
+          icon: require('../../../assets/icons/shoppingList/printer.png'),
+          func: closing(() => print(recipe)),
+        },
+        isWebAddress(recipe.sourceUrl) && {
+          title: 'View on source website',
+          icon: require('../../../assets/icons/safari.png'),
+          func: closing(screen.navToRecipeWebview),
+        },
+        {
+          title: 'Report a problem',
+          icon: require('../../../assets/icons/report.png'),
+          func: closing(report),
+        },
+        !isOwn &&
+          !!recipe.recipeImportId && {
+            title: 'Delete',
+            warn: true,
+            func: closing(screen.onDeleteImport),
+          },
+        isOwn && {
+          title: 'Delete',
+          warn: true,
+          icon: require('../../../assets/icons/productOptions/trash.png'),
+          iconStyle: { tintColor: WARNING_RED },
+          func: () =>
+            dispatch(openOptionsModal({ content: <ConfirmDeleteRecipeModal recipe={recipe} /> })),
+        },
+      ]}
+    />
+  );
+}
+RecipeOptionsModal.displayName = 'RecipeOptionsModal';

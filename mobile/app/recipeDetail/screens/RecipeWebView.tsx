@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { WebView } from '../../components/common/WebView';
+import { closeModal } from '../../core/actions/modalActions';
+import { logError } from '../../core/logging/log';
+import { isScreenOpen } from '../../core/navigation/navigationState';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { DIRECTIONS_WEBSITE_PROBLEM, REPORT_TYPE } from '../../core/reports/reportOptions';
+import { useCreateReport } from '../../core/reports/withReport';
+import { alert } from '../../platform/alert';
+import type { PageMessage } from '../../platform/WebPage.types';
+import { saveTrackingRecipe, startTrackingRecipe } from '../../recipes/recipeActions';
+import { CookedRecipeButtonContainer } from '../components/CookedRecipeButtonContainer';
+import type { ShownRecipe } from '../recipeScreen';
+import { NOT_FOUND_PROBE, sourceAddress, tellsNotFound } from '../sourcePage';
+
+/** Who reads the recipe's page may be cooking from it. */
+function useReadingTime(recipe: ShownRecipe) {
+  const dispatch = useDispatch();
+  const start = useEffectEvent(() => dispatch(startTrackingRecipe({ recipe })));
+  const save = useEffectEvent(() => dispatch(saveTrackingRecipe({ recipe, stopTracking: false })));
+  useEffect(() => {
+    start();
+    return () => {
+      save();
+    };
+  }, []);
+}
+
+/** The web page that a recipe was taken from. */
+export default function RecipeWebView({ navigation, route }: ScreenProps<'RecipeWebView'>) {
+  const recipe: ShownRecipe = route.params.recipe;
+  const dispatch = useDispatch();
+  const { createReport } = useCreateReport();
+  const isReported = useRef(false);
+  useReadingTime(recipe);
+
+  const reportMissingPage = async ({ nativeEvent }: PageMessage) => {
+    if (isReported.current || !tellsNotFound(nativeEvent, recipe.sourceUrl)) return;
+    isReported.current = true;
+    await createReport({
+      id: recipe.id,
+      reportType: REPORT_TYPE.RECIPE,
+      problem: DIRECTIONS_WEBSITE_PROBLEM,
+    }).catch(logError);
+    if (!recipe.recipedirectionSet?.edges.length || !isScreenOpen(route)) return;
+    alert(
+      '',
+      "The directions website isn't working. We updated the recipe so you can see the directions in Larderix!",
+    );
+    navigation.goBack();
+  };
+
+  const reportProblem = () => {
+    dispatch(closeModal());
+    navigation.navigate('ReportContainer', { type: REPORT_TYPE.RECIPE, id: recipe.id });
+  };
+
+  return (
+    <View style={styles.screen}>
+      <WebView
+        additionalOptions={[
+          {
+            title: 'Report a Problem',
+            icon: require('../../../assets/icons/report.png'),
+            func: reportProblem,
+          },
+        ]}
+        injectedScript={NOT_FOUND_PROBE}
+        onMessage={reportMissingPage}
+        source={{ uri: sourceAddress(recipe.sourceUrl) }}
+      />
+      <CookedRecipeButtonContainer recipe={recipe} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });
