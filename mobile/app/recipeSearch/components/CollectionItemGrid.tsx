@@ -48,7 +48,7 @@ type TileProps = {
   fakeCollection?: boolean;
 };
 
-type Props = TileProps & {
+export type CollectionItemGridProps = TileProps & {
   /** One page of a collection's row, or all of a short one. */
   item: readonly CollectionItemEdge[];
   /** What the plan that the user looks at holds, by the ids of recipes and products. */
@@ -183,7 +183,7 @@ export function CollectionItemGrid({
   renderItem,
   rowStyle,
   ...tile
-}: Props) {
+}: CollectionItemGridProps) {
   const { currentScreenWidth } = useScreenWidth();
   const width = (Math.min(currentScreenWidth, MAX_MOBILE_WIDTH) - 30) * 0.45;
 

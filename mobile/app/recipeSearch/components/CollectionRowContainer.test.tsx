@@ -1,0 +1,72 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { Text } from 'react-native';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { settled } from '../../core/store/testing';
+import { COLLECTION_ITEMS_QUERY, type CollectionItemEdge } from '../catalog/collectionItemsCatalog';
+import CollectionRowContainer, { CollectionRowContainerPure } from './CollectionRowContainer';
+
+const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+
+const recipes = (count: number) =>
+  Array.from({ length: count }, (_, place) => ({
+    node: { id: `c${place}`, recipe: { id: String(place), title: `Soup ${place}` } },
+  })) as unknown as CollectionItemEdge[];
+
+const showRow = (
+  edges: CollectionItemEdge[],
+  props: Partial<ComponentProps<typeof CollectionRowContainerPure>> = {},
+) =>
+  renderWithStore(
+    <CollectionRowContainerPure
+      collectionId="9"
+      collectionItems={{ edges, pageInfo: { hasNextPage: false } }}
+      index={1}
+      renderItem={({ node }) => <Text>{node.recipe?.title}</Text>}
+      title="Soups"
+      {...props}
+    />,
+  );
+
+test.each([
+  [3, 3],
+  [4, 4],
+  [9, 8],
+])('of %i items %i are shown: the last ones wait for a full page', async (count, shown) => {
+  await showRow(recipes(count));
+  expect(screen.getAllByText(/^Soup \d$/)).toHaveLength(shown);
+});
+
+test('an empty collection has no title either', async () => {
+  await showRow([]);
+  expect(screen.queryByText('Soups')).toBeNull();
+});
+
+test('its title opens the collection, unless that holds products', async () => {
+  await showRow(recipes(4), { noSeeAll: true });
+  await fireEvent.press(screen.getByText('Soups'));
+  const params = { collectionId: '9', collectionTitle: 'Soups', cookNow: undefined };
+  expect(navigate.mock.calls).toEqual([['CollectionContainer', params]]);
+
+  const milk = { node: { id: 'm', product: { id: '8' } } } as unknown as CollectionItemEdge;
+  await showRow([milk], { title: 'Dairy' });
+  expect(screen.queryByText('SEE ALL')).toBeNull();
+});
+
+test('a row that could not be read is asked for once more', async () => {
+  jest.useFakeTimers();
+  const read = answerTo(COLLECTION_ITEMS_QUERY);
+  read.mockRejectedValue(OFFLINE);
+  await renderWithStore(<CollectionRowContainer collectionId="9" index={0} title="Soups" />);
+  const wait = () =>
+    act(async () => {
+      await jest.advanceTimersByTimeAsync(5000);
+      await settled();
+    });
+  await wait();
+  await wait();
+  expect(read).toHaveBeenCalledTimes(2);
+  jest.useRealTimers();
+});

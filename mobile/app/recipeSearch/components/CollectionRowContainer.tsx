@@ -1,0 +1,237 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import Loading from '../../components/common/Loading';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { track } from '../../core/analytics/track';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
+import { useCollectionItems } from '../catalog/useCollectionItems';
+import { CollectionItemGrid, type CollectionItemGridProps } from './CollectionItemGrid';
+import { RowHeading } from './RowHeading';
+import { RowPlaceholder } from './RowPlaceholder';
+
+const ITEMS_ON_PAGE = 4;
+/** The next page looks in. */
+const PAGE_PART = 0.95;
+const RETRY_AFTER_MS = 1300;
+
+type Placed = { rowTitle: string; rowPosition: number };
+type Pressed<Name extends 'navToRecipeDetail' | 'navToProductDetail'> = (
+  pressed: Parameters<CollectionItemGridProps[Name]>[0] & Placed,
+) => void;
+
+type Props = Omit<
+  CollectionItemGridProps,
+  'item' | 'index' | 'navToRecipeDetail' | 'navToProductDetail'
+> & {
+  title: string;
+  /** The row's place on its screen, from 0. */
+  index: number;
+  collectionId?: string;
+  cookNow?: boolean;
+  noSeeAll?: boolean;
+  /** In place of the collection's own screen. */
+  onSeeAll?: () => void;
+  navToRecipeDetail?: Pressed<'navToRecipeDetail'>;
+  navToProductDetail?: Pressed<'navToProductDetail'>;
+  /** Another page has come into view. */
+  onSwipe?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+type Items = {
+  collectionItems?: { edges: readonly CollectionItemEdge[]; pageInfo: { hasNextPage: boolean } };
+  error?: unknown;
+  refetch?: () => Promise<unknown>;
+  fetchMore?: () => Promise<unknown>;
+};
+
+/** Only full pages: the last items wait until more have come. */
+const cutIntoPages = (edges: readonly CollectionItemEdge[]) =>
+  Array.from({ length: Math.floor(edges.length / ITEMS_ON_PAGE) }, (_, page) =>
+    edges.slice(page * ITEMS_ON_PAGE, (page + 1) * ITEMS_ON_PAGE),
+  );
+
+/** Where the row has been swiped to: its beginning, its end, or anywhere between them. */
+const PLACES = [0, 1, 2] as const;
+type Place = (typeof PLACES)[number];
+
+const Dots = ({ place }: { place: Place }) => (
+  <View style={styles.dots}>
+    {PLACES.map(dot => (
+      <View key={dot} style={[styles.dot, dot !== place && styles.inactiveDot]} />
+    ))}
+  </View>
+);
+
+function useOneRetry(hasFailed: boolean, refetch?: () => Promise<unknown>) {
+  const [hasRetried, setRetried] = useState(false);
+  const retry = useEffectEvent(() => {
+    setRetried(true);
+    refetch?.().catch(() => {
+      // The client has reported the error.
+    });
+  });
+  useEffect(() => {
+    if (!hasFailed || hasRetried) return;
+    const timer = setTimeout(retry, RETRY_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [hasFailed, hasRetried]);
+}
+
+type CarouselProps = Pick<Items, 'fetchMore'> & {
+  pages: readonly CollectionItemEdge[][];
+  hasNextPage: boolean;
+  tiles: Omit<CollectionItemGridProps, 'item' | 'index'>;
+  onSwipe?: () => void;
+};
+
+function Carousel({ pages, hasNextPage, fetchMore, tiles, onSwipe }: CarouselProps) {
+  const { currentScreenWidth } = useScreenWidth();
+  const width = Math.min(currentScreenWidth, MAX_MOBILE_WIDTH) * PAGE_PART;
+  const page = useRef(0);
+  const [place, setPlace] = useState<Place>(0);
+
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    const current = Math.round(contentOffset.x / width);
+    if (current === page.current) return;
+    page.current = current;
+    const left = contentSize.width - contentOffset.x - layoutMeasurement.width;
+    if (current === 0) setPlace(0);
+    else setPlace(left < width / 2 ? 2 : 1);
+    onSwipe?.();
+  };
+  return (
+    <>
+      <FlatList
+        data={pages}
+        decelerationRate="fast"
+        horizontal
+        initialNumToRender={3}
+        keyExtractor={([first]) => first.node.id}
+        ListFooterComponent={hasNextPage && fetchMore ? <Loading /> : undefined}
+        onEndReached={() => fetchMore && fetchNextPage(hasNextPage, fetchMore)}
+        onEndReachedThreshold={0.2}
+        onScroll={follow}
+        // The phone snaps by the interval, a browser by pages.
+        pagingEnabled
+        renderItem={({ item, index }) => (
+          <View style={{ width }}>
+            <CollectionItemGrid {...tiles} index={index} item={item} />
+          </View>
+        )}
+        scrollEventThrottle={50}
+        showsHorizontalScrollIndicator={false}
+        snapToInterval={width}
+      />
+      {pages.length > 1 && <Dots place={place} />}
+    </>
+  );
+}
+
+const Placeholders = () => {
+  const { currentScreenWidth } = useScreenWidth();
+  const width = Math.min(currentScreenWidth, MAX_MOBILE_WIDTH) * 0.45 - 10;
+  return ['first', 'second'].map(row => (
+    <RowPlaceholder height={170} key={row} lines={['92%', '50%']} tiles={2} width={width} />
+  ));
+};
+
+/** A row of recipes or products, four to a page, that the caller brings. An empty one draws nothing. */
+export function CollectionRowContainerPure({
+  title,
+  index,
+  collectionId,
+  cookNow,
+  noSeeAll,
+  onSeeAll,
+  navToRecipeDetail,
+  navToProductDetail,
+  onSwipe,
+  containerStyle,
+  collectionItems,
+  error,
+  refetch,
+  fetchMore,
+  ...tile
+}: Props & Items) {
+  useOneRetry(!!error && !collectionItems, refetch);
+  const edges = collectionItems?.edges;
+  if (edges?.length === 0) return null;
+
+  const openCollection = (id: string) => {
+    track('SEE_ALL_RECIPES', {
+      screen: currentScreenName() ?? 'Unknown',
+      row_title: title,
+      row_position: index + 1,
+    });
+    NavigationService.navigate('CollectionContainer', {
+      collectionId: id,
+      collectionTitle: title,
+      cookNow,
+    });
+  };
+  // The collection's own screen shows recipes only.
+  const hasScreen = !!collectionId && !edges?.[0].node.product;
+  const place = { rowTitle: title, rowPosition: index + 1 };
+  const tiles = {
+    ...tile,
+    navToRecipeDetail: pressed => navToRecipeDetail?.({ ...pressed, ...place }),
+    navToProductDetail: pressed => navToProductDetail?.({ ...pressed, ...place }),
+  } satisfies CarouselProps['tiles'];
+
+  const renderItems = () => {
+    if (!edges) return <Placeholders />;
+    if (edges.length < ITEMS_ON_PAGE)
+      return <CollectionItemGrid {...tiles} index={0} item={edges} />;
+    return (
+      <Carousel
+        fetchMore={fetchMore}
+        hasNextPage={collectionItems.pageInfo.hasNextPage}
+        onSwipe={onSwipe}
+        pages={cutIntoPages(edges)}
+        tiles={tiles}
+      />
+    );
+  };
+  return (
+    <View style={[styles.row, containerStyle]}>
+      <RowHeading
+        noSeeAll={noSeeAll || !edges}
+        onSeeAll={onSeeAll ?? (hasScreen ? () => openCollection(collectionId) : undefined)}
+        title={title}
+      />
+      {renderItems()}
+    </View>
+  );
+}
+
+/** A row with what a collection of the service holds. */
+export default function CollectionRowContainer({
+  currentTimeOfDayContext,
+  ...row
+}: Props & { currentTimeOfDayContext?: string }) {
+  const { collectionId, cookNow } = row;
+  const items = useCollectionItems({ collectionId, cookNow, currentTimeOfDayContext });
+  return <CollectionRowContainerPure {...row} {...items} />;
+}
+
+const styles = StyleSheet.create({
+  row: { gap: 12, paddingVertical: 12 },
+  dots: { flexDirection: 'row', gap: 8, justifyContent: 'center' },
+  dot: { backgroundColor: TEXT_DARK, borderRadius: 5, height: 10, width: 10 },
+  inactiveDot: { opacity: 0.4 },
+});
