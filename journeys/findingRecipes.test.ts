@@ -56,6 +56,12 @@ test('in a wide window the filters stand beside what they leave', async () => {
   const sam = await household.person(tablet);
   await signIn(sam, 'sam@larderix.example');
   await openTab(sam, 'COOK');
+  await sam.getByPlaceholder('Search all recipes').filter({ visible: true }).click();
+  await sam.keyboard.type('chicken');
+  await sam.keyboard.press('Enter');
+  await sam.getByRole('button', { name: 'Chicken Tikka Masala' }).waitFor();
+  await labelled(sam, 'Clear search').click();
+
   await labelled(sam, 'Filter').click();
   await tap(sam, 'Course & Cuisine');
   await tap(sam, 'SOUPS');

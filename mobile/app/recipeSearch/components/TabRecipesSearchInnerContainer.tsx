@@ -44,19 +44,22 @@ function NarrowHeader(props: Props) {
 
 function WideHeader({ width, ...props }: Props & { width: number }) {
   const { searchActive, renderSearchHeader, renderTabs } = props;
-  if (searchActive) return renderSearchHeader();
-  if (!renderTabs) {
-    return renderSearchHeader({
-      inputStyle: { flexBasis: width / 3, flexGrow: 0 },
-      leftButtons: <View style={styles.fill} />,
-    });
-  }
+  const hasTabs = !searchActive && !!renderTabs;
+  const inTheMiddle = {
+    inputStyle: { flexBasis: width / 3, flexGrow: 0 },
+    leftButtons: <View style={styles.fill} />,
+  };
+  // The field keeps its place in the tree: it would lose the focus when its search begins.
   return (
     <View style={styles.wideHeader}>
-      <View style={styles.wideTabs}>
-        <View style={styles.tabs}>{renderTabs()}</View>
+      {hasTabs && (
+        <View style={styles.wideTabs}>
+          <View style={styles.tabs}>{renderTabs()}</View>
+        </View>
+      )}
+      <View style={hasTabs ? { width: width / 2.1 } : styles.fill}>
+        {renderSearchHeader(searchActive || hasTabs ? undefined : inTheMiddle)}
       </View>
-      <View style={{ width: width / 2.1 }}>{renderSearchHeader()}</View>
     </View>
   );
 }
