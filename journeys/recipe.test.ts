@@ -47,11 +47,10 @@ test('a recipe is scaled and cooked from, and keeps its place', async () => {
 
 test('a recipe comes when the connection is back', async () => {
   const sam = await household.member('sam');
-  await openTab(sam, 'COOK');
-  const card = sam.getByRole('button', { name: 'Margherita Pizza', exact: true }).first();
-  await card.waitFor();
+  await openRecipe(sam, 'Spaghetti al Pomodoro');
+  await goBack(sam);
   await sam.context().setOffline(true);
-  await card.click();
+  await sam.getByRole('button', { name: 'Margherita Pizza', exact: true }).first().click();
   await sam.getByText('Lost network connection. Please, try again later.').waitFor();
   await sam.context().setOffline(false);
   await shown(sam, 'SERVINGS').waitFor();
@@ -70,6 +69,7 @@ test('a wide window shows the same recipe, and leads on to others like it', asyn
   const related = shown(nora, 'Related Recipes');
   await related.waitFor();
   await related.locator('..').getByRole('button').first().click();
+  await shown(nora, 'Spaghetti al Pomodoro').waitFor({ state: 'hidden' });
   await goBack(nora);
   await shown(nora, 'Spaghetti al Pomodoro').waitFor();
 });
