@@ -59,13 +59,12 @@ test('Nora tells what food her giardiniera is, and it leaves the unmatched ones'
 async function doubleTapNext(page: Page) {
   const next = labelled(page, 'Next');
   await next.click({ trial: true });
-  await next.evaluate(button => {
-    const { x, y, width, height } = button.getBoundingClientRect();
-    const tapThere = () =>
-      (document.elementFromPoint(x + width / 2, y + height / 2) as HTMLElement).click();
-    tapThere();
-    setTimeout(tapThere, 100);
-  });
+  const place = await next.boundingBox();
+  assert.ok(place);
+  const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
+  await page.mouse.click(x, y);
+  await page.waitForTimeout(100);
+  await page.mouse.click(x, y);
 }
 
 test('Nora adds a drink that the catalog lacks, with the better photo in front, and taps twice where once is enough', async () => {
