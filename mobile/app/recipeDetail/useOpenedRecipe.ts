@@ -4,9 +4,9 @@ import { isBuilt } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';
 import { useUser } from '../core/user/withUser';
+import { useRetry } from '../core/utils/useRetry';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../recipes/catalog/useRecipe';
-import { useRetry } from './useRetry';
 
 /** The user's own unfinished recipe opens where it was left. */
 function goOnWithDraft(draft: Recipe) {

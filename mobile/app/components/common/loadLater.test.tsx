@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import * as log from '../../core/logging/log';
+import { ToastService } from '../../core/toast/toastService';
 import { loadLater } from './loadLater';
 import { renderWithStore } from './testing';
 
@@ -8,6 +9,7 @@ const Greeting = ({ name }: { name: string }) => <Text>Hello {name}</Text>;
 
 test('a piece that could not be fetched can be asked for again, and keeps its properties', async () => {
   const logError = jest.spyOn(log, 'logError').mockImplementation();
+  const told = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
   const load = jest
     .fn(async () => ({ default: Greeting }))
     .mockRejectedValueOnce(new Error('Network request failed'));
@@ -16,5 +18,5 @@ test('a piece that could not be fetched can be asked for again, and keeps its pr
   await renderWithStore(<Later name="Nora" />);
   await fireEvent.press(await screen.findByText('Try again'));
   await waitFor(() => screen.getByText('Hello Nora'));
-  expect(logError).toHaveBeenCalledTimes(1);
+  expect([logError.mock.calls.length, told.mock.calls.length]).toEqual([1, 1]);
 });

@@ -2,6 +2,7 @@ import { useEffect, useId, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { useDefaultCart } from '../../carts/defaultCart';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { useRetry } from '../../core/utils/useRetry';
 import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
@@ -20,7 +21,6 @@ import {
 import { withRecipeZoomNavigationAnimation } from '../transitions/withRecipeZoomNavigationAnimation';
 import { withRecipeZoomNavigationAnimationParent } from '../transitions/withRecipeZoomNavigationAnimationParent';
 import { useOpenedRecipe } from '../useOpenedRecipe';
-import { useRetry } from '../useRetry';
 
 /** Nothing until both the recipe and the household's food are known. */
 function useIngredientGroups(recipe?: Recipe | null) {

@@ -6,7 +6,7 @@ const RETRY_EVERY_MS = 3000;
 export function useRetry(isMissing: boolean, ask: () => Promise<unknown>) {
   const retry = useEffectEvent(() => {
     ask().catch(() => {
-      // The client has reported the error, and the next try follows.
+      // The first failure has been reported, and the next try follows.
     });
   });
   useEffect(() => {
