@@ -18,8 +18,6 @@ import { LIST_TICKS } from '../ticks';
 
 const IN_PANTRY_ALREADY = /already in your pantry/;
 
-const TICKED_WITHOUT_CART = { slItemIds: null };
-
 export const getItemsOnList = (list?: ShoppingListNode | null) =>
   (list?.shoppinglistitemSet.edges ?? []).filter(({ node }) => node.onTheList);
 
@@ -34,7 +32,7 @@ function getBought() {
 
 /** The bought items leave the screen before the list has been read again. */
 function endTrip(itemIds: readonly string[]) {
-  appStore.dispatch(setCheckedOutSlItemIds(TICKED_WITHOUT_CART));
+  appStore.dispatch(setCheckedOutSlItemIds({}));
   client.cache.batch({
     update: cache => {
       for (const itemId of itemIds) {

@@ -1,0 +1,75 @@
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import { asksFor, openTab, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+
+const row = (page: Page, name: string) =>
+  page.getByRole('checkbox', { name, exact: true }).filter({ visible: true }).last();
+
+const inSheet = (page: Page, text: string | RegExp) =>
+  page.getByRole('dialog').getByText(text, { exact: true }).last();
+
+async function inTheShop(firstName: 'nora' | 'sam') {
+  const page = await household.member(firstName);
+  await openTab(page, 'SHOP');
+  await row(page, 'Blueberries').waitFor();
+  return page;
+}
+
+const [nora, sam] = await Promise.all([inTheShop('nora'), inTheShop('sam')]);
+
+const leavesList = (name: string) => row(sam, name).waitFor({ state: 'detached' });
+
+test('what Nora has ticked moves into the pantry, also for Sam', async () => {
+  await row(nora, 'Blueberries').click();
+  await row(nora, 'Eggs').click();
+  await tap(nora, 'Add 2 Items to Pantry');
+  await inSheet(nora, 'Continue without selecting a store').click();
+  await inSheet(nora, 'Import from shopping list').click();
+  await inSheet(nora, '2 items were added to your Pantry').waitFor();
+  await leavesList('Blueberries');
+  await leavesList('Eggs');
+  await inSheet(nora, 'Okay').click();
+  await shown(nora, '2 total / 2 in your pantry').waitFor();
+});
+
+test('when the trip seems over, Nora is asked once, and a connected store brings the rest', async () => {
+  let isOver = true;
+  await nora.route('**/graphql', route => {
+    if (!isOver || !asksFor('shouldTriggerTripCompletedQuery', route.request())) {
+      return route.continue();
+    }
+    isOver = false;
+    return route.fulfill({ json: { data: { shouldTriggerTripCompleted: true } } });
+  });
+  await openTab(nora, 'SHOP');
+  await inSheet(nora, 'Did you buy these items?').waitFor();
+  await row(nora, 'Coffee').click();
+  await inSheet(nora, 'Add 1 Item to Pantry').click();
+  await inSheet(nora, 'Kroger').click();
+  await inSheet(nora, 'Importing from Kroger').waitFor();
+  await leavesList('Coffee');
+  await inSheet(nora, 'Okay').click();
+});
+
+test('Nora connects the store on the way, and takes from its receipts what she still has', async () => {
+  await row(nora, 'Buttermilk').click();
+  await tap(nora, 'Add 1 Item to Pantry');
+  await inSheet(nora, 'Walmart').click();
+  await inSheet(nora, 'Yes, setup the connection now').click();
+
+  const site = nora.frameLocator('iframe').last();
+  await site.getByLabel('Email address').fill('nora@larderix.example');
+  await site.getByLabel('Password').fill('secret');
+  await site.getByRole('button', { name: 'Sign in' }).click();
+  await nora.getByText('Select', { exact: true }).first().click();
+  await tap(nora, 'Change');
+  await shown(nora, 'Walmart Connected!').waitFor();
+  await leavesList('Buttermilk');
+  await tap(nora, 'Continue without notifications');
+  await nora.getByText('SELECT ALL').first().click();
+  await nora.getByText(/^Add \d+ selected items to pantry$/).click();
+  await nora.getByText(/\d+ products added to your Pantry/).waitFor();
+});

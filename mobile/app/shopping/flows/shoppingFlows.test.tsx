@@ -1,0 +1,102 @@
+import { EDIT_CART_ITEM_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import { CART_QUERY, TRANSFERRED_SL_ITEMS_FOR_CART_QUERY } from '../../carts/catalog/cartsCatalog';
+import { login } from '../../core/actions';
+import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import * as navigationState from '../../core/navigation/navigationState';
+import { settled, startFlow } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../catalog/shoppingListCatalog';
+import { promptTransferredSlItems, updateCartItem } from '../shoppingActions';
+import { rootShopping } from './shoppingFlows';
+
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const screen = jest.spyOn(navigationState, 'currentScreenName');
+const edit = answerTo(EDIT_CART_ITEM_MUTATION, { editShoppingCartItem: { success: true } });
+const isTripOver = answerTo(SHOULD_TRIGGER_TRIP_COMPLETED_QUERY, {
+  shouldTriggerTripCompleted: true,
+});
+const transferred = answerTo(TRANSFERRED_SL_ITEMS_FOR_CART_QUERY);
+answerTo(CART_QUERY, { shoppingCart: { id: '3', store: { id: '8' } } });
+
+const store = startFlow(rootShopping);
+store.dispatch(login());
+
+/** What the open question is about; undefined when nothing is asked. */
+const question = () => {
+  const { modalVisible, content } = store.getState().modal;
+  return modalVisible ? (content as { props: object }).props : undefined;
+};
+
+const pass = async (milliseconds: number) => {
+  await settled();
+  await jest.advanceTimersByTimeAsync(milliseconds);
+  await settled();
+};
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  store.dispatch(closeModal());
+  screen.mockReturnValue('ShoppingListContainer');
+});
+afterEach(() => {
+  jest.useRealTimers();
+});
+
+const edited = (itemId: string, quantity: number) =>
+  store.dispatch(updateCartItem({ cartId: '3', itemId, quantity }));
+
+test('of quick changes to a line of a cart the last one is sent', async () => {
+  edited('5', 2);
+  await pass(1500);
+  edited('5', 3);
+  edited('6', 9);
+  await pass(1900);
+  expect(edit).not.toHaveBeenCalled();
+  await pass(200);
+  expect(edit.mock.calls.map(([{ itemId, quantity }]) => [itemId, quantity])).toEqual([
+    ['5', 3],
+    ['6', 9],
+  ]);
+});
+
+test('a quantity that is refused is told', async () => {
+  edit.mockResolvedValueOnce({ editShoppingCartItem: { success: false, message: 'Sold out' } });
+  edited('5', 4);
+  await pass(2000);
+  expect(told).toHaveBeenCalledWith('Sold out');
+});
+
+test.each([
+  ['over', {}, true],
+  ['not over', { isOver: false }, false],
+  ['over, but the user has gone on', { shown: 'PurchaseSearchContainer' }, false],
+  ['over, but the user has a sheet open', { hasSheet: true }, false],
+  ['unknown without a connection', { isOffline: true }, false],
+])('the list opens, and the trip is %s', async (_, found, isAsked) => {
+  const { isOver = true, shown, hasSheet, isOffline } = found as Record<string, never>;
+  isTripOver.mockImplementationOnce(async () => {
+    if (isOffline) throw OFFLINE;
+    return { shouldTriggerTripCompleted: isOver };
+  });
+  store.dispatch({ type: SCREEN_CHANGED, payload: { screenName: 'ShoppingListContainer' } });
+  await pass(100);
+  if (shown) screen.mockReturnValue(shown);
+  if (hasSheet) store.dispatch(openOptionsModal({ content: null }));
+  await pass(100);
+  expect(question()).toEqual(isAsked ? {} : undefined);
+});
+
+test.each([
+  ['with items', ['11', '12'], { cartId: '3', storeId: '8', slItemIds: ['11', '12'] }],
+  ['without items', [], undefined],
+])('after a cart %s went to a retailer', async (_, ids, asked) => {
+  transferred.mockResolvedValueOnce({
+    transferredSlItemsForCart: { edges: ids.map(id => ({ node: { id } })) },
+  });
+  store.dispatch(promptTransferredSlItems({ cartId: '3' }));
+  await pass(0);
+  expect(question()).toEqual(asked);
+});
