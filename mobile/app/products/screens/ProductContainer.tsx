@@ -31,12 +31,16 @@ const READING_OFFSET = 110;
 
 type Screen = ScreenProps<'ProductContainer'>;
 
-function useIsReading() {
+function useReadingProgress() {
   const [isReading, setIsReading] = useState(false);
+  const [isEndNear, setIsEndNear] = useState(false);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    if (nativeEvent.contentOffset.y > READING_OFFSET) setIsReading(true);
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    if (contentOffset.y > READING_OFFSET) setIsReading(true);
+    const toEnd = contentSize.height - contentOffset.y - layoutMeasurement.height;
+    setIsEndNear(toEnd < layoutMeasurement.height);
   };
-  return { isReading, onScroll };
+  return { isReading, isEndNear, onScroll };
 }
 
 function useSharing({ product }: ShownProduct) {
@@ -66,9 +70,10 @@ type ContentProps = Pick<Screen, 'navigation' | 'route'> & {
   openAddTo: () => void;
   openExpirationDate: () => void;
   isReading: boolean;
+  isEndNear: boolean;
 };
 
-function Content({ navigation, route, shown, changes, isReading, ...actions }: ContentProps) {
+function Content({ navigation, route, shown, changes, ...actions }: ContentProps) {
   const { purchase, purchases, isProductLoading, isHistoryLoading } = shown;
   const { onSwapProduct, notCandidate, node } = route.params;
   if (shown.hasFailed) return <TryAgain onPress={shown.readAgain} />;
@@ -123,11 +128,14 @@ function Content({ navigation, route, shown, changes, isReading, ...actions }: C
       {shown.product?.default === false && (
         <UserReviews bottomBorder product={shown.product} productId={product.id} />
       )}
-      {isReading ? (
+      {actions.isReading ? (
         <>
           <RelatedProducts productId={product.id} />
           {!!product.brand && <RelatedProducts brand={product.brand} productId={product.id} />}
-          <RecipesWithIngredient name={product.coreIngredient?.name} />
+          <RecipesWithIngredient
+            isEndNear={actions.isEndNear}
+            name={product.coreIngredient?.name}
+          />
         </>
       ) : (
         <View style={styles.roomToScroll} />
@@ -142,7 +150,7 @@ function ProductScreen({ navigation, route }: Screen) {
   const changes = useProductChanges(shown);
   const favorite = useFavorite(shown);
   const { isSharing, share } = useSharing(shown);
-  const { isReading, onScroll } = useIsReading();
+  const { onScroll, ...progress } = useReadingProgress();
   const addProductToPlan = isBuilt('PlanContainer') ? changes.addToPlan : undefined;
   const { openOptions, openExpirationDate } = useProductSheets(
     shown,
@@ -183,9 +191,9 @@ function ProductScreen({ navigation, route }: Screen) {
       renderUploadButton={look => <UploadProductImageButton {...look} product={shown.product} />}
     >
       <Content
+        {...progress}
         addProductToPlan={addProductToPlan}
         changes={changes}
-        isReading={isReading}
         navigation={navigation}
         openAddTo={() => openOptions({ addTo: true })}
         openExpirationDate={openExpirationDate}

@@ -1,29 +1,59 @@
-import { View } from 'react-native';
+import { useEffect, useEffectEvent } from 'react';
+import { Loading } from '../../components/common/Loading';
+import { TryAgain } from '../../components/common/TryAgain';
+import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
 import { useOpenRecipe } from '../useOpenRecipe';
-import { RecipeRowContainer } from './RecipeRowContainer';
+import { HorizontalRecipeList, type RowListProps } from './HorizontalRecipeList';
 
-type Props = {
-  coreIngredientName: string;
+type Props = RowListProps & {
+  /** Only recipes with this ingredient. */
+  coreIngredientName?: string;
   /** Only the recipes that the household can cook now, in one row. */
   singleCookNowSet?: boolean;
+  publisher?: string;
+  /** The kinds of rows, all of them when none is given: "COURSE", "CUISINE", "DIET". */
+  filterTypes?: string[];
+  /** Nothing stands there until the rows have come. */
+  hideLoading?: boolean;
+  /** For a list that moves with its screen: the user comes near the end of the screen. */
+  isEndNear?: boolean;
 };
 
-/** Rows of recipes with an ingredient, for the end of a screen that scrolls. */
-export function HorizontalRecipeListContainer(sets: Props) {
+/** Recipes in rows, sorted by what they have in common. */
+export function HorizontalRecipeListContainer({
+  coreIngredientName,
+  singleCookNowSet,
+  publisher,
+  filterTypes,
+  hideLoading,
+  isEndNear,
+  ...list
+}: Props) {
   const openRecipe = useOpenRecipe('HorizontalRecipeListContainer');
-  const { filteredRecipeSet } = useRecipeSets(sets);
-  return (
-    <View>
-      {filteredRecipeSet?.edges.map(({ node: { id, title } }, index) => (
-        <RecipeRowContainer
-          filteredRecipeSetId={id}
-          index={index}
-          key={id}
-          navToRecipeDetail={openRecipe}
-          title={title ?? ''}
-        />
-      ))}
-    </View>
-  );
+  const { cookNowFilter } = useRecipeFilters({});
+  const sets = { coreIngredientName, singleCookNowSet, publisher, filterTypes, cookNowFilter };
+  const { filteredRecipeSet, error, refetch, fetchMore } = useRecipeSets(sets);
+
+  const readMore = () => fetchNextPage(filteredRecipeSet?.pageInfo.hasNextPage, fetchMore);
+  const onEndNear = useEffectEvent(readMore);
+  useEffect(() => {
+    if (isEndNear) onEndNear();
+  }, [isEndNear]);
+
+  if (filteredRecipeSet) {
+    return (
+      <HorizontalRecipeList
+        {...list}
+        filteredRecipeSet={filteredRecipeSet}
+        handleFetchMore={readMore}
+        navToRecipeDetail={openRecipe}
+        noFooter={Boolean(coreIngredientName || publisher)}
+        refetch={refetch}
+      />
+    );
+  }
+  if (hideLoading) return null;
+  return error ? <TryAgain onPress={refetch} /> : <Loading />;
 }

@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { Household } from './household.ts';
+import { allAnswered, openRecipe, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+
+test('who has cooked takes out of the pantry what it used up, and is asked how it was', async () => {
+  const nora = await household.member('nora');
+  await openRecipe(nora, 'Spaghetti al Pomodoro');
+  await nora.getByRole('tab', { name: 'Directions' }).last().click();
+  await nora.getByRole('checkbox').filter({ visible: true }).last().click();
+  await shown(nora, 'Did you cook this?').waitFor();
+  await tap(nora, "Yes, let's update the pantry");
+
+  const basil = nora
+    .locator('div')
+    .filter({ hasText: /Fresh Basil.*REMOVE/ })
+    .last();
+  await basil.getByText('REMOVE').click();
+  await tap(nora, 'Done updating my pantry');
+  await shown(nora, 'How was this recipe?').waitFor();
+  await tap(nora, 'SKIP');
+  await shown(nora, 'How was this recipe?').waitFor({ state: 'hidden' });
+  await nora.getByRole('tab', { name: 'Ingredients' }).last().click();
+  await shown(nora, '5 / 6').waitFor();
+});
+
+test('who left the directions without a word is asked once at the next start', async () => {
+  type Found = { userRecipes: { edges: { node: { id: string } }[] } };
+  const { userRecipes } = await household.ask<Found>(
+    'sam',
+    '{ userRecipes(searchTerm: "Guacamole") { edges { node { id } } } }',
+  );
+  const { id } = userRecipes.edges[0].node;
+  await household.ask(
+    'sam',
+    `mutation { cookedRecipeMutation(
+      recipeId: ${id}, confirmed: false, prompted: false, timeSpent: 900
+    ) { message } }`,
+  );
+  const sam = await household.member('sam');
+  await shown(sam, 'Did you cook this?').waitFor();
+  await shown(sam, 'Guacamole').waitFor();
+  await tap(sam, 'Nope');
+  await allAnswered(sam);
+  await sam.reload();
+  await sam.waitForTimeout(3000);
+  assert.equal(await sam.getByText('Did you cook this?').count(), 0);
+});
