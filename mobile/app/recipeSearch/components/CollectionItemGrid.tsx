@@ -225,9 +225,8 @@ const styles = StyleSheet.create({
     color: TEXT_DARK,
     fontFamily: 'Lato-Medium',
     fontSize: 15,
-    height: 60,
     lineHeight: 20,
-    paddingTop: 8,
+    marginTop: 8,
   },
   product: { alignItems: 'center' },
 });

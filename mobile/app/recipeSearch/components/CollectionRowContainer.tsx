@@ -212,6 +212,7 @@ export function CollectionRowContainerPure({
       <RowHeading
         noSeeAll={noSeeAll || !edges}
         onSeeAll={onSeeAll ?? (hasScreen ? () => openCollection(collectionId) : undefined)}
+        style={styles.heading}
         title={title}
       />
       {renderItems()}
@@ -231,6 +232,8 @@ export default function CollectionRowContainer({
 
 const styles = StyleSheet.create({
   row: { gap: 12, paddingVertical: 12 },
+  // In line with the tiles.
+  heading: { paddingHorizontal: 8 },
   dots: { flexDirection: 'row', gap: 8, justifyContent: 'center' },
   dot: { backgroundColor: TEXT_DARK, borderRadius: 5, height: 10, width: 10 },
   inactiveDot: { opacity: 0.4 },

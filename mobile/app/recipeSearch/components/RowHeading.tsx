@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 
 type Props = {
@@ -7,11 +7,12 @@ type Props = {
   onSeeAll?: () => void;
   /** While there is nothing to see yet, only the title stands there. */
   noSeeAll?: boolean;
+  style?: StyleProp<ViewStyle>;
 };
 
 /** The title over a row that scrolls sideways. */
-export const RowHeading = ({ title, onSeeAll, noSeeAll }: Props) => (
-  <View style={styles.heading}>
+export const RowHeading = ({ title, onSeeAll, noSeeAll, style }: Props) => (
+  <View style={[styles.heading, style]}>
     <Text accessibilityRole="header" onPress={onSeeAll} style={styles.title}>
       {title}
     </Text>

@@ -73,6 +73,9 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
         ) : undefined
       }
       ListHeaderComponent={Header}
+      ListHeaderComponentStyle={styles.top}
+      // A new order begins at the top.
+      maintainVisibleContentPosition={{ disabled: true }}
       refreshControl={<RefreshControl onRefresh={refetch} />}
       renderItem={({ item }) => (
         <RecipeCollectionItem
@@ -93,6 +96,7 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
 
 const styles = StyleSheet.create({
   list: { paddingBottom: 150 },
+  top: { paddingBottom: 10 },
   header: { alignItems: 'center', flexDirection: 'row', padding: 10 },
   title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
   edit: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
