@@ -21,7 +21,8 @@ export const screen: Screen = {
     boxShadow: '0 0 0 100vmax #F2F4F7',
     marginHorizontal: 'auto',
     maxWidth: MAX_WEB_WIDTH,
-    overflow: 'hidden',
+    // What is only hidden would still be scrolled to a field that has the focus in a rising sheet.
+    overflow: 'clip' as 'hidden',
     width: '100%',
   },
   startMetrics: {

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { JSX } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
@@ -102,6 +102,18 @@ test('a like that was not saved is taken back, and said so', async () => {
   expect(like).toHaveBeenCalledWith({ liked: true, ratingId: 'Ann' });
   expect(await screen.findByLabelText('This is useful')).toBeTruthy();
   expect(told).toHaveBeenCalled();
+});
+
+test('a guest is asked to register first', async () => {
+  knowRosa({ isRegistered: false });
+  answerTo(USER_REVIEWS_QUERY, { userReviews: { edges: [reviewBy('Ann')] } });
+  const like = answerTo(LIKE_UNLIKE_RATING_MUTATION);
+  const store = await renderWithStore(<UserReviews {...nextRecipe()} />);
+  await fireEvent.press(await screen.findByLabelText('3 of 5 stars'));
+  await fireEvent.press(screen.getByLabelText('This is useful'));
+  const offer = () => store.getState().modal.optionsModal.content as JSX.Element | undefined;
+  await waitFor(() => expect(offer()?.props).toEqual({ dummyUser: true }));
+  expect(like).not.toHaveBeenCalled();
 });
 
 test('the pressed stars start a review, an earlier one is changed', async () => {

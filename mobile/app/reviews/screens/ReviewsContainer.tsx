@@ -35,7 +35,8 @@ export default function ReviewsContainer({ navigation, route }: ScreenProps<'Rev
   const renderReview = useCallback(
     ({ item: { node } }: { item: { node: Review } }) => (
       <View style={styles.row}>
-        <UserProfile readReviews={refetch} review={node} user={node.user} />
+        {/* A row that scrolls out is used again for another review. */}
+        <UserProfile key={node.id} readReviews={refetch} review={node} user={node.user} />
       </View>
     ),
     [refetch],
