@@ -33,6 +33,7 @@ const {
   CHOOSE_ONBOARDING_PATH,
   JOIN_HOUSEHOLD,
   PANTRY_INTRO,
+  RECIPE_CARD_INTERACTIONS,
   SELECT_PRODUCTS,
   STORE_CONNECTION,
   STORES_REQUESTED,
@@ -170,6 +171,13 @@ export function* storeConnectionFlow() {
   yield* onEach(completionOf(STORE_CONNECTION), () => completeOnce(STORE_CONNECTION));
 }
 
+/** Until then every recipe card explains itself. */
+export function* recipeInteractionsIntroFlow() {
+  yield* onEach(completionOf(RECIPE_CARD_INTERACTIONS), () =>
+    completeOnce(RECIPE_CARD_INTERACTIONS),
+  );
+}
+
 /** Lives as long as the application; each flow waits for its own actions. */
 export function* rootOnboarding() {
   yield* all([
@@ -181,5 +189,6 @@ export function* rootOnboarding() {
     call(joinHouseholdFlow),
     call(selectRequestedStoresFlow),
     call(storeConnectionFlow),
+    call(recipeInteractionsIntroFlow),
   ]);
 }
