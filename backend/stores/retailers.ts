@@ -2,7 +2,6 @@ import { addRow, changeRow, one } from '../core/database.ts';
 
 type Feature =
   | 'canScrape'
-  | 'canRequest'
   | 'imapiBroken'
   | 'shoppingCartEnabled'
   | 'importOnline'
@@ -45,7 +44,7 @@ const RETAILERS: Retailer[] = [
     url: 'https://www.amazon.com',
     features: ['canScrape', 'importOnline', 'locationless'],
   },
-  { name: "Sam's Club", url: 'https://www.samsclub.com', features: ['canRequest'] },
+  { name: "Sam's Club", url: 'https://www.samsclub.com', features: [] },
 ];
 
 /** Runs at every start: what is known of a retailer comes with the version, not with the database. */
@@ -55,6 +54,7 @@ export function updateRetailers() {
       name,
       url,
       signInPath,
+      canRequest: true,
       imageLink: `/static/assets/stores/${name.toLowerCase().replace(/[^a-z]+/g, '-')}.png`,
       ...Object.fromEntries(features.map(feature => [feature, true])),
     };

@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
-import { type ReactNode, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, useContext, useState } from 'react';
 import {
   Pressable,
   type StyleProp,
@@ -135,8 +135,9 @@ export function SearchHeaderPure({
 }
 
 export function SearchHeader(props: Props) {
-  const navigation = useNavigation();
-  return <SearchHeaderPure {...props} onBack={props.onBack ?? navigation.goBack} />;
+  // A sheet has no navigation of its own.
+  const navigation = useContext(NavigationContext);
+  return <SearchHeaderPure {...props} onBack={props.onBack ?? navigation?.goBack} />;
 }
 
 const styles = StyleSheet.create({

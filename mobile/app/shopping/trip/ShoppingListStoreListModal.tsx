@@ -6,6 +6,7 @@ import { useEnterZip } from '../../carts/components/withEnterZip';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { Explanation } from '../../components/common/Explanation';
+import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
@@ -77,6 +78,13 @@ export function ShoppingListStoreListModal({ storeId }: ShoppingListStoreListMod
         <Text accessibilityRole="header" style={styles.title}>
           Where did you shop?
         </Text>
+        <IconButton
+          label="Search all stores"
+          name="search"
+          onPress={onSelectDifferentStore}
+          size={20}
+          style={styles.search}
+        />
         <CloseButton onPress={close} style={styles.close} />
         <Explanation>
           Select the store and then choose how you want to import the purchases to your Pantry
@@ -128,6 +136,7 @@ const styles = StyleSheet.create({
   panel: { height: '90%' },
   header: { alignItems: 'center', gap: 8, paddingHorizontal: 20, paddingTop: 20 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 24 },
+  search: { left: 20, position: 'absolute', top: 22 },
   close: { position: 'absolute', right: 20, top: 20 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6, paddingVertical: 6 },
   near: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },

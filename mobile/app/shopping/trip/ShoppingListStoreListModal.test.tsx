@@ -1,0 +1,71 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { CARTS_QUERY } from '../../carts/catalog/cartsCatalog';
+import { renderWithStore } from '../../components/common/testing';
+import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
+import { LOCATION_QUERY } from '../../core/location/locationCatalog';
+import { knowRosa } from '../../core/user/testing';
+import { STORE_CONNECTIONS_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import { FIND_STORES_BY_ZIP_CODE_QUERY } from '../../stores/catalog/storesCatalog';
+import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
+
+const connections = answerTo(STORE_CONNECTIONS_QUERY);
+const location = answerTo(LOCATION_QUERY, { location: { zipCode: '97214' } });
+answerTo(CARTS_QUERY);
+answerTo(FIND_STORES_BY_ZIP_CODE_QUERY, {
+  locationlessStores: { edges: [{ node: { id: '9', name: 'Costco' } }] },
+});
+
+const connectedTo = (id: string, name: string, status: string) => ({
+  node: {
+    store: { id, name },
+    credentialsStatus: 'Verified',
+    credentialsStatusForCurrentDevice: status,
+  },
+});
+
+beforeEach(async () => {
+  await client.clearStore();
+  knowRosa();
+});
+
+/** Renders the question; returns what leads on from it. */
+async function ask(status: string, storeId?: string) {
+  connections.mockResolvedValue({
+    usersStoreConnections: { edges: [connectedTo('8', 'Walmart', status)] },
+  });
+  const store = await renderWithStore(<ShoppingListStoreListModal storeId={storeId} />);
+  return () => {
+    const { modalVisible, content } = store.getState().modal.optionsModal;
+    if (!modalVisible) return undefined;
+    const { type, props } = content as unknown as {
+      type: { displayName: string };
+      props: { store?: { name: string }; storeConnection?: object };
+    };
+    return [type.displayName, props.store?.name, !!props.storeConnection];
+  };
+}
+
+test.each([
+  ['Verified', ['ImportingPurchasesModal', 'Walmart', true]],
+  ['Checking', ['ImportingPurchasesModal', 'Walmart', true]],
+  ['Invalid', ['ConnectToStoreModal', 'Walmart', true]],
+  ['Not Connected', ['ConnectToStoreModal', 'Walmart', true]],
+  ['Exception', ['ImportPurchasesOptionsModal', undefined, false]],
+])('a cart went to a store whose connection is "%s" here', async (status, next) => {
+  const nextSheet = await ask(status, '8');
+  await waitFor(() => expect(nextSheet()).toEqual(next));
+  expect(screen.queryByText('Where did you shop?')).toBeNull();
+});
+
+test('a store that isn’t connected can be', async () => {
+  const nextSheet = await ask('Verified');
+  await fireEvent.press(await screen.findByText('Costco'));
+  expect(nextSheet()).toEqual(['ConnectToStoreModal', 'Costco', false]);
+});
+
+test('who has told no ZIP code isn’t kept waiting for stores', async () => {
+  location.mockResolvedValueOnce({ location: null });
+  await ask('Verified');
+  expect(await screen.findByText('Enter your ZIP code')).toBeTruthy();
+});
