@@ -13,6 +13,7 @@ import { useCookedRecipeButton } from '../../pantry/components/withCookedRecipeB
 import { type Addition, onAddToPlan, onAddToShoppingList } from '../../recipes/addRecipeTo';
 import { onAddToCollections } from '../../recipes/onAddToCollections';
 import { printRecipe } from '../../recipes/printRecipe';
+import { drawRecipeCodes } from '../../recipes/recipeCodes';
 import type { ShownRecipe } from '../recipeScreen';
 import { ConfirmDeleteRecipeModal } from './ConfirmDeleteRecipeModal';
 
@@ -32,7 +33,6 @@ async function print(recipe: ShownRecipe) {
   const page = { ...recipe, recipeingredientSet: recipe.recipeingredientSet ?? { edges: [] } };
   let codes = {};
   try {
-    const { drawRecipeCodes } = await import('../../recipes/recipeCodes');
     if (recipe.dynamicLink) codes = drawRecipeCodes(recipe.dynamicLink);
   } catch (error) {
     logError(error);
