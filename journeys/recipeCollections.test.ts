@@ -76,3 +76,19 @@ test('it can be renamed, moved and deleted; an open one closes then', async () =
     await collection(member, 'From the Oven').waitFor({ state: 'detached' });
   }
 });
+
+test('all collections are searched together, and from there all recipes', async () => {
+  const nora = await household.member('nora');
+  await openCollections(nora);
+  await labelled(nora, 'Filter').click();
+  await shown(nora, 'Recipe Filter').waitFor();
+  await labelled(nora, 'Close').click();
+  await shown(nora, 'Collections').waitFor();
+
+  await tap(nora, 'Search my recipes');
+  await nora.keyboard.type('gazpacho');
+  await nora.keyboard.press('Enter');
+  await shown(nora, 'All collections').waitFor();
+  await tap(nora, 'SEARCH ALL RECIPES');
+  await nora.getByRole('button', { name: 'Gazpacho' }).first().waitFor();
+});

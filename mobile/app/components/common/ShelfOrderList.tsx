@@ -15,9 +15,9 @@ import { SimpleHeaderPure } from './SimpleHeader';
 import { ThemeButton } from './ThemeButton';
 import { useCloseOnBack } from './useCloseOnBack';
 
-type RowProps<Edge> = { shelf: Edge; place: number; onEdit: () => void };
+type RowProps = { shelf: ShelfEdge; place: number; onEdit: () => void };
 
-const ShownShelf = ({ shelf, place, onEdit }: RowProps<ShelfEdge>) => (
+const ShownShelf = ({ shelf, place, onEdit }: RowProps) => (
   <View style={styles.row}>
     <TouchableOpacity accessibilityRole="button" onPress={onEdit} style={styles.label}>
       <Text style={styles.place}>{place}</Text>
@@ -37,7 +37,7 @@ const ShownShelf = ({ shelf, place, onEdit }: RowProps<ShelfEdge>) => (
   </View>
 );
 
-const HiddenShelf = ({ shelf, onEdit }: Omit<RowProps<ShelfEdge>, 'place'>) => (
+const HiddenShelf = ({ shelf, onEdit }: Omit<RowProps, 'place'>) => (
   <TouchableOpacity accessibilityRole="button" onPress={onEdit} style={styles.row}>
     <Text numberOfLines={1} style={[styles.name, styles.hiddenName]}>
       {shelf.node.name}

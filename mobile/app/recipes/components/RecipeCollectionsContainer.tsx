@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
-import { FlashList } from '@shopify/flash-list';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { loadLater } from '../../components/common/loadLater';
@@ -12,6 +13,7 @@ import type { RouteParams } from '../../core/navigation/routeParams';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import type { RecipeCollectionEdge } from '../catalog/recipeCollectionsCatalog';
 import { useRecipeCollections } from '../catalog/useRecipeCollections';
 import { AddNewRecipeButton } from './AddNewRecipeButton';
 import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
@@ -26,10 +28,10 @@ const editCollections = () =>
     <EditRecipeCollectionsListContainer close={close} />
   ));
 
-function addCollection() {
+function addCollection(onAdd: () => void) {
   track('CREATE_RECIPE_COLLECTION_PRESSED');
   openAbove('CreateRecipeCollectionContainer', close => (
-    <CreateRecipeCollectionContainer close={close} />
+    <CreateRecipeCollectionContainer close={close} onAdd={onAdd} />
   ));
 }
 
@@ -56,6 +58,10 @@ const Header = () => (
 export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean }) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const { householdRecipeCollections, error, refetch } = useRecipeCollections();
+  const list = useRef<FlashListRef<RecipeCollectionEdge>>(null);
+  // A new collection stands there, unless it was given another place.
+  const showTop = () => list.current?.scrollToTop({ animated: true });
+
   if (!householdRecipeCollections) {
     return error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
   }
@@ -68,7 +74,11 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
       ListFooterComponent={
         edges.length > 0 ? (
           <View style={styles.add}>
-            <ThemeButtonOutline onPress={addCollection} text="+ New Collection" wide />
+            <ThemeButtonOutline
+              onPress={() => addCollection(showTop)}
+              text="+ New Collection"
+              wide
+            />
           </View>
         ) : undefined
       }
@@ -76,6 +86,7 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
       ListHeaderComponentStyle={styles.top}
       // A new order begins at the top.
       maintainVisibleContentPosition={{ disabled: true }}
+      ref={list}
       refreshControl={<RefreshControl onRefresh={refetch} />}
       renderItem={({ item }) => (
         <RecipeCollectionItem
