@@ -20,6 +20,7 @@ test.each([
   ['just low enough for it', held(100, 150), [40, 40], [115, 35], [150, 100], [130, 170]],
   ['in a collection, left', held(100, 400, '7'), [130, 420], [115, 285], [150, 350], [40, 290]],
   ['in a collection, right', held(300, 400, '7'), [280, 290], [205, 305], [180, 380], [220, 445]],
+  ['at the lower edge', held(300, 607, '7'), [280, 467], [205, 482], [180, 557], [220, 622]],
 ])('the buttons around a finger %s', (_, card, collection, list, plan, remove) => {
   const places = getButtonCoordinates(card, PHONE);
   const { addToCollection, addToShoppingList, addToPlan, removeFromCollection } = places;

@@ -4,6 +4,8 @@ import type { ContextMenuActionType } from './contextMenuActions';
 export const BUTTON_SIZE = 60;
 /** Nearer to the upper edge there is no room above the finger. */
 const ROOM_ABOVE = 150;
+/** By so much the fan may rise at the lower edge before it would lie under the finger. */
+const HIGHEST_RISE = 30;
 const LABEL_HEIGHT = 65;
 const WIDEST_LABEL = 220;
 const EDGE = 10;
@@ -20,31 +22,39 @@ type Window = { width: number; height: number };
 const opensDownwards = ({ fingerY }: HeldRecipeCard) => fingerY < ROOM_ABOVE;
 const isOnLeftHalf = ({ fingerX }: HeldRecipeCard, { width }: Window) => fingerX < width / 2;
 
+/** The height of the fan's centre: the finger's, or a little more where a button would be cut off. */
+function getCentre({ fingerY }: HeldRecipeCard, window: Window, lowestButton: number) {
+  const cutOff = fingerY + lowestButton + BUTTON_SIZE - window.height;
+  return fingerY - Math.min(Math.max(cutOff, 0), HIGHEST_RISE);
+}
+
 /** A fan around the finger, away from the nearer edges of the window. */
 export function getButtonCoordinates(
   card: HeldRecipeCard,
   window: Window,
 ): Record<ContextMenuActionType, ButtonPlace> {
-  const { fingerX, fingerY } = card;
+  const { fingerX } = card;
   const up = opensDownwards(card) ? -1 : 1;
   if (isOnLeftHalf(card, window)) {
+    const y = getCentre(card, window, 20);
     const x = Math.max(fingerX, 70);
-    const top: ButtonPlace = { x: x - 60, y: fingerY - 110 * up, leans: 'upAndDown' };
-    const lowest: ButtonPlace = { x: x + 30, y: fingerY + 20 * up, leans: 'bothWays' };
+    const top: ButtonPlace = { x: x - 60, y: y - 110 * up, leans: 'upAndDown' };
+    const lowest: ButtonPlace = { x: x + 30, y: y + 20 * up, leans: 'bothWays' };
     const isInCollection = !!card.recipeCollectionId;
     return {
       addToCollection: isInCollection ? lowest : top,
-      addToShoppingList: { x: x + 15, y: fingerY - 115 * up, leans: 'bothWays' },
-      addToPlan: { x: x + 50, y: fingerY - 50 * up, leans: 'sideways' },
+      addToShoppingList: { x: x + 15, y: y - 115 * up, leans: 'bothWays' },
+      addToPlan: { x: x + 50, y: y - 50 * up, leans: 'sideways' },
       removeFromCollection: isInCollection ? top : lowest,
     };
   }
   const x = Math.min(fingerX, window.width - 50);
+  const y = getCentre(card, window, 45);
   return {
-    addToCollection: { x: x - 20, y: fingerY - 110 * up, leans: 'upAndDown' },
-    addToShoppingList: { x: x - 95, y: fingerY - 95 * up, leans: 'bothWays' },
-    addToPlan: { x: x - 120, y: fingerY - 20 * up, leans: 'sideways' },
-    removeFromCollection: { x: x - 80, y: fingerY + 45 * up, leans: 'bothWays' },
+    addToCollection: { x: x - 20, y: y - 110 * up, leans: 'upAndDown' },
+    addToShoppingList: { x: x - 95, y: y - 95 * up, leans: 'bothWays' },
+    addToPlan: { x: x - 120, y: y - 20 * up, leans: 'sideways' },
+    removeFromCollection: { x: x - 80, y: y + 45 * up, leans: 'bothWays' },
   };
 }
 

@@ -4,6 +4,7 @@ import { useIsOpen } from '../components/common/useIsOpen';
 import { useSend } from '../core/graphql/useSend';
 import { logError } from '../core/logging/log';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
+import { showFailure } from '../core/toast/failures';
 import { appState } from '../platform/appState';
 import { readCopiedText } from '../platform/clipboard';
 import { IMPORT_RECIPE_MUTATION, type ImportedRecipe } from './catalog/recipeChangesCatalog';
@@ -52,6 +53,9 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     });
   }, [ignoreClipboard]);
 
+  /** The user may cancel, or leave in another way, before the page has been read. */
+  const isAwaited = () => isOpen.current && !isCancelled.current;
+
   const submit = async () => {
     if (state === 'loading') return;
     if (!looksLikeAddress(url)) {
@@ -62,7 +66,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     setState('loading');
     try {
       const { data } = await send({ sourceUrl: url });
-      if (isCancelled.current || !isOpen.current) return;
+      if (!isAwaited()) return;
       const { success, recipe, created } = data?.importRecipe ?? {};
       if (!success || !recipe) {
         setState('failed');
@@ -70,9 +74,13 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
       }
       // The recipe is there, whether or not this was recorded.
       await completeOnce('IMPORT_YOUR_RECIPES').catch(logError);
-      if (!isCancelled.current && isOpen.current) onImported(recipe, !!created);
+      if (isAwaited()) onImported(recipe, !!created);
     } catch (error) {
-      logError(error);
+      if (!isAwaited()) {
+        logError(error);
+        return;
+      }
+      showFailure(error);
       setState('failed');
     }
   };

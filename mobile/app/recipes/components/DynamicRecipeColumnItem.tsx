@@ -122,8 +122,10 @@ export const DynamicRecipeColumnItem = memo(function DynamicRecipeColumnItem(pro
             onRelease={() => getContextMenuRef()?.hide()}
           >
             <Pressable
+              accessibilityActions={state === 'failed' ? undefined : MENU}
               accessibilityLabel={recipe.title ?? 'Recipe'}
               accessibilityRole="button"
+              onAccessibilityAction={() => openMenu()}
               onPress={tap}
             >
               {({ pressed }) => (
@@ -142,6 +144,8 @@ export const DynamicRecipeColumnItem = memo(function DynamicRecipeColumnItem(pro
 });
 
 export type RecipeCardProps = ComponentProps<typeof DynamicRecipeColumnItem>;
+
+const MENU = [{ name: 'longpress', label: 'Recipe actions' }];
 
 // Both the browser and the phone's animation library know these by their names in CSS.
 const SETTLING = { transitionDuration: '150ms', transitionProperty: 'transform' } as ViewStyle;

@@ -112,13 +112,14 @@ export function useRecipeCard(props: CardProps) {
     } else if (state !== 'importing') open();
   };
 
-  const openMenu = (finger: { absoluteX: number; absoluteY: number }, isPinned = false) => {
+  /** Without a finger, for screen readers, it opens around the middle of the card. */
+  const openMenu = (finger?: { absoluteX: number; absoluteY: number }, isPinned = !finger) => {
     if (Date.now() - tappedAt.current < NO_MENU_AFTER_TAP_MS) return;
     triggerHapticFeedback();
     card.current?.measureInWindow((x, y, width) =>
       getContextMenuRef()?.show({
-        fingerX: finger.absoluteX,
-        fingerY: finger.absoluteY,
+        fingerX: finger?.absoluteX ?? x + width / 2,
+        fingerY: finger?.absoluteY ?? y + pictureHeight / 2,
         isPinned,
         itemWidth: width + 10,
         listWidth,
