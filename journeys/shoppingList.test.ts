@@ -2,31 +2,24 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, labelled, openTab, shown, tap, until } from './steps.ts';
+import { goBack, labelled, listRow, openShoppingList, shown, tap, until } from './steps.ts';
 
 const household = await Household.open();
 
-const row = (page: Page, name: string) =>
-  page.getByRole('checkbox', { name, exact: true }).filter({ visible: true });
-
 const isTicked = async (page: Page, name: string) =>
-  (await row(page, name).getAttribute('aria-checked')) === 'true';
+  (await listRow(page, name).getAttribute('aria-checked')) === 'true';
 
 const sees = (page: Page, name: string, ticked: boolean) =>
   until(async () => (await isTicked(page, name)) === ticked, `${name} is not as it should be`);
 
-async function inTheShop(firstName: 'nora' | 'sam') {
-  const page = await household.member(firstName);
-  await openTab(page, 'SHOP');
-  await row(page, 'Blueberries').waitFor();
-  return page;
-}
+const inTheShop = async (firstName: 'nora' | 'sam') =>
+  openShoppingList(await household.member(firstName));
 
 const [nora, sam] = await Promise.all([inTheShop('nora'), inTheShop('sam')]);
 
 test('what is ticked without a signal stays, and Sam sees it once there is one', async () => {
   await nora.context().setOffline(true);
-  await row(nora, 'Blueberries').click();
+  await listRow(nora, 'Blueberries').click();
   await sees(nora, 'Blueberries', true);
   await nora.getByText('No connection.').waitFor();
   assert.equal(await isTicked(sam, 'Blueberries'), false);
@@ -39,7 +32,7 @@ test('a tick outlives the application, which was closed before it could be saved
   const grocer = await inTheShop('nora');
   const phone = grocer.context();
   await phone.setOffline(true);
-  await row(grocer, 'Coffee').click();
+  await listRow(grocer, 'Coffee').click();
   await sees(grocer, 'Coffee', true);
   await grocer.waitForTimeout(300);
   await grocer.close();
@@ -55,10 +48,10 @@ test('two quick presses tick and untick, and a list read earlier undoes neither'
     'sam',
     'mutation { addManualStringShoppingListItem(manualString: "Sponges") { success } }',
   );
-  await row(nora, 'Eggs').click();
+  await listRow(nora, 'Eggs').click();
   await nora.waitForTimeout(2500);
   assert.equal(await isTicked(nora, 'Eggs'), true, 'the late list took the tick away');
-  await row(nora, 'Eggs').dblclick();
+  await listRow(nora, 'Eggs').dblclick();
   await sees(nora, 'Eggs', false);
   await nora.waitForTimeout(1200);
   await sees(nora, 'Eggs', true);
@@ -71,7 +64,7 @@ test('a tick that the back end refuses is taken back with a word', async () => {
     delay: 300,
     error: 'Not today',
   });
-  await row(nora, 'Buttermilk').click();
+  await listRow(nora, 'Buttermilk').click();
   await sees(nora, 'Buttermilk', true);
   await nora.getByText('Could not toggle your items.').waitFor();
   await sees(nora, 'Buttermilk', false);
@@ -80,7 +73,7 @@ test('a tick that the back end refuses is taken back with a word', async () => {
 test('Sam deletes what Nora is editing', async () => {
   await tap(nora, 'Maple syrup');
   await nora.getByLabel('ITEM NAME').fill('Dark maple syrup');
-  await row(sam, 'Maple syrup').waitFor();
+  await listRow(sam, 'Maple syrup').waitFor();
   type List = {
     shoppingList: { shoppinglistitemSet: { edges: { node: { id: string; title: string } }[] } };
   };
@@ -98,8 +91,8 @@ test('Sam deletes what Nora is editing', async () => {
   await tap(nora, 'Save');
   await nora.getByText('The item is no longer on your list').waitFor();
   await nora.keyboard.press('Escape');
-  await row(nora, 'Maple syrup').waitFor({ state: 'detached' });
-  await row(sam, 'Maple syrup').waitFor({ state: 'detached' });
+  await listRow(nora, 'Maple syrup').waitFor({ state: 'detached' });
+  await listRow(sam, 'Maple syrup').waitFor({ state: 'detached' });
 });
 
 test('Nora writes what she needs, and takes one thing back', async () => {
@@ -114,7 +107,7 @@ test('Nora writes what she needs, and takes one thing back', async () => {
   await shown(nora, 'Paper lanterns was added to your list').waitFor();
   await tap(nora, 'UNDO');
   await goBack(nora);
-  await row(sam, 'Eggplant').waitFor();
+  await listRow(sam, 'Eggplant').waitFor();
   await sam.waitForTimeout(1500);
-  assert.equal(await row(sam, 'Paper lanterns').count(), 0);
+  assert.equal(await listRow(sam, 'Paper lanterns').count(), 0);
 });

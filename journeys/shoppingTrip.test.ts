@@ -1,30 +1,22 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { asksFor, openTab, shown, tap } from './steps.ts';
+import { asksFor, listRow, openShoppingList, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
-
-const row = (page: Page, name: string) =>
-  page.getByRole('checkbox', { name, exact: true }).filter({ visible: true }).last();
 
 const inSheet = (page: Page, text: string | RegExp) =>
   page.getByRole('dialog').getByText(text, { exact: true }).last();
 
-async function inTheShop(firstName: 'nora' | 'sam') {
-  const page = await household.member(firstName);
-  await openTab(page, 'SHOP');
-  await row(page, 'Blueberries').waitFor();
-  return page;
-}
+const [nora, sam] = await Promise.all(
+  (['nora', 'sam'] as const).map(async name => openShoppingList(await household.member(name))),
+);
 
-const [nora, sam] = await Promise.all([inTheShop('nora'), inTheShop('sam')]);
-
-const leavesList = (name: string) => row(sam, name).waitFor({ state: 'detached' });
+const leavesList = (name: string) => listRow(sam, name).waitFor({ state: 'detached' });
 
 test('what Nora has ticked moves into the pantry, also for Sam', async () => {
-  await row(nora, 'Blueberries').click();
-  await row(nora, 'Eggs').click();
+  await listRow(nora, 'Blueberries').click();
+  await listRow(nora, 'Eggs').click();
   await tap(nora, 'Add 2 Items to Pantry');
   await inSheet(nora, 'Continue without selecting a store').click();
   await inSheet(nora, 'Import from shopping list').click();
@@ -46,7 +38,7 @@ test('when the trip seems over, Nora is asked once, and a connected store brings
   });
   await openTab(nora, 'SHOP');
   await inSheet(nora, 'Did you buy these items?').waitFor();
-  await row(nora, 'Coffee').click();
+  await listRow(nora, 'Coffee').click();
   await inSheet(nora, 'Add 1 Item to Pantry').click();
   await inSheet(nora, 'Kroger').click();
   await inSheet(nora, 'Importing from Kroger').waitFor();
@@ -55,7 +47,7 @@ test('when the trip seems over, Nora is asked once, and a connected store brings
 });
 
 test('Nora connects the store on the way, and takes from its receipts what she still has', async () => {
-  await row(nora, 'Buttermilk').click();
+  await listRow(nora, 'Buttermilk').click();
   await tap(nora, 'Add 1 Item to Pantry');
   await inSheet(nora, 'Walmart').click();
   await inSheet(nora, 'Yes, setup the connection now').click();

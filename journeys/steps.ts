@@ -29,6 +29,16 @@ export async function scrollTo(page: Page, found: Locator) {
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
+/** A row of the shopping list, also where a sheet shows it. */
+export const listRow = (page: Page, name: string) =>
+  uppermost(page.getByRole('checkbox', { name, exact: true }));
+
+export async function openShoppingList(page: Page) {
+  await openTab(page, 'SHOP');
+  await listRow(page, 'Whole milk').waitFor();
+  return page;
+}
+
 /** Finds it among all recipes. */
 export async function openRecipe(page: Page, title: string) {
   await openTab(page, 'COOK');

@@ -1,0 +1,85 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { CHECKOUT_CART_MANUALLY_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa } from '../../core/user/testing';
+import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
+import {
+  CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
+  COMPLETE_SHOPPING_TRIP_MUTATION,
+} from '../catalog/shoppingListChangesCatalog';
+import { getShoppingState } from '../shoppingState';
+import { listed, setList } from '../testing';
+import { CompleteShoppingTripModal } from './CompleteShoppingTripModal';
+
+const checkOut = answerTo(CHECKOUT_CART_MANUALLY_MUTATION, {
+  checkoutCartManually: { success: true },
+});
+const complete = answerTo(COMPLETE_SHOPPING_TRIP_MUTATION);
+const tick = answerTo(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
+  checkUncheckShoppingListItems: { success: true },
+});
+const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+
+const item = (id: string, title: string, completed = false) => {
+  const { node } = listed(id, `${id}00`);
+  return { node: { ...node, title, completed } };
+};
+const rows = () => screen.getAllByRole('checkbox').map(row => row.props.accessibilityLabel);
+const press = (name: string) => fireEvent.press(screen.getByText(name));
+const toggle = (name: string) => fireEvent.press(screen.getByLabelText(name));
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  knowRosa();
+  setList(item('1', 'Milk', true), item('2', 'Bread'), item('3', 'Eggs'));
+  answerTo(SHOPPING_LIST_QUERY).mockRejectedValue(OFFLINE);
+});
+
+test('the list is asked about as it is ticked, and no row changes its place', async () => {
+  const store = await renderWithStore(<CompleteShoppingTripModal />);
+  expect(screen.getByText('Add 1 Item to Pantry')).toBeTruthy();
+  await toggle('Milk');
+  await toggle('Eggs');
+  await toggle('Bread');
+  expect(rows()).toEqual(['Milk', 'Bread', 'Eggs']);
+  expect(tick).toHaveBeenCalled();
+  await press('Add 2 Items to Pantry');
+  expect(checkOut).not.toHaveBeenCalled();
+  expect(getShoppingState(store.getState()).checkedOutSlItemIds).toBeNull();
+});
+
+test('of what went with a cart, only what was bought there is checked out', async () => {
+  const store = await renderWithStore(
+    <CompleteShoppingTripModal cartId="3" slItemIds={['2', '3']} storeId="8" />,
+  );
+  expect(rows()).toEqual(['Bread', 'Eggs']);
+  await toggle('Bread');
+  await press('Add 1 Item to Pantry');
+  await settled();
+  expect(checkOut).toHaveBeenCalledWith({ cartId: '3', slItemIds: ['3'] });
+  expect(tick).not.toHaveBeenCalled();
+  expect(navigate).toHaveBeenCalledWith('ShoppingListContainer');
+  expect(getShoppingState(store.getState()).checkedOutSlItemIds).toEqual(['3']);
+});
+
+test('nothing bought is nothing to add', async () => {
+  await renderWithStore(<CompleteShoppingTripModal cartId="3" slItemIds={['3']} />);
+  await toggle('Eggs');
+  await press('Please, select items to add');
+  expect(checkOut).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['about the list, the household is not asked again', {}, [[{ confirmed: false }]]],
+  ['about a cart, the list’s own question may still come', { cartId: '3', storeId: '8' }, []],
+])('"Nope" %s', async (_, asked, sent) => {
+  await renderWithStore(<CompleteShoppingTripModal {...asked} />);
+  await press('Nope');
+  await settled();
+  expect(complete.mock.calls).toEqual(sent);
+});
