@@ -44,10 +44,7 @@ test('it can be renamed, moved and deleted; an open one closes then', async () =
 
   await openCollections(nora);
   await labelled(nora, 'Edit collections').click();
-  await nora
-    .getByRole('button', { name: /Baking/ })
-    .last()
-    .click();
+  await nora.getByRole('button', { name: /^\d Baking$/ }).click();
   await labelled(nora, 'COLLECTION NAME').fill('From the Oven');
   await goBack(nora);
   await shown(sam, 'From the Oven').waitFor();
@@ -86,9 +83,9 @@ test('all collections are searched together, and from there all recipes', async 
   await shown(nora, 'Collections').waitFor();
 
   await tap(nora, 'Search my recipes');
-  await nora.keyboard.type('gazpacho');
+  await nora.keyboard.type('bibimbap');
   await nora.keyboard.press('Enter');
   await shown(nora, 'All collections').waitFor();
   await tap(nora, 'SEARCH ALL RECIPES');
-  await nora.getByRole('button', { name: 'Gazpacho' }).first().waitFor();
+  await nora.getByRole('button', { name: 'Bibimbap' }).first().waitFor();
 });
