@@ -73,13 +73,27 @@ test('a recipe from the web lies in the household’s own collection, once', asy
     },
   });
 
-  const { data: own } = await ask<{
-    householdRecipeCollections: { edges: { node: { name: string; recipeCount: number } }[] };
-  }>(nora, '{ householdRecipeCollections { edges { node { name recipeCount } } } }');
-  const imported = own.householdRecipeCollections.edges.find(
-    ({ node }) => node.name === 'Imported',
+  const readImported = async () => {
+    const { data: own } = await ask<{
+      householdRecipeCollections: {
+        edges: { node: { id: string; name: string; recipeCount: number } }[];
+      };
+    }>(nora, '{ householdRecipeCollections { edges { node { id name recipeCount } } } }');
+    const { edges } = own.householdRecipeCollections;
+    return edges.map(({ node }) => node).find(({ name }) => name === 'Imported');
+  };
+  const imported = await readImported();
+  assert.equal(imported?.recipeCount, 1);
+
+  await ask(
+    nora,
+    `mutation { deleteFromRecipeCollection(recipeId: ${first.recipe?.id}, collectionId: ${imported?.id}) {
+      success
+    } }`,
   );
-  assert.equal(imported?.node.recipeCount, 1);
+  assert.equal((await readImported())?.recipeCount, 0);
+  await importFrom(page);
+  assert.equal((await readImported())?.recipeCount, 1);
 });
 
 test('addresses inside the server’s network are not read, however they are written', async () => {

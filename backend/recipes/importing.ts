@@ -60,13 +60,19 @@ function withoutTracking(address: URL) {
   return plain.href;
 }
 
-const importedEarlier = ({ householdId }: User, sourceUrl: string) =>
-  one<Recipe>(
+/** The household's own copy. Whoever asks for it again wants it back among the imported recipes. */
+function takeKnown(user: User, sourceUrl: string) {
+  const recipe = one<Recipe>(
     `SELECT * FROM recipes WHERE sourceUrl = ?
      AND publishedById IN (SELECT id FROM users WHERE householdId = ?)`,
     sourceUrl,
-    householdId,
+    user.householdId,
   );
+  if (!recipe) return undefined;
+  collectImport(user, recipe.id);
+  changed(user.householdId, 'recipes');
+  return { recipe, created: false };
+}
 
 function addImport(user: User, sourceUrl: string, page: PageRecipe) {
   const { ingredients, directions, courses, cuisines, ...details } = page;
@@ -105,14 +111,14 @@ async function finishImport(user: User, id: number, imageUrl: string | null, ori
 async function importRecipe(user: User, typed: string, origin: string) {
   const address = webAddress(typed) ?? refuse('This is no web address');
   const sourceUrl = withoutTracking(address);
-  const known = importedEarlier(user, sourceUrl);
-  if (known) return { recipe: known, created: false };
+  const known = takeKnown(user, sourceUrl);
+  if (known) return known;
 
   const page = await readPage(address, origin);
   if (!page) return refuse('There is no recipe on this page');
   // Checked after the last `await`: until then a second tap may have imported it.
-  const meanwhile = importedEarlier(user, sourceUrl);
-  if (meanwhile) return { recipe: meanwhile, created: false };
+  const meanwhile = takeKnown(user, sourceUrl);
+  if (meanwhile) return meanwhile;
 
   const id = addImport(user, sourceUrl, page);
   announce(user.householdId, {

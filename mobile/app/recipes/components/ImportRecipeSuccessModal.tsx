@@ -36,10 +36,10 @@ function Picture({ recipe }: { recipe: ImportedRecipe }) {
     <ImageBackground source={source} style={styles.picture}>
       {GradientOverlay}
       {loading && (
-        <>
+        <View style={styles.arriving}>
           <Loading style={styles.loading} />
           <Text style={styles.importing}>Importing...</Text>
-        </>
+        </View>
       )}
     </ImageBackground>
   );
@@ -94,13 +94,12 @@ ImportRecipeSuccessModal.displayName = 'ImportRecipeSuccessModal';
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: 12, padding: 20 },
-  picture: {
+  picture: { backgroundColor: '#EEE', borderRadius: 10, height: 200, width: 260 },
+  arriving: {
+    ...StyleSheet.absoluteFill,
     alignItems: 'center',
-    backgroundColor: '#EEE',
-    borderRadius: 10,
-    height: 200,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
     justifyContent: 'center',
-    width: 260,
   },
   loading: { flex: 0 },
   importing: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 16 },
