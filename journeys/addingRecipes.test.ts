@@ -60,6 +60,7 @@ test('Nora holds a card and slides to what she wants to do with it', async () =>
   await labelled(nora, 'What a recipe card can do').waitFor({ state: 'detached' });
 
   await card.click({ button: 'right' });
+  await nora.getByRole('menuitem', { name: 'Save To Collection' }).waitFor();
   await nora.keyboard.press('Tab');
   await nora.keyboard.press('Enter');
   await tap(nora, 'Weeknight Dinners');
