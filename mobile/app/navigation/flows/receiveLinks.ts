@@ -78,15 +78,16 @@ function actionOf({ address, received }: Link, initial: boolean) {
   }
 }
 
-function openScreen(action: UnknownAction) {
-  closeOptionsSheet();
+function openScreen(action: UnknownAction, initial: boolean) {
+  // Who has just started the application may already be choosing how to sign in.
+  if (!initial) closeOptionsSheet();
   appStore.dispatch(action);
 }
 
 function openLink(link: Link, initial: boolean) {
   appStore.dispatch(clickedDynamicLink({ rawUrl: link.address }));
   const action = actionOf(link, initial);
-  if (action) openScreen(action);
+  if (action) openScreen(action, initial);
 }
 
 async function openIncoming({ kind, text }: Incoming, initial: boolean) {
@@ -98,7 +99,7 @@ async function openIncoming({ kind, text }: Incoming, initial: boolean) {
   if (mayBeOwn && text.includes(SHARE_WAKE_UP)) return;
   const link = mayBeOwn && address && (await getDecodedURL(address));
   if (link && isOwn(link.address)) openLink(link, initial);
-  else if (isShared) openScreen(openImportRecipeLink({ url: text }));
+  else if (isShared) openScreen(openImportRecipeLink({ url: text }), initial);
 }
 
 /** Turns what other applications hand over into actions, until the returned function is called. */
