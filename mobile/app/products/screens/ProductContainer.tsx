@@ -134,6 +134,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
           {!!product.brand && <RelatedProducts brand={product.brand} productId={product.id} />}
           <RecipesWithIngredient
             isEndNear={actions.isEndNear}
+            loading={isProductLoading}
             name={product.coreIngredient?.name}
           />
         </>

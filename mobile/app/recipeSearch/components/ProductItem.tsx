@@ -95,11 +95,10 @@ export function ProductItem<Product extends TileProduct>({
 const styles = StyleSheet.create({
   tile: { width: 140 },
   product: { gap: 8 },
-  picture: { height: 140, width: 140 },
+  picture: { borderRadius: 10, height: 140, width: 140 },
   box: {
     alignItems: 'center',
     borderColor: LINE_GRAY,
-    borderRadius: 10,
     borderWidth: 1,
     justifyContent: 'center',
   },

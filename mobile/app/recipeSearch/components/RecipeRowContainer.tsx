@@ -26,6 +26,11 @@ export type RecipeRowProps = {
   navToRecipeDetail: (pressed: PressedRecipe) => void;
 };
 
+/** Holds the place of a row's cards. */
+export const LoadingRecipeRowContainer = () => (
+  <RowPlaceholder height={200} lines={['92%', '50%']} tiles={2} width={237} />
+);
+
 /** The recipes of one set, side by side under its title. An empty set draws nothing. */
 export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: RecipeRowProps) {
   const { recipesForFilteredRecipeSet: recipes, fetchMore } = useRecipesOfSet(set);
@@ -62,7 +67,7 @@ export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: 
           showsHorizontalScrollIndicator={false}
         />
       ) : (
-        <RowPlaceholder height={200} lines={['92%', '50%']} tiles={2} width={237} />
+        <LoadingRecipeRowContainer />
       )}
     </View>
   );
