@@ -24,5 +24,4 @@ export function useAvailablePlanItems() {
     return { addedRecipeIds, addedProductIds };
   }, [edges]);
 }
-export type WithAvailablePlanItems = ReturnType<typeof useAvailablePlanItems>;
 export const withAvailablePlanItems = withHook(useAvailablePlanItems);

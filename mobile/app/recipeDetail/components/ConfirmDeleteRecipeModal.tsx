@@ -4,11 +4,10 @@ import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { closeModal } from '../../core/actions/modalActions';
-import { useSend } from '../../core/graphql/useSend';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { getRouteBelow } from '../../core/navigation/navigationState';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
+import { useDeleteRecipe } from '../../recipes/catalog/useRecipeChanges';
 
 /** The editor of a recipe lies over the recipe's own screen; both have nothing to show any more. */
 function leaveRecipe(recipeId: string) {
@@ -30,7 +29,7 @@ type Props = {
 export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
   const dispatch = useDispatch();
   const isOpen = useIsOpen();
-  const sendDeletion = useSend(DELETE_RECIPE_MUTATION);
+  const sendDeletion = useDeleteRecipe();
   const close = () => dispatch(closeModal());
 
   const deleteRecipe = useOneAtATime(async () => {

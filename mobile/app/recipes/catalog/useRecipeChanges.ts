@@ -19,9 +19,8 @@ export const withImportRecipeMutation = withHook(() => ({
 export const withCopyRecipeMutation = withHook(() => ({
   copyRecipe: useSend(COPY_RECIPE_MUTATION),
 }));
-export const withDeleteRecipeMutation = withHook(() => ({
-  deleteRecipe: useSend(DELETE_RECIPE_MUTATION),
-}));
+export const useDeleteRecipe = () => useSend(DELETE_RECIPE_MUTATION);
+export const withDeleteRecipeMutation = withHook(() => ({ deleteRecipe: useDeleteRecipe() }));
 export const withDeleteRecipeImportMutation = withHook(() => ({
   deleteRecipeImport: useSend(DELETE_RECIPE_IMPORT_MUTATION),
 }));
