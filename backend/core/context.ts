@@ -17,6 +17,8 @@ export type User = {
   phoneNumber: string | null;
   /** Where the household shops. */
   zipCode: string | null;
+  /** As the user's device last named it. */
+  timeZone: string | null;
   dateJoined: string;
   sessionCount: number;
   lastSeenAt: number;

@@ -56,18 +56,24 @@ export const invoicesToReview = (connectionId: number) =>
     ),
   );
 
-/** What receipts and orders say of the last 30 days; of one connection, or of all. */
-export function invoiceInfo(householdId: number, connectionId?: number) {
-  const [condition, ...values] = connectionId ? ['storeConnectionId = ?', connectionId] : ['TRUE'];
+/** What a user sees of the household's spending. Finished shopping trips don't tell what they cost. */
+export const SPENT = `${SEEN_BY_USER} AND importSource <> 'SHOPPING_LIST'`;
+
+/** Receipts don't always say when they were printed; then the day counts on which they arrived. */
+export const DATE_OF_INVOICE = 'coalesce(invoices.purchaseDate, invoices.recordedAt)';
+
+function pastMonth(condition: string, ...values: number[]) {
   const { invoiceCount, totalCost } = one<{ invoiceCount: number; totalCost: number | null }>(
     `SELECT count(*) AS invoiceCount, sum(total) AS totalCost FROM invoices
-     WHERE householdId = ? AND purchaseDate >= ? AND importSource <> 'SHOPPING_LIST' AND ${condition}`,
-    householdId,
-    daysBack(DAYS_OF_PAST_MONTH),
+     WHERE ${condition} AND ${DATE_OF_INVOICE} >= ?`,
     ...values,
+    daysBack(DAYS_OF_PAST_MONTH),
   ) as { invoiceCount: number; totalCost: number | null };
   return { hasImportedInvoices: invoiceCount > 0, invoiceCount, totalCost: totalCost ?? 0 };
 }
+
+export const pastMonthOfUser = ({ id, householdId }: User) => pastMonth(SPENT, householdId, id);
+export const pastMonthOfConnection = (id: number) => pastMonth('storeConnectionId = ?', id);
 
 onMemberMove(({ userId, from, to, purchases }) => {
   if (purchases === 'deleted') {

@@ -9,7 +9,14 @@ import { sortedConnection } from '../core/sortedConnection.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { connectionById } from '../stores/connections.ts';
 import { storeById } from '../stores/stores.ts';
-import { deleteInvoice, invoiceInfo, invoiceOf, markReviewed, SEEN_BY_USER } from './invoices.ts';
+import {
+  DATE_OF_INVOICE,
+  deleteInvoice,
+  invoiceOf,
+  markReviewed,
+  pastMonthOfUser,
+  SEEN_BY_USER,
+} from './invoices.ts';
 import { spendByCategory, spendByMonth, spendByStore } from './spending.ts';
 import type { Invoice } from './tables.ts';
 
@@ -20,7 +27,7 @@ export const resolvers = defineResolvers({
       return sortedConnection<Invoice>(
         {
           table: 'invoices',
-          sql: `SELECT id, coalesce(purchaseDate, recordedAt) AS sortKey FROM invoices
+          sql: `SELECT id, ${DATE_OF_INVOICE} AS sortKey FROM invoices
                 WHERE ${SEEN_BY_USER} AND (? IS NULL OR storeId = ?)
                 AND (? IS NULL OR storeConnectionId = ?)`,
           values: [householdId, id, storeId, storeId, storeConnectionId, storeConnectionId].map(
@@ -49,12 +56,11 @@ export const resolvers = defineResolvers({
       );
       return invoice;
     },
-    invoiceInfoPastMonth: (_, __, context) => invoiceInfo(context.requireHousehold().id),
-    invoiceSummary: (_, __, context) => spendByMonth(context.requireHousehold()),
-    spendByStore: (_, { timeFilter }, context) =>
-      spendByStore(context.requireHousehold(), timeFilter),
+    invoiceInfoPastMonth: (_, __, context) => pastMonthOfUser(context.requireUser()),
+    invoiceSummary: (_, __, context) => spendByMonth(context.requireUser()),
+    spendByStore: (_, { timeFilter }, context) => spendByStore(context.requireUser(), timeFilter),
     spendByProductCategory: (_, { timeFilter }, context) =>
-      spendByCategory(context.requireHousehold(), timeFilter),
+      spendByCategory(context.requireUser(), timeFilter),
   },
 
   Mutation: {

@@ -1,6 +1,6 @@
-import type { Household } from '../core/context.ts';
-import { all } from '../core/database.ts';
-import { daysBack } from './invoices.ts';
+import type { User } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
+import { DATE_OF_INVOICE, daysBack, SPENT } from './invoices.ts';
 
 const MONTHS_SHOWN = 6;
 
@@ -34,17 +34,35 @@ const cents = (amount: number) => Math.round(amount * 100) / 100;
 const sum = (entries: { total: number }[]) =>
   cents(entries.reduce((total, entry) => total + entry.total, 0));
 
+/** Writes a date as "2026-05", by the calendar that hangs in the user's kitchen. */
+function monthFormat({ timeZone }: User) {
+  const parts = { year: 'numeric', month: '2-digit' } as const;
+  try {
+    return new Intl.DateTimeFormat('sv-SE', { ...parts, timeZone: timeZone ?? 'UTC' });
+  } catch {
+    // Devices learn of new time zones earlier than this server does.
+    return new Intl.DateTimeFormat('sv-SE', { ...parts, timeZone: 'UTC' });
+  }
+}
+
 /** The last six months, each with what was spent in it, the present one last. */
-export function spendByMonth({ id }: Household) {
-  const spent = all<{ month: string; total: number }>(
-    `SELECT substr(purchaseDate, 1, 7) AS month, sum(total) AS total FROM invoices
-     WHERE householdId = ? AND importSource <> 'SHOPPING_LIST' GROUP BY month`,
-    id,
+export function spendByMonth(user: User) {
+  const monthOf = monthFormat(user);
+  const totals = new Map<string, number>();
+  const spent = all<{ date: string; total: number }>(
+    `SELECT ${DATE_OF_INVOICE} AS date, total FROM invoices
+     WHERE ${SPENT} AND total > 0 AND ${DATE_OF_INVOICE} >= ?`,
+    user.householdId,
+    user.id,
+    daysBack(MONTHS_SHOWN * 31),
   );
-  const totals = new Map(spent.map(({ month, total }) => [month, total]));
-  const now = new Date();
+  for (const { date, total } of spent) {
+    const month = monthOf.format(new Date(date));
+    totals.set(month, (totals.get(month) ?? 0) + total);
+  }
+  const [year, thisMonth] = monthOf.format(new Date()).split('-').map(Number);
   const months = Array.from({ length: MONTHS_SHOWN }, (_, place) => {
-    const first = new Date(Date.UTC(now.getUTCFullYear(), now.getUTCMonth() - place, 1));
+    const first = new Date(Date.UTC(year, thisMonth - 1 - place, 1));
     return {
       month: first.toLocaleString('en-US', { month: 'short', timeZone: 'UTC' }),
       total: cents(totals.get(first.toISOString().slice(0, 7)) ?? 0),
@@ -60,18 +78,19 @@ export function spendByMonth({ id }: Household) {
   };
 }
 
-export function spendByStore({ id }: Household, period?: string | null) {
+export function spendByStore(user: User, period?: string | null) {
   const spent = all<{ retailer_name: string; total: number }>(
     `SELECT storeName AS retailer_name, sum(total) AS total FROM invoices
-     WHERE householdId = ? AND purchaseDate >= ? AND storeName NOT NULL AND total > 0
-     AND importSource <> 'SHOPPING_LIST' GROUP BY storeName ORDER BY total DESC`,
-    id,
+     WHERE ${SPENT} AND ${DATE_OF_INVOICE} >= ? AND storeName NOT NULL AND invoices.total > 0
+     GROUP BY storeName ORDER BY total DESC`,
+    user.householdId,
+    user.id,
     sinceOf(period),
   );
-  return answerFor(spent);
+  return answerFor(user, spent);
 }
 
-export function spendByCategory({ id }: Household, period?: string | null) {
+export function spendByCategory(user: User, period?: string | null) {
   const spent = all<{ category_name: string; total: number }>(
     `SELECT coalesce(parents.name, categories.name, 'Other') AS category_name,
             sum(purchases.price) AS total
@@ -79,19 +98,25 @@ export function spendByCategory({ id }: Household, period?: string | null) {
      LEFT JOIN products ON products.id = productId
      LEFT JOIN productCategories AS categories ON categories.id = categoryId
      LEFT JOIN productCategories AS parents ON parents.id = categories.parentId
-     WHERE invoices.householdId = ? AND invoices.purchaseDate >= ? AND purchases.price > 0
-     AND importSource <> 'SHOPPING_LIST' GROUP BY category_name ORDER BY total DESC`,
-    id,
+     WHERE ${SPENT} AND ${DATE_OF_INVOICE} >= ? AND purchases.price > 0
+     GROUP BY category_name ORDER BY total DESC`,
+    user.householdId,
+    user.id,
     sinceOf(period),
   );
-  return answerFor(spent);
+  return answerFor(user, spent);
 }
 
-function answerFor(spent: { total: number }[]) {
+function answerFor({ id, householdId }: User, spent: { total: number }[]) {
   const entries = spent.map((entry, place) => ({
     ...entry,
     total: cents(entry.total),
     hex_color: colorOf(place),
   }));
-  return { valid: entries.length > 0, data: JSON.stringify(entries), totalSpend: sum(entries) };
+  const hasEverSpent = () => one(`SELECT 1 FROM invoices WHERE ${SPENT}`, householdId, id);
+  return {
+    valid: entries.length > 0 || hasEverSpent() !== undefined,
+    data: JSON.stringify(entries),
+    totalSpend: sum(entries),
+  };
 }

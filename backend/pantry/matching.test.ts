@@ -103,6 +103,14 @@ test('one purchase covers an ingredient: the chosen one, else the closest, else 
       'Fresh Orange Juice',
     ],
     [
+      'whatever was chosen, where every substitute does',
+      [['Fresh Orange Juice']],
+      'milk',
+      5,
+      'Fresh Orange Juice 5',
+      'Fresh Orange Juice',
+    ],
+    [
       'the thing itself once the chosen one has run out',
       [['Whole Milk']],
       'milk',

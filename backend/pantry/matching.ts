@@ -11,7 +11,8 @@ import { all, one } from '../core/database.ts';
 const EXACT = 1;
 const SAME_KIND = 2;
 const USUAL_LEVEL = 3;
-const FREEST = 5;
+/** Only the household's own choice goes this far. */
+const CUSTOM = 5;
 
 export function toleratedLevel({ substitutionLevel }: Household, { id }: User) {
   const setting = one<{ disableSubstitutes: number }>(
@@ -46,7 +47,7 @@ const CHOSEN = `
   SELECT stock.*, ingredientId AS servedId, coalesce(
     (SELECT level FROM ingredientSubstitutes
      WHERE ingredientId = preferredProducts.ingredientId AND substituteId = coreIngredientId),
-    ${FREEST}) AS level
+    ${CUSTOM}) AS level
   FROM preferredProducts JOIN stock USING (householdId, productId)
   WHERE coreIngredientId IS NOT ingredientId`;
 
@@ -70,7 +71,7 @@ const MATCHES = `
   WHERE householdId = ?1 AND level <= ?2
   UNION ALL
   SELECT id, servedId, level, productId, expirationDate, availableQuantity
-  FROM (${CHOSEN}) WHERE householdId = ?1 AND level > ?2`;
+  FROM (${CHOSEN}) WHERE householdId = ?1 AND (level > ?2 OR level = ${CUSTOM})`;
 
 export type IngredientHeld = {
   ingredientId: number;

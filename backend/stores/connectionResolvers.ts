@@ -6,7 +6,7 @@ import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { importOrders } from '../invoices/importOrders.ts';
-import { invoiceInfo, invoicesToReview } from '../invoices/invoices.ts';
+import { invoicesToReview, pastMonthOfConnection } from '../invoices/invoices.ts';
 import { readOrder } from '../invoices/orders.ts';
 import { takeImportedOut } from '../pantry/purchases.ts';
 import {
@@ -177,6 +177,6 @@ export const connectionResolvers = defineResolvers({
     store: ({ storeId }) => storeById(storeId),
     user: ({ userId }) => userById(userId),
     invoicesToReview: ({ id }) => invoicesToReview(id),
-    invoiceInfoPastMonth: ({ householdId, id }) => invoiceInfo(householdId, id),
+    invoiceInfoPastMonth: ({ id }) => pastMonthOfConnection(id),
   },
 });

@@ -4,10 +4,10 @@ import { Pages } from '../../components/common/Pages';
 import { track } from '../../core/analytics/track';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { useSpendByProductCategory } from '../catalog/withSpending';
-import { spentIn } from './entries';
 import { InvoiceSummaryContainer } from './InvoiceSummaryContainer';
 import { SpendByProductCategoryContainer } from './SpendByProductCategoryContainer';
 import { SpendByStoreContainer } from './SpendByStoreContainer';
+import { FIRST_PERIOD } from './SpendCard';
 
 const HEIGHT = 500;
 
@@ -21,9 +21,10 @@ const DOTS = { bottom: 0, color: '#D5DBE7', currentColor: THEME_GREEN };
 
 /** The household's spending in three charts, which can be swiped once there is some. */
 export default function SpendSummaryContainer() {
-  const { data } = useSpendByProductCategory();
+  // The first card asks the same, so that it is sent once.
+  const { data } = useSpendByProductCategory(FIRST_PERIOD);
   const [width, setWidth] = useState(0);
-  const hasSpent = spentIn(data?.spendByProductCategory?.data).length > 0;
+  const hasSpent = data?.spendByProductCategory?.valid;
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.pages}>
       {hasSpent && width > 0 ? (

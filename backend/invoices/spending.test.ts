@@ -1,0 +1,68 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import type { User } from '../core/context.ts';
+import { addRow, run } from '../core/database.ts';
+import '../core/testing.ts';
+import { addConnection } from '../stores/connections.ts';
+import { pastMonthOfUser } from './invoices.ts';
+import { spendByCategory, spendByMonth, spendByStore } from './spending.ts';
+import type { Invoice } from './tables.ts';
+
+const [nora, sam] = ['nora', 'sam'].map(
+  name => userByEmail(`${name}@larderix.example`) as User,
+) as [User, User];
+
+function buy(total: number, details: Partial<Invoice> = {}) {
+  const now = new Date().toISOString();
+  const invoiceId = addRow('invoices', {
+    householdId: nora.householdId,
+    storeName: 'Walmart',
+    importSource: 'STORE',
+    purchaseDate: now,
+    recordedAt: now,
+    total,
+    ...details,
+  });
+  addRow('purchases', {
+    householdId: nora.householdId,
+    invoiceId,
+    price: total,
+    status: 'PENDING',
+    recordedAt: now,
+  });
+}
+
+beforeEach(() => run('DELETE FROM invoices WHERE householdId = ?', nora.householdId));
+
+test('what a housemate keeps private is in no sum of the others', () => {
+  buy(10);
+  const storeConnectionId = addConnection(sam, 1, { visibilityPreference: 0 });
+  buy(5, { storeConnectionId });
+  const sumsOf = (user: User) => [
+    pastMonthOfUser(user).totalCost,
+    spendByStore(user).totalSpend,
+    spendByCategory(user, '1w').totalSpend,
+    spendByMonth(user).averageSpend,
+  ];
+  assert.deepEqual([sumsOf(nora), sumsOf(sam)], [Array(4).fill(10), Array(4).fill(15)]);
+});
+
+test('months begin when they begin for the user', context => {
+  context.mock.timers.enable({ apis: ['Date'], now: Date.parse('2031-05-15T12:00:00Z') });
+  buy(10, { purchaseDate: '2031-05-01T02:00:00.000Z' });
+  const [april, may] = [
+    [10, 0],
+    [0, 10],
+  ];
+  const lastTwo = (timeZone: string | null) =>
+    JSON.parse(spendByMonth({ ...nora, timeZone }).data)
+      .slice(-2)
+      .map(({ total }: { total: number }) => total);
+  assert.deepEqual(['America/New_York', 'Asia/Tokyo', null, 'Europe/Atlantis'].map(lastTwo), [
+    april,
+    may,
+    may,
+    may,
+  ]);
+});
