@@ -1,4 +1,4 @@
-import { addRow, changeRow, one, transaction } from '../core/database.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';
@@ -51,15 +51,32 @@ function addItem(
   return id;
 }
 
-const keyOf = ({ name, quantity }: OrderItem) => `${quantity} ${name}`;
+/** The items of an order, less what an earlier import has brought. */
+function newItems(invoiceId: number, items: readonly OrderItem[]) {
+  const imported = new Map(
+    all<{ name: string; quantity: number }>(
+      'SELECT name, quantity FROM importedItems WHERE invoiceId = ?',
+      invoiceId,
+    ).map(({ name, quantity }) => [name, quantity]),
+  );
+  return items.flatMap(item => {
+    const known = Math.min(imported.get(item.name) ?? 0, item.quantity);
+    imported.set(item.name, (imported.get(item.name) ?? 0) - known);
+    const quantity = item.quantity - known;
+    // What is sold by weight is weighed again when it is packed.
+    if (known > 0 && quantity < 1) return [];
+    return { ...item, quantity, price: (item.price * quantity) / item.quantity };
+  });
+}
 
-const itemIsOn = (invoice: Invoice, item: OrderItem) =>
-  one(
-    'SELECT 1 FROM purchases WHERE invoiceId = ? AND harvestedName = ? AND purchasedQuantity = ?',
-    invoice.id,
-    item.name,
-    item.quantity,
-  ) !== undefined;
+const rememberItem = (invoiceId: number, { name, quantity }: OrderItem) =>
+  run(
+    `INSERT INTO importedItems (invoiceId, name, quantity) VALUES (?, ?, ?)
+     ON CONFLICT DO UPDATE SET quantity = quantity + excluded.quantity`,
+    invoiceId,
+    name,
+    quantity,
+  );
 
 const wasDeleted = ({ householdId, storeId }: StoreConnection, orderId: string) =>
   one(
@@ -95,14 +112,16 @@ function importOrder(connection: StoreConnection, storeName: string, order: Orde
       // Only households that chose to review their receipts see the purchases first.
       reviewed: ['ALL', 'FOOD'].includes(connection.downloadPreference ?? ''),
     });
-  changeRow('invoices', invoiceId, { total: order.total });
+  // The connection may have been made anew since the order came.
+  changeRow('invoices', invoiceId, {
+    total: order.total,
+    storeConnectionId: known?.storeConnectionId ?? connection.id,
+  });
   const invoice = one<Invoice>('SELECT * FROM invoices WHERE id = ?', invoiceId) as Invoice;
-  const items = [...new Map(order.items.map(item => [keyOf(item), item])).values()];
-  return items
-    .filter(item => !known || !itemIsOn(invoice, item))
-    .map(item =>
-      addItem({ id: userId, householdId }, invoice, item, connection.downloadPreference),
-    );
+  return newItems(invoiceId, order.items).map(item => {
+    rememberItem(invoiceId, item);
+    return addItem({ id: userId, householdId }, invoice, item, connection.downloadPreference);
+  });
 }
 
 /**

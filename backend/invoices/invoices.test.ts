@@ -9,18 +9,22 @@ const { productName, upc } = one<{ productName: string; upc: string }>(
   "SELECT productName, upc FROM products WHERE productName = 'Jasmine Rice'",
 ) as { productName: string; upc: string };
 
-const { data } = await ask<{
-  createStoreConnectionMutation: { storeConnection: { id: string } };
-}>(
-  grace,
-  `mutation { createStoreConnectionMutation(storeId: 1, credentialsStatus: "Verified", deviceUuid: "a") {
-     storeConnection { id } } }`,
-);
-const connectionId = data.createStoreConnectionMutation.storeConnection.id;
-await ask(
-  grace,
-  `mutation { updateStoreConnection(connectionId: ${connectionId}, downloadPreference: "ALL") { message } }`,
-);
+async function connect(token: string) {
+  const { data } = await ask<{
+    createStoreConnectionMutation: { storeConnection: { id: string } };
+  }>(
+    token,
+    `mutation { createStoreConnectionMutation(storeId: 1, credentialsStatus: "Verified", deviceUuid: "a") {
+       storeConnection { id } } }`,
+  );
+  const { id } = data.createStoreConnectionMutation.storeConnection;
+  await ask(
+    token,
+    `mutation { updateStoreConnection(connectionId: ${id}, downloadPreference: "ALL") { message } }`,
+  );
+  return id;
+}
+const connectionId = await connect(grace);
 
 const rice = { name: productName, upc, quantity: 2, price: 7 };
 const bag = { name: 'REUSE BAG', upc: null, quantity: 1, price: 0.5 };
@@ -30,22 +34,22 @@ const order = (orderId: string, items: object[], date = new Date().toISOString()
 const pageOf = (content: object) =>
   `<script id="__NEXT_DATA__" type="x">${JSON.stringify({ props: { pageProps: content } })}</script>`;
 
-const upload = (token: string, orderId: string, rawTextResponse: string) =>
+const upload = (token: string, orderId: string, rawTextResponse: string, id = connectionId) =>
   ask(
     token,
     `mutation ($id: ID, $requests: [SaveWebViewStoreResponseInput]) {
        processWebViewInvoiceResponsesMutation(storeConnectionId: $id, requests: $requests) { success } }`,
     {
-      id: connectionId,
+      id,
       requests: [{ url: `https://shop.example/orders/${orderId}`, rawTextResponse }],
     },
   );
 
 type Invoice = { id: string; itemCount: number; pantryCount: number };
-async function invoices() {
+async function invoices(token = grace) {
   const answer = await ask<{ invoiceList: { edges: { node: Invoice }[] } }>(
-    grace,
-    '{ invoiceList(storeId: 1, first: 10) { edges { node { id itemCount pantryCount } } } }',
+    token,
+    '{ invoiceList(storeId: 1, first: 20) { edges { node { id itemCount pantryCount } } } }',
   );
   return answer.data.invoiceList.edges.map(({ node }) => node);
 }
@@ -86,6 +90,49 @@ for (const [what, text] of [
     assert.deepEqual(await invoices(), before);
   });
 }
+
+test('an order brings each of its lines, and later only what it has grown by', async () => {
+  const purchases = async () => {
+    const [{ id }] = await invoices();
+    const answer = await ask<{
+      invoicePurchases: { edges: { node: { id: string; purchasedQuantity: number } }[] };
+    }>(grace, `{ invoicePurchases(invoiceId: ${id}) { edges { node { id purchasedQuantity } } } }`);
+    return answer.data.invoicePurchases.edges.map(({ node }) => node);
+  };
+  const quantities = async () =>
+    (await purchases()).map(({ purchasedQuantity }) => purchasedQuantity).toSorted();
+  const ham = { name: 'HAM BY WEIGHT', upc: null, quantity: 0.52, price: 4 };
+
+  await upload(grace, '5', pageOf({ order: order('5', [rice, rice, ham]) }));
+  assert.deepEqual(await quantities(), [0.52, 2, 2]);
+
+  const thrownAway = (await purchases()).find(({ purchasedQuantity }) => purchasedQuantity === 2);
+  await ask(grace, `mutation { deletePurchase(purchaseList: [${thrownAway?.id}]) { success } }`);
+  const later = [rice, { ...rice, quantity: 3 }, { ...ham, quantity: 0.55 }];
+  await upload(grace, '5', pageOf({ order: order('5', later) }));
+  assert.deepEqual(await quantities(), [0.52, 1, 2]);
+});
+
+test('an order comes no second time when its buyer moves to another household', async () => {
+  const page = (orderId: string) => pageOf({ order: order(orderId, [rice]) });
+  await ask(grace, 'mutation { leaveHouseholdMutation { message } }');
+  await upload(grace, '5', page('5'));
+  assert.deepEqual(await invoices(), []);
+
+  // Nora uses the same account.
+  await upload(grace, '6', page('6'));
+  await upload(nora, '6', page('6'), await connect(nora));
+  const before = await invoices(nora);
+  const { data } = await ask<{ me: { household: { id: string } } }>(
+    nora,
+    '{ me { household { id } } }',
+  );
+  await ask(
+    grace,
+    `mutation { addUserToHouseholdMutation(householdId: ${data.me.household.id}) { message } }`,
+  );
+  assert.deepEqual(await invoices(), before);
+});
 
 test('nobody imports orders into another one’s connection', async () => {
   const { errors } = await upload(nora, '4', pageOf({ order: order('4', [rice]) }));

@@ -76,15 +76,39 @@ export const pastMonthOfUser = ({ id, householdId }: User) => pastMonth(SPENT, h
 export const pastMonthOfConnection = (id: number) => pastMonth('storeConnectionId = ?', id);
 
 onMemberMove(({ userId, from, to, purchases }) => {
-  if (purchases === 'deleted') {
-    run('DELETE FROM invoices WHERE householdId = ? AND userId = ?', from, userId);
-  }
   if (purchases === 'taken along') {
+    // Both households may have imported the same order.
+    run(
+      `DELETE FROM invoices WHERE householdId = ?1 AND userId = ?2 AND (storeId, orderId) IN (
+         SELECT storeId, orderId FROM invoices WHERE householdId = ?3)`,
+      from,
+      userId,
+      to,
+    );
     run(
       'UPDATE invoices SET householdId = ? WHERE householdId = ? AND userId = ?',
       to,
       from,
       userId,
     );
+  } else {
+    // The connections go along, and would bring these orders once more.
+    run(
+      `INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)
+         SELECT ?, storeId, orderId FROM invoices
+         WHERE householdId = ? AND userId = ? AND orderId NOT NULL`,
+      to,
+      from,
+      userId,
+    );
+  }
+  run(
+    `INSERT OR IGNORE INTO deletedOrders (householdId, storeId, orderId)
+       SELECT ?, storeId, orderId FROM deletedOrders WHERE householdId = ?`,
+    to,
+    from,
+  );
+  if (purchases === 'deleted') {
+    run('DELETE FROM invoices WHERE householdId = ? AND userId = ?', from, userId);
   }
 });

@@ -47,7 +47,16 @@ defineTables(`
   -- An order is imported once, however often it is sent.
   CREATE UNIQUE INDEX invoicesByOrder ON invoices (householdId, storeId, orderId);
 
-  -- Orders whose invoice was deleted: they don't come back with the next import.
+  -- How much of each item an order has brought, also of what was deleted since.
+  CREATE TABLE importedItems (
+    invoiceId INTEGER NOT NULL REFERENCES invoices(id) ON DELETE CASCADE,
+    name TEXT NOT NULL,
+    quantity REAL NOT NULL,
+    PRIMARY KEY (invoiceId, name)
+  ) WITHOUT ROWID;
+
+  -- Orders whose invoice was deleted, or stayed in a member's earlier household: they don't come back with
+  -- the next import.
   CREATE TABLE deletedOrders (
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     storeId INTEGER NOT NULL REFERENCES stores(id),

@@ -1,7 +1,7 @@
 import '../invoices/tables.ts';
 import '../products/tables.ts';
 import { db } from '../core/database.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
 import type { Shelf } from '../core/shelves.ts';
 
 export type Purchase = {
@@ -97,6 +97,16 @@ defineTables(`
     PRIMARY KEY (householdId, ingredientId)
   );
 `);
+
+databaseStep('orders remember what they have brought', () =>
+  db.exec(`
+    INSERT INTO importedItems (invoiceId, name, quantity)
+      SELECT invoiceId, harvestedName, sum(purchasedQuantity)
+      FROM purchases JOIN invoices ON invoices.id = invoiceId
+      WHERE orderId NOT NULL AND harvestedName NOT NULL AND purchasedQuantity NOT NULL
+      GROUP BY invoiceId, harvestedName
+  `),
+);
 
 // Not stored with the database, so that it always fits the code that reads it.
 db.exec(`
