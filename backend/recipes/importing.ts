@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { User } from '../core/context.ts';
 import { addRow, changeRow, one, run, transaction } from '../core/database.ts';
 import { refusalOf, refuse, refused, success } from '../core/errors.ts';
-import { announce, changed } from '../core/events.ts';
+import { changed } from '../core/events.ts';
 import { fetchPublic, webAddress } from '../core/publicAddress.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { keepPicture } from '../core/uploads.ts';
@@ -63,7 +63,7 @@ function withoutTracking(address: URL) {
 /** The household's own copy. Whoever asks for it again wants it back among the imported recipes. */
 function takeKnown(user: User, sourceUrl: string) {
   const recipe = one<Recipe>(
-    `SELECT * FROM recipes WHERE sourceUrl = ?
+    `SELECT * FROM recipes WHERE sourceUrl = ? AND importType = 'URL'
      AND publishedById IN (SELECT id FROM users WHERE householdId = ?)`,
     sourceUrl,
     user.householdId,
@@ -121,7 +121,7 @@ async function importRecipe(user: User, typed: string, origin: string) {
   if (meanwhile) return meanwhile;
 
   const id = addImport(user, sourceUrl, page);
-  announce(user.householdId, {
+  changed(user.householdId, 'recipes', {
     payload_type: 'import_recipe',
     recipe_id: String(id),
     loading: true,

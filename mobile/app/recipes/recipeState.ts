@@ -1,5 +1,5 @@
 import { addSlice } from '../core/store/state';
-import type { RecipeRecord } from './recipeActions';
+import type { ImportPreview } from './catalog/recipesCatalog';
 
 export const SET_IMPORTING_RECIPE_LOADING = 'SET_IMPORTING_RECIPE_LOADING';
 export const SET_SCALED_RECIPE_SERVINGS = 'SET_SCALED_RECIPE_SERVINGS';
@@ -8,7 +8,7 @@ export const TOGGLE_HIDE_INGREDIENTS_IN_DIRECTIONS = 'TOGGLE_HIDE_INGREDIENTS_IN
 /** Without a recipe the import is over. */
 export const setImportingRecipeLoading = (payload: {
   recipeId: string;
-  recipe?: RecipeRecord | null;
+  recipe?: ImportPreview | null;
 }) => ({ type: SET_IMPORTING_RECIPE_LOADING, payload }) as const;
 
 export const setScaledRecipeServings = (payload: { recipeId: string; scaleFactor: number }) =>
@@ -20,7 +20,7 @@ export const toggleHideIngredientsInDirections = (payload: {
 
 type RecipeState = {
   /** The preview of each recipe that is being imported, nothing once its import is over. */
-  loadingImportRecipeIds: Readonly<Record<string, RecipeRecord | null | undefined>>;
+  loadingImportRecipeIds: Readonly<Record<string, ImportPreview | null | undefined>>;
   /** The factor by which the user scaled each recipe. */
   scaledRecipeServings: Readonly<Record<string, number>>;
   hideIngredientsInDirections: boolean;

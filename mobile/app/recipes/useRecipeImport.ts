@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useIsOpen } from '../components/common/useIsOpen';
-import { useSend } from '../core/graphql/useSend';
 import { logError } from '../core/logging/log';
 import { completeOnce } from '../core/onboarding/onboardingProgress';
 import { showFailure } from '../core/toast/failures';
 import { appState } from '../platform/appState';
 import { readCopiedText } from '../platform/clipboard';
-import { IMPORT_RECIPE_MUTATION, type ImportedRecipe } from './catalog/recipeChangesCatalog';
+import type { ImportedRecipe } from './catalog/recipeChangesCatalog';
+import { useImportRecipe } from './catalog/useRecipeChanges';
 
 /** "example.com" is enough: nobody types the rest. */
 export const looksLikeAddress = (text: string) =>
@@ -27,7 +27,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
   const [state, setState] = useState<State>('editing');
   const isCancelled = useRef(false);
   const isOpen = useIsOpen();
-  const send = useSend(IMPORT_RECIPE_MUTATION);
+  const importRecipe = useImportRecipe();
 
   const change = (typed: string) => {
     setUrl(typed);
@@ -65,7 +65,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     Keyboard.dismiss();
     setState('loading');
     try {
-      const { data } = await send({ sourceUrl: url });
+      const { data } = await importRecipe({ sourceUrl: url });
       if (!isAwaited()) return;
       const { success, recipe, created } = data?.importRecipe ?? {};
       if (!success || !recipe) {

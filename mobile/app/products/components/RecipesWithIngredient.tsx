@@ -11,7 +11,7 @@ type Props = {
 /** What can be cooked with a product: first what the pantry is enough for. */
 export function RecipesWithIngredient({ name, loading, isEndNear }: Props) {
   if (!name) return loading ? <LoadingRecipeRowContainer /> : null;
-  const rows = { coreIngredientName: name, disabled: true, hideLoading: true };
+  const rows = { coreIngredientName: name, disabled: true, hideLoading: true, silentFail: true };
   return (
     <>
       <HorizontalRecipeListContainer {...rows} singleCookNowSet />

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { FlatList, type FlatListProps, View } from 'react-native';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
@@ -8,6 +8,7 @@ import { type PressedRecipe, RecipeRowContainer } from './RecipeRowContainer';
 type RecipeSets = NonNullable<ReturnType<typeof useRecipeSets>['filteredRecipeSet']>;
 
 export type RowListProps = {
+  setRef?: Ref<FlatList>;
   /** Drawn above the row with this place, from 0. */
   renderCustomRows?: (index: number) => ReactNode;
   onScroll?: FlatListProps<unknown>['onScroll'];
@@ -32,6 +33,7 @@ export function HorizontalRecipeList({
   refetch,
   noFooter,
   renderCustomRows,
+  setRef,
   onScroll,
   disabled,
 }: Props) {
@@ -44,6 +46,7 @@ export function HorizontalRecipeList({
       onEndReached={disabled ? undefined : handleFetchMore}
       onEndReachedThreshold={0.5}
       onScroll={onScroll}
+      ref={setRef}
       refreshControl={disabled ? undefined : <RefreshControl onRefresh={refetch} />}
       renderItem={({ item: { node }, index }) => (
         <View>

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { renderWithStore } from '../../components/common/testing';
@@ -7,7 +7,9 @@ import {
   FILTERED_RECIPE_SET_QUERY,
   RECIPES_FOR_FILTERED_SET_QUERY,
 } from '../../recipes/catalog/recipeListsCatalog';
+import { setImportingRecipeLoading } from '../../recipes/recipeState';
 import { HorizontalRecipeListContainer } from './HorizontalRecipeListContainer';
+import { ImportedRecipeRowContainer } from './ImportedRecipeRowContainer';
 
 jest.mock('../useOpenRecipe', () => ({ useOpenRecipe: () => () => {} }));
 
@@ -61,3 +63,21 @@ test.each([
     await waitFor(() => expect(screen.queryAllByText(/try again/i)).toHaveLength(buttons));
   },
 );
+
+test('a recipe that is being imported stands in the row, but nothing can be opened yet', async () => {
+  const ids = (...all: string[]) => ({
+    recipesForFilteredRecipeSet: { edges: all.map(id => ({ node: { id, title: `Pie ${id}` } })) },
+  });
+  const open = jest.fn();
+  const row = <ImportedRecipeRowContainer index={0} navToRecipeDetail={open} viewingUserId="1" />;
+  readRecipes.mockImplementation(async () => ids('2', '1'));
+  const store = await renderWithStore(row);
+  const preview = { id: '2', title: 'Pie 2', imageUrl: 'https://pies.example/2.jpg' } as never;
+  await screen.findByText('Pie 1');
+  await act(() => store.dispatch(setImportingRecipeLoading({ recipeId: '2', recipe: preview })));
+  await fireEvent.press(screen.getByText('Pie 2'));
+  expect(open).not.toHaveBeenCalled();
+
+  await act(() => store.dispatch(setImportingRecipeLoading({ recipeId: '1', recipe: preview })));
+  expect(screen.queryByText('Imported Recipes')).toBeNull();
+});

@@ -3,6 +3,7 @@ import { Loading } from '../../components/common/Loading';
 import { TryAgain } from '../../components/common/TryAgain';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { logError } from '../../core/logging/log';
 import { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
 import { useOpenRecipe } from '../useOpenRecipe';
 import { HorizontalRecipeList, type RowListProps } from './HorizontalRecipeList';
@@ -17,6 +18,8 @@ type Props = RowListProps & {
   filterTypes?: string[];
   /** Nothing stands there until the rows have come. */
   hideLoading?: boolean;
+  /** Rows that nobody would miss need no report when they can't be read. */
+  silentFail?: boolean;
   /** For a list that moves with its screen: the user comes near the end of the screen. */
   isEndNear?: boolean;
 };
@@ -28,6 +31,7 @@ export function HorizontalRecipeListContainer({
   publisher,
   filterTypes,
   hideLoading,
+  silentFail,
   isEndNear,
   ...list
 }: Props) {
@@ -41,6 +45,10 @@ export function HorizontalRecipeListContainer({
   useEffect(() => {
     if (isEndNear) onEndNear();
   }, [isEndNear]);
+
+  useEffect(() => {
+    if (error && !silentFail) logError(error);
+  }, [error, silentFail]);
 
   if (filteredRecipeSet) {
     return (

@@ -1,6 +1,18 @@
+import { useSelector } from 'react-redux';
+import { getRecipeState } from '../../recipes/recipeState';
 import { RecipeRowContainer, type RecipeRowProps } from './RecipeRowContainer';
 
-/** The recipes that a user has imported. */
-export const ImportedRecipeRowContainer = (props: Omit<RecipeRowProps, 'title' | 'setType'>) => (
-  <RecipeRowContainer {...props} setType="imported" title="Imported Recipes" />
-);
+type Props = Omit<RecipeRowProps, 'title' | 'setType' | 'loadingImportRecipeIds'>;
+
+/** The recipes that a user has imported, and those that are just arriving. */
+export function ImportedRecipeRowContainer(props: Props) {
+  const { loadingImportRecipeIds } = useSelector(getRecipeState);
+  return (
+    <RecipeRowContainer
+      {...props}
+      loadingImportRecipeIds={loadingImportRecipeIds}
+      setType="imported"
+      title="Imported Recipes"
+    />
+  );
+}

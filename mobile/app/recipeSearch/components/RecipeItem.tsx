@@ -3,14 +3,15 @@ import { type HostInstance, Image, Pressable, StyleSheet, Text, View } from 'rea
 import { ImageBackground } from '../../components/common/ImageBackground';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
-import { getImageUrl } from '../../core/utils/images';
+import { getImage } from '../../core/utils/images';
+import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitle } from '../../core/utils/text';
 import type { RecipeCard } from '../../recipes/catalog/recipeFields';
 import { IngredientFigure } from '../../recipes/components/IngredientFigure';
 import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
 
-const WIDTH = 250;
-const PICTURE_HEIGHT = 200;
+export const WIDTH = 250;
+export const PICTURE_HEIGHT = 200;
 
 export type PressedCard = {
   recipe: RecipeCard;
@@ -21,31 +22,47 @@ export type PressedCard = {
 };
 
 type Props = {
-  item: { node: RecipeCard };
+  item: { node: RecipeCard & { imageUrl?: Maybe<string> } };
   /** In its row, from 0. */
   index: number;
-  navToRecipeDetail: (pressed: PressedCard) => void;
+  navToRecipeDetail?: (pressed: PressedCard) => void;
+  /** There is nothing to open yet. */
+  disabled?: boolean;
+  /** The picture is still where the recipe comes from. */
+  useImageUrl?: boolean;
 };
 
 /** A recipe in a row that scrolls sideways. */
-export function RecipeItem({ item: { node: recipe }, index, navToRecipeDetail }: Props) {
+export function RecipeItem({
+  item: { node: recipe },
+  index,
+  navToRecipeDetail,
+  disabled,
+  useImageUrl,
+}: Props) {
   const card = useRef<HostInstance>(null);
   const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
 
   const open = () => {
     const pressed = { recipe, recipePosition: index + 1 };
-    if (!card.current) return navToRecipeDetail(pressed);
+    if (!card.current) return navToRecipeDetail?.(pressed);
     card.current.measureInWindow((pageX, pageY) => {
       const measures = { itemHeight: PICTURE_HEIGHT, itemWidth: WIDTH, pageX, pageY };
-      navToRecipeDetail({ ...pressed, measures });
+      navToRecipeDetail?.({ ...pressed, measures });
     });
   };
 
   return (
-    <Pressable accessibilityRole="button" onPress={open} ref={card} style={styles.card}>
+    <Pressable
+      accessibilityRole="button"
+      disabled={disabled}
+      onPress={open}
+      ref={card}
+      style={styles.card}
+    >
       <ImageBackground
         imageStyle={styles.rounded}
-        source={{ uri: getImageUrl(recipe.imageFile) }}
+        source={{ uri: getImage(useImageUrl ? recipe.imageUrl : recipe.imageFile) }}
         style={[styles.picture, styles.rounded]}
       >
         <View style={styles.badge}>

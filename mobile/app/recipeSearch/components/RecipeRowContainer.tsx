@@ -4,8 +4,10 @@ import { track } from '../../core/analytics/track';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
+import type { RecipeCard } from '../../recipes/catalog/recipeFields';
+import type { ImportPreview } from '../../recipes/catalog/recipesCatalog';
 import { useRecipesOfSet } from '../../recipes/catalog/useRecipeSets';
-import { type PressedCard, RecipeItem } from './RecipeItem';
+import { PICTURE_HEIGHT, type PressedCard, RecipeItem, WIDTH } from './RecipeItem';
 import { RowHeading } from './RowHeading';
 import { RowPlaceholder } from './RowPlaceholder';
 
@@ -24,6 +26,8 @@ export type RecipeRowProps = {
   /** The row's place on its screen, from 0. */
   index: number;
   navToRecipeDetail: (pressed: PressedRecipe) => void;
+  /** The recipes that are still being imported, by their ids. */
+  loadingImportRecipeIds?: Readonly<Record<string, ImportPreview | null | undefined>>;
 };
 
 /** Holds the place of a row's cards. */
@@ -31,10 +35,30 @@ export const LoadingRecipeRowContainer = () => (
   <RowPlaceholder height={200} lines={['92%', '50%']} tiles={2} width={237} />
 );
 
-/** The recipes of one set, side by side under its title. An empty set draws nothing. */
-export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: RecipeRowProps) {
+type ArrivingProps = { recipe: RecipeCard; preview: ImportPreview; index: number };
+
+const ArrivingRecipe = ({ recipe, preview, index }: ArrivingProps) => (
+  <View>
+    <RecipeItem
+      disabled
+      index={index}
+      item={{ node: { ...recipe, imageUrl: preview.imageUrl } }}
+      useImageUrl
+    />
+    <Loading style={styles.arriving} />
+  </View>
+);
+
+/** The recipes of one set, side by side under its title. Without a finished one it draws nothing. */
+export function RecipeRowContainer({
+  title,
+  index,
+  navToRecipeDetail,
+  loadingImportRecipeIds = {},
+  ...set
+}: RecipeRowProps) {
   const { recipesForFilteredRecipeSet: recipes, fetchMore } = useRecipesOfSet(set);
-  if (recipes?.edges.length === 0) return null;
+  if (recipes?.edges.every(({ node }) => loadingImportRecipeIds[node.id])) return null;
 
   const seeAll = () => {
     track('SEE_ALL_RECIPES', {
@@ -63,7 +87,15 @@ export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: 
           ListFooterComponent={recipes.pageInfo.hasNextPage ? <Loading /> : undefined}
           onEndReached={() => fetchNextPage(recipes.pageInfo.hasNextPage, fetchMore)}
           onEndReachedThreshold={0.5}
-          renderItem={card => <RecipeItem {...card} navToRecipeDetail={open} />}
+          renderItem={card => {
+            const { node } = card.item;
+            const preview = loadingImportRecipeIds[node.id];
+            return preview ? (
+              <ArrivingRecipe index={card.index} preview={preview} recipe={node} />
+            ) : (
+              <RecipeItem {...card} navToRecipeDetail={open} />
+            );
+          }}
           showsHorizontalScrollIndicator={false}
         />
       ) : (
@@ -76,4 +108,5 @@ export function RecipeRowContainer({ title, index, navToRecipeDetail, ...set }: 
 const styles = StyleSheet.create({
   row: { gap: 12, paddingVertical: 12 },
   cards: { gap: 12, paddingHorizontal: 20 },
+  arriving: { height: PICTURE_HEIGHT, margin: 0, position: 'absolute', width: WIDTH },
 });

@@ -186,6 +186,8 @@ export const IMPORT_RECIPE_PREVIEW_QUERY = graphql(`
   }
 `);
 
+export type ImportPreview = NonNullable<ResultOf<typeof IMPORT_RECIPE_PREVIEW_QUERY>['recipe']>;
+
 export const RECIPE_DYNAMIC_LINK_QUERY = graphql(`
   query recipeDynamicLinkQuery($recipeId: ID!) {
     recipeDynamicLink(recipeId: $recipeId)

@@ -1,6 +1,7 @@
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import {
+  IMPORT_RECIPE_PREVIEW_QUERY,
   MOST_COMMON_MISSING_INGREDIENTS_QUERY,
   RECIPE_QUERY,
   RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS,
@@ -15,6 +16,10 @@ export type WithRecipe = { recipeQuery: ReturnType<typeof useRecipe> };
 export const withRecipeQuery = withHook(({ recipe }: { recipe: { id: string } }) => ({
   recipeQuery: useRecipe(recipe.id),
 }));
+
+/** What is known of a recipe while it is being imported, and when it is done. */
+export const useImportPreview = (id: string) =>
+  useQuery(IMPORT_RECIPE_PREVIEW_QUERY, { variables: { id } }).data?.recipe;
 
 /** A recipe as it is edited: always what the back end holds now. */
 export function useEditedRecipe(id: string) {

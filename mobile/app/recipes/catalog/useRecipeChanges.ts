@@ -13,9 +13,8 @@ import {
   IMPORT_RECIPE_MUTATION,
 } from './recipeChangesCatalog';
 
-export const withImportRecipeMutation = withHook(() => ({
-  importRecipe: useSend(IMPORT_RECIPE_MUTATION),
-}));
+export const useImportRecipe = () => useSend(IMPORT_RECIPE_MUTATION);
+export const withImportRecipeMutation = withHook(() => ({ importRecipe: useImportRecipe() }));
 export const withCopyRecipeMutation = withHook(() => ({
   copyRecipe: useSend(COPY_RECIPE_MUTATION),
 }));

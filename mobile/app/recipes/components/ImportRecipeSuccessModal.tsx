@@ -8,13 +8,12 @@ import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { closeModal } from '../../core/actions/modalActions';
-import { useQuery } from '../../core/graphql/useQuery';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import type { ImportedRecipe } from '../catalog/recipeChangesCatalog';
-import { IMPORT_RECIPE_PREVIEW_QUERY } from '../catalog/recipesCatalog';
+import { useImportPreview } from '../catalog/useRecipe';
 import { getImportedCollectionId } from '../getImportedCollectionId';
 import { openImportedRecipes } from '../openImportedRecipes';
 import { openMyRecipes } from '../openMyRecipes';
@@ -53,8 +52,7 @@ export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother
     getImportedCollectionId().then(setImportedCollectionId);
   }, []);
   // It goes on arriving while this is open.
-  const preview = useQuery(IMPORT_RECIPE_PREVIEW_QUERY, { variables: { id: answered.id } });
-  const recipe = { ...answered, ...preview.data?.recipe };
+  const recipe = { ...answered, ...useImportPreview(answered.id) };
 
   const close = () => dispatch(closeModal());
   const viewImported = () => {

@@ -20,9 +20,11 @@ test('an import is shown while it lasts, and announced when it is over', async (
   });
   const store = startFlow(recipeImportsFlow);
   store.dispatch(login());
-  const hear = async (loading: boolean) => {
-    const payload = { payload_type: 'import_recipe', recipe_id: '8', loading };
-    store.dispatch({ type: WEBSOCKET_EVENT_IMPORT_RECIPE, payload });
+  const hear = async (...messages: boolean[]) => {
+    for (const loading of messages) {
+      const payload = { payload_type: 'import_recipe', recipe_id: '8', loading };
+      store.dispatch({ type: WEBSOCKET_EVENT_IMPORT_RECIPE, payload });
+    }
     await settled();
     return getRecipeState(store.getState()).loadingImportRecipeIds['8'];
   };
@@ -31,4 +33,6 @@ test('an import is shown while it lasts, and announced when it is over', async (
   expect(toast).not.toHaveBeenCalled();
   expect(await hear(false)).toBeUndefined();
   expect(toast).toHaveBeenCalledTimes(1);
+  // Its preview comes when it is over already.
+  expect(await hear(true, false)).toBeUndefined();
 });

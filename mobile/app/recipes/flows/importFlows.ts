@@ -1,4 +1,5 @@
-import { call, put, takeEvery } from 'typed-redux-saga';
+import type { Action } from 'redux';
+import { call, delay, put, race, take, takeEvery } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
@@ -11,6 +12,10 @@ import { openImportedRecipes } from '../openImportedRecipes';
 import { setImportingRecipeLoading } from '../recipeState';
 
 const READY_TOAST_MS = 10_000;
+/** The message that an import is over can get lost. */
+const LONGEST_IMPORT_MS = 60_000;
+
+type ImportEvent = WebsocketEvent<'import_recipe'>;
 
 const readPreview = (id: string) =>
   client.query({
@@ -19,15 +24,29 @@ const readPreview = (id: string) =>
     fetchPolicy: 'network-only',
   });
 
-function* followImportTask({ payload }: WebsocketEvent<'import_recipe'>) {
+function* showPreview(recipeId: string) {
+  const { data } = yield* call(readPreview, recipeId);
+  yield* put(setImportingRecipeLoading({ recipeId, recipe: data?.recipe }));
+  yield* delay(LONGEST_IMPORT_MS);
+}
+
+function* showWhileImporting(recipeId: string) {
+  const isOver = (action: Action) => {
+    if (action.type !== WEBSOCKET_EVENT_IMPORT_RECIPE) return false;
+    const { recipe_id, loading } = (action as ImportEvent).payload;
+    return recipe_id === recipeId && !loading;
+  };
+  yield* race([call(showPreview, recipeId), take(isOver)]);
+  yield* put(setImportingRecipeLoading({ recipeId }));
+}
+
+function* followImportTask({ payload }: ImportEvent) {
   const { recipe_id: recipeId, loading } = payload;
   try {
     if (loading) {
-      const { data } = yield* call(readPreview, recipeId);
-      yield* put(setImportingRecipeLoading({ recipeId, recipe: data?.recipe }));
+      yield* call(showWhileImporting, recipeId);
       return;
     }
-    yield* put(setImportingRecipeLoading({ recipeId }));
     const collectionId = yield* call(getImportedCollectionId);
     if (!collectionId || !isBuilt('RecipeCollectionContainer')) return;
     ToastService.showToastWithAction(
