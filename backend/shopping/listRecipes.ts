@@ -7,6 +7,13 @@ import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
 
 const LARGEST_SCALE = 100;
 
+/** The application rounds its factors: for 4 people a recipe for 3 comes 1.33 times. */
+function exactScale(scaleFactor: number, servings: number | null) {
+  if (!servings) return scaleFactor;
+  const exact = Math.round(servings * scaleFactor) / servings;
+  return Math.abs(exact - scaleFactor) <= 0.005 ? exact : scaleFactor;
+}
+
 type Choice = {
   /** All of the recipe's lines when absent. */
   lineIds?: number[];
@@ -19,12 +26,13 @@ type Choice = {
  */
 export async function addRecipeToList(
   { id: userId, householdId }: User,
-  { id: recipeId }: Recipe,
+  { id: recipeId, servings }: Recipe,
   { lineIds, scaleFactor }: Choice,
 ) {
   if (!(scaleFactor > 0 && scaleFactor <= LARGEST_SCALE)) {
     refuse(`A recipe is made larger up to ${LARGEST_SCALE} times`);
   }
+  const exactFactor = exactScale(scaleFactor, servings);
   const lines = await Promise.all(
     all<RecipeIngredient>(
       'SELECT * FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
@@ -61,7 +69,7 @@ export async function addRecipeToList(
         line.id,
         line.coreIngredientId,
         line.baseIngredient ?? line.rawIngredientString,
-        quantity && Math.round(quantity * scaleFactor * 1000) / 1000,
+        quantity && Math.round(quantity * exactFactor * 1000) / 1000,
         unit,
         quantity && gramsOrMl ? gramsOrMl / quantity : null,
         !lineIds || lineIds.includes(line.id),

@@ -227,7 +227,7 @@ export const breakfast = [
       Add the rest of the sugar, the [eggs], [flour] and [salt]. Knead for 5 minutes, then work in the [butter] spoon by spoon. Knead for 5 minutes more, until the dough is smooth and pulls away from the bowl.
       Cover it and let it rise in a warm place for about 75 minutes, until it has doubled.
       # For the filling
-      - 6 tbsp butter, soft
+      - 6 tbsp butter, soft enough to spread
       - 3/4 cup brown sugar
       - 2 tbsp cinnamon
       Roll the dough out to a rectangle of 12 by 18 inches. Spread the [butter] to the very edges, sprinkle the [brown sugar] and the [cinnamon] over it and press them in lightly.

@@ -207,7 +207,7 @@ export const desserts = [
       - 2 tbsp shredded coconut, toasted
       Whisk the [coconut milk] with 1/2 cup of water, the [chia seeds], [maple syrup] and [salt]. Whisk again after 10 minutes, then chill for 3 hours.
       Blend one [mango] with the juice of the [lime]. Dice the other.
-      Layer pudding and puree in four glasses and finish with the diced mango and the [coconut].
+      Layer pudding and puree in four glasses and finish with the diced mango and the [shredded coconut].
     `,
   }),
   recipe({

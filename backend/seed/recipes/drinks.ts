@@ -41,7 +41,8 @@ export const drinks = [
       - 1/2 avocado
       - 1 tbsp ginger, grated
       - 1 lime, juiced
-      Put everything into a blender with 1 1/2 cups of cold water, the leaves at the bottom. Blend for a full minute.
+      Put the [spinach] into a blender with 1 1/2 cups of cold water: leaves at the bottom leave no shreds.
+      Add the [banana], [mango], [avocado], [ginger] and [lime] juice and blend for a full minute.
     `,
   }),
   recipe({

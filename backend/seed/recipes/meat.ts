@@ -250,7 +250,7 @@ export const meat = [
       - 1 tbsp lemon juice = lemons
       - 2 tbsp dill, chopped
       - 1/2 tsp salt
-      Salt the [cucumber], wait 5 minutes and squeeze it as dry as you can.
+      Toss the [cucumber] with the [salt], wait 5 minutes and squeeze it as dry as you can.
       Stir it into the [yogurt] with the [garlic], [lemon juice] and [dill]. Serve it with the hot meatballs.
     `,
   }),

@@ -32,6 +32,18 @@ test('what the recipes promise agrees with their ingredients', () => {
   assert.deepEqual(doubtful, []);
 });
 
+test('every line of a recipe can be seen at the step that needs it', () => {
+  const hidden = all(
+    `SELECT title, rawIngredientString FROM recipes
+     JOIN recipeIngredients AS line ON recipeId = recipes.id
+     WHERE line.id NOT IN (SELECT recipeIngredientId FROM directionIngredients)
+       -- Of lines that read alike the screen shows one.
+       OR rawIngredientString IN (SELECT rawIngredientString FROM recipeIngredients
+                                  WHERE recipeId = recipes.id AND id < line.id)`,
+  );
+  assert.deepEqual(hidden, []);
+});
+
 test('every recipe has its pictures, in both sizes', () => {
   const files = RECIPES.flatMap(({ pictures }) => pictures).flatMap(name => [
     `${name}.webp`,

@@ -60,7 +60,7 @@ export const salads = [
       - 1/4 cup parmesan, in shavings
       Rub the [chicken breasts] with half of the [olive oil] and the [salt]. Fry them for 5 to 6 minutes on each side (165 °F inside) and let them rest for 5 minutes before you slice them.
       Fry the [bread] in the same pan with the rest of the oil until crisp all over.
-      Toss the [lettuce] with the dressing until each leaf is coated. Add the chicken, the croutons and the shavings of parmesan.
+      Toss the [lettuce] with the dressing until each leaf is coated. Add the chicken, the croutons and the shavings of [parmesan].
     `,
   }),
   recipe({

@@ -199,7 +199,7 @@ export const sidesAndSnacks = [
       - 3 tbsp olive oil
       - 1 handful basil, torn
       - 1 tsp balsamic vinegar
-      Salt the [tomatoes] in a sieve and let them drip for 5 minutes.
+      Toss the [tomatoes] with the [salt] in a sieve and let them drip for 5 minutes.
       Toast the [baguette] on both sides and rub it with the [garlic] while it is hot.
       Mix the tomatoes with the [olive oil], [basil] and [balsamic vinegar] and spoon them onto the bread just before serving.
     `,

@@ -46,7 +46,7 @@ export const vegetables = [
     diets: [],
     prepMinutes: 25,
     cookMinutes: 10,
-    restMinutes: 720,
+    restMinutes: 780,
     servings: 4,
     pictures: ['pizza', 'pizza-dough'],
     tips: {

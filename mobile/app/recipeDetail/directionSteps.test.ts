@@ -2,6 +2,7 @@ import { divideAmongSteps, getStepHeadings } from './directionSteps';
 
 type Steps = Parameters<typeof divideAmongSteps>[0];
 type Groups = Parameters<typeof divideAmongSteps>[1];
+type RecipeLines = Parameters<typeof divideAmongSteps>[2];
 
 test.each([
   ['no sections', ['', '', ''], ['3 STEPS', '', '']],
@@ -43,11 +44,20 @@ test('each line stands under the first step that needs it', () => {
     ['flour', 'milk', 'left out of all groups'],
     ['milk'],
   );
-  const { bySteps, unmatched } = divideAmongSteps(steps, groups);
+  const { bySteps, unmatched } = divideAmongSteps(steps, groups, []);
   expect(bySteps.map(idsOf)).toEqual([['flour', 'eggs'], undefined, ['milk'], undefined]);
   expect(idsOf(unmatched)).toEqual(['butter', 'salt']);
 });
 
 test('without links no line is missing one', () => {
-  expect(divideAmongSteps(stepsWith([], []), groups).unmatched).toBeUndefined();
+  expect(divideAmongSteps(stepsWith([], []), groups, []).unmatched).toBeUndefined();
+});
+
+test('a line that equals an earlier one has its amount at its own step', () => {
+  const salt = (id: string) => ({ node: { id, coreIngredient: { id: 'salt' } } });
+  const lines = [salt('for the dough'), salt('for the sauce')] as unknown as RecipeLines;
+  const held = { ...groups, availableIngredients: lines.slice(0, 1) };
+  const steps = stepsWith(['for the dough'], ['for the sauce'], ['for the sauce']);
+  const { bySteps } = divideAmongSteps(steps, held, lines);
+  expect(bySteps.map(idsOf)).toEqual([['for the dough'], ['for the dough'], undefined]);
 });

@@ -1,7 +1,7 @@
 import type { Maybe } from '../core/utils/maybe';
 import { pluralize } from '../core/utils/units';
 import type { RecipeDirectionEdge, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
-import type { RecipeIngredientGroups } from './ingredientGroups';
+import { amountOfFood, type RecipeIngredientGroups } from './ingredientGroups';
 
 /** What stands above each step; nothing where a section goes on. */
 export function getStepHeadings(steps: readonly { node: { section?: Maybe<string> } }[]) {
@@ -35,18 +35,38 @@ function pick(groups: Lines, isWanted: (line: RecipeIngredientEdge) => boolean):
   return Object.values(picked).some(lines => lines.length > 0) ? picked : undefined;
 }
 
+/** Which line of the groups shows each of the recipe's: of equal ones, they hold only the first. */
+function getShownIds(groups: Lines, lines: readonly RecipeIngredientEdge[]) {
+  const shown = [
+    ...groups.cartIngredients.map(({ node }) => node.recipeIngredient),
+    ...groups.availableIngredients,
+    ...groups.substitutedIngredients,
+    ...groups.missingIngredients,
+  ];
+  const equals = new Map(shown.map(line => [amountOfFood(line), line.node.id]));
+  return new Map([
+    ...lines.map(line => [line.node.id, equals.get(amountOfFood(line))] as const),
+    ...shown.map(({ node }) => [node.id, node.id] as const),
+  ]);
+}
+
 /** The lines that each step needs, under the first step that does, and those that none needs. */
-export function divideAmongSteps(steps: readonly RecipeDirectionEdge[], groups: Lines) {
+export function divideAmongSteps(
+  steps: readonly RecipeDirectionEdge[],
+  groups: Lines,
+  lines: readonly RecipeIngredientEdge[],
+) {
+  const shownIds = getShownIds(groups, lines);
   const used = new Set<string>();
   const bySteps = steps.map(({ node: { ingredients } }) => {
-    const needed = new Set(ingredients?.edges.map(({ node }) => node.id));
-    const lines = pick(groups, ({ node }) => needed.has(node.id) && !used.has(node.id));
-    for (const id of needed) used.add(id);
-    return lines;
+    const needed = (ingredients?.edges ?? []).filter(({ node }) => !used.has(node.id));
+    for (const { node } of needed) used.add(node.id);
+    const shown = new Set(needed.map(({ node }) => shownIds.get(node.id)));
+    return pick(groups, ({ node }) => shown.has(node.id));
   });
-  const isLinked = used.size > 0;
+  const isShown = new Set([...used].map(id => shownIds.get(id)));
   return {
     bySteps,
-    unmatched: isLinked ? pick(groups, ({ node }) => !used.has(node.id)) : undefined,
+    unmatched: used.size > 0 ? pick(groups, ({ node }) => !isShown.has(node.id)) : undefined,
   };
 }

@@ -75,20 +75,24 @@ test('lines are grouped by where the household has them', () => {
     pantry: ['2 cups flour'],
     substitutes: ['milk'],
     missing: ['sugar', 'love'],
-    // One product covers both, so it is shown once; what the pantry has too is about to be bought.
-    cart: ['butter'],
+    // What the pantry has too is about to be bought.
+    cart: ['butter', '3 eggs'],
     ratio: '4 / 6',
   });
   expect(groups.cartHouseholdIngredients).toEqual({ 7: held.butter });
 });
 
-test('the same amount of the same food is shown once and counts twice', () => {
+test.each([
+  ['pantry', undefined],
+  ['cart', cartOf(item('7', true, 'flour'))],
+])('%s: the same amount of the same food is shown once and counts twice', (place, cart) => {
   const recipe = recipeOf([
     ['1 cup flour', 'flour'],
     ['1 cup flour for the table', 'flour'],
+    ['4 cups flour', 'flour', 4],
   ]);
-  expect(textsOf(groupIngredients(recipe, undefined, held))).toMatchObject({
-    pantry: ['1 cup flour'],
-    ratio: '2 / 0',
+  expect(textsOf(groupIngredients(recipe, cart, held))).toMatchObject({
+    [place]: ['1 cup flour', '4 cups flour'],
+    ratio: '3 / 0',
   });
 });

@@ -33,8 +33,14 @@ export const NO_INGREDIENTS: RecipeIngredientGroups = {
   ingredientRatio: '',
 };
 
-const sameAmountOfSameFood = ({ node }: RecipeIngredientEdge) =>
-  JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity, node.preparationNotes]);
+/** Lines with the same key are shown once. */
+export const amountOfFood = ({ node }: RecipeIngredientEdge) =>
+  JSON.stringify([
+    node.coreIngredient?.id,
+    node.imperialUnitQuantity,
+    node.unitName,
+    node.preparationNotes,
+  ]);
 
 export function groupIngredients(
   recipe: Recipe,
@@ -63,9 +69,11 @@ export function groupIngredients(
     availableIngredients.length + substitutedIngredients.length + cartIngredients.length;
   return {
     ...groups,
-    availableIngredients: firstOfEach(availableIngredients, sameAmountOfSameFood),
-    substitutedIngredients: firstOfEach(substitutedIngredients, sameAmountOfSameFood),
-    cartIngredients: firstOfEach(cartIngredients, ({ node }) => node.id),
+    availableIngredients: firstOfEach(availableIngredients, amountOfFood),
+    substitutedIngredients: firstOfEach(substitutedIngredients, amountOfFood),
+    cartIngredients: firstOfEach(cartIngredients, ({ node }) =>
+      amountOfFood(node.recipeIngredient),
+    ),
     availableHouseholdIngredients: byLine(available),
     substitutedHouseholdIngredients: byLine(substituted),
     ingredientRatio: `${atHand} / ${recipe.ingredientCount ?? 0}`,

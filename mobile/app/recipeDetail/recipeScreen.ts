@@ -11,6 +11,6 @@ export type RecipeIngredients = {
   recipe: ShownRecipe;
   groups: RecipeIngredientGroups;
   defaultCart?: ShoppingCartEdge;
-  /** By which the user multiplies the recipe's own servings. */
+  /** By which the recipe's own amounts are multiplied for the chosen servings. */
   scaleFactor: number;
 };

@@ -64,6 +64,22 @@ test.each([
     '2 tsps',
     '2 tsps',
   ],
+  [
+    'half a spoon',
+    { unitName: 'teaspoon', imperialUnitQuantity: 0.5, ...abbreviated },
+    1,
+    '1/2 tsp',
+    '1/2 tsp',
+  ],
+  ['a cup for 24, cooked for one', cups(1, 236.6), 1 / 24, '2 tsp', '10 milliliters'],
+  ['a quarter cup for 24, cooked for one', cups(0.25, 59.1), 1 / 24, '1/2 tsp', '1/2 tsp'],
+  [
+    'a pinch of a pinch',
+    { unitName: 'pinch', imperialUnitQuantity: 1 },
+    0.05,
+    '1/8 pinch',
+    '1/8 pinch',
+  ],
   ['eggs, three tenths thrice', { imperialUnitQuantity: 0.1 }, 3, '0.3', '0.3'],
   ['salt to taste', {}, 1, '', ''],
 ])('%s', (_, ingredient, scale, customary, metric) => {

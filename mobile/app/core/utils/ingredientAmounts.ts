@@ -14,6 +14,14 @@ export type UnitSystem = 'CUSTOMARY' | 'METRIC';
 const METRIC_ROUNDING_STEP = 10;
 const LARGE_METRIC_UNIT = 1000;
 
+/** What too little of a unit for its fractions is measured in. */
+const SMALLER_UNITS: Record<string, [count: number, unit: string]> = {
+  cup: [48, 'tsp'],
+  tablespoon: [3, 'tsp'],
+  pound: [16, 'oz'],
+};
+const SMALLEST_FRACTION = '1/8';
+
 const withPlurals = (units: string[]) => units.flatMap(unit => [unit, `${unit}s`]);
 
 const METRIC_UNITS = new Set(withPlurals(['gram', 'kilogram', 'milliliter', 'liter']));
@@ -64,16 +72,29 @@ export function getIngredientStringForPreferredUnitSystem(
       const converted = convertQuantityInGramsOrMlVerbose(qgml, unitName, unitType);
       if (converted) return `${decimalToHumanReadable(converted.value)} ${converted.unit}`;
     }
-    if (IMPERIAL_UNITS.has(unitName) && unitSystem === 'METRIC') {
+    const isMeasurable = qgml >= METRIC_ROUNDING_STEP / 2;
+    if (IMPERIAL_UNITS.has(unitName) && unitSystem === 'METRIC' && isMeasurable) {
       return toMetricText(qgml, unitType, abbreviations.defaultUnitAbbrevPlural);
     }
   }
 
-  const { defaultAbbreviationSingular, defaultAbbreviationPlural } = abbreviations;
-  const amount = decimalToHumanReadable(qty ?? 0);
-  const isOne = amount === '1';
-  const unit = (isOne && defaultAbbreviationSingular) || defaultAbbreviationPlural || unitName;
-  return `${amount} ${unit}`;
+  return toKitchenText(qty ?? 0, unitName, abbreviations);
+}
+
+/** "1/2 cup", "1 1/2 cups"; never "0 cups" of something that is needed. */
+function toKitchenText(
+  quantity: number,
+  unitName: string,
+  { defaultAbbreviationSingular, defaultAbbreviationPlural }: IngredientAmount = {},
+): string {
+  const amount = decimalToHumanReadable(quantity);
+  const isTooLittle = quantity > 0 && amount === '0';
+  const [count, smallerUnit] = SMALLER_UNITS[unitName.replace(/s$/, '')] ?? [];
+  if (isTooLittle && count && smallerUnit) return toKitchenText(quantity * count, smallerUnit);
+
+  const isUpToOne = quantity < 1 || amount === '1';
+  const unit = (isUpToOne && defaultAbbreviationSingular) || defaultAbbreviationPlural || unitName;
+  return `${isTooLittle ? SMALLEST_FRACTION : amount} ${unit}`;
 }
 
 export type MeasuredIngredient = {

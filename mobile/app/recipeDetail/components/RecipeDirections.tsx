@@ -128,7 +128,11 @@ export function RecipeDirections({
 
   const steps = recipe.recipedirectionSet?.edges ?? [];
   const headings = getStepHeadings(steps);
-  const { bySteps, unmatched } = useMemo(() => divideAmongSteps(steps, groups), [steps, groups]);
+  const lines = recipe.recipeingredientSet?.edges ?? [];
+  const { bySteps, unmatched } = useMemo(
+    () => divideAmongSteps(steps, groups, lines),
+    [steps, groups, lines],
+  );
 
   const check = ({ id }: RecipeDirectionEdge['node']) => {
     triggerHapticFeedback();

@@ -6,6 +6,7 @@ import { withTrackingFunc } from '../../core/analytics/withTrackingFunc';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { getRecipeImages } from '../../core/utils/images';
 import { isWebAddress } from '../../core/utils/text';
+import { exactScale } from '../../recipes/exactScale';
 import { getRecipeState } from '../../recipes/recipeState';
 import type { RecipeDetailTab } from '../../recipes/tabSets';
 import type { RecipeIngredients, ShownRecipe } from '../recipeScreen';
@@ -59,7 +60,12 @@ export const RecipeInnerContainer = withView(function RecipeInnerContainer({
       {...screen}
       actions={actions}
       imageUrls={getRecipeImages(recipe).flatMap(({ node }) => node.sourceUrl ?? [])}
-      ingredients={{ recipe, groups, defaultCart, scaleFactor }}
+      ingredients={{
+        recipe,
+        groups,
+        defaultCart,
+        scaleFactor: exactScale(scaleFactor, recipe.servings),
+      }}
       onScroll={onScroll}
       openTab={openTab}
       recipe={recipe}

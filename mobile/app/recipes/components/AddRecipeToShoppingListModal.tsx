@@ -15,6 +15,7 @@ import {
 import { useAddRecipeToShoppingList } from '../../shopping/catalog/withShoppingListChanges';
 import { setOnShoppingListOptimistic } from '../addRecipeTo';
 import { useRecipe } from '../catalog/useRecipe';
+import { exactScale } from '../exactScale';
 import { AddIngredientsToPantryModal } from './AddIngredientsToPantryModal';
 
 type ServingsProps = {
@@ -110,7 +111,7 @@ export function AddRecipeToShoppingListModal({
       key={scaleFactor}
       onAdd={add}
       recipeQuery={recipeQuery}
-      scaleFactor={scaleFactor}
+      scaleFactor={exactScale(scaleFactor, ownServings)}
       segmentedCheckUncheck
       type="Shopping List"
     />

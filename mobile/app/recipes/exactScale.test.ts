@@ -1,0 +1,10 @@
+import { exactScale } from './exactScale';
+
+test.each([
+  ['4 of 3 servings', 1.33, 3, 4 / 3],
+  ['1 of 8', 0.13, 8, 1 / 8],
+  ['a factor that makes no whole servings', 1.5, 3, 1.5],
+  ['unknown servings', 2, null, 2],
+])('%s', (_, factor, servings, exact) => {
+  expect(exactScale(factor, servings)).toBe(exact);
+});
