@@ -30,7 +30,8 @@ const item = (id: string, title: string, completed = false) => {
   return { node: { ...node, title, completed } };
 };
 const rows = () => screen.getAllByRole('checkbox').map(row => row.props.accessibilityLabel);
-const press = (name: string) => fireEvent.press(screen.getByText(name));
+// The cache tells the screen of a tick a moment later.
+const press = async (name: string) => fireEvent.press(await screen.findByText(name));
 const toggle = (name: string) => fireEvent.press(screen.getByLabelText(name));
 
 beforeEach(() => {
