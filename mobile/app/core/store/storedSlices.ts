@@ -13,7 +13,16 @@ const storedFields = new Map<string, readonly string[]>([
 ]);
 
 /** Also of features that haven't been opened in this run: signing out deletes them all. */
-const RECORDS = ['tooltip', 'household', 'shopping', 'listTicks', 'recipe', 'plan', 'store'];
+const RECORDS = [
+  'tooltip',
+  'household',
+  'shopping',
+  'listTicks',
+  'recipe',
+  'reviews',
+  'plan',
+  'store',
+];
 
 let restoreLateSlice: ((slice: string) => void) | undefined;
 

@@ -44,5 +44,11 @@ const styles = StyleSheet.create({
     paddingTop: 6,
   },
   title: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.5 },
+  count: {
+    color: TEXT_SOFT,
+    flexShrink: 0,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 0.5,
+  },
 });

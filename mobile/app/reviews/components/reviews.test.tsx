@@ -1,7 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { JSX } from 'react';
+import { useSelector } from 'react-redux';
 import { renderWithStore } from '../../components/common/testing';
+import { openOptionsModal } from '../../core/actions/modalActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import type { RootState } from '../../core/store/state';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import {
@@ -128,6 +131,9 @@ test('the pressed stars start a review, an earlier one is changed', async () => 
   expect(screen.getByDisplayValue('Too salty')).toBeTruthy();
 });
 
+const Sheet = () =>
+  useSelector(({ modal }: RootState) => modal.optionsModal.content as JSX.Element) ?? null;
+
 test.each([
   ['offline', async () => Promise.reject(OFFLINE)],
   ['refused', async () => ({ ratingMutation: { success: false, message: 'No' } })],
@@ -136,15 +142,21 @@ test.each([
   const post = answerTo(RATING_MUTATION);
   post.mockImplementation(answer as never);
   const offer = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
-  const store = await renderWithStore(<RateModal {...nextRecipe()} rating={4} />);
+  const store = await renderWithStore(<Sheet />);
+  const form = <RateModal {...nextRecipe()} rating={4} />;
+  await act(() => store.dispatch(openOptionsModal({ content: form })));
   await fireEvent.changeText(await screen.findByLabelText('Comment'), 'Long and witty');
   await fireEvent.press(screen.getByText('POST REVIEW'));
   const [message, , tryAgain] = offer.mock.lastCall ?? [];
   expect(message).toBe('There was a problem submitting your review');
 
+  expect(screen.queryByLabelText('Comment')).toBeNull();
   await act(() => tryAgain?.());
-  await screen.unmount();
-  await renderWithStore(store.getState().modal.optionsModal.content as JSX.Element);
   expect(screen.getByText('Very good')).toBeTruthy();
   expect(screen.getByDisplayValue('Long and witty')).toBeTruthy();
+
+  post.mockResolvedValue({ ratingMutation: { success: true } });
+  await fireEvent.press(screen.getByText('POST REVIEW'));
+  await act(() => store.dispatch(openOptionsModal({ content: form })));
+  expect(screen.queryByDisplayValue('Long and witty')).toBeNull();
 });
