@@ -22,6 +22,8 @@ const hold = (...ids: string[]) =>
 
 test('a card tells what is at home, and follows the pantry', async () => {
   const store = await renderWithStore(<DynamicRecipeColumnItem item={{ node: soup }} />);
+  expect(screen.queryByText('0 / 3')).toBeNull();
+  await act(() => store.dispatch(hold()));
   expect(screen.getByText('0 / 3')).toBeTruthy();
   await act(() => store.dispatch(hold('leek', 'salt', 'rice')));
   expect(screen.getByText('2 / 3')).toBeTruthy();
@@ -42,8 +44,9 @@ test.each([
   ['0 / 3', { ...draft, published: true }],
 ])('%s', async (text, state) => {
   const recipe = { ...soup, ...state };
-  await renderWithStore(
+  const store = await renderWithStore(
     <DynamicRecipeColumnItem {...getCardStates(recipe)} item={{ node: recipe }} />,
   );
+  await act(() => store.dispatch(hold()));
   expect(screen.getByText(text)).toBeTruthy();
 });

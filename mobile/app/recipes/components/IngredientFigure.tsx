@@ -1,4 +1,6 @@
 import { Image, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { RootState } from '../../core/store/state';
 import type { Maybe } from '../../core/utils/maybe';
 
 /** For figures that stand on a picture. */
@@ -19,8 +21,11 @@ type Props = {
 };
 
 /** How many of a recipe's ingredients are in the house. */
-export const IngredientFigure = ({ renderRatio, availableIngredients, ingredientCount }: Props) =>
-  renderRatio ? (
+export function IngredientFigure({ renderRatio, availableIngredients, ingredientCount }: Props) {
+  const isPantryKnown = useSelector(({ household }: RootState) => household.hash !== null);
+  // "0 / 7" would be wrong until then.
+  if (!isPantryKnown) return <View />;
+  return renderRatio ? (
     <Text
       accessibilityLabel={`${availableIngredients} of ${ingredientCount ?? 0} ingredients at home`}
       style={FIGURE_TEXT}
@@ -36,6 +41,7 @@ export const IngredientFigure = ({ renderRatio, availableIngredients, ingredient
       <Text style={FIGURE_TEXT}>{ingredientCount}</Text>
     </View>
   );
+}
 
 const styles = StyleSheet.create({
   allHeld: { alignItems: 'center', flexDirection: 'row', gap: 4 },
