@@ -203,11 +203,10 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
     props.hideFooter || isEmpty || !filteredRecipes ? undefined : (
       <RecipeListFooter
         cookNowFilter={props.cookNowFilter}
-        cookNowToggledOverride={props.toggleCookNow}
         filterCount={props.filterCount}
-        filterReducerName={props.filterReducerName}
         pageInfo={filteredRecipes.pageInfo}
         searchTerm={props.searchTerm}
+        toggleCookNow={props.toggleCookNow}
       />
     );
 

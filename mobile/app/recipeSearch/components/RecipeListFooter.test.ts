@@ -10,7 +10,6 @@ test.each([
     { cookNowFilter: true },
     'These are all of the recipes you can cook with ingredients in your pantry',
   ],
-  [{ isEmpty: true, filterCount: 2 }, "There aren't any recipes with the current filters"],
 ])('the end of a list: %p', (list, sentence) => {
   expect(describeEnd(list)).toBe(sentence);
 });

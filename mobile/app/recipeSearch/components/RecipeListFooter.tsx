@@ -1,26 +1,23 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { TEXT_SOFT } from '../../core/theme/colors';
 
-type Props = {
-  pageInfo: { hasNextPage: boolean };
-  /** The list above holds no recipes. */
-  isEmpty?: boolean;
+/** By what the list above was narrowed. */
+type Search = {
   cookNowFilter?: boolean;
   searchTerm?: string;
   filterCount?: number;
-  filterReducerName?: string;
-  /** The screen's own switch. */
-  cookNowToggledOverride?: () => void;
 };
 
-type ShownList = Pick<Props, 'isEmpty' | 'cookNowFilter' | 'searchTerm' | 'filterCount'>;
+type Props = Search & {
+  pageInfo: { hasNextPage: boolean };
+  toggleCookNow?: () => void;
+};
 
-export function describeEnd({ isEmpty, cookNowFilter, searchTerm, filterCount = 0 }: ShownList) {
+export function describeEnd({ cookNowFilter, searchTerm, filterCount = 0 }: Search) {
   const parts = [
-    isEmpty ? "There aren't any recipes" : 'These are all of the recipes',
+    'These are all of the recipes',
     cookNowFilter && 'you can cook with ingredients in your pantry',
     searchTerm && `that matched ${searchTerm}`,
     filterCount > 0 && 'with the current filters',
@@ -29,15 +26,7 @@ export function describeEnd({ isEmpty, cookNowFilter, searchTerm, filterCount = 
 }
 
 /** Under a grid of recipes: more are coming, or these were all. */
-export function RecipeListFooter({ pageInfo, isEmpty, cookNowToggledOverride, ...given }: Props) {
-  const filters = useRecipeFilters(given);
-  const { cookNowFilter } = filters;
-  const searchTerm = given.searchTerm ?? filters.searchTerm;
-  const filterCount = given.filterCount ?? filters.filterCount;
-
-  const searchAll = () =>
-    cookNowToggledOverride ? cookNowToggledOverride() : filters.cookNowToggled(false);
-
+export function RecipeListFooter({ pageInfo, toggleCookNow, ...search }: Props) {
   if (pageInfo.hasNextPage) return <Loading />;
   return (
     <View style={styles.end}>
@@ -46,12 +35,10 @@ export function RecipeListFooter({ pageInfo, isEmpty, cookNowToggledOverride, ..
         source={require('../../../assets/icons/recipe/plate.png')}
         style={styles.plate}
       />
-      <Text style={styles.text}>
-        {describeEnd({ isEmpty, cookNowFilter, searchTerm, filterCount })}
-      </Text>
-      {cookNowFilter && (
+      <Text style={styles.text}>{describeEnd(search)}</Text>
+      {search.cookNowFilter && (
         <View style={styles.button}>
-          <ThemeButton onPress={searchAll} text="SEARCH ALL RECIPES" />
+          <ThemeButton onPress={toggleCookNow} text="SEARCH ALL RECIPES" />
         </View>
       )}
     </View>
