@@ -1,5 +1,6 @@
 import { all, call, delay } from 'typed-redux-saga';
 import { client } from '../../core/graphql/client';
+import { isUpToDate } from '../../core/graphql/newestAnswers';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
@@ -14,6 +15,8 @@ const INGREDIENTS_DELAY_MS = 6000;
 
 export function* refreshAllHouseholdCoreIngredientsFlow() {
   yield* delay(MATCHES_DELAY_MS);
+  // The recipes may have needed it earlier.
+  if (isUpToDate(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY)) return;
   yield* call(() => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY));
 }
 

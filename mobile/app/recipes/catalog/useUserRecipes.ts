@@ -73,7 +73,6 @@ type UserRecipesProps = RecipeSearch & {
 function reportSearch(variables: SearchVariables, found: UserRecipes, slice?: string) {
   const { recipeCollectionId, recipeCollections } = variables;
   try {
-    dispatchFetchRecentFilters({ userRecipes: found });
     appStore.dispatch(
       recipeCollectionId || recipeCollections
         ? setFilteredRecipeCountForCollection(
@@ -104,7 +103,10 @@ export function useUserRecipes({
   const found = query.data?.userRecipes;
 
   const report = useEffectEvent(() => {
-    if (found && !variables.relatedRecipeId) reportSearch(variables, found, filterReducerName);
+    if (!found || variables.relatedRecipeId) return;
+    reportSearch(variables, found, filterReducerName);
+    // Without filters the search left the recent ones as they were.
+    if (search.filterCount !== 0) dispatchFetchRecentFilters({ userRecipes: found });
   });
   const answered = found && JSON.stringify([variables, found.totalCount]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each answered search is reported once
