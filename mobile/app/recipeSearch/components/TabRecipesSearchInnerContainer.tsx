@@ -99,6 +99,7 @@ function Results({
             searchQuery={submittedSearchQuery}
             showHeaderWhenFilters={filterCount > 0}
           />
+          {props.renderFab?.()}
         </View>
         {panelWidth > 0 && (
           <View style={[styles.panel, { width: panelWidth }]}>
@@ -121,11 +122,13 @@ export function TabRecipesSearchInnerContainer(props: Props) {
       {isWideScreen ? <WideHeader {...props} width={width} /> : <NarrowHeader {...props} />}
       <View style={styles.fill}>
         {props.renderOtherTab ? (
-          props.renderOtherTab()
+          <>
+            {props.renderOtherTab()}
+            {props.renderFab?.()}
+          </>
         ) : (
           <Results {...props} isWideScreen={isWideScreen} width={width} />
         )}
-        {props.renderFab?.()}
         {props.searchActive && (
           <View style={styles.suggestions}>
             <RecentSearchesContainer
