@@ -14,16 +14,20 @@ import {
 } from '../filterOptions';
 import { formatFoundCount } from '../formatFoundCount';
 
-type Chip = readonly [label: string | undefined, remove: () => void];
+type ChipProps = { label?: string; remove: () => void };
 
-const chipsOf = (
-  values: readonly string[],
-  remove: (value: string) => void,
-  name = (value: string) => value,
-) => values.map((value): Chip => [name(value), () => remove(value)]);
+const Chip = ({ label = '', remove }: ChipProps) => (
+  <ActiveFilterChip onRemove={remove} text={label.toUpperCase()} />
+);
 
-const chipIf = (isShown: unknown, label: string | undefined, remove: () => void): Chip[] =>
-  isShown ? [[label, remove]] : [];
+type ChipsProps = {
+  values: readonly string[];
+  remove: (value: string) => void;
+  name?: (value: string) => string;
+};
+
+const Chips = ({ values, remove, name = value => value }: ChipsProps) =>
+  values.map(value => <Chip key={value} label={name(value)} remove={() => remove(value)} />);
 
 const {
   minTime,
@@ -36,45 +40,61 @@ const {
   maxCalories,
 } = INITIAL_STATE;
 
-const getChips = (filters: WithRecipeFilters): Chip[] => [
-  ...chipsOf(filters.ingredientFilters, filters.ingredientFilterRemoved),
-  ...chipIf(filters.videoFilter, 'Video Directions', () => filters.videoFilterToggled(false)),
-  ...chipIf(filters.disableSubstitutes, 'No Substitutes', () =>
-    filters.disableSubstitutesToggled(false),
-  ),
-  ...chipIf(filters.maxTime !== maxTime, labelOfFilter(maxTimeFilterOptions, filters.maxTime), () =>
-    filters.changeRecipeTimeFilter([minTime, maxTime]),
-  ),
-  ...chipIf(
-    filters.maxIngredients !== maxIngredients,
-    labelOfFilter(ingredientRangeFilterOptions, filters.maxIngredients),
-    () => filters.changeIngredientCountFilter([minIngredients, maxIngredients]),
-  ),
-  ...chipIf(
-    filters.maxPrice !== maxPrice,
-    labelOfFilter(priceRangeFilterOptions, filters.maxPrice),
-    () => filters.changePriceFilter([minPrice, maxPrice]),
-  ),
-  ...chipIf(
-    filters.maxCalories !== maxCalories,
-    labelOfFilter(maxCalorieFilterOptions, filters.maxCalories),
-    () => filters.changeCalorieFilter([minCalories, maxCalories]),
-  ),
-  ...chipsOf(filters.courseFilters, filters.courseFilterRemoved),
-  ...chipsOf(filters.techniqueFilters, filters.techniqueFilterRemoved, getTechniqueDisplayName),
-  ...chipsOf(filters.cuisineFilters, filters.cuisineFilterRemoved),
-  ...chipIf(filters.sortBy, labelOfFilter(sortByFilterOptions, filters.sortBy ?? ''), () =>
-    filters.changeSortByFilter(null),
-  ),
-  ...chipsOf(filters.dietFilters, filters.dietFilterRemoved),
-  ...chipsOf(filters.allergenFilters, filters.allergenFilterRemoved, value => `NO ${value}`),
-];
-
 /** A removable chip for each filter that is set. */
-export const ActiveRecipeFilterChips = ({ filters }: { filters: WithRecipeFilters }) =>
-  getChips(filters).map(([label = '', remove], position) => (
-    <ActiveFilterChip key={label || position} onRemove={remove} text={label.toUpperCase()} />
-  ));
+export const ActiveRecipeFilterChips = ({ filters }: { filters: WithRecipeFilters }) => (
+  <>
+    <Chips remove={filters.ingredientFilterRemoved} values={filters.ingredientFilters} />
+    {filters.videoFilter && (
+      <Chip label="Video Directions" remove={() => filters.videoFilterToggled(false)} />
+    )}
+    {filters.disableSubstitutes && (
+      <Chip label="No Substitutes" remove={() => filters.disableSubstitutesToggled(false)} />
+    )}
+    {filters.maxTime !== maxTime && (
+      <Chip
+        label={labelOfFilter(maxTimeFilterOptions, filters.maxTime)}
+        remove={() => filters.changeRecipeTimeFilter([minTime, maxTime])}
+      />
+    )}
+    {filters.maxIngredients !== maxIngredients && (
+      <Chip
+        label={labelOfFilter(ingredientRangeFilterOptions, filters.maxIngredients)}
+        remove={() => filters.changeIngredientCountFilter([minIngredients, maxIngredients])}
+      />
+    )}
+    {filters.maxPrice !== maxPrice && (
+      <Chip
+        label={labelOfFilter(priceRangeFilterOptions, filters.maxPrice)}
+        remove={() => filters.changePriceFilter([minPrice, maxPrice])}
+      />
+    )}
+    {filters.maxCalories !== maxCalories && (
+      <Chip
+        label={labelOfFilter(maxCalorieFilterOptions, filters.maxCalories)}
+        remove={() => filters.changeCalorieFilter([minCalories, maxCalories])}
+      />
+    )}
+    <Chips remove={filters.courseFilterRemoved} values={filters.courseFilters} />
+    <Chips
+      name={getTechniqueDisplayName}
+      remove={filters.techniqueFilterRemoved}
+      values={filters.techniqueFilters}
+    />
+    <Chips remove={filters.cuisineFilterRemoved} values={filters.cuisineFilters} />
+    {filters.sortBy && (
+      <Chip
+        label={labelOfFilter(sortByFilterOptions, filters.sortBy)}
+        remove={() => filters.changeSortByFilter(null)}
+      />
+    )}
+    <Chips remove={filters.dietFilterRemoved} values={filters.dietFilters} />
+    <Chips
+      name={value => `NO ${value}`}
+      remove={filters.allergenFilterRemoved}
+      values={filters.allergenFilters}
+    />
+  </>
+);
 
 type Props = FilterSliceSource & {
   /** Shown in place of the slice's count, also when it is empty. */

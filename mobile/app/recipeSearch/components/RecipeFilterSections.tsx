@@ -11,10 +11,8 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 import {
-  allergensFilterOptions,
   courseFilterOptions,
   cuisineFilterOptions,
-  dietFilterOptions,
   ingredientRangeFilterOptions,
   maxCalorieFilterOptions,
   maxTimeFilterOptions,
@@ -23,6 +21,7 @@ import {
   techniqueFilterOptions,
 } from '../filterOptions';
 import { useRememberDiets } from '../useRememberDiets';
+import { DietFilterGroups } from './DietFilterGroups';
 import {
   CollapsibleSection,
   FilterChips,
@@ -89,21 +88,7 @@ function DietsAndDislikes({
         text="Remember my diet, allergen & dislikes"
         value={isRemembered}
       />
-      <FilterGroup
-        currentFilters={filters.dietFilters}
-        filterType="Diet"
-        optionList={dietFilterOptions}
-        title="Diets"
-        updateFunction={filters.updateDietFilters}
-      />
-      <FilterGroup
-        currentFilters={filters.allergenFilters}
-        filterType="Allergens"
-        optionList={allergensFilterOptions}
-        prefix="NO "
-        title="Allergens"
-        updateFunction={filters.updateAllergenFilters}
-      />
+      <DietFilterGroups {...filters} />
       <DislikedIngredients {...filters} />
     </CollapsibleSection>
   );

@@ -7,14 +7,10 @@ import {
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/withUser';
 import { ActiveProductFilterContainer } from '../../products/components/ActiveProductFilterContainer';
+import { DietFilterGroups } from '../components/DietFilterGroups';
 import { FilterFooter } from '../components/FilterFooter';
-import { CollapsibleSection, FilterGroup, FilterSection } from '../components/FilterSection';
-import {
-  allergensFilterOptions,
-  dietFilterOptions,
-  nutrientContentFilterOptions,
-  otherCertificationsFilterOptions,
-} from '../filterOptions';
+import { CollapsibleSection, FilterSection } from '../components/FilterSection';
+import { nutrientContentFilterOptions, otherCertificationsFilterOptions } from '../filterOptions';
 import { formatFoundCount } from '../formatFoundCount';
 
 /** The filters of a product search, above the results that follow every change. */
@@ -49,21 +45,7 @@ export function ProductFilterContainer({
       />
       <ScrollView>
         <CollapsibleSection title="Diet & Allergens">
-          <FilterGroup
-            currentFilters={filters.dietFilters}
-            filterType="Diet"
-            optionList={dietFilterOptions}
-            title="Diets"
-            updateFunction={filters.updateDietFilters}
-          />
-          <FilterGroup
-            currentFilters={filters.allergenFilters}
-            filterType="Allergens"
-            optionList={allergensFilterOptions}
-            prefix="NO "
-            title="Allergens"
-            updateFunction={filters.updateAllergenFilters}
-          />
+          <DietFilterGroups {...filters} />
         </CollapsibleSection>
         <FilterSection
           currentFilters={filters.nutrientContentFilters}
