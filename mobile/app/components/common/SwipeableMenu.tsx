@@ -63,6 +63,17 @@ function createSwipe() {
   return {
     panHandlers,
     rowStyle: [styles.row, { transform: [{ translateX: offset }] }],
+    // Where a row ends between two pixels, the buttons behind it would show as a coloured line.
+    buttonsStyle: [
+      StyleSheet.absoluteFill,
+      {
+        opacity: offset.interpolate({
+          inputRange: [-1, 0],
+          outputRange: [1, 0],
+          extrapolate: 'clamp',
+        }),
+      },
+    ],
     callbacks: {} as Pick<Props, 'onButton1Pressed' | 'onButton2Pressed'>,
     openMenu: () => settle(true),
     closeMenu: () => settle(false),
@@ -105,28 +116,30 @@ const MenuButton = ({ swipe, label, action, icon, place }: ButtonProps) => (
 );
 
 /** Rendered once: a list renders its rows far more often than their buttons are seen. */
-const MenuButtons = memo(({ swipe, moreButton }: { swipe: Swipe; moreButton: boolean }) =>
-  moreButton ? (
-    <MenuButton action="onButton1Pressed" label="More" place={styles.moreButton} swipe={swipe} />
-  ) : (
-    <>
-      <MenuButton
-        action="onButton1Pressed"
-        icon={require('../../../assets/icons/edit.png')}
-        label="Edit"
-        place={styles.edit}
-        swipe={swipe}
-      />
-      <MenuButton
-        action="onButton2Pressed"
-        icon={require('../../../assets/icons/productOptions/trash.png')}
-        label="Delete"
-        place={styles.delete}
-        swipe={swipe}
-      />
-    </>
-  ),
-);
+const MenuButtons = memo(({ swipe, moreButton }: { swipe: Swipe; moreButton: boolean }) => (
+  <Animated.View style={swipe.buttonsStyle}>
+    {moreButton ? (
+      <MenuButton action="onButton1Pressed" label="More" place={styles.moreButton} swipe={swipe} />
+    ) : (
+      <>
+        <MenuButton
+          action="onButton1Pressed"
+          icon={require('../../../assets/icons/edit.png')}
+          label="Edit"
+          place={styles.edit}
+          swipe={swipe}
+        />
+        <MenuButton
+          action="onButton2Pressed"
+          icon={require('../../../assets/icons/productOptions/trash.png')}
+          label="Delete"
+          place={styles.delete}
+          swipe={swipe}
+        />
+      </>
+    )}
+  </Animated.View>
+));
 
 /** A row that a swipe to the left slides aside, off the buttons behind it. */
 export function SwipeableMenu({

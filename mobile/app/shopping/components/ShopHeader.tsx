@@ -58,6 +58,7 @@ function StoreSearch() {
       onHeaderPressed={search}
       placeholder="Search the grocery store"
       rightButtons={<HeaderButtons />}
+      style={styles.search}
     />
   );
 }
@@ -68,6 +69,7 @@ const ItemSearch = () => (
     onHeaderPressed={() => NavigationService.navigate('SearchNewItemsContainer')}
     placeholder="What would you like to add?"
     rightButtons={<HeaderButtons />}
+    style={styles.search}
   />
 );
 
@@ -80,6 +82,8 @@ export const ShopHeader = () => (
 
 const styles = StyleSheet.create({
   header: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
+  // Begins where the list below it does.
+  search: { paddingLeft: 15 },
   buttons: { alignItems: 'center', flexDirection: 'row', paddingRight: 10 },
   button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
 });
