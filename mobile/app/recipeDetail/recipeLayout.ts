@@ -3,7 +3,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { WithScreenWidth } from '../components/common/withScreenWidth';
 import type { RecipeCardMeasures } from '../core/navigation/routeParams';
 import type { RecipeDetailTab } from '../recipes/tabSets';
-import type { RecipeIngredients, ShownRecipe } from './recipeScreen';
+import type { CheckedSteps, RecipeIngredients, ShownRecipe } from './recipeScreen';
 import type { RecipeActions } from './useRecipeActions';
 import type { RecipeTabs } from './useRecipeTabs';
 import type { useRelatedRecipes } from './useRelatedRecipes';
@@ -21,6 +21,8 @@ export type RecipeLayoutProps = WithScreenWidth & {
   /** The row in which the servings are chosen. */
   servings: ReactNode;
   tabs: RecipeTabs;
+  checkedSteps: CheckedSteps;
+  checkUncheckStep: (steps: CheckedSteps) => void;
   openTab: (tab: RecipeDetailTab) => void;
   actions: RecipeActions;
   related: ReturnType<typeof useRelatedRecipes>;

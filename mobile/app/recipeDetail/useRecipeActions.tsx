@@ -31,12 +31,12 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
   const openSource = () => NavigationService.navigate('RecipeWebView', { recipe });
 
   function openPublisher() {
-    const { publishedBy, publisher } = recipe;
+    const { publishedBy, publisher, publisherUrl } = recipe;
     if (publishedBy) {
       const socialProfileUserId = publishedBy.id;
       NavigationService.pushStack('SocialProfileContainer', { socialProfileUserId });
-    } else if (publisher) {
-      NavigationService.navigate('PublisherRecipeListContainer', { publisher });
+    } else if (publisher || publisherUrl) {
+      NavigationService.navigate('PublisherRecipeListContainer', { publisher, publisherUrl });
     }
   }
 

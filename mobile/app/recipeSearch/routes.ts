@@ -25,7 +25,9 @@ declare module '../core/navigation/routeParams' {
     SearchCoreIngredientsContainer:
       | { onSelectIngredient?: (ingredient: { node: { id: string; name: string } }) => void }
       | undefined;
-    PublisherRecipeListContainer: { publisher?: string; publisherUrl?: string } | undefined;
+    PublisherRecipeListContainer:
+      | { publisher?: string | null; publisherUrl?: string | null }
+      | undefined;
     RecipeCollectionContainer:
       | {
           collection?: OpenedCollection;

@@ -8,7 +8,6 @@ import UserReviews from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
 import { RecipeDescription } from './RecipeDescription';
-import type { CheckedSteps } from './RecipeDirections';
 import { RecipeHeader } from './RecipeHeader';
 import { RecipeNutrition } from './RecipeNutrition';
 import { RecipeRemixedFrom } from './RecipeRemixedFrom';
@@ -47,7 +46,6 @@ export function RecipeDetail(props: RecipeLayoutProps) {
   const { recipe, loading, tabs, actions, measures, related } = props;
   const isOpen = useIsOpen();
   const isWaiting = loading || !isOpen;
-  const [checkedSteps, checkUncheckStep] = useState<CheckedSteps>({});
   const titled = { isOverPicture: true, recipe };
   return (
     <RecipeParallaxScrollView
@@ -91,12 +89,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
         <RecipeDescription onPress={actions.openPublisher} recipe={recipe} />
         <View onLayout={tabs.onLayout} style={styles.white}>
           <RecipeTabBar {...props} ref={tabs.bar} shown={TABS} />
-          <RecipeTabContent
-            {...props}
-            checkedSteps={checkedSteps}
-            checkUncheckStep={checkUncheckStep}
-            loading={isWaiting}
-          />
+          <RecipeTabContent {...props} loading={isWaiting} />
         </View>
         {!isWaiting && (
           <>

@@ -14,7 +14,6 @@ import { RecipeListDynamicColumn } from '../../recipeSearch/components/RecipeLis
 import type { RecipeLayoutProps } from '../recipeLayout';
 import { RecipeActionsCard } from './RecipeActionsCard';
 import { RecipeDescription } from './RecipeDescription';
-import type { CheckedSteps } from './RecipeDirections';
 import { RecipeHeader } from './RecipeHeader';
 import { RecipeRemixedFrom } from './RecipeRemixedFrom';
 import { RecipeStatsCard, StatsPlaceholder } from './RecipeStatsCard';
@@ -64,7 +63,6 @@ function useScrolling({ onScroll, related }: RecipeLayoutProps) {
 /** The recipe screen in a wide window. */
 export function RecipeDetailWide(props: RecipeLayoutProps) {
   const { recipe, loading, tabs, actions, related, currentScreenWidth } = props;
-  const [checkedSteps, checkUncheckStep] = useState<CheckedSteps>({});
   const { isCollapsed, follow } = useScrolling(props);
   const shown = [
     'INGREDIENTS' as const,
@@ -110,11 +108,7 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
           <View onLayout={tabs.onLayout}>
             <RecipeTabBar {...props} ref={tabs.bar} shown={shown} />
             <View style={styles.tab}>
-              <RecipeTabContent
-                {...props}
-                checkedSteps={checkedSteps}
-                checkUncheckStep={checkUncheckStep}
-              />
+              <RecipeTabContent {...props} />
             </View>
           </View>
           <View style={styles.related}>

@@ -15,13 +15,10 @@ import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
 import { saveTrackingRecipe, startTrackingRecipe } from '../../recipes/recipeActions';
 import { getRecipeState, toggleHideIngredientsInDirections } from '../../recipes/recipeState';
 import { divideAmongSteps, getStepHeadings } from '../directionSteps';
-import type { RecipeIngredients, ShownRecipe } from '../recipeScreen';
+import type { CheckedSteps, RecipeIngredients, ShownRecipe } from '../recipeScreen';
 import { CartRows, type LinkLine, MissingRows, PantryRows } from './IngredientRows';
 import { ListHeading } from './ListHeading';
 import { RecipeStatsCard } from './RecipeStatsCard';
-
-/** By the step's id. */
-export type CheckedSteps = Readonly<Record<string, true>>;
 
 type Props = {
   ingredients: RecipeIngredients;

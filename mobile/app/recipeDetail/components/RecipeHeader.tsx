@@ -27,8 +27,9 @@ export const RecipeHeader = ({ actions, goBack, isOwn, loading, recipe, isOverPi
         disabled={loading}
         icon={recipe.isUserFavorite ? 'bookmark' : 'bookmark-o'}
         isOverPicture={isOverPicture}
+        isOn={!!recipe.isUserFavorite}
         onPress={actions.save}
-        text="Save"
+        text={recipe.isUserFavorite ? 'Saved' : 'Save'}
       />
     )}
     <IconButton

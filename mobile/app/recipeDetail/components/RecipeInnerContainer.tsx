@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useSelector } from 'react-redux';
 import Responsive from '../../components/common/Responsive';
@@ -9,7 +10,7 @@ import { isWebAddress } from '../../core/utils/text';
 import { exactScale } from '../../recipes/exactScale';
 import { getRecipeState } from '../../recipes/recipeState';
 import type { RecipeDetailTab } from '../../recipes/tabSets';
-import type { RecipeIngredients, ShownRecipe } from '../recipeScreen';
+import type { CheckedSteps, RecipeIngredients, ShownRecipe } from '../recipeScreen';
 import { useRecipeActions } from '../useRecipeActions';
 import { useRecipeTabs } from '../useRecipeTabs';
 import { useRelatedRecipes } from '../useRelatedRecipes';
@@ -41,6 +42,8 @@ export const RecipeInnerContainer = withView(function RecipeInnerContainer({
 }: Props) {
   const scaleFactor = useSelector(getRecipeState).scaledRecipeServings[recipe.id] || 1;
   const tabs = useRecipeTabs();
+  // Here they outlive a turn of the phone, which changes the layout.
+  const [checkedSteps, checkUncheckStep] = useState<CheckedSteps>({});
   const actions = useRecipeActions(recipe, scaleFactor);
   const related = useRelatedRecipes(recipe.id);
 
@@ -59,6 +62,8 @@ export const RecipeInnerContainer = withView(function RecipeInnerContainer({
     <Responsive
       {...screen}
       actions={actions}
+      checkedSteps={checkedSteps}
+      checkUncheckStep={checkUncheckStep}
       imageUrls={getRecipeImages(recipe).flatMap(({ node }) => node.sourceUrl ?? [])}
       ingredients={{
         recipe,

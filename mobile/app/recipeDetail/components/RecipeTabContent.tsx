@@ -1,16 +1,11 @@
 import UserReviews from '../../reviews/components/UserReviews';
 import type { RecipeLayoutProps } from '../recipeLayout';
-import { type CheckedSteps, RecipeDirections } from './RecipeDirections';
+import { RecipeDirections } from './RecipeDirections';
 import { RecipeIngredientsContainer } from './RecipeIngredientsContainer';
 import { RecipeNutrition } from './RecipeNutrition';
 
-type Props = RecipeLayoutProps & {
-  checkedSteps: CheckedSteps;
-  checkUncheckStep: (steps: CheckedSteps) => void;
-};
-
 /** What stands below the tab bar. */
-export function RecipeTabContent(props: Props) {
+export function RecipeTabContent(props: RecipeLayoutProps) {
   const { ingredients, servings, loading, actions, openTab } = props;
   switch (props.tabs.currentTab) {
     case 'INGREDIENTS':
