@@ -1,6 +1,5 @@
 import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
-import type { User } from '../core/context.ts';
 import { changeRow, noteInPassing, one } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
@@ -11,12 +10,13 @@ import { readOrder } from '../invoices/orders.ts';
 import { takeImportedOut } from '../pantry/purchases.ts';
 import {
   addConnection,
+  connectAllDevices,
   connectionById,
   connectionsSeenBy,
   connectionTo,
   deleteConnection,
   disconnectDevice,
-  ownConnection,
+  managedConnection,
   setCredentialsStatus,
   statusOnDevice,
 } from './connections.ts';
@@ -30,10 +30,11 @@ const existingStore = (id: unknown) =>
 const ON_DEVICE = ['Verified', 'Invalid'];
 const SCRAPE_STATUSES = ['Done', 'Error', 'Captcha Error'];
 
-function signIn(user: User, connection: StoreConnection, username: string) {
+function signIn(connection: StoreConnection, username: string) {
   changeRow('storeConnections', connection.id, { username });
+  connectAllDevices(connection);
   setCredentialsStatus(connection, 'Checking');
-  signInAtRetailer(user, connection.id, username).catch(console.error);
+  signInAtRetailer(connection.id, username).catch(console.error);
 }
 
 const CAPTCHA = '/captcha/captcha.js';
@@ -53,7 +54,7 @@ export const connectionResolvers = defineResolvers({
         connectionsSeenBy(context.requireUser()).map(connection => ({ ...connection, deviceUuid })),
       ),
     eagerStoreConnectionScrapeAt(_, { storeConnectionId }, context) {
-      const connection = ownConnection(context.requireUser(), storeConnectionId);
+      const connection = managedConnection(context.requireUser(), storeConnectionId);
       noteInPassing(() => {
         changeRow('storeConnections', connection.id, { lastScrapeAt: new Date().toISOString() });
         if (!connection.nativeWebviewConnected) importFromRetailer(connection);
@@ -72,8 +73,8 @@ export const connectionResolvers = defineResolvers({
       const known = connectionTo(user, store.id);
       const id = known?.id ?? addConnection(user, store.id, { nativeWebviewConnected: 1 });
       changeRow('storeConnections', id, { nativeWebviewConnected: 1 });
-      setCredentialsStatus(ownConnection(user, id), credentialsStatus, deviceUuid);
-      return { message: 'Connection created', storeConnection: ownConnection(user, id) };
+      setCredentialsStatus(managedConnection(user, id), credentialsStatus, deviceUuid);
+      return { message: 'Connection created', storeConnection: managedConnection(user, id) };
     },
     connectStoreMutation(_, { storeId, username, password }, context) {
       const user = context.requireUser();
@@ -83,25 +84,25 @@ export const connectionResolvers = defineResolvers({
       if (known) return { message: 'Connection already exists', storeConnection: known };
       const account = username?.trim().toLowerCase() ?? '';
       if (!isKnownAtRetailer(account, password ?? '')) return { message: 'Invalid credentials.' };
-      const connection = ownConnection(
+      const connection = managedConnection(
         user,
         addConnection(user, store.id, { downloadPreference: 'ALL' }),
       );
-      signIn(user, connection, account);
+      signIn(connection, account);
       return {
         message: 'Connection created',
         verified: false,
-        storeConnection: ownConnection(user, connection.id),
+        storeConnection: managedConnection(user, connection.id),
       };
     },
     /** Changes the account, or what becomes of its purchases; what is absent stays as it is. */
     updateStoreConnection(_, { connectionId, username, password, ...preferences }, context) {
       const user = context.requireUser();
-      const connection = ownConnection(user, connectionId);
+      const connection = managedConnection(user, connectionId);
       const account = username?.trim().toLowerCase();
       if (account !== undefined) {
         if (!isKnownAtRetailer(account, password ?? '')) return { message: 'Invalid Credentials' };
-        signIn(user, connection, account);
+        signIn(connection, account);
       }
       const { downloadPreference, visibilityPreference } = preferences;
       changeRow('storeConnections', connection.id, {
@@ -114,30 +115,30 @@ export const connectionResolvers = defineResolvers({
       return {
         message: 'Connection to store updated successfully',
         verified: false,
-        storeConnection: ownConnection(user, connection.id),
+        storeConnection: managedConnection(user, connection.id),
       };
     },
     deleteStoreConnection(_, { connectionId, id, deviceUuid }, context) {
-      const connection = ownConnection(context.requireUser(), id ?? connectionId);
-      if (deviceUuid && connection.nativeWebviewConnected) disconnectDevice(connection, deviceUuid);
+      const connection = managedConnection(context.requireUser(), id ?? connectionId);
+      if (deviceUuid) disconnectDevice(connection, deviceUuid);
       else deleteConnection(connection);
       return { ...success, message: 'Connection deleted' };
     },
     removeAllPurchasesMutation(_, { connectionId }, context) {
-      const connection = ownConnection(context.requireUser(), connectionId);
+      const connection = managedConnection(context.requireUser(), connectionId);
       takeImportedOut(connection.householdId, connection.id);
       return { ...success, message: 'Purchases were removed from your pantry' };
     },
     updateStoreConnectionCredentialsStatusMutation(_, change, context) {
       const user = context.requireUser();
-      const connection = ownConnection(user, change.storeConnectionId);
+      const connection = managedConnection(user, change.storeConnectionId);
       const status = change.credentialsStatus ?? '';
       if (!ON_DEVICE.includes(status)) return { message: 'There is no such status' };
       setCredentialsStatus(connection, status, change.deviceUuid);
-      return { storeConnection: ownConnection(user, connection.id) };
+      return { storeConnection: managedConnection(user, connection.id) };
     },
     setStoreConnectionScrapeStatusMutation(_, { storeConnectionId, scrapeStatus }, context) {
-      const connection = ownConnection(context.requireUser(), storeConnectionId);
+      const connection = managedConnection(context.requireUser(), storeConnectionId);
       if (!SCRAPE_STATUSES.includes(scrapeStatus ?? '')) {
         return { success: false, message: 'There is no such status' };
       }
@@ -150,14 +151,14 @@ export const connectionResolvers = defineResolvers({
     },
     // The exchanges carry the user's live session at the retailer: they are looked at and not kept.
     saveWebViewStoreResponsesMutation(_, upload, context) {
-      const connection = ownConnection(context.requireUser(), upload.storeConnectionId);
+      const connection = managedConnection(context.requireUser(), upload.storeConnectionId);
       if (!upload.skipStatusUpdate && upload.requests?.some(isRefusal)) {
         setCredentialsStatus(connection, 'Exception', upload.deviceUuid);
       }
       return success;
     },
     async processWebViewInvoiceResponsesMutation(_, { requests, storeConnectionId }, context) {
-      const connection = ownConnection(context.requireUser(), storeConnectionId);
+      const connection = managedConnection(context.requireUser(), storeConnectionId);
       const { name } = await storeById(connection.storeId);
       const orders = (requests ?? []).flatMap(
         request => (request && readOrder(name, request)) || [],

@@ -17,12 +17,16 @@ export const connectionsSeenBy = ({ id, householdId }: User) =>
     id,
   );
 
-/** Only who signed in at the retailer may change anything about it. */
-export const ownConnection = (user: User, id: unknown): StoreConnection =>
-  one<StoreConnection>(
-    'SELECT * FROM storeConnections WHERE id = ? AND userId = ?',
-    Number(id),
-    user.id,
+/**
+ * The household manages its connections together. A session on a retailer's own page is an exception: it
+ * lives on the devices of who signed in, and nobody else can do anything with it.
+ */
+export const isManagedBy = ({ id }: User, { userId, nativeWebviewConnected }: StoreConnection) =>
+  userId === id || !nativeWebviewConnected;
+
+export const managedConnection = (user: User, id: unknown): StoreConnection =>
+  connectionsSeenBy(user).find(
+    connection => connection.id === Number(id) && isManagedBy(user, connection),
   ) ?? notFound('Store connection');
 
 export const connectionTo = (user: User, storeId: unknown) =>
@@ -48,18 +52,12 @@ export function setCredentialsStatus(
   credentialsStatus: string,
   deviceUuid?: string | null,
 ) {
+  const known = [connection.credentialsStatus, statusOnDevice(connection, deviceUuid)];
   transaction(() => {
     changeRow('storeConnections', connection.id, { credentialsStatus });
-    if (!deviceUuid) return;
-    run(
-      `INSERT INTO connectedDevices (connectionId, deviceUuid, credentialsStatus) VALUES (?, ?, ?)
-       ON CONFLICT DO UPDATE SET credentialsStatus = excluded.credentialsStatus`,
-      connection.id,
-      deviceUuid,
-      credentialsStatus,
-    );
+    if (deviceUuid) setStatusOnDevice(connection, deviceUuid, credentialsStatus);
   });
-  if (connection.credentialsStatus === credentialsStatus) return;
+  if (known.every(status => status === credentialsStatus)) return;
   changed(connection.householdId, 'stores', {
     payload_type: 'store_connection',
     store_connection_id: String(connection.id),
@@ -67,23 +65,38 @@ export function setCredentialsStatus(
   });
 }
 
+const setStatusOnDevice = ({ id }: StoreConnection, deviceUuid: string, status: string) =>
+  run(
+    `INSERT INTO connectedDevices (connectionId, deviceUuid, credentialsStatus) VALUES (?, ?, ?)
+     ON CONFLICT DO UPDATE SET credentialsStatus = excluded.credentialsStatus`,
+    id,
+    deviceUuid,
+    status,
+  );
+
+const NOT_CONNECTED = 'Not Connected';
+
 /** Who signed in on a retailer's own page did so on one device; a name and a password serve them all. */
 export function statusOnDevice(connection: StoreConnection, deviceUuid?: string | null) {
-  if (!connection.nativeWebviewConnected) return connection.credentialsStatus;
   const known = one<{ credentialsStatus: string }>(
     'SELECT credentialsStatus FROM connectedDevices WHERE connectionId = ? AND deviceUuid = ?',
     connection.id,
     deviceUuid ?? null,
   );
-  return known?.credentialsStatus ?? 'Not Connected';
+  const elsewhere = connection.nativeWebviewConnected
+    ? NOT_CONNECTED
+    : connection.credentialsStatus;
+  return known?.credentialsStatus ?? elsewhere;
 }
 
-export const disconnectDevice = (connection: StoreConnection, deviceUuid: string) =>
-  run(
-    'DELETE FROM connectedDevices WHERE connectionId = ? AND deviceUuid = ?',
-    connection.id,
-    deviceUuid,
-  );
+export function disconnectDevice(connection: StoreConnection, deviceUuid: string) {
+  setStatusOnDevice(connection, deviceUuid, NOT_CONNECTED);
+  changed(connection.householdId, 'stores');
+}
+
+/** After a new sign-in with a name and a password. */
+export const connectAllDevices = ({ id }: StoreConnection) =>
+  run('DELETE FROM connectedDevices WHERE connectionId = ?', id);
 
 export function deleteConnection({ id, householdId }: StoreConnection) {
   run('DELETE FROM storeConnections WHERE id = ?', id);

@@ -1,8 +1,9 @@
 import { connection } from '../core/connections.ts';
-import { all, one, run } from '../core/database.ts';
+import { all, changeRow, one } from '../core/database.ts';
 import { notFound, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { managedConnection } from './connections.ts';
 import { closestLocation, findLocations, locationById, locationsNear } from './locations.ts';
 import { storeById } from './stores.ts';
 import type { Store } from './tables.ts';
@@ -44,17 +45,12 @@ export const locationResolvers = defineResolvers({
   Mutation: {
     saveStoreLocationForStoreConnection(_, { storeConnectionId, storeLocationId }, context) {
       const user = context.requireUser();
+      const connection = managedConnection(user, storeConnectionId);
       const location = locationById(Number(storeLocationId));
-      const saved =
-        location &&
-        run(
-          'UPDATE storeConnections SET storeLocationId = ? WHERE id = ? AND userId = ? AND storeId = ?',
-          location.id,
-          storeConnectionId,
-          user.id,
-          location.storeId,
-        );
-      if (!saved) return refused('This location could not be saved');
+      if (location?.storeId !== connection.storeId) {
+        return refused('This location could not be saved');
+      }
+      changeRow('storeConnections', connection.id, { storeLocationId: location.id });
       changed(user.householdId, 'stores');
       return success;
     },

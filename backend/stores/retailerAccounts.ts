@@ -4,7 +4,7 @@ import { changeRow, one } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
 import { importOrders } from '../invoices/importOrders.ts';
 import { ordersOf } from '../standIns/orders.ts';
-import { connectionsSeenBy, setCredentialsStatus } from './connections.ts';
+import { connectionsSeenBy, isManagedBy, setCredentialsStatus } from './connections.ts';
 import type { StoreConnection } from './tables.ts';
 
 const SIGN_IN_MS = 2000;
@@ -40,12 +40,11 @@ export function importFromRetailer(connection: StoreConnection) {
 }
 
 /** Signs in with a name and a password, which takes a while, and then fetches the orders. */
-export async function signInAtRetailer(user: User, connectionId: number, username: string) {
+export async function signInAtRetailer(connectionId: number, username: string) {
   await wait(username.startsWith('slow') ? SLOW_SIGN_IN_MS : SIGN_IN_MS, undefined, { ref: false });
   const connection = one<StoreConnection>(
-    'SELECT * FROM storeConnections WHERE id = ? AND userId = ? AND username = ?',
+    'SELECT * FROM storeConnections WHERE id = ? AND username = ?',
     connectionId,
-    user.id,
     username,
   );
   // Meanwhile it may have been removed, or given another account.
@@ -58,7 +57,8 @@ export async function signInAtRetailer(user: User, connectionId: number, usernam
 /** The devices themselves look at the retailers where one signs in on their own pages. */
 export function checkForOrders(user: User) {
   const userLastCheckedAt = new Date().toISOString();
-  for (const connection of connectionsSeenBy(user).filter(({ userId }) => userId === user.id)) {
+  for (const connection of connectionsSeenBy(user)) {
+    if (!isManagedBy(user, connection)) continue;
     changeRow('storeConnections', connection.id, { userLastCheckedAt });
     if (connection.credentialsStatus === 'Verified') importFromRetailer(connection);
   }

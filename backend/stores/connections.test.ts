@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ask, signIn } from '../core/testing.ts';
+
+const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
+
+type Connection = { id: string; storeName: string; credentialsStatusForCurrentDevice: string };
+
+async function connectionTo(storeName: string, token: string, deviceUuid: string) {
+  const { data } = await ask<{ usersStoreConnections: { edges: { node: Connection }[] } }>(
+    token,
+    `{ usersStoreConnections(deviceUuid: "${deviceUuid}") {
+         edges { node { id storeName credentialsStatusForCurrentDevice } } } }`,
+  );
+  const found = data.usersStoreConnections.edges.find(({ node }) => node.storeName === storeName);
+  assert(found);
+  return found.node;
+}
+
+const stopImports = (token: string, { id }: Connection) =>
+  ask(
+    token,
+    `mutation { updateStoreConnection(connectionId: ${id}, downloadPreference: "MANUAL") { message } }`,
+  );
+
+await ask(
+  nora,
+  `mutation { createStoreConnectionMutation(storeId: 1, credentialsStatus: "Verified", deviceUuid: "phone") {
+     message } }`,
+);
+
+test('the household manages its connections, but for sessions on the phone of a housemate', async () => {
+  const { errors } = await stopImports(sam, await connectionTo('Kroger', sam, 'tablet'));
+  assert.equal(errors, undefined);
+  const refusal = await stopImports(sam, await connectionTo('Walmart', sam, 'tablet'));
+  assert.equal(refusal.errors?.[0].message, 'Store connection not found');
+});
+
+for (const storeName of ['Kroger', 'Walmart']) {
+  test(`unlinked on the phone, ${storeName} stays connected elsewhere`, async () => {
+    const before = await connectionTo(storeName, nora, 'tablet');
+    await ask(
+      nora,
+      `mutation { deleteStoreConnection(id: ${before.id}, deviceUuid: "phone") { message } }`,
+    );
+    const { credentialsStatusForCurrentDevice } = await connectionTo(storeName, nora, 'phone');
+    assert.equal(credentialsStatusForCurrentDevice, 'Not Connected');
+    assert.deepEqual(await connectionTo(storeName, nora, 'tablet'), before);
+  });
+}
