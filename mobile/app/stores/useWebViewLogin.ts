@@ -25,7 +25,8 @@ const complete = (step: 'STORES_REQUESTED' | 'STORE_CONNECTION') =>
 export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWebViewContainer'>) {
   const { updatingCredentials: isUpdate, ...login } = route.params;
   const { store } = login;
-  const [isConnecting, setIsConnecting] = useState(false);
+  const [waitingFor, setWaitingFor] = useState<'page' | 'connection'>();
+  const [visit, setVisit] = useState(1);
   const isUnderWay = useRef(false);
   const wasPrompted = useRef(false);
   const createStoreConnection = useCreateStoreConnection();
@@ -68,6 +69,15 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     goOnConnecting({ navigation, route }, { storeConnectionId, orderIdsFromWebView });
   }
 
+  async function explainMissingOrders() {
+    if (await provider().isUserLoggedInCookies()) {
+      ToastService.showToast(`Could not read your ${store.name} orders. Please, try again later.`);
+      return;
+    }
+    ToastService.showToast(`${store.name} has signed you out. Please, sign in again.`);
+    setVisit(visit + 1);
+  }
+
   /** Returns whether the user was signed in and all went well. */
   async function importFirstPage() {
     const [isSignedIn] = await Promise.all([
@@ -75,10 +85,13 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
       provider().refreshCookies(),
     ]);
     if (!isSignedIn) return false;
-    setIsConnecting(true);
+    setWaitingFor('connection');
     const storeConnectionId = await connect();
     const page = await provider().pullStoreInvoiceIds({ storeConnectionId });
-    if (!page) return false;
+    if (!page) {
+      await explainMissingOrders();
+      return false;
+    }
     goOn(storeConnectionId, page.orderIds);
     return true;
   }
@@ -94,9 +107,17 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
       logError(error);
       ToastService.showNetworkErrorToast();
     }
-    setIsConnecting(false);
+    setWaitingFor(wait => (wait === 'page' ? wait : undefined));
     isUnderWay.current = false;
   }
 
-  return { provider, knownConnection: known?.node, isConnecting, checkLogin };
+  return {
+    provider,
+    knownConnection: known?.node,
+    waitingFor,
+    waitForPage: () => setWaitingFor(wait => wait ?? 'page'),
+    /** Rises when the retailer's page has to be opened anew. */
+    visit,
+    checkLogin,
+  };
 }

@@ -116,6 +116,8 @@ export function* syncUserStoreConnectionOrdersTask({
   payload: { store, storeConnectionId, isScheduledTask },
 }: ReturnType<typeof sendStoreWebviewInvoicesToServer>) {
   const report = reporter(store);
+  // One that was made a moment ago may not be known yet.
+  if (!isOwnStoreConnecton(storeConnectionId)) yield* call(refreshStoreConnectionsCache);
   if (!isOwnStoreConnecton(storeConnectionId)) {
     report(`Store connection: ${storeConnectionId} does not belong to current user, skipping sync`);
     return;

@@ -59,6 +59,7 @@ export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
             )
           }
           text="Delete for all Devices"
+          wide
         />
         <ThemeButtonText onPress={close} text="Cancel" />
       </View>

@@ -18,8 +18,10 @@ export const NothingNearby = ({ text, onChangeZip, onSearchStores }: Props) => (
       <FontAwesome color="#FB1B38" name="times-circle" size={26} style={styles.mark} />
     </View>
     <Text style={styles.text}>{text}</Text>
-    <ThemeButton onPress={onChangeZip} text="CHANGE ZIP CODE" />
-    {onSearchStores && <ThemeButtonOutline onPress={onSearchStores} text="SEARCH ALL STORES" />}
+    <ThemeButton onPress={onChangeZip} text="CHANGE ZIP CODE" wide />
+    {onSearchStores && (
+      <ThemeButtonOutline onPress={onSearchStores} text="SEARCH ALL STORES" wide />
+    )}
   </View>
 );
 

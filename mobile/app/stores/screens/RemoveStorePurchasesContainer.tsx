@@ -60,7 +60,7 @@ export default function RemoveStorePurchasesContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  content: { alignSelf: 'center', gap: 30, maxWidth: 480, padding: 25 },
+  content: { alignSelf: 'center', gap: 30, maxWidth: 480, padding: 25, width: '100%' },
   loading: { height: 55 },
   answers: { flexDirection: 'row', gap: 12, justifyContent: 'center' },
 });

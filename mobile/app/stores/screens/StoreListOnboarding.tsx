@@ -72,11 +72,13 @@ export default function StoreListOnboarding({
       <ThemeButtonOutline
         onPress={() => navigation.navigate('ChoosePantryPathContainer')}
         text="Continue with manual setup"
+        wide
       />
     ) : (
       <ThemeButtonOutline
         onPress={() => navigation.navigate('ConfirmNotConnectStoreContainer')}
         text="Set up manually instead"
+        wide
       />
     );
   };

@@ -20,10 +20,10 @@ export default function StoreLoginWebViewContainer(
 ) {
   const { navigation, route } = props;
   const { store, updatingCredentials: isUpdate } = route.params;
-  const { provider, knownConnection, isConnecting, checkLogin } = useWebViewLogin(props);
+  const { provider, knownConnection, waitingFor, waitForPage, visit, checkLogin } =
+    useWebViewLogin(props);
   const [logoutUrl, setLogoutUrl] = useState<string>();
   const [isDone, setIsDone] = useState(!isUpdate);
-  const [isWaitingForPage, setIsWaitingForPage] = useState(false);
   const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
   const address = logoutUrl ?? store.loginUrl ?? '';
@@ -81,8 +81,9 @@ export default function StoreLoginWebViewContainer(
     if (!provider().hasCustomJsLoginTrigger()) return;
     try {
       const message = JSON.parse(data);
-      if (message.__internal) setIsWaitingForPage(message.type === 'DISPLAY_LOADING');
-      else if (
+      if (message.__internal) {
+        if (message.type === 'DISPLAY_LOADING') waitForPage();
+      } else if (
         await provider().customJsLoginDataReceived({
           data: message,
           storeConnectionId: knownConnection?.id,
@@ -111,7 +112,7 @@ export default function StoreLoginWebViewContainer(
       <WebView
         hideOptions
         injectedScript={scripts.length > 0 ? scripts.join('\n') : undefined}
-        key={address}
+        key={`${visit} ${address}`}
         onLoadEnd={leaveLogoutPage}
         onLoadStart={checkOnNewPage}
         onMessage={takeMessage}
@@ -123,8 +124,8 @@ export default function StoreLoginWebViewContainer(
           <ThemeButton onPress={isDone ? checkLogin : () => setIsDone(true)} text="Done" />
         </View>
       )}
-      {isConnecting && <LoadingModal />}
-      {isWaitingForPage && !isConnecting && (
+      {waitingFor === 'connection' && <LoadingModal />}
+      {waitingFor === 'page' && (
         <Pressable accessibilityRole="button" onPress={askToGoBack} style={styles.waiting}>
           <Loading style={styles.animation} />
           <Text style={styles.waitingText}>LOADING...THIS MIGHT TAKE A WHILE</Text>
