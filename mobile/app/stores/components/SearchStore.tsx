@@ -9,6 +9,7 @@ import { TEXT_SOFT } from '../../core/theme/colors';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { isOfHousemate } from '../../retailers/uploads';
 import { useAllStores } from '../catalog/withStores';
 import { TrigramIndex } from '../TrigramIndex';
 import { StoreRow } from './StoreRow';
@@ -83,7 +84,9 @@ export function SearchStore({
 
   function open(store: StoreNode) {
     if (onSelectStore) return onSelectStore(store);
-    const connection = usersStoreConnections?.edges.find(({ node }) => node.store.id === store.id);
+    const connection = usersStoreConnections?.edges.find(
+      ({ node }) => node.store.id === store.id && !isOfHousemate(node),
+    );
     if (connection) {
       NavigationService.navigate('StoreSettingsContainer', {
         storeConnectionId: connection.node.id,

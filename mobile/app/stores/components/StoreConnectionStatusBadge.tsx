@@ -1,8 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
+import { isOfHousemate } from '../../retailers/uploads';
 import { useBadgeConnections } from '../pantryBadges';
 import { StoreBadge } from './StoreBadge';
 
@@ -39,10 +40,12 @@ function open(connection: StoreConnectionNode) {
 
 /** Shows store connections that have a problem, or that haven't imported anything yet. */
 export function StoreConnectionStatusBadge() {
-  const listed = useBadgeConnections().filter(
-    ({ credentialsStatusForCurrentDevice: status, invoiceInfoPastMonth }) =>
-      status && !(CONNECTING.includes(status) && invoiceInfoPastMonth?.hasImportedInvoices),
-  );
+  const listed = useBadgeConnections().filter(connection => {
+    const { credentialsStatusForCurrentDevice: status, invoiceInfoPastMonth } = connection;
+    const isWorking =
+      CONNECTING.includes(status ?? '') && invoiceInfoPastMonth?.hasImportedInvoices;
+    return status && !isWorking && !isOfHousemate(connection);
+  });
   if (listed.length === 0) return null;
   return (
     <CollapsibleContent
@@ -67,12 +70,14 @@ export function StoreConnectionStatusBadge() {
         </View>
       )}
       title="Store Connections"
+      titleStyle={styles.title}
     />
   );
 }
 StoreConnectionStatusBadge.displayName = 'StoreConnectionStatusBadge';
 
 const styles = StyleSheet.create({
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18, marginLeft: 5 },
   text: {
     color: TEXT_SOFT,
     fontFamily: 'Lato',

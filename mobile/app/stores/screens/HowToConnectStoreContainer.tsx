@@ -41,7 +41,15 @@ export default function HowToConnectStoreContainer({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  content: { alignItems: 'center', gap: 24, paddingHorizontal: 30, paddingVertical: 50 },
+  content: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    gap: 24,
+    maxWidth: 480,
+    paddingHorizontal: 30,
+    paddingVertical: 50,
+    width: '100%',
+  },
   picture: { height: 100, width: 204 },
   strong: { fontFamily: 'Lato-Black' },
 });

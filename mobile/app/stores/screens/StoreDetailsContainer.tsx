@@ -9,7 +9,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { getDollars } from '../../core/utils/format';
 import { pluralize } from '../../core/utils/units';
-import { isOwnStoreConnecton } from '../../retailers/uploads';
+import { isOfHousemate } from '../../retailers/uploads';
 import { ConnectionStatusRow } from '../components/ConnectionStatusRow';
 import { DetailRow } from '../components/DetailRow';
 import { StoreImportSource } from '../components/StoreImportSource';
@@ -34,9 +34,9 @@ export default function StoreDetailsContainer({
     );
   }
 
-  const { store, storeLocation, invoiceInfoPastMonth, nativeWebviewConnected } = connection;
+  const { store, storeLocation, invoiceInfoPastMonth } = connection;
   const status = connection.credentialsStatusForCurrentDevice;
-  const isReadOnly = !!nativeWebviewConnected && !isOwnStoreConnecton(storeConnectionId);
+  const isReadOnly = isOfHousemate(connection);
   const cart = carts.data?.shoppingCarts.edges.find(({ node }) => node.store.id === store.id);
   const itemCount =
     cart?.node.shoppingcartitemSet?.edges.filter(
