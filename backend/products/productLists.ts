@@ -10,13 +10,31 @@ const MOST_WORDS = 20;
 /** Stands for a text without letters or digits. It finds nothing; an empty search would find everything. */
 const NO_WORD = '-';
 
+/** How the singular and the plural of a word end. */
+const ENDINGS = [
+  [/ies$/i, 'y'],
+  [/y$/i, 'ies'],
+  [/(?<=[osxz]|[cs]h)es$/i, ''],
+  [/(?<!s)s$/i, ''],
+] as const;
+
+const SHORTEST_FORM = 3;
+
+/** Words that begin so, or so in the other number: "tomatoes" finds "tomato", "curry" finds "curries". */
+function beginningsOf(word: string) {
+  const forms = ENDINGS.filter(([ending]) => ending.test(word))
+    .map(([ending, other]) => word.replace(ending, other))
+    .filter(form => form.length >= SHORTEST_FORM);
+  return `(${[word, ...forms].map(form => `"${form}"*`).join(' OR ')})`;
+}
+
 /** Finds words by their beginnings, in any order: "ch mil" finds "Chocolate Milk". */
 export const wordBeginnings = (text: string) =>
   // An accent may be a character of its own behind its letter.
   (text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? (text.trim() ? [NO_WORD] : []))
     .slice(0, MOST_WORDS)
-    .map(word => `"${word}"*`)
-    .join(' ');
+    .map(beginningsOf)
+    .join(' AND ');
 
 /** In one of the categories that are named (as JSON), or in one below them. */
 export const IN_NAMED_CATEGORIES = `categoryId IN (

@@ -46,6 +46,7 @@ const recipeTitled = async (title: string, token = nora) => {
 test('a filter keeps what suits and leaves out the rest', async () => {
   const cases: [filters: string, kept: string, leftOut: string][] = [
     ['searchTerm: "tikka mas"', 'Chicken Tikka Masala', 'Chana Masala'],
+    ['searchTerm: "curries shrimps"', 'Thai Red Curry with Shrimp', 'Chana Masala'],
     ['maxTime: 16', 'Avocado Toast with Seven-Minute Eggs', 'Spaghetti al Pomodoro'],
     ['minTime: 0, maxTime: 90', 'Lasagna for a Crowd', ''],
     ['maxTime: 121', 'Chicken Tikka Masala', 'Lasagna for a Crowd'],
