@@ -51,6 +51,8 @@ export class CustomBottomTabBar
 
     return (
       <TouchableOpacity
+        // Without it the tab would be named after the count on its icon, too, and be another one at each change.
+        accessibilityLabel={label}
         accessibilityRole="tab"
         aria-selected={isCurrent}
         activeOpacity={0.7}

@@ -37,13 +37,26 @@ test.each([
     'two items of milk',
     [milk('1', 2, 473), milk('2', 1, 237)],
     '24 fluid ounces',
-    '709 3/4 milliliters',
+    '710 milliliters',
+  ],
+  [
+    'milk, of which some lies in the bag and is hidden',
+    [milk('2', 1, 237), milk('3', 1, 237)],
+    '16 fluid ounces',
+    '474 milliliters',
+  ],
+  [
+    'milk, and a carton of unknown size',
+    [milk('1', 2, 473), item({ id: '5', quantity: 1, group: milkGroup })],
+    '16 fluid ounces + 1 more',
+    '473 milliliters + 1 more',
   ],
   ['one item of milk', [milk('1', 2, 473)], '2 cups', '470 milliliters'],
   ['one cup of it', [milk('1', 1, 237)], '1 cup', '240 milliliters'],
+  ['half a cup of it', [milk('1', 0.5, 118)], '1/2 cup', '120 milliliters'],
   ['no quantity', [item({})], '-', '-'],
   ['a bare number', [item({ quantity: 3 })], '3', '3'],
-  ['items without a total', [item(cans), item({ ...cans, id: '18' })], '1 can', '1 can'],
+  ['items without a total', [item(cans), item({ ...cans, id: '18' })], '2 cans', '2 cans'],
   ['one item without a weight', [item({ ...cans, quantity: 2 })], '2 cans', '2 cans'],
 ])('%s', (_, edges, customary, metric) => {
   const [entry] = groupSlItems(edges).ingredients.values();

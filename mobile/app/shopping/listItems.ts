@@ -1,6 +1,6 @@
 import { getIngredientStringForPreferredUnitSystem } from '../core/utils/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
-import { pluralizeBaseUnit, roundToHundredths } from '../core/utils/units';
+import { pluralizeBaseUnit, roundToHundredths, unitNameFor } from '../core/utils/units';
 
 type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
 
@@ -46,39 +46,54 @@ export function groupSlItems<Edge extends SlItemEdge>(
     const { id, group, coreIngredient, category, quantityInGramsOrMl } = edge.node;
     const key = group?.id ?? `i${id}`;
     const entry = grouped.ingredients.get(key);
-    const gramsOrMl = group ? group.quantityInGramsOrMl : quantityInGramsOrMl;
     grouped.categoryName ||= category?.parent?.name ?? '';
     grouped.ingredients.set(key, {
       items: [...(entry?.items ?? []), edge],
       unit: coreIngredient?.defaultUnit?.name ?? entry?.unit ?? '',
-      totalGramsOrMl: roundToHundredths(gramsOrMl ?? 0),
+      // The group's own total also counts items that are hidden because they lie in the bag.
+      totalGramsOrMl: roundToHundredths((entry?.totalGramsOrMl ?? 0) + (quantityInGramsOrMl ?? 0)),
       groupName: group?.coreIngredient?.name,
     });
   }
   return grouped;
 }
 
-export function getShoppingListItemQuantity({ items, unit, totalGramsOrMl }: SlItemsEntry) {
-  const [{ node: item }] = items;
-  const { quantity, quantityInGramsOrMl } = item;
-  const isSingle = items.length === 1;
-  if (isSingle && quantity == null) return '-';
-  if (isSingle && !item.unit) return `${quantity}`;
+type Amount = Pick<SlItemEdge['node'], 'quantity' | 'quantityInGramsOrMl' | 'unit'> & {
+  unitType?: Maybe<string>;
+};
 
-  const unitName = quantity === 1 ? item.unit?.name : item.unit?.pluralName;
-  if (!unit || !totalGramsOrMl) return quantity ? `${quantity} ${unitName ?? ''}` : '-';
-  if (isSingle) {
-    return getIngredientStringForPreferredUnitSystem({
-      unitName: unitName || item.unit?.name,
-      unitType: item.coreIngredient?.defaultUnit?.unitType || item.unit?.unitType,
-      qgml: quantityInGramsOrMl,
-      qty: quantity,
-    });
-  }
-  return getIngredientStringForPreferredUnitSystem({
-    unitName: pluralizeBaseUnit(unit, totalGramsOrMl),
-    unitType: unit === 'gram' ? 'MASS' : 'VOLUME',
-    qgml: totalGramsOrMl,
-    qty: totalGramsOrMl,
+const toText = ({ quantity, quantityInGramsOrMl, unit, unitType }: Amount) =>
+  getIngredientStringForPreferredUnitSystem({
+    unitName: unitNameFor(quantity, unit),
+    unitType: unitType || unit?.unitType,
+    qgml: quantityInGramsOrMl || undefined,
+    qty: quantity,
   });
+
+/** What the items need together. What can't be weighed is counted apart: "2 pounds + 1 bunch". */
+function getTotal({ items, unit, totalGramsOrMl }: SlItemsEntry) {
+  const total =
+    unit &&
+    totalGramsOrMl > 0 &&
+    getIngredientStringForPreferredUnitSystem({
+      unitName: pluralizeBaseUnit(unit, totalGramsOrMl),
+      unitType: unit === 'gram' ? 'MASS' : 'VOLUME',
+      qgml: totalGramsOrMl,
+      qty: totalGramsOrMl,
+    });
+  const counted = items.filter(({ node }) => !total || !node.quantityInGramsOrMl);
+  const byUnit = Map.groupBy(counted, ({ node }) => node.unit?.name);
+  const counts = [...byUnit.values()].map(alike => {
+    const quantity = alike.reduce((sum, { node }) => sum + (node.quantity ?? 0), 0);
+    const { unit } = alike[0].node;
+    return quantity && `${toText({ quantity, unit })}${total && !unit ? ' more' : ''}`;
+  });
+  return [total, ...counts].filter(Boolean).join(' + ');
+}
+
+export function getShoppingListItemQuantity(entry: SlItemsEntry) {
+  const [{ node }] = entry.items;
+  const isSingle = entry.items.length === 1;
+  const unitType = node.coreIngredient?.defaultUnit?.unitType;
+  return (isSingle ? toText({ ...node, unitType }) : getTotal(entry)) || '-';
 }

@@ -49,6 +49,8 @@ test.each([
   ['2 cups of unknown weight', cups(2), 1, '2 cups', '2 cups'],
   ['a pound', pound, 1, '1 pound', '450 grams'],
   ['200 grams', grams(200), 1, '7 1/8 ounces', '200 grams'],
+  ['14 grams', grams(14), 1, '1/2 ounce', '14 grams'],
+  ['a gram of saffron', { ...grams(1), unitName: 'gram' }, 1, '1 gram', '1 gram'],
   ['500 grams, doubled', grams(500), 2, '2 1/4 pounds', '1000 grams'],
   [
     'a spoon',

@@ -70,7 +70,12 @@ export function getIngredientStringForPreferredUnitSystem(
   if (qgml != null && !Number.isNaN(qgml)) {
     if (METRIC_UNITS.has(unitName) && unitSystem === 'CUSTOMARY') {
       const converted = convertQuantityInGramsOrMlVerbose(qgml, unitName, unitType);
-      if (converted) return `${decimalToHumanReadable(converted.value)} ${converted.unit}`;
+      const amount = decimalToHumanReadable(converted?.value ?? 0);
+      // A gram of saffron is no ounce at all, and stays a gram.
+      if (converted && amount !== '0') {
+        const isUpToOne = Number(converted.value) <= 1;
+        return `${amount} ${isUpToOne ? converted.unit.replace(/s$/, '') : converted.unit}`;
+      }
     }
     const isMeasurable = qgml >= METRIC_ROUNDING_STEP / 2;
     if (IMPERIAL_UNITS.has(unitName) && unitSystem === 'METRIC' && isMeasurable) {

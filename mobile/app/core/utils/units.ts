@@ -115,3 +115,9 @@ export const pluralize = (count: number, word: string, upperCase = false) =>
 
 export const pluralizeBaseUnit = (unitName: string, count: number) =>
   count !== 1 && (unitName === 'gram' || unitName === 'milliliter') ? `${unitName}s` : unitName;
+
+type NamedUnit = { name?: Maybe<string>; pluralName?: Maybe<string> };
+
+/** "1/2 pound", "1 pound", "1 1/2 pounds". */
+export const unitNameFor = (quantity: Maybe<number>, unit: Maybe<NamedUnit>) =>
+  (quantity && quantity <= 1 ? unit?.name : unit?.pluralName) || unit?.name;

@@ -10,6 +10,7 @@ import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/c
 import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { capitalize, shortenTitle } from '../../core/utils/text';
+import { unitNameFor } from '../../core/utils/units';
 import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
 import { useDeleteShoppingListItems } from '../catalog/withShoppingListChanges';
 import { DELETING_PRODUCT, deleteFromList } from '../changeList';
@@ -27,10 +28,9 @@ function describe({ node }: ShoppingListItemEdge) {
   const { itemType, recipeIngredient, product, quantity, unit } = node;
   if (itemType === 'RECIPE' && recipeIngredient) {
     const line = { ...recipeIngredient, coreIngredient: null };
-    const unitName = quantity === 1 ? unit?.name : unit?.pluralName;
     return {
       source: shortenTitle(recipeIngredient.recipe.title, 40),
-      amount: unit ? getIngredientFraction(line, quantity, unitName) : '',
+      amount: unit ? getIngredientFraction(line, quantity, unitNameFor(quantity, unit)) : '',
     };
   }
   if (itemType === 'PRODUCT' && product) {
