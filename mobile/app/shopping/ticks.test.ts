@@ -7,7 +7,7 @@ import { settled, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION } from './catalog/shoppingListChangesCatalog';
-import { rootTicks } from './flows/tickFlows';
+import { rootUnsentChanges } from './flows/unsentChangesFlows';
 import { listed, setList } from './testing';
 import { toggleItems } from './ticks';
 
@@ -33,7 +33,7 @@ const pass = async (milliseconds: number) => {
 beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.clearAllMocks();
-  startFlow(rootTicks).dispatch({ type: LOGIN });
+  startFlow(rootUnsentChanges).dispatch({ type: LOGIN });
   setList(milk, eggs);
 });
 

@@ -1,16 +1,14 @@
-import { CombinedGraphQLErrors } from '@apollo/client';
 import { client } from '../core/graphql/client';
 import { graphql } from '../core/graphql/graphql';
 import { logError } from '../core/logging/log';
-import { saveAfterPause } from '../core/session/savesInOrder';
 import { appStore } from '../core/store/appStore';
 import { addSlice } from '../core/store/state';
-import { expectSuccess, Refusal } from '../core/toast/failures';
+import { expectSuccess } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION } from './catalog/shoppingListChangesCatalog';
+import { isRefused, mutateInTime, sendUntilAnswered } from './unsentChanges';
 
-// In a shop the connection comes and goes. A tick is stored on the device first and shown above
-// what the back end knows, until the back end has it.
+// A tick is shown above what the back end knows, until the back end has it.
 
 const TICKED_LIST_ITEMS = 'TICKED_LIST_ITEMS';
 const SETTLED_TICKS = 'SETTLED_TICKS';
@@ -47,9 +45,6 @@ const unsavedTicks = () => getListTicks(appStore.getState()).unsaved;
 /** Whoever lets the back end go by its own ticks sends them in order under this name. */
 export const LIST_TICKS = ['ticks of the list'];
 
-const RETRY_MS = 3000;
-const LONGEST_REQUEST_MS = 10_000;
-
 const TICK = graphql(`
   fragment tick on ShoppingListItemNode {
     __typename
@@ -81,33 +76,15 @@ export function showTicks(saved: Ticks = {}) {
   });
 }
 
-async function send(itemIds: string[], checked: boolean) {
-  const request = new AbortController();
-  // Where the signal is gone, a request can hang for minutes.
-  const timer = setTimeout(() => request.abort(), LONGEST_REQUEST_MS);
-  try {
-    const { data } = await client.mutate({
-      mutation: CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
-      variables: { itemIds, checked, updateAll: false },
-      context: { fetchOptions: { signal: request.signal } },
-    });
-    expectSuccess(data?.checkUncheckShoppingListItems);
-  } finally {
-    clearTimeout(timer);
-  }
-}
-
-const isRefused = (error: unknown) => error instanceof Refusal || CombinedGraphQLErrors.is(error);
-
-let isOffline = false;
-
 /** Sends the ticks that are `checked` (or those that are not). Returns whether the back end has accepted or refused them. */
 async function settle(ticks: Ticks, checked: boolean) {
   const itemIds = Object.keys(ticks).filter(id => ticks[id] === checked);
   if (itemIds.length === 0) return true;
   const settled = Object.fromEntries(itemIds.map(id => [id, checked]));
   try {
-    await send(itemIds, checked);
+    const variables = { itemIds, checked, updateAll: false };
+    const data = await mutateInTime(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, variables);
+    expectSuccess(data?.checkUncheckShoppingListItems);
     appStore.dispatch(settledTicks(settled));
     showTicks(settled);
   } catch (error) {
@@ -120,22 +97,16 @@ async function settle(ticks: Ticks, checked: boolean) {
   return true;
 }
 
-async function sendTicks() {
-  const ticks = unsavedTicks();
-  const isSettled = (await settle(ticks, true)) && (await settle(ticks, false));
-  if (!isSettled && !isOffline) {
-    ToastService.showToastInModal(
-      'No connection. What you check is saved as soon as there is one.',
-    );
-  }
-  isOffline = !isSettled;
-  if (isOffline) saveTicks(RETRY_MS);
-}
-
-/** Sends what the back end doesn't know yet, and tries again until it does. */
-export const saveTicks = async (pauseMs = 0) => {
-  if (Object.keys(unsavedTicks()).length > 0) await saveAfterPause(LIST_TICKS, sendTicks, pauseMs);
-};
+/** Sends the ticks that the back end doesn't know yet. */
+export const saveTicks = sendUntilAnswered({
+  things: LIST_TICKS,
+  isAnyLeft: () => Object.keys(unsavedTicks()).length > 0,
+  send: async () => {
+    const ticks = unsavedTicks();
+    return (await settle(ticks, true)) && (await settle(ticks, false));
+  },
+  offline: 'No connection. What you check is saved as soon as there is one.',
+});
 
 type Item = { node: { id: string; completed: boolean } };
 

@@ -18,7 +18,7 @@ import { rootRecipes } from '../recipes/flows/recipeFlows';
 import { rootBackgroundTasks } from '../retailers/flows/backgroundTasks';
 import { rootStores } from '../retailers/flows/storeFlows';
 import { rootShopping } from '../shopping/flows/shoppingFlows';
-import { rootTicks } from '../shopping/flows/tickFlows';
+import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
 import { rootUpdate } from './updateFlows';
 
 /** What runs beside the screens, from the first moment to the last. */
@@ -27,7 +27,7 @@ export const ROOTS: readonly Root[] = [
   rootTutorials,
   rootPushNotifications,
   rootShopping,
-  rootTicks,
+  rootUnsentChanges,
   rootDynamicLinks,
   rootOnboarding,
   rootAuth,

@@ -18,6 +18,7 @@ const RECORDS = [
   'household',
   'shopping',
   'listTicks',
+  'listAdditions',
   'recipe',
   'reviews',
   'plan',

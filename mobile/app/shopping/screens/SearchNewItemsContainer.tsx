@@ -20,12 +20,12 @@ import { ToastService } from '../../core/toast/toastService';
 import { useAllIngredients } from '../../pantry/catalog/withIngredients';
 import { keyboard } from '../../platform/keyboard';
 import { AD_ZONES } from '../../platform/productAds';
+import { addUnlessUndone } from '../additions';
 import { useShoppingList } from '../catalog/withShoppingList';
 import { INGREDIENT_ON_LIST } from '../changeList';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
 import { EMPTY_SEARCH, type Ingredient, type Search, withText } from '../ingredientSuggestions';
-import { useUndoableAdds } from '../useUndoableAdds';
 
 const SCREEN_OPENS_MS = 250;
 
@@ -37,7 +37,6 @@ export default function SearchNewItemsContainer({
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const { allIngredients, error } = useAllIngredients();
   const { data } = useShoppingList();
-  const { addIngredient, addText } = useUndoableAdds();
   const [search, setSearch] = useState<Search>(EMPTY_SEARCH);
   const field = useRef<TextInputInstance | null>(null);
   const { text, suggestions, isCompleted } = search;
@@ -59,11 +58,11 @@ export default function SearchNewItemsContainer({
   const reset = () => setSearch(EMPTY_SEARCH);
   const add = ({ node }: Ingredient) => {
     if (listed.has(node.id)) ToastService.showToast(INGREDIENT_ON_LIST);
-    else addIngredient(node);
+    else addUnlessUndone({ name: node.name, ingredientId: node.id });
     reset();
   };
   const addTyped = () => {
-    addText(text.trim());
+    if (text) addUnlessUndone({ name: text.trim() });
     reset();
   };
   const submit = () => (isCompleted ? add(suggestions[0]) : addTyped());

@@ -1,0 +1,20 @@
+import { all, call, takeEvery } from 'typed-redux-saga';
+import { duringSession } from '../../core/session/duringSession';
+import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
+import { saveAdditions } from '../additions';
+import { saveTicks, showTicks } from '../ticks';
+
+function* bringBackChanges() {
+  yield* call(showTicks);
+  yield* all([call(saveTicks), call(saveAdditions)]);
+}
+
+/** What was ticked or added without a connection before the application was closed. */
+function* unsentChangesFlow() {
+  yield* takeEvery(STORED_FIELDS_READ, bringBackChanges);
+  yield* call(bringBackChanges);
+}
+
+export function* rootUnsentChanges() {
+  yield* duringSession(unsentChangesFlow);
+}
