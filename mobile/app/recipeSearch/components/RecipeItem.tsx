@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { type HostInstance, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
@@ -65,6 +66,7 @@ export function RecipeItem({
         source={{ uri: getImage(useImageUrl ? recipe.imageUrl : recipe.imageFile) }}
         style={[styles.picture, styles.rounded]}
       >
+        {GradientOverlay}
         <View style={styles.badge}>
           <IngredientFigure {...held} ingredientCount={recipe.ingredientCount} />
         </View>
