@@ -144,9 +144,11 @@ test('pages tell of their recipes in many ways', () => {
     name: 'Fish &amp; Chips',
     recipeIngredient: ['1 lb cod', '2 <b>potatoes</b>'],
     recipeInstructions: 'Fry the fish.<br>Fry the chips.',
+    description: 'WORDS',
     image: [{ url: '/fish.jpg' }],
     totalTime: 'PT1H5M',
   };
+  const { recipeIngredient: ingredients, ...older } = recipe;
   const markup = `<div itemscope itemtype="http://schema.org/Recipe">
     <h1 itemprop="name">Fish &amp; Chips</h1><img itemprop="image" src="/fish.jpg">
     <time itemprop="totalTime" datetime="PT1H5M">65 minutes</time>
@@ -156,6 +158,10 @@ test('pages tell of their recipes in many ways', () => {
     script({ '@type': 'Recipe', ...recipe }),
     script([{ '@type': 'WebSite' }, { '@type': ['Article', 'Recipe'], ...recipe }]),
     script({ '@graph': [{ '@type': 'Person' }, { '@type': 'Recipe', ...recipe }] }),
+    script({ '@type': 'http://schema.org/Recipe', ...older, ingredients }).replace(
+      'WORDS',
+      'For a 9&quot; plate.\nSalty.',
+    ),
     markup,
   ]) {
     const read = recipeOfPage(html, new URL('https://www.example.com/fish'));

@@ -45,7 +45,7 @@ const fieldOf = (value: unknown, ...names: string[]) =>
     .find(Boolean) ?? null;
 
 const isRecipe = (value: unknown): value is Data =>
-  isRecord(value) && listOf(value['@type']).includes('Recipe');
+  isRecord(value) && listOf(value['@type']).some(type => /(^|\/)Recipe$/.test(String(type)));
 
 function findRecipe(value: unknown): Data | undefined {
   if (isRecipe(value)) return value;
@@ -56,7 +56,8 @@ function findRecipe(value: unknown): Data | undefined {
 function recipeInScripts(page: HTMLElement) {
   for (const script of page.querySelectorAll('script[type="application/ld+json"]')) {
     try {
-      const recipe = findRecipe(JSON.parse(script.text));
+      // Many pages break the lines within a text, which JSON doesn't allow.
+      const recipe = findRecipe(JSON.parse(script.rawText.replace(/\p{Cc}+/gu, ' ')));
       if (recipe) return recipe;
     } catch {
       // Another of the page's scripts may be in order.
@@ -75,7 +76,7 @@ function recipeInMarkup(page: HTMLElement): Data | undefined {
     const value = ['content', 'datetime', 'src', 'href'].map(key => element.getAttribute(key));
     data[name] = [...(data[name] ?? []), value.find(Boolean) ?? element.innerHTML];
   }
-  return { ...data, recipeIngredient: data.recipeIngredient ?? data.ingredients };
+  return data;
 }
 
 function secondsOf(value: unknown) {
@@ -99,7 +100,10 @@ export function recipeOfPage(html: string, address: URL): PageRecipe | null {
   const page = parse(html);
   const data = recipeInScripts(page) ?? recipeInMarkup(page);
   const title = firstText(data?.name);
-  const ingredients = listOf(data?.recipeIngredient).map(plain).filter(Boolean).join('\n');
+  const ingredients = listOf(data?.recipeIngredient ?? data?.ingredients)
+    .map(plain)
+    .filter(Boolean)
+    .join('\n');
   if (!data || !title || !ingredients) return null;
   const absolute = (link: string | null) => (link && URL.parse(link, address)?.href) || null;
   const siteName = page.querySelector('meta[property="og:site_name"]')?.getAttribute('content');
