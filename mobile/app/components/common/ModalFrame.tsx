@@ -22,7 +22,15 @@ export function ModalFrame({ children, leaving, style, ...others }: Props) {
   );
   return (
     <Animated.View style={[StyleSheet.absoluteFill, style]} {...others}>
-      <View accessibilityViewIsModal aria-modal ref={frame} role="dialog" style={styles.content}>
+      <View
+        accessibilityViewIsModal
+        aria-modal
+        // The second half of a double tap would choose again.
+        pointerEvents={leaving ? 'box-only' : 'auto'}
+        ref={frame}
+        role="dialog"
+        style={styles.content}
+      >
         {children}
       </View>
       <SecondTapCatcher />

@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Animated, Text } from 'react-native';
 import {
   closeAdditionalModal,
@@ -49,11 +49,14 @@ async function openHosts() {
 
 const content = (text: string) => <Text>{text}</Text>;
 
-test('a sheet keeps its content until it is down', async () => {
+test('a sheet keeps its content until it is down, but nothing in it can be chosen again', async () => {
   const dispatch = await openHosts();
-  await dispatch(openOptionsModal({ content: content('First') }));
+  const choose = jest.fn();
+  await dispatch(openOptionsModal({ content: <Text onPress={choose}>First</Text> }));
+  await fireEvent.press(screen.getByText('First'));
   await dispatch(closeModal());
-  expect(screen.getByText('First')).toBeTruthy();
+  await fireEvent.press(screen.getByText('First'));
+  expect(choose).toHaveBeenCalledTimes(1);
   await pass(LEAVES_MS);
   expect(screen.queryByText('First')).toBeNull();
 });
