@@ -8,6 +8,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { connectionById } from '../stores/connections.ts';
+import { locationById } from '../stores/locations.ts';
 import { storeById } from '../stores/stores.ts';
 import {
   DATE_OF_INVOICE,
@@ -88,6 +89,7 @@ export const resolvers = defineResolvers({
       count("FROM purchases WHERE invoiceId = ? AND status = 'IN_STOCK'", id),
     user: ({ userId }) => userById(userId),
     store: ({ storeId }) => storeById(storeId),
+    storeLocation: ({ storeLocationId }) => locationById(storeLocationId),
     storeConnection: ({ storeConnectionId }) => connectionById(storeConnectionId),
   },
 });

@@ -20,6 +20,7 @@ import {
   setCredentialsStatus,
   statusOnDevice,
 } from './connections.ts';
+import { locationById } from './locations.ts';
 import { importFromRetailer, isKnownAtRetailer, signInAtRetailer } from './retailerAccounts.ts';
 import { storeById } from './stores.ts';
 import type { Store, StoreConnection } from './tables.ts';
@@ -176,6 +177,7 @@ export const connectionResolvers = defineResolvers({
       statusOnDevice(connection, connection.deviceUuid),
     storeName: async ({ storeId }) => (await storeById(storeId)).name,
     store: ({ storeId }) => storeById(storeId),
+    storeLocation: ({ storeLocationId }) => locationById(storeLocationId),
     user: ({ userId }) => userById(userId),
     invoicesToReview: ({ id }) => invoicesToReview(id),
     invoiceInfoPastMonth: ({ id }) => pastMonthOfConnection(id),

@@ -48,3 +48,26 @@ for (const storeName of ['Kroger', 'Walmart']) {
     assert.deepEqual(await connectionTo(storeName, nora, 'tablet'), before);
   });
 }
+
+test('the chosen branch is remembered', async () => {
+  const { data } = await ask<{ storeLocations: { edges: { node: { id: string } }[] } }>(
+    nora,
+    '{ storeLocations(storeId: 1, query: "97214", first: 1) { edges { node { id } } } }',
+  );
+  const [{ node: branch }] = data.storeLocations.edges;
+  const { id } = await connectionTo('Walmart', nora, 'tablet');
+  await ask(
+    nora,
+    `mutation { saveStoreLocationForStoreConnection(
+       storeConnectionId: ${id}, storeLocationId: ${branch.id}) { success } }`,
+  );
+  const stored = await ask<{ usersStoreConnections: { edges: { node: object }[] } }>(
+    nora,
+    '{ usersStoreConnections { edges { node { id storeLocation { id } } } } }',
+  );
+  assert.deepEqual(
+    stored.data.usersStoreConnections.edges.find(({ node }) => 'id' in node && node.id === id)
+      ?.node,
+    { id, storeLocation: branch },
+  );
+});

@@ -27,8 +27,9 @@ export const isKnownAtRetailer = (username: string, password: string) =>
 
 /** Reads what has been ordered since the last time; nothing is imported twice. */
 export function importFromRetailer(connection: StoreConnection) {
-  if (!settings.retailerStandIns || !connection.username) return;
-  const orders = ordersOf(connection.username);
+  const { username, credentialsStatus } = connection;
+  if (!settings.retailerStandIns || !username || credentialsStatus !== 'Verified') return;
+  const orders = ordersOf(username);
   changeRow('storeConnections', connection.id, {
     scrapeStatus: 'Done',
     lastScrapeAt: new Date().toISOString(),
@@ -51,7 +52,7 @@ export async function signInAtRetailer(connectionId: number, username: string) {
   if (!connection) return;
   const status = outcomeFor(username);
   setCredentialsStatus(connection, status);
-  if (status === 'Verified') importFromRetailer(connection);
+  importFromRetailer({ ...connection, credentialsStatus: status });
 }
 
 /** The devices themselves look at the retailers where one signs in on their own pages. */
@@ -60,6 +61,6 @@ export function checkForOrders(user: User) {
   for (const connection of connectionsSeenBy(user)) {
     if (!isManagedBy(user, connection)) continue;
     changeRow('storeConnections', connection.id, { userLastCheckedAt });
-    if (connection.credentialsStatus === 'Verified') importFromRetailer(connection);
+    importFromRetailer(connection);
   }
 }

@@ -5,10 +5,14 @@ import type { StoresNearby } from './catalog/storesCatalog';
 const uniqueById = (stores: readonly StoreNode[]) =>
   [...new Map(stores.toReversed().map(store => [store.id, store])).values()].toReversed();
 
-/** The retailers near a ZIP code, each once. Those that users sign in to on the retailer's own page come first. */
+/** The retailers with a branch near the ZIP code, each once. */
+export const retailersWithBranch = (nearby?: StoresNearby) =>
+  uniqueById((nearby?.findStoreLocationsByZipCode.edges ?? []).map(({ node }) => node.store));
+
+/** Also those that only deliver. Where one signs in on the retailer's own page comes first. */
 export function retailersIn(nearby?: StoresNearby) {
   const stores = uniqueById([
-    ...(nearby?.findStoreLocationsByZipCode.edges ?? []).map(({ node }) => node.store),
+    ...retailersWithBranch(nearby),
     ...(nearby?.locationlessStores.edges ?? []).map(({ node }) => node),
   ]);
   return [

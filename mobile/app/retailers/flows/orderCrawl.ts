@@ -56,7 +56,7 @@ export function* paginateStoreConnectionOrders({
       report(
         'No pullStoreInvoiceIds response. Check error above or pullStoreInvoiceIds not supported yet?',
       );
-      return undefined;
+      return { error: true } satisfies CrawlResult;
     }
     if (page.captcha) return { captcha: true } satisfies CrawlResult;
     if (page.error) return { error: true } satisfies CrawlResult;

@@ -107,6 +107,7 @@ test('the newest orders go first, and paging ends at the first one that is known
 test.each([
   ['asks for a captcha', async () => ({ ...page(['1']), captcha: true }), 'Captcha Error'],
   ['answers with an error', async () => page(['1'], undefined, true), 'Error'],
+  ['answers nothing that can be read', async () => undefined, 'Error'],
   ['breaks the import', async () => ({}) as InvoiceIdsPage, 'Error'],
 ])('a retailer that %s ends the import, and the next one may begin', async (_, answer, status) => {
   readPage.mockImplementation(answer);

@@ -128,7 +128,9 @@ export function CompleteShoppingTripModal({
   };
 
   const onContinue = () => {
-    track('CONFIRM_ADD_ITEMS_TO_PANTRY_FROM_SL', { count: bought.length });
+    track('CONFIRM_ADD_ITEMS_TO_PANTRY_FROM_SL', {
+      count: (items ?? []).filter(isTicked).length,
+    });
     if (cartId) checkOut(cartId);
     dispatch(setCheckedOutSlItemIds({ slItemIds: slItemIds && idsOf(bought) }));
     dispatch(openModal({ content: <ShoppingListStoreListModal storeId={storeId} /> }));

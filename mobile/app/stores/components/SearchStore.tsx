@@ -4,6 +4,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import SimpleHeader from '../../components/common/SimpleHeader';
+import { TryAgain } from '../../components/common/TryAgain';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -53,7 +54,7 @@ export function SearchStore({
   canScrape,
   canRequest,
 }: Props) {
-  const { data, loading, refetch } = useAllStores({ canScrape, canRequest });
+  const { data, error, refetch } = useAllStores({ canScrape, canRequest });
   const { usersStoreConnections } = useStoreConnections();
   const [query, setQuery] = useState('');
   const { height } = useWindowDimensions();
@@ -94,11 +95,11 @@ export function SearchStore({
     } else NavigationService.navigate('ConnectStoreContainer', { store });
   }
 
-  if (!data && loading) {
+  if (!data) {
     return (
       <View style={styles.screen}>
         <SimpleHeader goBack={onBack} />
-        <Loading />
+        {error ? <TryAgain onPress={refetch} /> : <Loading />}
       </View>
     );
   }

@@ -13,7 +13,7 @@ import { useStoresNearby } from '../catalog/withStores';
 import { NothingNearby } from '../components/NothingNearby';
 import { StoreRow } from '../components/StoreRow';
 import { StoreSectionHeader } from '../components/StoreSectionHeader';
-import { retailersIn } from '../storesNearby';
+import { retailersWithBranch } from '../storesNearby';
 import { useZipCode } from '../useZipCode';
 
 /** Chooses the household's preferred store. */
@@ -34,7 +34,7 @@ export default function SetPreferredStoreContainer({
   const renderStores = () => {
     if (nearby.error && !nearby.data) return <TryAgain onPress={nearby.refetch} />;
     if (!nearby.data || loadingSaveZip) return <Loading />;
-    const stores = retailersIn(nearby.data);
+    const stores = retailersWithBranch(nearby.data);
     const preferredStore = stores.find(({ id }) => id === defaultStoreId);
     const otherStores = stores.filter(
       ({ id, shoppingCartEnabled }) => shoppingCartEnabled && id !== defaultStoreId,

@@ -8,6 +8,7 @@ import { openOptionsModal } from '../../core/actions/modalActions';
 import { useSend } from '../../core/graphql/useSend';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { saveInOrder } from '../../core/session/savesInOrder';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -54,18 +55,17 @@ export default function StoreSettingsContainer({
   };
 
   async function change(preference: Preferences) {
-    setChosen(preference);
+    const all = { ...preferences, ...preference };
+    setChosen(all);
     try {
-      const { data } = await savePreferences({
-        connectionId: storeConnectionId,
-        ...preferences,
-        ...preference,
-      });
+      const { data } = await saveInOrder([`store connection ${storeConnectionId}`], () =>
+        savePreferences({ connectionId: storeConnectionId, ...all }),
+      );
       if (!data?.updateStoreConnection.storeConnection) throw new Error('The change was refused');
     } catch (error) {
       showFailure(error);
     }
-    setChosen({});
+    setChosen(newest => (newest === all ? {} : newest));
   }
 
   async function onDelete({ deviceUuid }: { deviceUuid?: string }) {
