@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { Household, tablet } from './household.ts';
+import { Household, phone, tablet } from './household.ts';
 import { goBack, labelled, openTab, shown, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
@@ -39,6 +39,11 @@ test('a recipe is scaled and cooked from, and keeps its place', async () => {
   await openTab(nora, 'PANTRY');
   await openTab(nora, 'COOK');
   assert(await steps.last().evaluate(isWholeInWindow), 'the last step has gone out of sight');
+
+  await nora.setViewportSize({ width: phone.height, height: phone.width });
+  await nora.getByRole('tab', { name: 'NUTRITION' }).first().waitFor();
+  assert.equal(await steps.nth(1).getAttribute('aria-checked'), 'true');
+  await nora.setViewportSize(phone);
 
   await nora.reload();
   await openRecipe(nora, 'Spaghetti al Pomodoro');

@@ -1,7 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type {
   HostInstance,
-  LayoutChangeEvent,
   NativeScrollEvent,
   NativeSyntheticEvent,
   ScrollViewInstance,
@@ -14,6 +13,14 @@ const BELOW_HEADER = HEADER_HEIGHT + 5;
 /** A tab with less left of it on screen gives way to what follows it. */
 const LEAST_SHOWN_OF_TAB = 160;
 
+const startPlace = () => ({
+  offsets: {} as Record<string, number>,
+  /** The bar has reached the header; `partRead` of the tab lies above the window. */
+  isPassed: false,
+  barOffset: 0,
+  partRead: 0,
+});
+
 /**
  * The screen's tabs: each opens where it was left, and a copy of the bar stays under the header while
  * the tab's content is being read.
@@ -22,17 +29,21 @@ export function useRecipeTabs() {
   const [currentTab, open] = useState<RecipeDetailTab>('INGREDIENTS');
   const [isPinned, setPinned] = useState(false);
   const scrollView = useRef<ScrollViewInstance | null>(null);
-  const bar = useRef<HostInstance | null>(null);
-  const place = useRef({ offsets: {} as Record<string, number>, isPassed: false, barOffset: 0 });
-  const height = useRef(0);
+  /** The bar with the tab's content under it. */
+  const block = useRef<HostInstance | null>(null);
+  const place = useRef(startPlace());
+  /** As far as the other layout had been read when the phone was turned. */
+  const partToPass = useRef(0);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const offset = nativeEvent.contentOffset.y;
-    place.current.offsets[currentTab] = offset;
-    bar.current?.measureInWindow((_x, y) => {
-      place.current.barOffset = offset + y - BELOW_HEADER;
-      place.current.isPassed = y <= HEADER_HEIGHT;
-      setPinned(y <= HEADER_HEIGHT && y + height.current > LEAST_SHOWN_OF_TAB);
+    const here = place.current;
+    here.offsets[currentTab] = offset;
+    block.current?.measureInWindow((_x, y, _width, height) => {
+      here.barOffset = offset + y - BELOW_HEADER;
+      here.isPassed = y <= HEADER_HEIGHT;
+      here.partRead = (BELOW_HEADER - y) / height;
+      setPinned(here.isPassed && y + height > LEAST_SHOWN_OF_TAB);
     });
   };
 
@@ -47,12 +58,21 @@ export function useRecipeTabs() {
     open,
     isPinned,
     setScrollView: (mounted: ScrollViewInstance | null) => {
+      if (!mounted || mounted === scrollView.current) return;
+      // The narrow and the wide layout have one each.
+      partToPass.current = place.current.isPassed ? place.current.partRead : 0;
+      place.current = startPlace();
       scrollView.current = mounted;
     },
-    bar,
+    block,
     onScroll,
-    onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
-      height.current = nativeEvent.layout.height;
+    onLayout: () => {
+      if (partToPass.current <= 0) return;
+      const part = partToPass.current;
+      partToPass.current = 0;
+      block.current?.measureInWindow((_x, y, _width, height) =>
+        scrollView.current?.scrollTo({ animated: false, y: y - BELOW_HEADER + part * height }),
+      );
     },
   };
 }

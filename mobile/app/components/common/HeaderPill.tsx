@@ -24,7 +24,7 @@ export function HeaderPill({ text, icon, onPress, disabled, isOn, isOverPicture 
       onPress={onPress}
       style={[styles.pill, isOverPicture && styles.overPicture, isOn && styles.on]}
     >
-      <FontAwesome color={color} name={icon} size={18} />
+      <FontAwesome aria-hidden color={color} name={icon} size={18} />
       <Text style={[styles.text, { color }]}>{text}</Text>
     </TouchableOpacity>
   );

@@ -31,7 +31,11 @@ export const LabelledButton = ({
 }: ButtonProps) => (
   <TouchableOpacity accessibilityRole="button" {...touchable}>
     {children}
-    {!!icon && <View style={iconStyle}>{icon}</View>}
+    {!!icon && (
+      <View aria-hidden style={iconStyle}>
+        {icon}
+      </View>
+    )}
     <Text style={textStyle}>{text}</Text>
     {right}
   </TouchableOpacity>

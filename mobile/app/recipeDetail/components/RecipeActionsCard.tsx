@@ -16,7 +16,7 @@ type ActionProps = {
 
 const Action = ({ text, icon, onPress }: ActionProps) => (
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.action}>
-    <FontAwesome color={THEME_GREEN} name={icon} size={24} />
+    <FontAwesome aria-hidden color={THEME_GREEN} name={icon} size={24} />
     <Text style={styles.text}>{text}</Text>
   </TouchableOpacity>
 );

@@ -87,8 +87,8 @@ export function RecipeDetail(props: RecipeLayoutProps) {
         {isWaiting ? <StatsPlaceholder /> : <RecipeStatsCard recipe={recipe} />}
         {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
         <RecipeDescription onPress={actions.openPublisher} recipe={recipe} />
-        <View onLayout={tabs.onLayout} style={styles.white}>
-          <RecipeTabBar {...props} ref={tabs.bar} shown={TABS} />
+        <View onLayout={tabs.onLayout} ref={tabs.block} style={styles.white}>
+          <RecipeTabBar {...props} shown={TABS} />
           <RecipeTabContent {...props} loading={isWaiting} />
         </View>
         {!isWaiting && (

@@ -105,8 +105,9 @@ export function RecipeDetailWide(props: RecipeLayoutProps) {
             )}
           </View>
           {!!recipe.copiedFrom && <RecipeRemixedFrom recipe={recipe.copiedFrom} />}
-          <View onLayout={tabs.onLayout}>
-            <RecipeTabBar {...props} ref={tabs.bar} shown={shown} />
+          {/* Android leaves out views that draw nothing, and they can't be measured. */}
+          <View collapsable={false} onLayout={tabs.onLayout} ref={tabs.block}>
+            <RecipeTabBar {...props} shown={shown} />
             <View style={styles.tab}>
               <RecipeTabContent {...props} />
             </View>

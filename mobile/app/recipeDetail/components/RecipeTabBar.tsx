@@ -1,5 +1,4 @@
-import type { Ref } from 'react';
-import { type HostInstance, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { capitalize } from '../../core/utils/text';
 import type { RecipeDetailTab } from '../../recipes/tabSets';
@@ -7,12 +6,10 @@ import type { RecipeLayoutProps } from '../recipeLayout';
 
 type Props = Pick<RecipeLayoutProps, 'tabs' | 'openTab' | 'loading' | 'isWideScreen'> & {
   shown: readonly RecipeDetailTab[];
-  ref?: Ref<HostInstance>;
 };
 
-export const RecipeTabBar = ({ shown, tabs, openTab, loading, isWideScreen, ref }: Props) => (
-  // Android leaves out views that draw nothing, and they can't be measured.
-  <View collapsable={false} ref={ref} role="tablist" style={styles.bar}>
+export const RecipeTabBar = ({ shown, tabs, openTab, loading, isWideScreen }: Props) => (
+  <View role="tablist" style={styles.bar}>
     {shown.map(tab => {
       const isCurrent = tab === tabs.currentTab;
       return (
