@@ -1,0 +1,103 @@
+import { act, waitFor } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { renderWithStore } from '../components/common/testing';
+import { answerTo } from '../core/graphql/testing';
+import { ONBOARDING_MUTATION } from '../core/onboarding/onboardingProgress';
+import { ToastService } from '../core/toast/toastService';
+import { rosa } from '../core/user/testing';
+import { USER_QUERY } from '../core/user/userCatalog';
+import type { WebPageProps } from '../platform/WebPage.types';
+import {
+  CREATE_STORE_CONNECTION_MUTATION,
+  STORE_CONNECTIONS_QUERY,
+} from '../retailers/catalog/storeConnectionsCatalog';
+import type { InvoiceIdsPage } from '../retailers/providers/exchange';
+import { WalmartProvider } from '../retailers/providers/WalmartProvider';
+import StoreLoginWebViewContainer from './screens/StoreLoginWebViewContainer';
+
+const mockOpened = jest.fn();
+let mockPage: WebPageProps;
+jest.mock('../platform/WebPage', () => {
+  const { useEffect } = jest.requireActual('react');
+  return {
+    WebPage: (props: WebPageProps) => {
+      mockPage = props;
+      useEffect(() => mockOpened(props.source.uri), [props.source.uri]);
+      return null;
+    },
+  };
+});
+
+const provider = WalmartProvider.prototype;
+const isSignedIn = jest.spyOn(provider, 'isUserLoggedInCookies');
+const readOrders = jest.spyOn(provider, 'pullStoreInvoiceIds');
+const toast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
+const connect = answerTo(CREATE_STORE_CONNECTION_MUTATION, {
+  createStoreConnectionMutation: { storeConnection: { id: '7' } },
+});
+answerTo(ONBOARDING_MUTATION, {});
+answerTo(STORE_CONNECTIONS_QUERY, {});
+answerTo(USER_QUERY, { me: rosa });
+
+const LOGIN_PAGE = 'https://shop.example/login';
+const replace = jest.fn();
+
+async function open() {
+  const store = { id: '1', name: 'Walmart', loginUrl: LOGIN_PAGE, locationsAvailable: false };
+  const props = { navigation: { replace }, route: { params: { store } } };
+  await renderWithStore(
+    <StoreLoginWebViewContainer
+      {...(props as unknown as ComponentProps<typeof StoreLoginWebViewContainer>)}
+    />,
+  );
+}
+const load = () => act(async () => mockPage.onLoadStart?.({ nativeEvent: { url: LOGIN_PAGE } }));
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  isSignedIn.mockReset().mockResolvedValue(true);
+  readOrders.mockReset().mockResolvedValue({ orderIds: ['9'] } as InvoiceIdsPage);
+});
+
+test('whoever signs in on the page is connected once, with the first orders', async () => {
+  isSignedIn.mockResolvedValueOnce(false);
+  await open();
+  await load();
+  expect(connect).not.toHaveBeenCalled();
+  await load();
+  await load();
+  expect(connect).toHaveBeenCalledTimes(1);
+  expect(replace.mock.calls).toEqual([
+    [
+      'ConnectingStoreContainer',
+      expect.objectContaining({ storeConnectionId: '7', orderIdsFromWebView: ['9'] }),
+    ],
+  ]);
+});
+
+test.each([
+  ['can’t be read', true, 'Could not read your Walmart orders. Please, try again later.', 1],
+  ['need a new sign-in', false, 'Walmart has signed you out. Please, sign in again.', 2],
+])('the user is told that the orders %s', async (_, isStillSignedIn, message, openings) => {
+  readOrders.mockImplementation(async () => {
+    isSignedIn.mockResolvedValue(isStillSignedIn);
+    return undefined;
+  });
+  await open();
+  await load();
+  await waitFor(() => expect(toast.mock.calls).toEqual([[message]]));
+  expect(mockOpened).toHaveBeenCalledTimes(openings);
+  expect(replace).not.toHaveBeenCalled();
+});
+
+test('only the retailer’s own page can say that the user has signed in', async () => {
+  jest.spyOn(provider, 'hasCustomJsLoginTrigger').mockReturnValue(true);
+  jest.spyOn(provider, 'customJsLoginDataReceived').mockResolvedValue(true);
+  await open();
+  const post = (url: string) =>
+    act(async () => mockPage.onMessage?.({ nativeEvent: { url, data: '{}' } }));
+  await post('https://stranger.example/login');
+  expect(connect).not.toHaveBeenCalled();
+  await post('https://shop.example/home');
+  expect(connect).toHaveBeenCalledTimes(1);
+});
