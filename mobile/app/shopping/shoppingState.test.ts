@@ -44,14 +44,20 @@ describe("the default cart's ingredients", () => {
   });
 
   test.each([
-    ['the same set in another order', '2', cart('2', 'oat', 'milk')],
-    ['another store', '2', cart('1', 'egg')],
-    ['no preferred store', undefined, cart('2', 'egg')],
-  ])('%s changes nothing', (_, preferred, next) => {
+    ['the same set in another order', cart('2', 'oat', 'milk')],
+    ['another store', cart('1', 'egg')],
+  ])('%s changes nothing', (_, next) => {
     userPrefers('2');
     const before = stateAfter(updatedShoppingCarts({ shoppingCarts: [cart('2', 'milk', 'oat')] }));
-    userPrefers(preferred);
     const after = rootReducer(before, updatedShoppingCarts({ shoppingCarts: [next] }));
     expect(getShoppingState(after)).toBe(getShoppingState(before));
+  });
+
+  test('are gone with the preferred store', () => {
+    userPrefers('2');
+    const before = stateAfter(updatedShoppingCarts({ shoppingCarts: [cart('2', 'milk', 'oat')] }));
+    userPrefers(undefined);
+    const after = rootReducer(before, updatedShoppingCarts({ shoppingCarts: [] }));
+    expect(getShoppingState(after).defaultCartIngredientIds).toEqual({});
   });
 });

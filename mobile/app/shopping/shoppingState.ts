@@ -86,10 +86,12 @@ type Answered = ReturnType<
 >;
 
 function withDefaultCart(state: ShoppingState, carts: readonly CartEdge[] | null | undefined) {
-  const storeId = knownUser()?.household?.preferredStore?.id;
-  const cart = storeId && carts?.find(edge => edge?.node?.store?.id === storeId)?.node;
-  if (!cart) return state;
-  const ids = new Set((cart.coreIngredientIdList ?? []).filter(id => id !== null));
+  const household = knownUser()?.household;
+  const storeId = household?.preferredStore?.id;
+  const cart = carts?.find(edge => storeId && edge?.node?.store?.id === storeId)?.node;
+  // Without a preferred store, as in a new household, no cart counts any more.
+  if (!cart && (!household || storeId)) return state;
+  const ids = new Set((cart?.coreIngredientIdList ?? []).filter(id => id !== null));
   const known = state.defaultCartIngredientIds;
   if (ids.size === Object.keys(known).length && [...ids].every(id => known[id])) return state;
   return {
