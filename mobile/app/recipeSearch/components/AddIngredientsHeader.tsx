@@ -110,7 +110,7 @@ function AddIngredients({ createPurchases }: WithCreatePurchases) {
 export const AddIngredientsHeader = withCreateMultiplePurchasesMutation(AddIngredients);
 
 const styles = StyleSheet.create({
-  prompt: { gap: 10, paddingBottom: 20, paddingHorizontal: 15, paddingTop: 10 },
+  prompt: { gap: 10, paddingBottom: 20, paddingHorizontal: 10, paddingTop: 10 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
   text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
   label: {

@@ -198,6 +198,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
       <GridRow {...card} index={index} row={row} />
     </>
   );
+  const hasHeader = !props.alwaysHideHeader && !props.hideHeader;
   const header = <GridHeader {...props} isEmpty={isEmpty} />;
   const footer =
     props.hideFooter || isEmpty || !filteredRecipes ? undefined : (
@@ -224,6 +225,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
   }
   return (
     <FlashList
+      contentContainerStyle={hasHeader ? undefined : styles.withoutHeader}
       data={rows}
       extraData={[numberOfColumns, width, showPlus, disabled, renderCustomRows]}
       keyExtractor={row => row[0].node.id}
@@ -250,6 +252,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
 }
 
 const styles = StyleSheet.create({
+  withoutHeader: { paddingTop: 10 },
   row: { flexDirection: 'row', marginHorizontal: 5 },
   emptyCell: { flex: 1, marginHorizontal: 5 },
   relatedTitle: {
