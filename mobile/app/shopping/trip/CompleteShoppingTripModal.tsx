@@ -79,8 +79,9 @@ function useCartSection(items: Items | undefined, slItemIds: readonly string[] =
     [items, slItemIds, left],
   );
   const onToggle = (toggled: Items) => {
-    const ids = new Set(idsOf(toggled));
-    setLeft(toggled.every(isTicked) ? left.union(ids) : left.difference(ids));
+    const ids = idsOf(toggled);
+    const rest = [...left].filter(id => !ids.includes(id));
+    setLeft(new Set(toggled.every(isTicked) ? [...rest, ...ids] : rest));
   };
   return { title: 'CHECK ALL THAT APPLY', items: sent, onToggle };
 }
