@@ -27,6 +27,7 @@ const COLORS = [
   '#9CCB3B',
   '#1B3A6B',
   '#F0A58F',
+  '#5E6B85',
 ];
 const colorOf = (place: number) => COLORS[place % COLORS.length];
 

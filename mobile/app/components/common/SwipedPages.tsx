@@ -36,8 +36,10 @@ export default function SwipedPages({
     <View style={style}>
       <Carousel
         data={items}
-        defaultIndex={start}
+        defaultIndex={current}
         itemSize={width}
+        // Pages keep their places when the window's width changes.
+        key={width}
         loop={loop}
         onScrollStart={ignoreClickAfterDrag}
         onSnapToItem={index => {

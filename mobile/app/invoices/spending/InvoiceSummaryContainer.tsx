@@ -1,10 +1,10 @@
-import { useState } from 'react';
-import { type LayoutChangeEvent, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { numberWithCommas } from '../../core/utils/format';
 import { useInvoiceSummary } from '../catalog/withSpending';
 import { entriesIn } from './entries';
+import { CARD_PADDING } from './SpendCard';
 
 type MonthEntry = { total: number; month: string };
 
@@ -21,23 +21,23 @@ const EDGE = 14;
 function ticksTo(top: number) {
   const rough = top / TICKS;
   const power = 10 ** Math.floor(Math.log10(rough));
-  const step = [1, 2, 5, 10].map(factor => factor * power).find(value => value >= rough) ?? rough;
+  const step =
+    [1, 2, 5, 10].map(factor => factor * power).find(value => value > rough / 1.4) ?? rough;
   return Array.from({ length: Math.floor(top / step) + 1 }, (_, index) => index * step);
 }
 
 /** What the household spent in each month. */
-export function InvoiceSummaryContainer() {
+export function InvoiceSummaryContainer({ width: cardWidth }: { width: number }) {
   const { data } = useInvoiceSummary();
-  const [width, setWidth] = useState(0);
   const months = entriesIn<MonthEntry>(data?.invoiceSummary?.data);
   if (months.length === 0) return null;
 
+  const width = cardWidth - 2 * CARD_PADDING - AXIS_WIDTH;
   const top = Math.round(Math.max(...months.map(({ total }) => total)) + ROOM_ABOVE);
   const left = (index: number) =>
     EDGE + (index / Math.max(months.length - 1, 1)) * (width - 2 * EDGE);
   const height = (total: number) => HEIGHT - (total / top) * HEIGHT;
   const points = months.map(({ total }, index) => [left(index), height(total)] as const);
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => setWidth(nativeEvent.layout.width);
 
   return (
     <View style={styles.card}>
@@ -57,7 +57,7 @@ export function InvoiceSummaryContainer() {
             </Text>
           ))}
         </View>
-        <View onLayout={measure} style={styles.lines}>
+        <View>
           <Svg height={HEIGHT + DOT_SIZE} width={width}>
             <Defs>
               <LinearGradient id="spend" x1="0" x2="1" y1="0" y2="0">
@@ -106,14 +106,13 @@ export function InvoiceSummaryContainer() {
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, paddingHorizontal: 20, paddingTop: 10 },
+  card: { flex: 1, paddingHorizontal: CARD_PADDING, paddingTop: 10 },
   header: { alignItems: 'baseline', flexDirection: 'row', justifyContent: 'space-between' },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
   average: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 14 },
   chart: { flexDirection: 'row', height: HEIGHT + 40, marginTop: 30 },
   axis: { width: AXIS_WIDTH },
   tick: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 11, position: 'absolute' },
-  lines: { flex: 1 },
   month: {
     color: TEXT_DARK,
     fontFamily: 'Lato-Bold',

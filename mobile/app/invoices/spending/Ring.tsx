@@ -6,6 +6,7 @@ const OUTER = 0.9;
 const INNER = 0.5;
 /** A thinner slice has no room for its amount. */
 const LEAST_LABELLED = 0.06;
+const OUTLINE = { fill: '#2B3A55', stroke: '#2B3A55', strokeWidth: 2 };
 
 const pointAt = (turn: number, radius: number, center: number) => {
   const angle = turn * 2 * Math.PI - Math.PI / 2;
@@ -40,24 +41,24 @@ export function Ring({ slices, size }: { slices: Slice[]; size: number }) {
       {drawn.map(({ color, path }) => (
         <Path d={path} fill={color} key={path} stroke="white" strokeWidth={2} />
       ))}
-      {drawn.map(
-        ({ total, share, x, y, path }) =>
-          share >= LEAST_LABELLED && (
+      {drawn
+        .filter(({ share }) => share >= LEAST_LABELLED)
+        .flatMap(({ total, x, y, path }) =>
+          // The outline lies below the words: else it would eat into them.
+          [OUTLINE, { fill: 'white' }].map(look => (
             <SvgText
-              fill="white"
               fontFamily="Lato-Black"
               fontSize={14}
-              key={path}
-              stroke="black"
-              strokeWidth={0.3}
+              key={`${path} ${look.fill}`}
               textAnchor="middle"
               x={x}
               y={y + 5}
+              {...look}
             >
               ${Math.round(total)}{' '}
             </SvgText>
-          ),
-      )}
+          )),
+        )}
     </Svg>
   );
 }

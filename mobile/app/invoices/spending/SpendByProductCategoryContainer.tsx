@@ -15,7 +15,7 @@ import { FIRST_PERIOD, SpendCard } from './SpendCard';
 
 type CategoryEntry = { total: number; hex_color: string; category_name: string };
 
-const RING_SIZE = 240;
+const RING_SIZE = 220;
 
 function Invitation() {
   const dispatch = useDispatch();
@@ -70,8 +70,10 @@ export function SpendByProductCategoryContainer() {
         {entries.map(({ category_name, hex_color, total }) => (
           <View key={category_name} style={styles.entry}>
             <View style={[styles.dot, { backgroundColor: hex_color }]} />
-            <Text style={styles.name}>{category_name}</Text>
-            <Text style={styles.word}>${Math.round(total)}</Text>
+            <Text numberOfLines={1} style={styles.name}>
+              {category_name}
+            </Text>
+            <Text style={styles.amount}>${Math.round(total)}</Text>
           </View>
         ))}
       </View>
@@ -88,13 +90,17 @@ const styles = StyleSheet.create({
   sum: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24 },
   word: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
   legend: {
-    columnGap: 14,
+    alignSelf: 'center',
+    columnGap: 6,
     flexDirection: 'row',
     flexWrap: 'wrap',
-    justifyContent: 'center',
-    rowGap: 6,
+    marginHorizontal: -6,
+    marginTop: 6,
+    maxWidth: 440,
+    rowGap: 3,
   },
-  entry: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  entry: { alignItems: 'center', flexDirection: 'row', gap: 4, width: '49%' },
   dot: { borderRadius: 5, height: 10, width: 10 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 13 },
+  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato', fontSize: 12, lineHeight: 16 },
+  amount: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, lineHeight: 16 },
 });

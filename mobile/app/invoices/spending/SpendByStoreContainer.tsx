@@ -4,21 +4,37 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { numberWithCommas } from '../../core/utils/format';
 import { useSpendByStore } from '../catalog/withSpending';
 import { spentIn } from './entries';
-import { FIRST_PERIOD, SpendCard } from './SpendCard';
+import { CARD_PADDING, FIRST_PERIOD, SpendCard } from './SpendCard';
 
 type StoreEntry = { total: number; hex_color: string; retailer_name: string };
 
 const CHART_HEIGHT = 300;
 /** The highest bar stays below the top. */
 const ROOM_ABOVE = 1.07;
+/** Of a bar with its amount and its name. */
+const LEAST_WIDTH = 55;
+const OTHERS_COLOR = '#98A2B3';
+
+/** Stores that have no room beside the others share the last bar. */
+function fitInto(width: number, entries: StoreEntry[]) {
+  const room = Math.floor(width / LEAST_WIDTH);
+  if (entries.length <= room) return entries;
+  const others = entries.slice(room - 1);
+  const total = others.reduce((sum, entry) => sum + entry.total, 0);
+  return [
+    ...entries.slice(0, room - 1),
+    { total, hex_color: OTHERS_COLOR, retailer_name: `${others.length} others` },
+  ];
+}
 
 /** What the household spends at each retailer. */
-export function SpendByStoreContainer() {
+export function SpendByStoreContainer({ width }: { width: number }) {
   const [period, setPeriod] = useState(FIRST_PERIOD);
   const { data } = useSpendByStore(period);
   const spend = data?.spendByStore;
   const entries = spentIn<StoreEntry>(spend?.data);
-  const top = Math.round(Math.max(...entries.map(({ total }) => total)) * ROOM_ABOVE);
+  const bars = fitInto(width - 2 * CARD_PADDING, entries);
+  const top = Math.round(Math.max(...bars.map(({ total }) => total)) * ROOM_ABOVE);
   return (
     <SpendCard
       empty={entries.length === 0}
@@ -28,7 +44,7 @@ export function SpendByStoreContainer() {
       title="Spend By Store"
     >
       <View style={styles.chart}>
-        {entries.map(({ total, hex_color, retailer_name }) => (
+        {bars.map(({ total, hex_color, retailer_name }) => (
           <View key={retailer_name} style={styles.column}>
             <Text style={styles.total}>${numberWithCommas(Math.round(total))}</Text>
             <View
@@ -37,7 +53,7 @@ export function SpendByStoreContainer() {
                 { backgroundColor: hex_color, height: (total / top) * CHART_HEIGHT },
               ]}
             />
-            <Text numberOfLines={1} style={styles.name}>
+            <Text numberOfLines={2} style={styles.name}>
               {retailer_name}
             </Text>
           </View>
@@ -51,12 +67,19 @@ const styles = StyleSheet.create({
   chart: {
     alignItems: 'flex-end',
     flexDirection: 'row',
-    gap: 10,
-    height: CHART_HEIGHT + 60,
+    height: CHART_HEIGHT + 70,
     justifyContent: 'center',
   },
-  column: { alignItems: 'center', flex: 1, maxWidth: 90 },
+  column: { alignItems: 'center', flex: 1, maxWidth: 100 },
   total: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14, marginBottom: 10 },
-  bar: { borderTopLeftRadius: 6, borderTopRightRadius: 6, minHeight: 2, width: '100%' },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 12, marginTop: 8 },
+  bar: { borderTopLeftRadius: 6, borderTopRightRadius: 6, minHeight: 2, width: '80%' },
+  name: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Black',
+    fontSize: 11,
+    height: 30,
+    lineHeight: 15,
+    marginTop: 8,
+    textAlign: 'center',
+  },
 });

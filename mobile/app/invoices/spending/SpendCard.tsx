@@ -7,6 +7,9 @@ export const PERIODS = ['1w', '1m', '6m', '1y', 'all'] as const;
 export type Period = (typeof PERIODS)[number];
 export const FIRST_PERIOD: Period = '6m';
 
+/** On the left and on the right. */
+export const CARD_PADDING = 20;
+
 type Props = {
   title: string;
   period: Period;
@@ -68,7 +71,7 @@ export const SpendCard = ({ title, period, onChangePeriod, loading, empty, child
 );
 
 const styles = StyleSheet.create({
-  card: { flex: 1, paddingHorizontal: 20, paddingTop: 10 },
+  card: { flex: 1, paddingHorizontal: CARD_PADDING, paddingTop: 10 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
   chips: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 14 },
   chip: {

@@ -33,7 +33,7 @@ export default function SpendSummaryContainer() {
           items={CARDS}
           loop
           onChange={index => track('SWIPE_SPEND_ANALYSIS_CHARTS', { title: CARDS[index].title })}
-          renderPage={({ item: { Card } }) => <Card />}
+          renderPage={({ item: { Card } }) => <Card width={width} />}
           style={styles.pages}
           width={width}
         />
