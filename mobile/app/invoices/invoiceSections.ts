@@ -1,3 +1,4 @@
+import { roundToHundredths } from '../core/utils/units';
 import type { InvoicePurchaseEdge } from './catalog/invoicesCatalog';
 
 /** What became of the lines of an invoice, in the order in which they are shown. */
@@ -29,5 +30,8 @@ export const sectionsOf = (purchases: readonly InvoicePurchaseEdge[]): Section[]
   });
 
 /** What one costs; the price of the line for one, and for goods that were weighed. */
-export const getItemPrice = ({ node }: InvoicePurchaseEdge) =>
-  node.price && (node.availableQuantity ?? 0) <= 1 ? node.price : (node.unitPrice ?? node.price);
+export function getItemPrice({ node }: InvoicePurchaseEdge) {
+  if (node.price && (node.availableQuantity ?? 0) <= 1) return node.price;
+  // Three for ten dollars cost no whole cents.
+  return roundToHundredths(node.unitPrice ?? node.price ?? 0);
+}

@@ -8,7 +8,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
@@ -134,7 +134,7 @@ export default function InvoiceDetailsContainer({
   return (
     <View style={styles.screen}>
       {isSelecting ? (
-        <SelectedProductHeader onClose={selection.cancel} visibleOptions={visibleOptions} />
+        <SelectedProductHeader isLow onClose={selection.cancel} visibleOptions={visibleOptions} />
       ) : (
         <SimpleHeader
           right={
@@ -188,5 +188,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 12,
   },
-  title: { color: TEXT_DARK },
 });

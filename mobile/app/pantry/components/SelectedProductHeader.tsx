@@ -3,11 +3,15 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import type { VisibleOptions } from '../../products/productOptionsCards';
 import { SelectionBar } from './SelectionBar';
 
-type Props = { visibleOptions: VisibleOptions; onClose: (options: VisibleOptions) => void };
+type Props = {
+  visibleOptions: VisibleOptions;
+  onClose: (options: VisibleOptions) => void;
+  isLow?: boolean;
+};
 
 /** In place of a screen's search field and title: how much is selected. */
-export const SelectedProductHeader = ({ visibleOptions, onClose }: Props) => (
-  <SelectionBar cancelText="Cancel" onCancel={() => onClose(visibleOptions)}>
+export const SelectedProductHeader = ({ visibleOptions, onClose, isLow }: Props) => (
+  <SelectionBar cancelText="Cancel" isLow={isLow} onCancel={() => onClose(visibleOptions)}>
     <Text accessibilityRole="header" style={styles.text}>
       {visibleOptions.singleton?.text}
     </Text>

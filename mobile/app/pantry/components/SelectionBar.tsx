@@ -4,17 +4,23 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { CloseOnBack } from './CloseOnBack';
 
-type Props = { cancelText: string; onCancel: () => void; children?: ReactNode };
+type Props = {
+  cancelText: string;
+  onCancel: () => void;
+  /** Takes the place of a title and tabs, which are lower than a search field. */
+  isLow?: boolean;
+  children?: ReactNode;
+};
 
 /** Takes the place of a screen's search field while something is selected. */
-export const SelectionBar = ({ cancelText, onCancel, children }: Props) => (
+export const SelectionBar = ({ cancelText, onCancel, isLow, children }: Props) => (
   <SafeAreaView edges={['top']} style={styles.bar}>
     <CloseOnBack onBack={onCancel} />
     <TouchableOpacity
       accessibilityRole="button"
       hitSlop={10}
       onPress={onCancel}
-      style={styles.cancel}
+      style={[styles.cancel, isLow && styles.lowCancel]}
     >
       <Text style={styles.cancelText}>{cancelText}</Text>
     </TouchableOpacity>
@@ -26,5 +32,6 @@ const styles = StyleSheet.create({
   bar: { backgroundColor: 'white', paddingHorizontal: 20 },
   // As high as the search field, so that the list under it stays where it is.
   cancel: { alignSelf: 'flex-start', height: 65, justifyContent: 'center', paddingBottom: 10 },
+  lowCancel: { height: 43 },
   cancelText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
 });
