@@ -133,7 +133,7 @@ export const desserts = [
     servings: 6,
     pictures: ['apple-galette'],
     text: `
-      - 1 sheet puff pastry, thawed
+      - 1 puff pastry sheet, thawed = puff pastry
       - 4 apples, thinly sliced
       - 1/4 cup sugar
       - 1 tsp cinnamon
