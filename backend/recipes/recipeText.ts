@@ -21,19 +21,30 @@ function rowsWithSections(text: string) {
   return rows;
 }
 
-/** The lines that a step talks about. */
+const lastWord = (text: string) => text.split(' ').at(-1) ?? '';
+
+/** The lines that a step talks about, by their food or their words; "the oil" will do where there is one. */
 export function linesNamedIn(text: string, recipeId: number) {
-  const lines = all<{ id: number; name: string }>(
-    `SELECT recipeIngredients.id, name FROM recipeIngredients
-     JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ?`,
+  const lines = all<{ id: number; food: string | null; words: string }>(
+    `SELECT recipeIngredients.id, lower(name) AS food,
+       lower(coalesce(baseIngredient, rawIngredientString)) AS words
+     FROM recipeIngredients LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE recipeId = ?`,
     recipeId,
   );
-  const words = ` ${text.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
+  const step = ` ${text.toLowerCase().replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
   const isNamed = (name: string) =>
-    [name, name.replace(/e?s$/, ''), name.replace(/s$/, '')].some(form =>
-      words.includes(` ${form} `),
+    [name, `${name}s`, name.replace(/e?s$/, ''), name.replace(/s$/, '')].some(form =>
+      step.includes(` ${form} `),
     );
-  return lines.filter(({ name }) => isNamed(name.toLowerCase())).map(({ id }) => id);
+  const isOnlyOne = (kind: string) =>
+    lines.filter(({ words }) => lastWord(words) === kind).length === 1;
+  return lines
+    .filter(({ food, words }) => {
+      const kind = lastWord(words);
+      return (food && isNamed(food)) || isNamed(words) || (isOnlyOne(kind) && isNamed(kind));
+    })
+    .map(({ id }) => id);
 }
 
 /** The rows of a text, each under the last heading above it. */

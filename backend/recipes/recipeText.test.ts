@@ -1,0 +1,36 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { addRow, all } from '../core/database.ts';
+import '../core/testing.ts';
+import { linesNamedIn, replaceLines } from './recipeText.ts';
+
+const recipeId = addRow('recipes', { title: 'Stew' });
+replaceLines(
+  recipeId,
+  `1 can crushed tomatoes
+   2 tbsp olive oil
+   1 tsp sesame oil
+   6 tbsp ice water
+   1 red onion
+   2 tsp unobtainium`,
+);
+
+for (const [step, lines] of [
+  ['Brown the onions in the olive oil.', ['olive oil', 'red onion']],
+  ['Add the tomatoes.', ['crushed tomatoes']],
+  // Which one can't be known.
+  ['Add a little more oil.', []],
+  ['Stir in the ice water and the Unobtainium!', ['ice water', 'unobtainium']],
+] as const) {
+  test(`"${step}" needs ${lines.join(' and ') || 'nothing'}`, () => {
+    const named = all<{ baseIngredient: string }>(
+      `SELECT baseIngredient FROM recipeIngredients
+       WHERE id IN (SELECT value FROM json_each(?)) ORDER BY position`,
+      JSON.stringify(linesNamedIn(step, recipeId)),
+    );
+    assert.deepEqual(
+      named.map(({ baseIngredient }) => baseIngredient),
+      lines,
+    );
+  });
+}
