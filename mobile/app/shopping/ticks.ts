@@ -5,6 +5,7 @@ import { appStore } from '../core/store/appStore';
 import { addSlice } from '../core/store/state';
 import { expectSuccess } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
+import { painted } from '../platform/painted';
 import { CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION } from './catalog/shoppingListChangesCatalog';
 import { isRefused, mutateInTime, sendUntilAnswered } from './unsentChanges';
 
@@ -110,12 +111,24 @@ export const saveTicks = sendUntilAnswered({
 
 type Item = { node: { id: string; completed: boolean } };
 
-/** Ticks the items of one row, or takes the ticks away when all have one. */
-export function toggleItems(items: readonly Item[]) {
+const storeTicks = (items: readonly Item[]) => {
   const isTicked = !items.every(({ node }) => node.completed);
   appStore.dispatch(
     tickedListItems(Object.fromEntries(items.map(({ node }) => [node.id, isTicked]))),
   );
+};
+
+/** Ticks the items of one row, or takes the ticks away when all have one. */
+export function toggleItems(items: readonly Item[]) {
+  storeTicks(items);
   showTicks();
   return saveTicks();
+}
+
+/** The pressed row shows its tick by itself; what else a long list has to change follows when that is on screen. */
+export async function toggleInLongList(items: readonly Item[]) {
+  storeTicks(items);
+  await painted();
+  showTicks();
+  await saveTicks();
 }

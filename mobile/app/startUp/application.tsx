@@ -1,4 +1,5 @@
 // A module runs when something of it is first used. These listen from the beginning.
+import '../components/common/shrinkingLists';
 import '../platform/modalFocus';
 import '../platform/tabKey';
 

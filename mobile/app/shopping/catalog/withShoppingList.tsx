@@ -1,5 +1,6 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useMemo } from 'react';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import type { ProductRoute } from '../../products/catalog/withProducts';
@@ -29,6 +30,9 @@ export function getRemainingSlItemsCount({ data }: KnownList) {
 /** The household's one list. */
 export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(SHOPPING_LIST_QUERY, { fetchPolicy });
+
+/** What is known stays on screen when it fails. */
+export const refreshShoppingList = () => refetchQuerySilent(SHOPPING_LIST_QUERY);
 
 export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
   const shoppingListQuery = useShoppingList(fetchPolicy);

@@ -30,7 +30,7 @@ function describe({ node }: ShoppingListItemEdge) {
     const line = { ...recipeIngredient, coreIngredient: null };
     return {
       source: shortenTitle(recipeIngredient.recipe.title, 40),
-      amount: unit ? getIngredientFraction(line, quantity, unitNameFor(quantity, unit)) : '',
+      amount: getIngredientFraction(line, quantity, unitNameFor(quantity, unit), false),
     };
   }
   if (itemType === 'PRODUCT' && product) {

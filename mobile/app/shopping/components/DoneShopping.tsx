@@ -38,14 +38,19 @@ const APPEARING = createMovement({
   durationMs: 200,
 });
 
+/** Under the buttons at the lower edge: a row that they cover isn't read as if it were whole. */
+export const LowerEdge = () => (
+  <LinearGradient
+    colors={['rgba(255, 255, 255, 0)', 'white']}
+    locations={[0, 0.8]}
+    pointerEvents="none"
+    style={styles.edge}
+  />
+);
+
 /** The same button at the lower edge, left of the add button. */
 export const PinnedCompleteButton = (props: Props) => (
   <Moving.View pointerEvents="box-none" style={[styles.pinned, APPEARING]}>
-    <LinearGradient
-      colors={['rgba(255, 255, 255, 0)', 'white']}
-      pointerEvents="none"
-      style={StyleSheet.absoluteFill}
-    />
     <CompleteButton {...props} />
   </Moving.View>
 );
@@ -56,14 +61,6 @@ const styles = StyleSheet.create({
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
   inline: { alignSelf: 'stretch', marginTop: 8 },
   button: { flexGrow: 0, height: 50, marginTop: 0, width: '100%' },
-  pinned: {
-    bottom: 0,
-    left: 0,
-    paddingBottom: 23,
-    paddingLeft: 20,
-    paddingRight: 92,
-    paddingTop: 30,
-    position: 'absolute',
-    right: 0,
-  },
+  edge: { bottom: 0, height: 100, left: 0, position: 'absolute', right: 0 },
+  pinned: { bottom: 23, left: 20, position: 'absolute', right: 92 },
 });

@@ -53,7 +53,9 @@ const isSameEntry = (one: ListEntry, other: ListEntry) =>
 export const ShoppingListItem = memo(
   function ShoppingListItem(props: Props) {
     const { ingredient, isLast, noSwipe, noEdit, noLineThrough, disabled } = props;
-    const isCompleted = isTicked(ingredient);
+    // A long list takes a moment to follow; the pressed row doesn't wait for it.
+    const [pressed, setPressed] = useState<boolean>();
+    const isCompleted = pressed ?? isTicked(ingredient);
     const isGroup = ingredient.items.length > 1;
     const title = titleOf(ingredient);
     const quantity = getShoppingListItemQuantity(ingredient);
@@ -61,6 +63,8 @@ export const ShoppingListItem = memo(
 
     const toggle = useLatestCallback(() => {
       triggerHapticFeedback();
+      setPressed(!isCompleted);
+      setTimeout(() => setPressed(undefined), PRESSES_REST_MS);
       props.onToggle(ingredient.items);
       track(isCompleted ? 'UNCHECKED_SL_ITEM' : 'CHECKED_SL_ITEM');
     });

@@ -8,15 +8,14 @@ import Loading from '../../components/common/Loading';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { TryAgain } from '../../components/common/TryAgain';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/withUser';
 import SpendSummaryContainer from '../../invoices/spending/SpendSummaryContainer';
 import { RefreshControl } from '../../platform/RefreshControl';
-import { SHOPPING_LIST_QUERY, type ShoppingListNode } from '../catalog/shoppingListCatalog';
-import { useListAndCount } from '../catalog/withShoppingList';
+import type { ShoppingListNode } from '../catalog/shoppingListCatalog';
+import { refreshShoppingList, useListAndCount } from '../catalog/withShoppingList';
 import AddToShoppingListOptionsModal from '../components/AddToShoppingListOptionsModal';
-import { DoneShopping, PinnedCompleteButton } from '../components/DoneShopping';
+import { DoneShopping, LowerEdge, PinnedCompleteButton } from '../components/DoneShopping';
 import InviteMorePeopleCard from '../components/InviteMorePeopleCard';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import { ShopHeader, scanToList } from '../components/ShopHeader';
@@ -27,7 +26,7 @@ import ShoppingListOptionsModal from '../components/ShoppingListOptionsModal';
 import { usePinnedButton } from '../components/usePinnedButton';
 import { listToShow } from '../listToShow';
 import { getShoppingState, setCheckedOutSlItemIds } from '../shoppingState';
-import { toggleItems } from '../ticks';
+import { toggleInLongList } from '../ticks';
 import type { ShoppingListStoreListModalProps } from '../trip/ShoppingListStoreListModal';
 import { useSelectedRecipe } from '../useSelectedRecipe';
 
@@ -46,8 +45,6 @@ const SUGGESTIONS_AND_SPENDING = (
     <SpendSummaryContainer />
   </>
 );
-
-const refresh = () => refetchQuerySilent(SHOPPING_LIST_QUERY);
 
 /** Carts load more slowly than the list itself, so they are requested only after the list is on screen. */
 function useIsListDrawn() {
@@ -77,6 +74,8 @@ function List({ list, remainingCount, navigation }: Props) {
     [list, hideChecked],
   );
   const { isPinned, inlineButton, updatePin } = usePinnedButton();
+  const hasItems = sortedItems.length > 0;
+  const hasPinnedButton = checkedCount > 0 && isPinned;
 
   const complete = () => {
     // A cart that was sent to a retailer is another trip.
@@ -134,11 +133,11 @@ function List({ list, remainingCount, navigation }: Props) {
       <ShoppingListItemsList
         navToAddNew={add}
         onOptions={openOptions}
-        onToggleItems={toggleItems}
+        onToggleItems={toggleInLongList}
         remainingSlItemsCount={remainingCount}
         screenful={{
           ref: setShopListRef,
-          refreshControl: <RefreshControl onRefresh={refresh} />,
+          refreshControl: <RefreshControl onRefresh={refreshShoppingList} />,
           onScroll: event => {
             setShopListYOffset(event);
             updatePin();
@@ -155,10 +154,9 @@ function List({ list, remainingCount, navigation }: Props) {
         shoppingListRecipes={recipes}
         showActionsCard
       />
-      {checkedCount > 0 && isPinned && (
-        <PinnedCompleteButton count={checkedCount} onComplete={complete} />
-      )}
-      {sortedItems.length > 0 && (
+      {(hasItems || hasPinnedButton) && <LowerEdge />}
+      {hasPinnedButton && <PinnedCompleteButton count={checkedCount} onComplete={complete} />}
+      {hasItems && (
         <Fab accessibilityLabel="Add to shopping list" onPress={add}>
           <Image
             source={require('../../../assets/icons/shoppingList/plus-white.png')}

@@ -1,0 +1,12 @@
+import './shrinkingLists';
+import { RecyclerViewManager } from '@shopify/flash-list/dist/recyclerview/RecyclerViewManager';
+
+test('rows that a list no longer has are not drawn', () => {
+  const list = { renderItem: null, data: ['milk', 'eggs', 'flour'] };
+  const manager = new RecyclerViewManager<string>(list);
+  const rows = manager.getRenderStack();
+  for (const index of [0, 1, 2])
+    rows.set(`${index}`, { index, itemType: '', stableId: `${index}` });
+  manager.updateProps({ ...list, data: ['milk'] });
+  expect([...manager.getRenderStack().keys()]).toEqual(['0']);
+});
