@@ -94,6 +94,8 @@ async function formOf(request: IncomingMessage) {
   return new URLSearchParams(body);
 }
 
+const expired = (root: string, cookie: string) => `${cookie}=; Path=${root}; Max-Age=0`;
+
 export async function serveSite(
   name: string,
   site: Site,
@@ -107,6 +109,11 @@ export async function serveSite(
 
   // Scripts can't see a site's cookies; a phone's web view tells them to the application.
   if (path === '/cookies') {
+    if (request.method === 'DELETE')
+      response.setHeader(
+        'set-cookie',
+        [...cookies.keys()].map(key => expired(root, key)),
+      );
     const seen = [...cookies].map(([key, value]) => [key, { name: key, value }]);
     response.writeHead(200, { 'content-type': 'application/json', 'cache-control': 'no-store' });
     return response.end(JSON.stringify(Object.fromEntries(seen)));
@@ -124,7 +131,7 @@ export async function serveSite(
     'set-cookie',
     Object.entries(answer.cookies ?? {}).map(([key, value]) =>
       value === null
-        ? `${key}=; Path=${root}; Max-Age=0`
+        ? expired(root, key)
         : `${key}=${encodeURIComponent(value)}; Path=${root}; Max-Age=2592000; HttpOnly; SameSite=Lax`,
     ),
   );

@@ -3,3 +3,6 @@ export type Cookies = Record<string, { name: string; value: string }>;
 
 /** The cookies that a web site has set in the application's web views, those hidden from scripts included. */
 export type ReadSiteCookies = (site: string) => Promise<Cookies>;
+
+/** Signs the user out of the web sites that the application's web views have shown. */
+export type ForgetSiteCookies = (sites: readonly string[]) => Promise<void>;

@@ -1,8 +1,16 @@
-import type { Cookies, ReadSiteCookies } from './siteCookies.types';
+import type { Cookies, ForgetSiteCookies, ReadSiteCookies } from './siteCookies.types';
 
 /** Browsers keep each site's cookies to itself: only a stand-in under our own address tells them. */
+const isStandIn = (site: string) => site.startsWith(`${window.location.origin}/`);
+
 export const readSiteCookies: ReadSiteCookies = async site => {
-  if (!site.startsWith(`${window.location.origin}/`)) return {};
+  if (!isStandIn(site)) return {};
   const answer = await fetch(`${site}/cookies`);
   return answer.ok ? ((await answer.json()) as Cookies) : {};
+};
+
+export const forgetSiteCookies: ForgetSiteCookies = async sites => {
+  await Promise.all(
+    sites.filter(isStandIn).map(site => fetch(`${site}/cookies`, { method: 'DELETE' })),
+  );
 };

@@ -8,6 +8,8 @@ const LAST_USER_INVOICES_CHECKED = 'LAST_USER_INVOICES_CHECKED';
 const LAST_USER_INVOICES_CHECKED_BACKGROUND = 'LAST_USER_INVOICES_CHECKED_BACKGROUND';
 
 const lastFullCrawlKey = (storeId: string) => `STORE_ORDERS_LAST_FULL_CRAWL_${storeId}`;
+const RETAILER_SESSIONS_USER = 'RETAILER_SESSIONS_USER';
+
 const cookiesKey = (site: string) => `COOKIES_${site}`;
 const webStorageKey = (site: string) => `WEB_STORAGE_${site}`;
 const authAttemptsKey = (site: string) => `WEB_AUTH_ATTEMPTS_${site}`;
@@ -49,6 +51,14 @@ export const getWebStorage = async (site: string) =>
   parsed<WebStorageTokens>(await readSecret(webStorageKey(site)));
 export const saveWebStorage = (tokens: WebStorageTokens, site: string) =>
   secureStorage.setItem(webStorageKey(site), JSON.stringify(tokens));
+
+/** Whose accounts at retailers this device is signed in to. */
+export const getRetailerSessionsUser = () => keyValueStorage.getItem(RETAILER_SESSIONS_USER);
+export const saveRetailerSessionsUser = (userId: string) =>
+  keyValueStorage.setItem(RETAILER_SESSIONS_USER, userId);
+
+export const removeRetailerSession = (site: string) =>
+  Promise.all([cookiesKey, webStorageKey].map(key => secureStorage.removeItem(key(site))));
 
 export const getAuthAttempts = async (site: string) =>
   Number.parseInt((await keyValueStorage.getItem(authAttemptsKey(site))) ?? '0', 10);

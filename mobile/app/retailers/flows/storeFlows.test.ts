@@ -1,7 +1,12 @@
 import { LOGIN, LOGOUT } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
-import { saveLastUserInvoicesChecked } from '../../core/storage/records';
+import {
+  getCookies,
+  saveCookies,
+  saveLastUserInvoicesChecked,
+  saveRetailerSessionsUser,
+} from '../../core/storage/records';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa, rosa } from '../../core/user/testing';
 import {
@@ -135,6 +140,20 @@ test('nobody imports the orders of a housemate', async () => {
   await start('Verified', 'somebody else');
   await pass(0);
   expect(isSignedIn).not.toHaveBeenCalled();
+});
+
+test('the next user of the device doesn’t inherit the session at the retailer', async () => {
+  const site = new WalmartProvider({ id: '1' }).getDomain();
+  const cookies = { type: { name: 'type', value: 'REGISTERED' } };
+  await saveCookies(cookies, site);
+  await start();
+  await pass(0);
+  expect(await getCookies(site)).toEqual(cookies);
+
+  await saveRetailerSessionsUser('somebody else');
+  await start();
+  await pass(0);
+  expect(await getCookies(site)).toBeNull();
 });
 
 test('after signing out nothing more is read or sent in the next user’s name', async () => {

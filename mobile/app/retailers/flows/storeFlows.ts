@@ -25,6 +25,7 @@ import {
   updateStoreConnectionScrapeAtTask,
 } from '../connectionStatus';
 import { getProviderForStore } from '../providers/getProviderForStore';
+import { keepRetailerSessionsApart } from '../retailerSessions';
 import {
   SEND_STORE_WEBVIEW_INVOICES_TO_SERVER,
   sendStoreWebviewInvoicesToServer,
@@ -194,6 +195,7 @@ function* importOrdersFlow() {
     ({ payload }: ReturnType<typeof updateStoreConnectionScrapeAt>) =>
       updateStoreConnectionScrapeAtTask(payload.storeConnectionId),
   );
+  yield* call(keepRetailerSessionsApart);
   // A connection has a status of its own on each device.
   yield* call(initializeDeviceUUID);
   yield* call(refreshStoreConnectionsCache);
