@@ -185,9 +185,10 @@ test('store connections are asked for this device, whatever the caller names', a
       usersStoreConnections(deviceUuid: $deviceUuid)
     }
   `;
-  // A session's start asks for it from two sides at once.
-  const [deviceUuid, same] = await Promise.all([initializeDeviceUUID(), initializeDeviceUUID()]);
+  // The first screen asks before anybody has read the id.
   await client.query({ query, variables: { deviceUuid: 'other' } });
+  // A session's start reads it on two sides at once.
+  const [deviceUuid, same] = await Promise.all([initializeDeviceUUID(), initializeDeviceUUID()]);
   expect(deviceUuid).toHaveLength(36);
   expect(same).toBe(deviceUuid);
   expect(requests()[0].variables).toEqual({ deviceUuid });

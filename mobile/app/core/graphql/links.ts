@@ -10,7 +10,7 @@ import { changeLoginState } from '../actions/sessionActions';
 import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
 import { appStore } from '../store/appStore';
-import { getDeviceUUID } from './deviceUuid';
+import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { keepListLength } from './keepListLength';
@@ -69,7 +69,8 @@ const interceptResponses = new ApolloLink((operation, forward) =>
 );
 
 const authenticate = new SetContextLink(async ({ headers }) => {
-  const token = await getToken();
+  // Without the device's id, its connections to stores would seem to be another device's.
+  const [token] = await Promise.all([getToken(), initializeDeviceUUID()]);
   return { headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
 });
 
