@@ -1,5 +1,5 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useQuery } from '../../core/graphql/useQuery';
+import { FOLLOWS_AT_REST, useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import {
   CART_QUERY,
@@ -8,9 +8,9 @@ import {
   SWAPPABLE_PRODUCTS_QUERY,
 } from './cartsCatalog';
 
-/** The household's list as a cart of each store nearby. */
+/** The household's list as a cart of each store nearby. The prices wait until the user has stopped ticking. */
 export const useCarts = (fetchPolicy?: WatchQueryFetchPolicy) =>
-  useQuery(CARTS_QUERY, { fetchPolicy });
+  useQuery(CARTS_QUERY, { fetchPolicy, context: FOLLOWS_AT_REST });
 
 const getWithCartsQuery = (fetchPolicy?: WatchQueryFetchPolicy) =>
   withHook(() => ({ shoppingCartsQuery: useCarts(fetchPolicy) }));

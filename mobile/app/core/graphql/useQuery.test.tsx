@@ -79,3 +79,25 @@ test('what is on screen follows the household, what is covered does so when it i
   await change('');
   await screen.findByText('Shelf not found');
 });
+
+const PRICES = gql`query prices { shelf }`;
+
+function Prices() {
+  const { data } = useQuery<{ shelf: string }>(PRICES, { context: { restMs: 100 } });
+  return <Text>{data?.shelf}</Text>;
+}
+
+test('an answer that follows at rest is read once after a burst of changes', async () => {
+  await change('rye');
+  await render(
+    <ApolloProvider client={client}>
+      <Prices />
+    </ApolloProvider>,
+  );
+  await screen.findByText('rye');
+  asked.mockClear();
+  await change('spelt');
+  await change('oats');
+  await screen.findByText('oats');
+  expect(asked).toHaveBeenCalledTimes(1);
+});

@@ -3,6 +3,7 @@ import type { ObservableQuery } from '@apollo/client';
 import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
+import { debounceTime } from 'rxjs';
 import { changesHeard } from './answerAges';
 import { client } from './client';
 import { isNotFound } from './isNotFound';
@@ -19,6 +20,9 @@ function bringUpToDate(answer: ObservableQuery) {
   });
 }
 
+/** For large answers that change with each small change: `context: FOLLOWS_AT_REST` reads them again when no news has come for a while. */
+export const FOLLOWS_AT_REST = { restMs: 2500 };
+
 /** Apollo's `useQuery`, whose answer follows the household for as long as it is on screen. */
 export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
   const answer = useApolloQuery(...request);
@@ -34,7 +38,9 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
       if (screen?.isFocused() !== false) bringUpToDate(observable);
     };
     refresh();
-    const news = changesHeard.subscribe(refresh);
+    const { restMs } = observable.options.context ?? {};
+    const heard = restMs ? changesHeard.pipe(debounceTime(restMs)) : changesHeard;
+    const news = heard.subscribe(refresh);
     const stopWatchingScreen = screen?.addListener('focus', refresh);
     return () => {
       news.unsubscribe();
