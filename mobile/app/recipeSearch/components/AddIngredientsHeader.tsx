@@ -93,6 +93,7 @@ function AddIngredients({ createPurchases }: WithCreatePurchases) {
       {hiddenCount > 0 && (
         <ThemeButtonText
           onPress={toggleExpanded}
+          style={styles.more}
           text={isExpanded ? 'COLLAPSE' : `SEE MORE (${hiddenCount})`}
         />
       )}
@@ -120,5 +121,6 @@ const styles = StyleSheet.create({
     letterSpacing: 0.5,
     marginTop: 5,
   },
+  more: { alignSelf: 'flex-start' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 });

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import { type ComponentProps, memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SearchHeader } from '../../components/common/SearchHeader';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
@@ -111,6 +111,14 @@ function Results({
   );
 }
 
+type CoveredProps = { isCovered: boolean; children: ReactNode };
+
+/** While suggestions lie over the results, a typed letter doesn't draw them again. */
+const StillWhenCovered = memo(
+  ({ children }: CoveredProps) => children,
+  (_, { isCovered }) => isCovered,
+);
+
 /**
  * The search of recipes in a narrow and in a wide window: the field and the tabs, what was found, and
  * suggestions over it while somebody types.
@@ -127,7 +135,9 @@ export function TabRecipesSearchInnerContainer(props: Props) {
             {props.renderFab?.()}
           </>
         ) : (
-          <Results {...props} isWideScreen={isWideScreen} width={width} />
+          <StillWhenCovered isCovered={props.searchActive}>
+            <Results {...props} isWideScreen={isWideScreen} width={width} />
+          </StillWhenCovered>
         )}
         {props.searchActive && (
           <View style={styles.suggestions}>
