@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useEnterZip } from '../../carts/components/withEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
@@ -7,8 +7,10 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { appStore } from '../../core/store/appStore';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import type { StoreLocationNode } from '../catalog/storesCatalog';
 import { useSaveStoreLocation, useStoresNearby } from '../catalog/withStores';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
@@ -47,11 +49,22 @@ export default function StoreLocationListContainer({
   route,
 }: ScreenProps<'StoreLocationListContainer'>) {
   const { store, storeConnectionId = '', storeLocation, skipConnecting, onboarding } = route.params;
+  const { orderIdsFromWebView } = route.params;
   const { zipCode, openEnterZIPCodeWithOptions } = useEnterZip({ skipOpenCart: true });
   const nearby = useStoresNearby(zipCode);
   const saveStoreLocation = useSaveStoreLocation();
   const [chosen, setChosen] = useState<StoreLocationNode>();
   const [isSaving, setIsSaving] = useState(false);
+
+  // Who goes back without choosing a branch is connected all the same.
+  const importOrders = useEffectEvent((howLeft: string) => {
+    if (!orderIdsFromWebView || howLeft === 'REPLACE') return;
+    appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
+  });
+  useEffect(
+    () => navigation.addListener('beforeRemove', ({ data }) => importOrders(data.action.type)),
+    [navigation],
+  );
 
   const isCurrent = ({ id }: { id: string }) => id === storeLocation?.id;
   const locations = (nearby.data?.findStoreLocationsByZipCode.edges ?? [])
