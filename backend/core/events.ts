@@ -72,6 +72,7 @@ const MESSAGES: Record<Area, () => GeneralMessage> = {
   carts: () => ({ payload_type: 'shopping_cart', signature: Date.now(), actions: ['update_all'] }),
   plans: () => ({ payload_type: 'plan', actions: ['update_plan'] }),
   recipes: () => ({ payload_type: 'new_recipes', recalculating_recipes: false }),
+  collections: () => ({ payload_type: 'news' }),
   stores: () => ({ payload_type: 'news' }),
 };
 

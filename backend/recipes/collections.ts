@@ -87,7 +87,7 @@ const recipesIn = childLoader<CollectedRecipe>(
 const change = <Answer>({ householdId }: User, work: () => Answer) =>
   outcome(() => {
     const answer = transaction(work);
-    changed(householdId, 'recipes');
+    changed(householdId, 'collections');
     return answer;
   });
 

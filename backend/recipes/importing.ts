@@ -70,7 +70,7 @@ function takeKnown(user: User, sourceUrl: string) {
   );
   if (!recipe) return undefined;
   collectImport(user, recipe.id);
-  changed(user.householdId, 'recipes');
+  changed(user.householdId, 'collections');
   return { recipe, created: false };
 }
 

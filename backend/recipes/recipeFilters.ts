@@ -11,10 +11,13 @@ const COLLECTED = `recipes.id IN (
   SELECT recipeId FROM collectedRecipes JOIN recipeCollections ON recipeCollections.id = collectionId
   WHERE householdId = ? AND collectionId = coalesce(?, collectionId))`;
 
+export const searchesCollections = (search: RecipeSearch) =>
+  !!(search.recipeCollectionId || search.recipeCollections || search.favoritesFilter);
+
 /** Where recipes are looked for: among all, among what the household keeps, or among its own. */
 export function placeOf(search: RecipeSearch, householdId: number): Condition[] {
-  const { recipeCollectionId, recipeCollections, favoritesFilter, createdImportedFilter } = search;
-  const isKept = recipeCollectionId || recipeCollections || favoritesFilter;
+  const { recipeCollectionId, createdImportedFilter } = search;
+  const isKept = searchesCollections(search);
   const collection = recipeCollectionId ? Number(recipeCollectionId) : null;
   const kept: Condition[] = isKept ? [[COLLECTED, householdId, collection]] : [];
   if (createdImportedFilter) return [...kept, [OF_HOUSEHOLD, householdId]];

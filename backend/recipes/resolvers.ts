@@ -7,6 +7,7 @@ import { cookedRecipeResolvers } from './cookedRecipes.ts';
 import { importResolvers } from './importing.ts';
 import { readableRecipe, rememberView } from './recipeAccess.ts';
 import { recipeChangeResolvers } from './recipeChanges.ts';
+import { searchesCollections } from './recipeFilters.ts';
 import { recipeLink, recipeNodes } from './recipeNodes.ts';
 import { mostCommonMissingIngredients, rememberSearch, searchRecipes } from './recipeSearch.ts';
 import { recipeSetResolvers } from './recipeSets.ts';
@@ -36,6 +37,7 @@ export const resolvers = [
         const user = context.requireUser();
         if (!after && !search.relatedRecipeId) rememberSearch(search, user);
         if (search.cookNowFilter) context.follows.add('pantry');
+        if (searchesCollections(search)) context.follows.add('collections');
         return searchRecipes(search, { first, after }, user, context.requireHousehold());
       },
       courses(_, __, context) {
