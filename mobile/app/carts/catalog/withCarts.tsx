@@ -18,7 +18,7 @@ export const withCartsQuery = getWithCartsQuery();
 export const withCartsQueryCacheOnly = getWithCartsQuery('cache-only');
 export const withCartsQueryNetworkOnly = getWithCartsQuery('network-only');
 
-export const useCartsDetails = () => useQuery(CARTS_DETAILS_QUERY);
+export const useCartsDetails = () => useQuery(CARTS_DETAILS_QUERY, { fetchPolicy: 'network-only' });
 export const withCartsDetailsQuery = withHook(() => ({ shoppingCartsQuery: useCartsDetails() }));
 
 export const useCart = (cartId?: string, fetchPolicy?: WatchQueryFetchPolicy) =>

@@ -10,6 +10,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
@@ -39,6 +40,7 @@ export default function InvoiceListContainer({
   }, [error]);
 
   const openStores = () => dispatch(startOnboardingStep('STORES_REQUESTED'));
+  const canScan = isBuilt('ScanReceiptContainer');
   const scanReceipt = () => navigation.navigate('ScanReceiptContainer', { hideTabNav: true });
   const openInvoice = useCallback(
     (invoice: InvoiceNode) => navigation.navigate('InvoiceDetailsContainer', { invoice }),
@@ -87,7 +89,7 @@ export default function InvoiceListContainer({
               Connect a store to import your purchases into Larderix
             </Text>
             <ThemeButton onPress={openStores} text="Connect a store" />
-            <ThemeButtonOutline onPress={scanReceipt} text="Scan a Receipt" />
+            {canScan && <ThemeButtonOutline onPress={scanReceipt} text="Scan a Receipt" />}
           </View>
         }
         ListFooterComponent={
@@ -107,9 +109,11 @@ export default function InvoiceListContainer({
         renderItem={renderRow}
         showsVerticalScrollIndicator={false}
       />
-      <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt}>
-        <FontAwesome color="white" name="plus" size={24} />
-      </Fab>
+      {canScan && (
+        <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt}>
+          <FontAwesome color="white" name="plus" size={24} />
+        </Fab>
+      )}
     </View>
   );
 }
