@@ -45,6 +45,8 @@ export const UNITS = {
   stick: { plural: 'sticks', short: ['stick', 'sticks'] },
   sprig: { plural: 'sprigs', short: ['sprig', 'sprigs'] },
   bunch: { plural: 'bunches', short: ['bunch', 'bunches'] },
+  head: { plural: 'heads', short: ['head', 'heads'], also: ['bulb', 'bulbs'] },
+  ear: { plural: 'ears', short: ['ear', 'ears'] },
   handful: { plural: 'handfuls', short: ['handful', 'handfuls'] },
   package: {
     plural: 'packages',

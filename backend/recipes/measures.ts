@@ -108,9 +108,12 @@ export function gramsPerMilliliter(food: string) {
   return 1;
 }
 
+/** "1 head lettuce" and "1 lettuce" are the same. */
+const isWhole = (unit: RecipeUnit | null) => !unit || unit === 'head' || unit === 'ear';
+
 /** What one unit of a food weighs, or one piece of it; nothing where that can't be known. */
 export function gramsOf(food: string, unit: RecipeUnit | null) {
-  const known = MEASURES[food]?.[unit ?? 'piece'];
+  const known = MEASURES[food]?.[isWhole(unit) ? 'piece' : unit];
   if (known) return known;
   const { type, gramsOrMl } = kitchenUnit(unit) ?? {};
   if (!gramsOrMl) return undefined;

@@ -36,6 +36,7 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2–3 cloves of garlic', '3 clove', 'garlic', null, 'garlic'],
     ['2 (14 oz) cans diced tomatoes', '2 can', 'diced tomatoes', null, 'tomatoes'],
     ['1 T. Peanut Butter', '1 tablespoon', 'Peanut Butter', null, 'peanut butter'],
+    ['1 bulb of garlic, halved', '1 head', 'garlic', 'halved', 'garlic'],
     ['a pinch of salt', '1 pinch', 'salt', null, 'salt'],
     ['Salt to taste', 'null null', 'Salt', 'to taste', 'salt'],
     [

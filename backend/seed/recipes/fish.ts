@@ -19,7 +19,7 @@ export const fish = [
       - 1 tbsp soy sauce
       - 1 tbsp rice vinegar
       - 4 salmon fillets = salmon
-      - 6 baby bok choy, halved
+      - 6 heads baby bok choy, halved
       - 1 tbsp sesame oil
       - 1 tsp sesame seeds
       - 1 green onion, in thin strips

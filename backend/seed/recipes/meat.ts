@@ -177,7 +177,7 @@ export const meat = [
       - 2 tsp salt
       - 1 tsp black pepper
       - 2 lemons
-      - 1 garlic bulb, halved across = garlic
+      - 1 head garlic, halved across
       - 4 sprigs rosemary
       - 6 sprigs thyme
       - 3 tbsp olive oil

@@ -56,7 +56,7 @@ export const salads = [
       - 2 tbsp olive oil
       - 1/2 tsp salt
       - 3 slices sourdough bread, in cubes
-      - 1 large romaine lettuce, in bite-sized pieces
+      - 1 head romaine lettuce, in bite-sized pieces
       - 1/4 cup parmesan, in shavings
       Rub the [chicken breasts] with half of the [olive oil] and the [salt]. Fry them for 5 to 6 minutes on each side (165 °F inside) and let them rest for 5 minutes before you slice them.
       Fry the [bread] in the same pan with the rest of the oil until crisp all over.
@@ -112,7 +112,7 @@ export const salads = [
       - 1 tbsp dijon mustard
       - 1/3 cup olive oil
       - 1/2 tsp salt
-      - 1 lettuce
+      - 1 head lettuce
       - 2 cans tuna, drained
       - 3 tomatoes, quartered
       - 1/3 cup black olives

@@ -114,7 +114,7 @@ export const sidesAndSnacks = [
     servings: 4,
     pictures: ['street-corn'],
     text: `
-      - 4 corn cobs = corn
+      - 4 ears corn
       - 1/4 cup mayonnaise
       - 1/4 cup sour cream
       - 3/4 cup feta, finely crumbled
@@ -122,7 +122,7 @@ export const sidesAndSnacks = [
       - 1 lime, in wedges
       - 2 tbsp cilantro, chopped
       Grill the [corn] over high heat for 10 minutes, turning it, until it is charred in spots.
-      Stir the [mayonnaise] and the [sour cream] together and brush the hot cobs with it.
+      Stir the [mayonnaise] and the [sour cream] together and brush the hot ears with it.
       Roll them in the [feta], dust them with the [chili powder], and serve them with the [cilantro] and the [lime].
     `,
   }),

@@ -108,7 +108,7 @@ export const soups = [
       # For the bowls
       - 2 eggs
       - 6 oz ramen noodles
-      - 2 baby bok choy, halved
+      - 2 heads baby bok choy, halved
       - 1 cup corn
       - 2 green onions, sliced
       - 1 tsp sesame seeds
