@@ -119,7 +119,7 @@ export const CATALOG: Record<string, Record<string, Subcategory>> = {
       plan: 'Breakfast',
       serving: 240,
       kinds: [
-        ['milk', '1f95b', [5, 7], [61, 3.3, 4.8, 5, 3.2, 43], 'Whole Milk, Meadow Lane, 64 fluid ounce, 3.29', 'Reduced Fat Milk, Meadow Lane, 128 fluid ounce, 4.49', 'Chocolate Milk, Blue Finch, 32 fluid ounce, 2.79'],
+        ['milk', '1f95b', [5, 7], [61, 3.3, 4.8, 5, 3.2, 43], 'Whole Milk, Meadow Lane, 64 fluid ounce, 3.29', 'Reduced Fat Milk, Meadow Lane, 128 fluid ounce, 4.49', 'Chocolate Milk, Blue Finch, 32 fluid ounce, 4.49'],
         ['oat milk', '1f95b', [7, 10], [48, 1.5, 7, 3, 1, 42], 'Barista Oat Milk, Golden Sheaf, 32 fluid ounce, 3.99'],
         ['cream', '1f95b', [7, 10], [340, 36, 2.8, 2.9, 2.1, 27], 'Heavy Whipping Cream, Meadow Lane, 16 fluid ounce, 3.79'],
         ['buttermilk', '1f95b', [10, 14], [40, 0.9, 4.8, 4.8, 3.3, 105], 'Cultured Buttermilk, Meadow Lane, 32 fluid ounce, 2.79'],
