@@ -1,20 +1,10 @@
-import type { FilterRange } from '../core/actions/recipeFilterActions';
-import type { WithAdvancedRecipeFilters } from '../core/filters/withAdvancedRecipeFilters';
 import type { Maybe } from '../core/utils/maybe';
+import { type FilterType, type FilterValue, optionsOf } from './filterKinds';
 import {
-  allergensFilterOptions,
-  courseFilterOptions,
-  cuisineFilterOptions,
-  dietFilterOptions,
-  ingredientRangeFilterOptions,
   labelOfFilter,
-  maxCalorieFilterOptions,
-  maxTimeFilterOptions,
   popularCourseFilterOptions,
   popularDietFilterOptions,
   popularMaxTimeFilterOptions,
-  priceRangeFilterOptions,
-  techniqueFilterOptions,
 } from './filterOptions';
 
 type Texts = Maybe<readonly Maybe<string>[]>;
@@ -32,116 +22,49 @@ type RecentFilters = {
   coreIngredientsFilter?: Texts;
 };
 
-type Value = string | number | FilterRange;
-type Options = readonly (readonly [label: string, value: Value])[];
-
-/** A kind of filter: where its choice is held, what can be chosen, and how. */
-type Kind = {
-  field: keyof WithAdvancedRecipeFilters;
-  update: keyof WithAdvancedRecipeFilters;
-  /** Of ingredients any name will do. */
-  options?: Options;
-  prefix?: string;
-};
-
-const TIME: Kind = {
-  field: 'maxTime',
-  update: 'updateTimeFilter',
-  options: maxTimeFilterOptions,
-};
-const COURSE: Kind = {
-  field: 'courseFilters',
-  update: 'updateCourseFilters',
-  options: courseFilterOptions,
-};
-const DIET: Kind = {
-  field: 'dietFilters',
-  update: 'updateDietFilters',
-  options: dietFilterOptions,
-};
-
 /** In the order in which a recent search suggests them. */
-const KINDS_OF_RECENT: [keyof RecentFilters, Kind][] = [
-  ['maxTime', TIME],
-  [
-    'maxPrice',
-    { field: 'maxPrice', update: 'updatePriceFilter', options: priceRangeFilterOptions },
-  ],
-  [
-    'maxIngredients',
-    {
-      field: 'maxIngredients',
-      update: 'updateIngredientCountFilter',
-      options: ingredientRangeFilterOptions,
-    },
-  ],
-  [
-    'maxCalories',
-    { field: 'maxCalories', update: 'updateCaloriesFilter', options: maxCalorieFilterOptions },
-  ],
-  [
-    'cuisineFilters',
-    { field: 'cuisineFilters', update: 'updateCuisineFilters', options: cuisineFilterOptions },
-  ],
-  ['courseFilters', COURSE],
-  [
-    'techniqueFilters',
-    {
-      field: 'techniqueFilters',
-      update: 'updateTechniqueFilters',
-      options: techniqueFilterOptions,
-    },
-  ],
-  ['dietFilters', DIET],
-  [
-    'allergyFilters',
-    {
-      field: 'allergenFilters',
-      update: 'updateAllergenFilters',
-      options: allergensFilterOptions,
-      prefix: 'NO ',
-    },
-  ],
-  ['coreIngredientsFilter', { field: 'ingredientFilters', update: 'updateIngredientsFilter' }],
+const TYPES_OF_RECENT: [keyof RecentFilters, FilterType][] = [
+  ['maxTime', 'Time'],
+  ['maxPrice', 'Price Per Serving'],
+  ['maxIngredients', 'Ingredient Count'],
+  ['maxCalories', 'Calories'],
+  ['cuisineFilters', 'Cuisine'],
+  ['courseFilters', 'Course'],
+  ['techniqueFilters', 'Techniques'],
+  ['dietFilters', 'Diet'],
+  ['allergyFilters', 'Allergens'],
+  ['coreIngredientsFilter', 'Ingredient'],
 ];
 
-export type SuggestedFilter = { kind: Kind; label: string; value: Value };
+type SuggestedFilter = { type: FilterType; label: string; value: FilterValue };
 
 const isSame = (one: SuggestedFilter, other: SuggestedFilter) =>
-  one.kind === other.kind && one.label === other.label;
+  one.type === other.type && one.label === other.label;
 
 const ENOUGH_SUGGESTIONS = 4;
 
-const findOption = (options: Options, wanted: string | number) => {
-  const label = labelOfFilter(options, wanted);
-  return options.find(([known]) => known === label);
-};
+const withLabel = (type: FilterType, wanted?: string): SuggestedFilter[] =>
+  optionsOf(type)
+    .filter(([label]) => label === wanted)
+    .map(([label, value]) => ({ type, label, value }));
 
-function suggestFromRecent(search: RecentFilters): SuggestedFilter[] {
-  return KINDS_OF_RECENT.flatMap(([name, kind]) => {
+const suggestFromRecent = (search: RecentFilters) =>
+  TYPES_OF_RECENT.flatMap(([name, type]): SuggestedFilter[] => {
     const chosen = search[name];
     const wanted = typeof chosen === 'object' ? chosen?.[0] : chosen;
     if (!wanted) return [];
-    const option = kind.options
-      ? findOption(kind.options, wanted)
-      : ([`${wanted}`, wanted] as const);
-    return option ? [{ kind, label: option[0], value: option[1] }] : [];
+    if (type === 'Ingredient') return [{ type, label: `${wanted}`, value: wanted }];
+    return withLabel(type, labelOfFilter(optionsOf(type), wanted));
   });
-}
 
 const POPULAR = [
-  [TIME, popularMaxTimeFilterOptions],
-  [COURSE, popularCourseFilterOptions],
-  [DIET, popularDietFilterOptions],
+  ['Time', popularMaxTimeFilterOptions],
+  ['Course', popularCourseFilterOptions],
+  ['Diet', popularDietFilterOptions],
 ] as const;
 
-const suggestPopular = (): SuggestedFilter[] =>
-  POPULAR.flatMap(([kind, labels]) =>
-    labels.flatMap(label => {
-      const option = kind.options?.find(([known]) => known === label);
-      return option ? [{ kind, label, value: option[1] }] : [];
-    }),
-  );
+const suggestPopular = () =>
+  POPULAR.flatMap(([type, labels]) => labels.flatMap(label => withLabel(type, label)));
 
 /** A number that looks random, but is always the same for the same text. */
 function scatter(text: string) {
@@ -166,12 +89,3 @@ export function suggestFilters(recent: readonly RecentFilters[], seed: number) {
     .map(({ suggestion }) => suggestion);
   return [...suggested, ...popular];
 }
-
-export function isChosen({ kind, value }: SuggestedFilter, filters: WithAdvancedRecipeFilters) {
-  const chosen = filters[kind.field] as number | readonly string[];
-  if (Array.isArray(chosen)) return chosen.includes(value);
-  return chosen === (typeof value === 'object' ? value[1] : value);
-}
-
-export const choose = ({ kind, value }: SuggestedFilter, filters: WithAdvancedRecipeFilters) =>
-  (filters[kind.update] as (value: Value) => void)(value);

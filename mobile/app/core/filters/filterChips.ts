@@ -60,7 +60,7 @@ const ACTIVE_RULES: Record<string, (current: unknown, value: unknown) => boolean
   'Price Per Serving': isUpperEnd,
 };
 
-const isChipActive = (current: unknown, value: unknown, group: string) =>
+export const isChipActive = (current: unknown, value: unknown, group: string) =>
   ACTIVE_RULES[group]?.(current, value) ?? false;
 
 export function getFilterButtonStyle(current: unknown, value: unknown, group: string) {

@@ -3,17 +3,15 @@ import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { FilterButton } from '../../components/common/FilterButton';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
-import type { FilterRange } from '../../core/actions/recipeFilterActions';
 import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filters/filterChips';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
+import type { FilterValue } from '../filterKinds';
 
-type Value = string | number | FilterRange;
-
-type Choices<Option extends Value> = {
+type Choices<Option extends FilterValue> = {
   optionList: readonly (readonly [label: string, value: Option])[];
   /** Decides by which rule an option counts as chosen: "Diet", "Time" … */
   filterType: string;
@@ -25,7 +23,7 @@ type Choices<Option extends Value> = {
   isRemovable?: boolean;
 };
 
-export const FilterChips = <Option extends Value>({
+export const FilterChips = <Option extends FilterValue>({
   optionList,
   filterType,
   updateFunction,
@@ -71,21 +69,23 @@ export const GroupTitle = ({ title }: { title: string }) => (
   </Text>
 );
 
-type FilterSectionProps<Option extends Value> = Choices<Option> & { title: string };
+type TitledChoices<Option extends FilterValue> = Choices<Option> & { title: string };
 
-export const FilterSection = <Option extends Value>({
+export const FilterSection = <Option extends FilterValue>({
   title,
   ...choices
-}: FilterSectionProps<Option>) => (
+}: TitledChoices<Option>) => (
   <CollapsibleSection title={title}>
     <FilterChips {...choices} />
   </CollapsibleSection>
 );
 
-type GroupProps = Choices<string> & { title: string };
-
 /** One of several groups in a section. */
-export const FilterGroup = ({ title, updateFunction, ...choices }: GroupProps) => (
+export const FilterGroup = <Option extends FilterValue>({
+  title,
+  updateFunction,
+  ...choices
+}: TitledChoices<Option>) => (
   <View>
     <GroupTitle title={title} />
     <FilterChips
@@ -101,10 +101,8 @@ export const FilterGroup = ({ title, updateFunction, ...choices }: GroupProps) =
 
 const SHOWN_AT_FIRST = 8;
 
-type LongGroupProps = GroupProps;
-
 /** A group that shows its first options until it is opened. */
-export function LongFilterGroup({ title, optionList, ...choices }: LongGroupProps) {
+export function LongFilterGroup({ title, optionList, ...choices }: TitledChoices<string>) {
   const [isExpanded, setExpanded] = useState(false);
   const hiddenCount = optionList.length - SHOWN_AT_FIRST;
   if (optionList.length === 0) return null;

@@ -10,18 +10,8 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
-import {
-  courseFilterOptions,
-  cuisineFilterOptions,
-  ingredientRangeFilterOptions,
-  maxCalorieFilterOptions,
-  maxTimeFilterOptions,
-  priceRangeFilterOptions,
-  sortByFilterOptions,
-  techniqueFilterOptions,
-} from '../filterOptions';
+import { choicesOf } from '../filterKinds';
 import { useRememberDiets } from '../useRememberDiets';
-import { DietFilterGroups } from './DietFilterGroups';
 import {
   CollapsibleSection,
   FilterChips,
@@ -88,7 +78,8 @@ function DietsAndDislikes({
         text="Remember my diet, allergen & dislikes"
         value={isRemembered}
       />
-      <DietFilterGroups {...filters} />
+      <FilterGroup title="Diets" {...choicesOf('Diet', filters)} />
+      <FilterGroup title="Allergens" {...choicesOf('Allergens', filters)} />
       <DislikedIngredients {...filters} />
     </CollapsibleSection>
   );
@@ -102,6 +93,7 @@ function RecipeFilters({
   ...filters
 }: Props & WithAdvancedRecipeFilters) {
   const { cookNowFilter, filterReducerName } = filters;
+  const order = choicesOf('Sort By', filters);
   return (
     <>
       {!disableCookNow && (
@@ -123,65 +115,21 @@ function RecipeFilters({
         key={`${cookNowFilter}`}
         updateIngredientsFilter={filters.updateIngredientsFilter}
       />
-      <FilterSection
-        currentFilters={filters.maxTime}
-        filterType="Time"
-        optionList={maxTimeFilterOptions}
-        title="Time"
-        updateFunction={filters.updateTimeFilter}
-      />
-      <FilterSection
-        currentFilters={filters.maxPrice}
-        filterType="Price Per Serving"
-        optionList={priceRangeFilterOptions}
-        title="Price Per Serving"
-        updateFunction={filters.updatePriceFilter}
-      />
+      <FilterSection title="Time" {...choicesOf('Time', filters)} />
+      <FilterSection title="Price Per Serving" {...choicesOf('Price Per Serving', filters)} />
       <DietsAndDislikes expanded={expanded} {...filters} />
       <CollapsibleSection title="Course & Cuisine">
-        <FilterGroup
-          currentFilters={filters.courseFilters}
-          filterType="Course"
-          optionList={courseFilterOptions}
-          title="Courses"
-          updateFunction={filters.updateCourseFilters}
-        />
-        <FilterGroup
-          currentFilters={filters.cuisineFilters}
-          filterType="Cuisine"
-          optionList={cuisineFilterOptions}
-          title="Cuisine"
-          updateFunction={filters.updateCuisineFilters}
-        />
+        <FilterGroup title="Courses" {...choicesOf('Course', filters)} />
+        <FilterGroup title="Cuisine" {...choicesOf('Cuisine', filters)} />
       </CollapsibleSection>
+      <FilterSection title="Calories" {...choicesOf('Calories', filters)} />
+      <FilterSection title="Equipment & Method" {...choicesOf('Techniques', filters)} />
+      <FilterSection title="Ingredient Count" {...choicesOf('Ingredient Count', filters)} />
       <FilterSection
-        currentFilters={filters.maxCalories}
-        filterType="Calories"
-        optionList={maxCalorieFilterOptions}
-        title="Calories"
-        updateFunction={filters.updateCaloriesFilter}
-      />
-      <FilterSection
-        currentFilters={filters.techniqueFilters}
-        filterType="Techniques"
-        optionList={techniqueFilterOptions}
-        title="Equipment & Method"
-        updateFunction={filters.updateTechniqueFilters}
-      />
-      <FilterSection
-        currentFilters={filters.maxIngredients}
-        filterType="Ingredient Count"
-        optionList={ingredientRangeFilterOptions}
-        title="Ingredient Count"
-        updateFunction={filters.updateIngredientCountFilter}
-      />
-      <FilterSection
-        currentFilters={filters.sortBy}
-        filterType="Sort By"
-        // The best match is what a list without any order shows.
-        optionList={filters.sortBy ? sortByFilterOptions : sortByFilterOptions.slice(1)}
         title="Sort By"
-        updateFunction={filters.updateSortByFilter}
+        {...order}
+        // The best match is what a list without any order shows.
+        optionList={filters.sortBy ? order.optionList : order.optionList.slice(1)}
       />
     </>
   );

@@ -1,14 +1,19 @@
 import { useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { FilterButton } from '../../components/common/FilterButton';
-import { FILTER_BUTTON_STYLE, FILTER_BUTTON_TEXT_STYLE } from '../../core/filters/filterChips';
+import {
+  FILTER_BUTTON_STYLE,
+  FILTER_BUTTON_TEXT_STYLE,
+  isChipActive,
+} from '../../core/filters/filterChips';
 import {
   type WithAdvancedRecipeFilters,
   withAdvancedRecipeFilters,
 } from '../../core/filters/withAdvancedRecipeFilters';
 import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
 import { TEXT_SOFT } from '../../core/theme/colors';
-import { choose, isChosen, suggestFilters } from '../suggestedFilters';
+import { choicesOf } from '../filterKinds';
+import { suggestFilters } from '../suggestedFilters';
 import { ActiveRecipeFilterChips } from './ActiveRecipeFilterContainer';
 
 type Props = {
@@ -39,18 +44,19 @@ function SuggestedRecipeFilters({
         style={[styles.strip, filtersStyle]}
       >
         <ActiveRecipeFilterChips filters={filters} />
-        {suggestions.map(suggestion =>
-          isChosen(suggestion, filters) ? null : (
+        {suggestions.map(({ type, label, value }) => {
+          const { currentFilters, prefix, updateFunction } = choicesOf(type, filters);
+          return isChipActive(currentFilters, value, type) ? null : (
             <FilterButton
-              item={[suggestion.label, suggestion]}
-              key={`${suggestion.kind.field} ${suggestion.label}`}
-              prefix={suggestion.kind.prefix}
+              item={[label, value]}
+              key={`${type} ${label}`}
+              prefix={prefix}
               style={styles.chip}
               textStyle={styles.chipText}
-              updateFunction={chosen => choose(chosen, filters)}
+              updateFunction={updateFunction}
             />
-          ),
-        )}
+          );
+        })}
       </ScrollView>
       {filters.cookNowFilter && (
         <Text style={styles.cookNow}>{`COOK NOW WITH ${pantryCount} PANTRY ITEMS`}</Text>

@@ -7,10 +7,9 @@ import {
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/withUser';
 import { ActiveProductFilterContainer } from '../../products/components/ActiveProductFilterContainer';
-import { DietFilterGroups } from '../components/DietFilterGroups';
 import { FilterFooter } from '../components/FilterFooter';
-import { CollapsibleSection, FilterSection } from '../components/FilterSection';
-import { nutrientContentFilterOptions, otherCertificationsFilterOptions } from '../filterOptions';
+import { CollapsibleSection, FilterGroup, FilterSection } from '../components/FilterSection';
+import { choicesOf } from '../filterKinds';
 import { formatFoundCount } from '../formatFoundCount';
 
 /** The filters of a product search, above the results that follow every change. */
@@ -45,21 +44,13 @@ export function ProductFilterContainer({
       />
       <ScrollView>
         <CollapsibleSection title="Diet & Allergens">
-          <DietFilterGroups {...filters} />
+          <FilterGroup title="Diets" {...choicesOf('Diet', filters)} />
+          <FilterGroup title="Allergens" {...choicesOf('Allergens', filters)} />
         </CollapsibleSection>
+        <FilterSection title="Nutrient Content" {...choicesOf('Nutrient Content', filters)} />
         <FilterSection
-          currentFilters={filters.nutrientContentFilters}
-          filterType="Nutrient Content"
-          optionList={nutrientContentFilterOptions}
-          title="Nutrient Content"
-          updateFunction={filters.updateNutrientContentFilters}
-        />
-        <FilterSection
-          currentFilters={filters.otherCertificationsFilters}
-          filterType="Other Certifications"
-          optionList={otherCertificationsFilterOptions}
           title="Other Certifications"
-          updateFunction={filters.updateOtherCertificationsFilters}
+          {...choicesOf('Other Certifications', filters)}
         />
       </ScrollView>
       <FilterFooter
