@@ -13,6 +13,7 @@ import {
   USER_REVIEW_QUERY,
   USER_REVIEWS_QUERY,
 } from '../catalog/reviewsCatalog';
+import { keepUnsentReview, reviewKey } from '../unsentReviews';
 import { RateModal } from './RateModal';
 import UserReviews from './UserReviews';
 
@@ -121,8 +122,13 @@ test('a guest is asked to register first', async () => {
 
 test('the pressed stars start a review, an earlier one is changed', async () => {
   answerTo(USER_REVIEW_QUERY, { userReview: null });
-  await renderWithStore(<RateModal {...nextRecipe()} rating={3} />);
+  const soup = nextRecipe();
+  const store = await renderWithStore(<RateModal {...soup} rating={3} />);
   expect(await screen.findByText('Good')).toBeTruthy();
+  // What could not be posted in an earlier run is read from the device a moment later.
+  const unsent = keepUnsentReview(reviewKey(soup), { rating: 4, review: 'Long and witty' });
+  await act(() => store.dispatch(unsent));
+  expect(screen.getByDisplayValue('Long and witty')).toBeTruthy();
   await screen.unmount();
 
   answerTo(USER_REVIEW_QUERY, { userReview: own });
