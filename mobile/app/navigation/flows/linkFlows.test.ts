@@ -4,6 +4,7 @@ import {
   receivedHouseholdInvitation,
 } from '../../core/actions/householdInvitationActions';
 import {
+  openImportRecipeLink,
   openProductLink,
   openRecipeLink,
   receivedResetPassword,
@@ -76,6 +77,17 @@ test('a link that says the recipe was cooked records it and asks what it used up
   ]);
   expect(store.getState().modal.content).toMatchObject({ props: { recipe } });
   expect(navigate).toHaveBeenCalledTimes(2);
+});
+
+test('a shared page fills in its address, whatever was shared with it', async () => {
+  open('TabNavWithPlan');
+  knowRosa();
+  const store = startFlow(rootDynamicLinks);
+  store.dispatch(openImportRecipeLink({ url: 'The best pie ever\nhttps://pies.example/best' }));
+  await settled();
+  expect(store.getState().modal.content).toMatchObject({
+    props: { url: 'https://pies.example/best' },
+  });
 });
 
 test('an invitation from before the session opens with it, one to the own household does not', async () => {

@@ -90,7 +90,9 @@ export function* openImportRecipe() {
     function* ({ payload }) {
       yield* until(canOpenInTabs);
       NavigationService.navigate('RecipeSearchContainer');
-      openRecipeImport(payload.url);
+      // Browsers share the page's title along with its address.
+      const address = payload.url.match(/https?:\/\/\S+/)?.[0];
+      openRecipeImport(address ?? payload.url);
     },
   );
 }
