@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { IngredientItem } from '../../components/common/IngredientItem';
@@ -30,8 +31,13 @@ export default function RecommendedIngredientsContainer() {
   const addToList = useAddCoreIngredientToShoppingList();
   const deletion = useDeleteShoppingListItems();
 
+  const beingAdded = useRef(new Set<string>());
+
   const add = async (ingredient: Ingredient) => {
     const { id, name } = ingredient.node;
+    // The second press of a quick pair would find it on the list, and take the "Undo" away.
+    if (beingAdded.current.has(id)) return;
+    beingAdded.current.add(id);
     try {
       const answer = await addToList({ ingredientId: id });
       const {
@@ -54,6 +60,8 @@ export default function RecommendedIngredientsContainer() {
       dispatch(addRecommendedIngredient(id));
     } catch (error) {
       showFailure(error);
+    } finally {
+      beingAdded.current.delete(id);
     }
   };
 

@@ -6,6 +6,7 @@ import { Fab } from '../../components/common/Fab';
 import { setShopListRef, setShopListYOffset } from '../../components/common/ListScrollRegistry';
 import Loading from '../../components/common/Loading';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -25,7 +26,7 @@ import ShoppingListItemsList from '../components/ShoppingListItemsList';
 import ShoppingListOptionsModal from '../components/ShoppingListOptionsModal';
 import { usePinnedButton } from '../components/usePinnedButton';
 import { listToShow } from '../listToShow';
-import { getShoppingState, setCheckedOutSlItemIds } from '../shoppingState';
+import { getShoppingState, hideCheckedSlItems, setCheckedOutSlItemIds } from '../shoppingState';
 import { toggleInLongList } from '../ticks';
 import type { ShoppingListStoreListModalProps } from '../trip/ShoppingListStoreListModal';
 import { useSelectedRecipe } from '../useSelectedRecipe';
@@ -119,6 +120,9 @@ function List({ list, remainingCount, navigation }: Props) {
   );
   const below = isDrawn && !selectedRecipe && (
     <>
+      {!hasItems && checkedCount > 0 && (
+        <ThemeButtonText onPress={() => dispatch(hideCheckedSlItems())} text="Show checked items" />
+      )}
       {checkedCount > 0 ? (
         <DoneShopping buttonRef={inlineButton} count={checkedCount} onComplete={complete} />
       ) : (
