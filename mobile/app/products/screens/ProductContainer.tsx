@@ -4,6 +4,7 @@ import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong
 import { Loading } from '../../components/common/Loading';
 import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
 import { TryAgain } from '../../components/common/TryAgain';
+import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
 import { track } from '../../core/analytics/track';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -28,11 +29,13 @@ import { type ShownProduct, useShownProduct } from '../useShownProduct';
 
 /** Past this offset the user is reading, and what stands further down is fetched. */
 const READING_OFFSET = 110;
+/** In a taller window that is in sight at once, and there may be nothing to scroll. */
+const SHORT_WINDOW_HEIGHT = 900;
 
 type Screen = ScreenProps<'ProductContainer'>;
 
 function useReadingProgress() {
-  const [isReading, setIsReading] = useState(false);
+  const [isReading, setIsReading] = useState(INITIAL_HEIGHT > SHORT_WINDOW_HEIGHT);
   const [isEndNear, setIsEndNear] = useState(false);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
