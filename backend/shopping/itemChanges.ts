@@ -1,10 +1,13 @@
 import { all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Unit } from '../products/tables.ts';
+import { gramsOf, gramsPerMilliliter } from '../recipes/measures.ts';
 import { meaningOf } from './additions.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
+import type { ListItem } from './tables.ts';
 
 const LARGEST_QUANTITY = 99_999;
 /** The application writes it for a unit or a category that was taken away. */
@@ -59,6 +62,19 @@ function categoryNamed(name: string) {
   return category?.id ?? refuse(`There is no category "${name.slice(0, 50)}"`);
 }
 
+/** What one unit of a food is in the measure in which it adds up: a cup of flour isn't a cup of water. */
+function measureOfOne(ingredientId: number | null, unitId: number | null) {
+  const food = one<{ name: string; unitType: Unit['unitType'] }>(
+    `SELECT foods.name, unitType FROM coreIngredients AS foods
+     LEFT JOIN units ON units.id = defaultUnitId WHERE foods.id = ?`,
+    ingredientId,
+  );
+  const unit = one<{ name: RecipeUnit }>('SELECT name FROM units WHERE id = ?', unitId);
+  const grams = food && gramsOf(food.name, unit?.name ?? null);
+  if (!grams) return null;
+  return food.unitType === 'VOLUME' ? grams / gramsPerMilliliter(food.name) : grams;
+}
+
 type Edit = {
   title?: string | null;
   quantity?: number | null;
@@ -86,6 +102,12 @@ export function editItems(householdId: number, ids: number[], edit: Edit) {
     'id IN (SELECT value FROM json_each(?))',
     JSON.stringify(ids),
   );
+  const measure = ({ ingredientId, gramsOrMlOfOne, ...item }: ListItem) => {
+    const isSameUnit = unitId === undefined || unitId === item.unitId;
+    if (isSameUnit && gramsOrMlOfOne) return {};
+    const newUnitId = isSameUnit ? item.unitId : unitId;
+    return { unitId: newUnitId, gramsOrMlOfOne: measureOfOne(ingredientId, newUnitId) };
+  };
   transaction(() => {
     for (const item of items) {
       const isText = item.itemType === 'MANUAL_STRING';
@@ -93,7 +115,7 @@ export function editItems(householdId: number, ids: number[], edit: Edit) {
         ...(title && { title, ...(isText && meaningOf(title)) }),
         // No amount is written as 0. Of a product one buys at least one.
         quantity: quantity === 0 ? (item.productId ? 1 : null) : (quantity ?? undefined),
-        ...(unitId !== undefined && unitId !== item.unitId && { unitId, gramsOrMlOfOne: null }),
+        ...measure(item),
         ...category,
       });
     }

@@ -117,6 +117,14 @@ test('changes that come late bring nothing back and take nothing else away', asy
   assert.deepEqual(await titles(), ['Whole Milk']);
 });
 
+test('amounts are weighed as the food that they are of', async () => {
+  const flour = one<{ id: number }>("SELECT id FROM coreIngredients WHERE name = 'flour'")?.id;
+  const add = `addCoreIngredientShoppingListItem(ingredientId: ${flour})`;
+  const { itemIds: [id] = [] } = await change(add, 'itemIds');
+  await change(`updateShoppingListItems(itemIds: [${id}], quantity: 2, unit: "cup")`);
+  assert.equal((await readList()).items[0].quantityInGramsOrMl, 250);
+});
+
 test('an edit changes what it names; "Null" clears it', async () => {
   const { itemIds: [id] = [] } = await change(ADD_EGGS, 'itemIds');
   const edit = async (values: string) => {
