@@ -17,6 +17,8 @@ const milk = (id: string, quantity: number, quantityInGramsOrMl: number) =>
     category: { parent: { name: 'Dairy' } },
   });
 
+const ticked = ({ node }: SlItemEdge) => item({ ...node, completed: true });
+
 test('items of one ingredient become one row; rows stand in the order they came in', () => {
   const grouped = groupSlItems([item({ id: '17' }), milk('1', 2, 473.17), milk('2', 1, 236.59)]);
   groupSlItems([item({ id: '3' })], grouped);
@@ -40,8 +42,8 @@ test.each([
     '710 milliliters',
   ],
   [
-    'milk, of which some lies in the bag and is hidden',
-    [milk('2', 1, 237), milk('3', 1, 237)],
+    'milk, of which some lies in the bag',
+    [ticked(milk('1', 2, 473)), milk('2', 1, 237), milk('3', 1, 237)],
     '16 fluid ounces',
     '474 milliliters',
   ],

@@ -37,21 +37,34 @@ export type GroupedSlItems<Edge extends SlItemEdge = SlItemEdge> = {
   ingredients: Map<string, SlItemsEntry<Edge>>;
 };
 
+export const isTicked = ({ items }: SlItemsEntry) => items.every(({ node }) => node.completed);
+
+/** Of a row that is ticked in part, what remains; of one that is ticked, all. */
+export function stillToBuy<Edge extends SlItemEdge>(items: Edge[]) {
+  const unticked = items.filter(({ node }) => !node.completed);
+  return unticked.length > 0 ? unticked : items;
+}
+
+const sum = (amounts: Maybe<number>[]) =>
+  amounts.reduce<number>((total, amount) => total + (amount ?? 0), 0);
+
 /** Adds the items of one category to a record, which is changed in place and returned. */
 export function groupSlItems<Edge extends SlItemEdge>(
   edges: readonly Edge[],
   grouped: GroupedSlItems<Edge> = { categoryName: '', ingredients: new Map() },
 ) {
   for (const edge of edges) {
-    const { id, group, coreIngredient, category, quantityInGramsOrMl } = edge.node;
+    const { id, group, coreIngredient, category } = edge.node;
     const key = group?.id ?? `i${id}`;
     const entry = grouped.ingredients.get(key);
+    const items = [...(entry?.items ?? []), edge];
+    // The group's own total also counts what lies in the bag already.
+    const gramsOrMl = sum(stillToBuy(items).map(({ node }) => node.quantityInGramsOrMl));
     grouped.categoryName ||= category?.parent?.name ?? '';
     grouped.ingredients.set(key, {
-      items: [...(entry?.items ?? []), edge],
+      items,
       unit: coreIngredient?.defaultUnit?.name ?? entry?.unit ?? '',
-      // The group's own total also counts items that are hidden because they lie in the bag.
-      totalGramsOrMl: roundToHundredths((entry?.totalGramsOrMl ?? 0) + (quantityInGramsOrMl ?? 0)),
+      totalGramsOrMl: roundToHundredths(gramsOrMl),
       groupName: group?.coreIngredient?.name,
     });
   }
@@ -84,7 +97,7 @@ function getTotal({ items, unit, totalGramsOrMl }: SlItemsEntry) {
   const counted = items.filter(({ node }) => !total || !node.quantityInGramsOrMl);
   const byUnit = Map.groupBy(counted, ({ node }) => node.unit?.name);
   const counts = [...byUnit.values()].map(alike => {
-    const quantity = alike.reduce((sum, { node }) => sum + (node.quantity ?? 0), 0);
+    const quantity = sum(alike.map(({ node }) => node.quantity));
     const { unit } = alike[0].node;
     return quantity && `${toText({ quantity, unit })}${total && !unit ? ' more' : ''}`;
   });
@@ -92,8 +105,10 @@ function getTotal({ items, unit, totalGramsOrMl }: SlItemsEntry) {
 }
 
 export function getShoppingListItemQuantity(entry: SlItemsEntry) {
-  const [{ node }] = entry.items;
-  const isSingle = entry.items.length === 1;
+  const items = stillToBuy(entry.items);
+  const [{ node }] = items;
   const unitType = node.coreIngredient?.defaultUnit?.unitType;
-  return (isSingle ? toText({ ...node, unitType }) : getTotal(entry)) || '-';
+  return (
+    (items.length === 1 ? toText({ ...node, unitType }) : getTotal({ ...entry, items })) || '-'
+  );
 }

@@ -1,5 +1,5 @@
 import type { ShoppingListItemEdge } from './catalog/shoppingListCatalog';
-import { type GroupedSlItems, groupSlItems, type SlItemsEntry } from './listItems';
+import { type GroupedSlItems, groupSlItems, isTicked, type SlItemsEntry } from './listItems';
 
 const UNCATEGORIZED = 'UNCATEGORIZED';
 
@@ -69,8 +69,6 @@ export function toSections(
   }
   return { categories: Object.keys(summedItemsByCategory).sort(), summedItemsByCategory };
 }
-
-export const isTicked = ({ items }: ListEntry) => items.every(({ node }) => node.completed);
 
 /** The entries that are ticked now, for lists that show them last. */
 export const tickedEntries = ({ summedItemsByCategory }: ListSections) =>

@@ -5,7 +5,12 @@ import { BUCKET_URL } from '../core/utils/images';
 import { capitalize, shortenTitle } from '../core/utils/text';
 import { copyText } from '../platform/clipboard';
 import { printPage } from '../platform/print';
-import { type GroupedSlItems, getShoppingListItemQuantity, type SlItemsEntry } from './listItems';
+import {
+  type GroupedSlItems,
+  getShoppingListItemQuantity,
+  isTicked,
+  type SlItemsEntry,
+} from './listItems';
 
 export type ShoppingListInput = {
   /** The categories' keys, in the order in which they appear. */
@@ -25,7 +30,7 @@ function toRow(entry: SlItemsEntry): Row {
   return {
     name: capitalize(shortenTitle(groupName || item.title, 40)),
     quantity: quantity === '-' ? '' : quantity,
-    isCompleted: !!item.completed,
+    isCompleted: isTicked(entry),
   };
 }
 

@@ -14,7 +14,7 @@ import { unitNameFor } from '../../core/utils/units';
 import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
 import { useDeleteShoppingListItems } from '../catalog/withShoppingListChanges';
 import { DELETING_PRODUCT, deleteFromList } from '../changeList';
-import { getShoppingListItemQuantity } from '../listItems';
+import { getShoppingListItemQuantity, stillToBuy } from '../listItems';
 import type { ListEntry } from '../listSections';
 import EditShoppingListItemModal from './EditShoppingListItemModal';
 
@@ -83,8 +83,6 @@ export default function ChooseEditShoppingListItemsModal({
   const changes = useDeleteShoppingListItems();
   const [items, setItems] = useState(ingredient.items);
   const [isDeletingAll, setDeletingAll] = useState(false);
-  const unticked = items.filter(({ node }) => !node.completed);
-  const shown = unticked.length > 0 ? unticked : items;
   const close = () => dispatch(closeModal());
 
   const edit = (item: ShoppingListItemEdge) =>
@@ -117,7 +115,7 @@ export default function ChooseEditShoppingListItemsModal({
         <Text style={styles.total}>{getShoppingListItemQuantity(ingredient)}</Text>
       </View>
       <ScrollView style={styles.list}>
-        {shown.map(item => (
+        {stillToBuy(items).map(item => (
           <ListItem
             item={item}
             key={item.node.id}

@@ -10,8 +10,8 @@ import { capitalize, shortenTitle } from '../../core/utils/text';
 import { throttle } from '../../core/utils/throttle';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { ShoppingListItemEdge } from '../catalog/shoppingListCatalog';
-import { getShoppingListItemQuantity } from '../listItems';
-import { isTicked, type ListEntry } from '../listSections';
+import { getShoppingListItemQuantity, isTicked } from '../listItems';
+import type { ListEntry } from '../listSections';
 
 const PRESSES_REST_MS = 1000;
 
