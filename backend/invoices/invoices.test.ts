@@ -138,3 +138,17 @@ test('nobody imports orders into another one’s connection', async () => {
   const { errors } = await upload(nora, '4', pageOf({ order: order('4', [rice]) }));
   assert.equal(errors?.[0].message, 'Store connection not found');
 });
+
+test('what was kept private stays so without its connection', async () => {
+  const seen = async () => (await invoices(nora)).length;
+  const before = await seen();
+  await upload(grace, '7', pageOf({ order: order('7', [rice]) }));
+  assert.equal(await seen(), before + 1);
+  await ask(
+    grace,
+    `mutation { updateStoreConnection(connectionId: ${connectionId}, visibilityPreference: false) { message } }`,
+  );
+  await ask(grace, `mutation { deleteStoreConnection(id: ${connectionId}) { message } }`);
+  assert.equal(await seen(), before);
+  assert.equal((await invoices()).length, before + 1);
+});

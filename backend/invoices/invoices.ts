@@ -17,9 +17,9 @@ export const daysBack = (days: number) => new Date(Date.now() - days * DAY_MS).t
 
 /** A housemate may keep what comes through a connection to themselves. */
 export const SEEN_BY_USER = `
-  invoices.householdId = ? AND NOT EXISTS (
+  invoices.householdId = ? AND (invoices.userId IS ? OR NOT (keptPrivate OR EXISTS (
     SELECT 1 FROM storeConnections WHERE storeConnections.id = storeConnectionId
-    AND NOT visibilityPreference AND storeConnections.userId <> ?)`;
+    AND NOT visibilityPreference)))`;
 
 export const invoiceOf = ({ id: userId, householdId }: User, id: unknown) =>
   one<Invoice>(

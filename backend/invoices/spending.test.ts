@@ -38,7 +38,7 @@ beforeEach(() => run('DELETE FROM invoices WHERE householdId = ?', nora.househol
 test('what a housemate keeps private is in no sum of the others', () => {
   buy(10);
   const storeConnectionId = addConnection(sam, 1, { visibilityPreference: 0 });
-  buy(5, { storeConnectionId });
+  buy(5, { storeConnectionId, userId: sam.id });
   const sumsOf = (user: User) => [
     pastMonthOfUser(user).totalCost,
     spendByStore(user).totalSpend,

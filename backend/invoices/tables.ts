@@ -18,6 +18,8 @@ export type Invoice = {
   reviewed: number;
   total: number | null;
   tax: number | null;
+  /** Came through a connection, deleted since, that its owner didn't share. */
+  keptPrivate: number;
 };
 
 declare module '../core/resolvers.ts' {
@@ -41,11 +43,16 @@ defineTables(`
     recordedAt TEXT NOT NULL,
     reviewed INTEGER NOT NULL DEFAULT 0,
     total REAL,
-    tax REAL
+    tax REAL,
+    keptPrivate INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX invoicesByDay ON invoices (householdId, purchaseDate);
   -- An order is imported once, however often it is sent.
   CREATE UNIQUE INDEX invoicesByOrder ON invoices (householdId, storeId, orderId);
+
+  CREATE TRIGGER privateOrdersStayPrivate BEFORE DELETE ON storeConnections
+    WHEN NOT old.visibilityPreference
+    BEGIN UPDATE invoices SET keptPrivate = 1 WHERE storeConnectionId = old.id; END;
 
   -- How much of each item an order has brought, also of what was deleted since.
   CREATE TABLE importedItems (

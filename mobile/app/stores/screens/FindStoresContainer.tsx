@@ -91,8 +91,8 @@ export default function FindStoresContainer({ navigation }: ScreenProps<'FindSto
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  form: { alignSelf: 'center', flex: 1, gap: 24, maxWidth: 338, paddingTop: 20, width: '100%' },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24, paddingHorizontal: 20 },
+  form: { alignSelf: 'center', flex: 1, gap: 24, maxWidth: 338, paddingTop: 20, width: '90%' },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24 },
   action: { height: 60, marginTop: 'auto' },
   disabled: { opacity: 0.4 },
 });
