@@ -22,8 +22,11 @@ export function useIngredientAdditions(line: RecipeLine, productId: Maybe<string
     dispatch(closeModal());
     try {
       const { data } = await addIngredient({ ingredientId: coreIngredientId ?? '' });
-      if (!data?.addCoreIngredientShoppingListItem.success) {
-        ToastService.showToast('Could not add the ingredient. Please, try again later.');
+      const answer = data?.addCoreIngredientShoppingListItem;
+      if (!answer?.success) {
+        ToastService.showToast(
+          answer?.message || 'Could not add the ingredient. Please, try again later.',
+        );
         return;
       }
       ToastService.showToast(`${nameOfLine(line)} was added to your Shopping List`);

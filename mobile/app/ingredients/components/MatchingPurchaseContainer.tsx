@@ -165,6 +165,6 @@ const styles = StyleSheet.create({
   label: { backgroundColor: '#F2F4F7', borderRadius: 8, paddingHorizontal: 8, paddingVertical: 6 },
   labelText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 10 },
   picture: { borderRadius: 10, height: 60, width: 60 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
-  amount: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  amount: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16 },
 });

@@ -14,6 +14,7 @@ import { useFilteredPurchases, usePantryMatches } from '../../pantry/catalog/wit
 import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import { isInStock } from '../../pantry/purchaseRecord';
+import { keyboard } from '../../platform/keyboard';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { MatchedPurchase } from '../recipeLine';
 import { sortMatches } from '../sortMatches';
@@ -255,7 +256,8 @@ export function PantryMatchesModal({ onClose, onSwap, ...ingredient }: Props) {
         <SimpleSearchInput
           onBlur={() => fade(1)}
           onChangeText={setSearchTerm}
-          onFocus={() => fade(0)}
+          // Where nobody hears of the blur, the matches would never come back.
+          onFocus={() => keyboard.blurMeansDone && fade(0)}
           onResetSearch={reset}
           onSubmit={() => submit(searchTerm.trim())}
           placeholder="Search for any product in the Pantry"
