@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
@@ -13,17 +13,16 @@ import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { AddRecipeFab } from '../../recipes/components/AddRecipeFab';
 import { RecipeCollectionsContainer } from '../../recipes/components/RecipeCollectionsContainer';
 import { changeRecipeTabs } from '../../recipes/recipeActions';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
-import { formatFoundCount } from '../formatFoundCount';
 import { useSearchField } from '../useSearchField';
 import { NarrowResultsCard } from './NarrowResultsCard';
 import type { RecipeGridProps } from './RecipeListDynamicColumn';
 import { RecipeSearchButtons } from './RecipeSearchButtons';
 import { RecipeSearchEmptyState } from './RecipeSearchEmptyState';
+import { RecipesHeading } from './RecipesHeading';
 import { TabRecipesSearchInnerContainer } from './TabRecipesSearchInnerContainer';
 
 const { ALL, MY_RECIPES } = RECIPE_LIST_TABS;
@@ -40,21 +39,6 @@ type Props = Pick<RecipeGridProps, 'setRef' | 'onScroll'> & {
   /** A search to run on arrival. */
   searchTermOverride?: string;
 };
-
-function ResultCount({ count }: { count: number | null }) {
-  return (
-    <View style={styles.countRow}>
-      <Text accessibilityRole="header" style={styles.allRecipes}>
-        All Recipes
-      </Text>
-      {count !== null && (
-        <Text style={styles.count}>
-          {`${formatFoundCount(count)} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}
-        </Text>
-      )}
-    </View>
-  );
-}
 
 /** The search of all recipes, and the way to the household's own. */
 export function TabRecipesSearchContainer(props: Props) {
@@ -182,7 +166,11 @@ export function TabRecipesSearchContainer(props: Props) {
       setRef={props.setRef}
       submittedSearchQuery={submittedSearchQuery}
       toggleCookNow={toggleCookNow}
-      TopHeader={submittedSearchQuery && !isWideScreen ? <ResultCount count={foundCount} /> : null}
+      TopHeader={
+        submittedSearchQuery && !isWideScreen ? (
+          <RecipesHeading count={foundCount} title="All Recipes" />
+        ) : null
+      }
     />
   );
 }
@@ -190,14 +178,4 @@ export function TabRecipesSearchContainer(props: Props) {
 const styles = StyleSheet.create({
   // In line with the cards: no back arrow stands before the field.
   header: { paddingLeft: 5 },
-  countRow: {
-    alignItems: 'baseline',
-    flexDirection: 'row',
-    gap: 10,
-    paddingBottom: 4,
-    paddingHorizontal: 10,
-    paddingTop: 6,
-  },
-  allRecipes: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.5 },
 });

@@ -9,9 +9,9 @@ import { withRecipeZoomNavigationAnimationParent } from '../../recipeDetail/tran
 import { useAllRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
 import { AddRecipeFab } from '../../recipes/components/AddRecipeFab';
 import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
-import { CollectionHeading } from '../components/CollectionHeading';
 import { EmptyCollection } from '../components/EmptyCollection';
 import { RecipeSearchButtons } from '../components/RecipeSearchButtons';
+import { RecipesHeading } from '../components/RecipesHeading';
 import { TabRecipesSearchInnerContainer } from '../components/TabRecipesSearchInnerContainer';
 import { COLLECTION_FILTERS, useCollectionFilters } from '../useCollectionFilters';
 import { useSearchField } from '../useSearchField';
@@ -89,7 +89,7 @@ function RecipeCollectionContainer(screen: Screen) {
       searchType={searchType}
       submittedSearchQuery={submittedSearchQuery}
       TopHeader={
-        <CollectionHeading
+        <RecipesHeading
           collection={known}
           count={countedAs ? counts[countedAs] : collection?.recipeCount}
           title={known?.name ?? collection?.name ?? 'All collections'}

@@ -4,16 +4,18 @@ import { openOptionsModal } from '../../core/actions/modalActions';
 import type { Shelf } from '../../core/shelves/shelfChanges';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
+import { formatFoundCount } from '../formatFoundCount';
 
 type Props = {
   title: string;
   /** Absent until the recipes are there. */
-  count?: number;
-  /** What a press opens for editing. */
+  count?: number | null;
+  /** The collection that a press opens for editing. */
   collection?: Shelf;
 };
 
-export function CollectionHeading({ title, count, collection }: Props) {
+/** Over recipes: what they are, and how many. */
+export function RecipesHeading({ title, count, collection }: Props) {
   const dispatch = useDispatch();
   const edit = () => {
     const content = <CreateRecipeCollectionContainer collection={collection} />;
@@ -29,7 +31,9 @@ export function CollectionHeading({ title, count, collection }: Props) {
       <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.count}>{`${count ?? ''} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}</Text>
+      <Text style={styles.count}>
+        {`${count == null ? '' : formatFoundCount(count)} ${count === 1 ? 'RECIPE' : 'RECIPES'}`}
+      </Text>
     </Pressable>
   );
 }
