@@ -81,7 +81,7 @@ test('a screen reader finds every screen and button by its name', async () => {
   }
 });
 
-test('the keyboard alone leads past the search field to the food', async () => {
+test('the keyboard alone leads past the search field to the food, and back', async () => {
   const sam = await household.member('sam');
   await categoryRow(sam, 'Expiring Soon').waitFor();
   const focused = sam.locator(':focus');
@@ -89,4 +89,6 @@ test('the keyboard alone leads past the search field to the food', async () => {
   assert.match(await focused.innerText(), /Expiring Soon/);
   await sam.keyboard.press('Enter');
   await sam.getByRole('heading', { name: 'Expiring Soon' }).waitFor();
+  await sam.goBack();
+  await sam.locator(':focus', { hasText: 'Expiring Soon' }).waitFor();
 });

@@ -2,6 +2,7 @@ import { createStackNavigator } from '@react-navigation/stack';
 import type { ComponentType, ReactElement } from 'react';
 import type { RouteName, RouteParams } from '../core/navigation/routeParams';
 import { LATE_SCREENS } from './lateScreens';
+import { ScreenFocus } from './ScreenFocus';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { PlaceholderScreen } from './screens/PlaceholderScreen';
 
@@ -11,6 +12,7 @@ const drawScreen = ({ children }: { children: ReactElement }) => (
   <>
     {children}
     <ScreenTapCatcher />
+    <ScreenFocus />
   </>
 );
 

@@ -1,0 +1,2 @@
+/** Remembers what the keyboard is on. The returned function puts it there again. */
+export type KeepFocus = () => () => void;
