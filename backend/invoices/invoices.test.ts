@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
+import { once } from 'node:events';
 import { test } from 'node:test';
 import { one } from '../core/database.ts';
-import { ask, signIn } from '../core/testing.ts';
+import { ask, device, signIn } from '../core/testing.ts';
 import type { Order } from './orders.ts';
 
 const [nora, grace] = await Promise.all([signIn('Nora'), signIn('Grace')]);
@@ -34,14 +35,19 @@ const order = (orderId: string, items: object[], date = new Date().toISOString()
 const pageOf = (content: object) =>
   `<script id="__NEXT_DATA__" type="x">${JSON.stringify({ props: { pageProps: content } })}</script>`;
 
-const upload = (token: string, orderId: string, rawTextResponse: string, id = connectionId) =>
+const upload = (
+  token: string,
+  orderId: string,
+  rawTextResponse: string,
+  { id = connectionId, statusCode = 200 } = {},
+) =>
   ask(
     token,
     `mutation ($id: ID, $requests: [SaveWebViewStoreResponseInput]) {
        processWebViewInvoiceResponsesMutation(storeConnectionId: $id, requests: $requests) { success } }`,
     {
       id,
-      requests: [{ url: `https://shop.example/orders/${orderId}`, rawTextResponse }],
+      requests: [{ url: `https://shop.example/orders/${orderId}`, rawTextResponse, statusCode }],
     },
   );
 
@@ -91,6 +97,20 @@ for (const [what, text] of [
   });
 }
 
+test('an order that the retailer didn’t tell is asked for again, an unreadable one is not', async () => {
+  const { heard, socket } = await device(grace);
+  await upload(grace, 'busy', 'Try again later', { statusCode: 503 });
+  await upload(grace, 'signed out', 'Sign in', { statusCode: 401 });
+  await upload(grace, 'robot', '<script src="/captcha/captcha.js"></script>');
+  await upload(grace, 'gone', 'We couldn’t find this order', { statusCode: 404 });
+  socket.close();
+  await once(socket, 'close');
+  const processed = heard.flatMap(message =>
+    'processed_order_ids' in message ? message.processed_order_ids : [],
+  );
+  assert.deepEqual(processed, ['gone']);
+});
+
 test('an order brings each of its lines, and later only what it has grown by', async () => {
   const purchases = async () => {
     const [{ id }] = await invoices();
@@ -121,7 +141,7 @@ test('an order comes no second time when its buyer moves to another household', 
 
   // Nora uses the same account.
   await upload(grace, '6', page('6'));
-  await upload(nora, '6', page('6'), await connect(nora));
+  await upload(nora, '6', page('6'), { id: await connect(nora) });
   const before = await invoices(nora);
   const { data } = await ask<{ me: { household: { id: string } } }>(
     nora,

@@ -40,13 +40,17 @@ function signIn(connection: StoreConnection, username: string) {
 
 const CAPTCHA = '/captcha/captcha.js';
 
+type Exchange = { statusCode?: number | null; rawTextResponse?: string | null } | null;
+
 /** The retailer has turned away the one who asked. */
-const isRefusal = (
-  request: { statusCode?: number | null; rawTextResponse?: string | null } | null,
-) =>
-  request?.statusCode === 401 ||
-  request?.statusCode === 403 ||
-  request?.rawTextResponse?.includes(CAPTCHA) === true;
+const isRefusal = (exchange: Exchange) =>
+  exchange?.statusCode === 401 ||
+  exchange?.statusCode === 403 ||
+  exchange?.rawTextResponse?.includes(CAPTCHA) === true;
+
+/** Asked later, the retailer may well tell the order. */
+const isPassing = (exchange: Exchange) =>
+  isRefusal(exchange) || exchange?.statusCode === 429 || (exchange?.statusCode ?? 0) >= 500;
 
 export const connectionResolvers = defineResolvers({
   Query: {
@@ -162,7 +166,7 @@ export const connectionResolvers = defineResolvers({
       const connection = managedConnection(context.requireUser(), storeConnectionId);
       const { name } = await storeById(connection.storeId);
       const orders = (requests ?? []).flatMap(
-        request => (request && readOrder(name, request)) || [],
+        request => (request && !isPassing(request) && readOrder(name, request)) || [],
       );
       await importOrders(connection, orders);
       return success;
