@@ -122,12 +122,14 @@ function NoMatch({ line }: { line: RecipeLine }) {
 
 /** What the pantry has for one line of a recipe, and what else it could take. */
 export function RecipeIngredientModal(props: Props) {
-  const { recipeIngredient, purchase: openingMatch, householdIngredient, isSubstitute } = props;
+  const { recipeIngredient, purchase: openingMatch, householdIngredient } = props;
   const { selectedSwapPurchase: candidate, onSelectSwapPurchase, isCompact } = props;
   const dispatch = useDispatch();
   const line = recipeIngredient.node;
   const held = householdIngredient?.node;
   const [purchase, setPurchase] = useState(openingMatch ?? undefined);
+  // What is chosen here may be the thing itself, or no longer be it.
+  const isSubstitute = purchase?.isMatchSubstitute ?? props.isSubstitute;
   const matches = usePantryMatches(props.coreIngredientId ?? line.coreIngredient?.id);
   const additions = useIngredientAdditions(line, props.productId);
   const swapMatch = useSwapMatch(props);
