@@ -15,17 +15,23 @@ export const startNewSession = () => {
   session += 1;
 };
 
+/** The returned function tells whether the session of now still lasts. */
+export const watchSession = () => {
+  const startedIn = session;
+  return () => startedIn === session;
+};
+
 /** Queries of an ended session are cancelled by the client itself, mutations are not. */
 export const dropLateAnswers = new ApolloLink((operation, forward) => {
   const answer = forward(operation);
   if (operation.operationType !== 'mutation') return answer;
   if (SIGN_IN_OPERATIONS.has(operation.operationName ?? '')) return answer;
-  const startedIn = session;
+  const isSameSession = watchSession();
   return new Observable(observer =>
     answer.subscribe({
-      next: value => startedIn === session && observer.next(value),
-      error: error => startedIn === session && observer.error(error),
-      complete: () => startedIn === session && observer.complete(),
+      next: value => isSameSession() && observer.next(value),
+      error: error => isSameSession() && observer.error(error),
+      complete: () => isSameSession() && observer.complete(),
     }),
   );
 });
