@@ -64,7 +64,7 @@ test('a glance of 10 seconds is not sent, but counts with the next visit', async
 test('time counts only while the directions can be seen', async () => {
   open();
   wait(20);
-  changeAppState('background');
+  changeAppState('inactive');
   wait(600);
   changeAppState('active');
   wait(1);
@@ -74,6 +74,23 @@ test('time counts only while the directions can be seen', async () => {
   wait(2);
   await leave();
   expect(saved()).toEqual([['5', 23]]);
+});
+
+test('who puts the phone away in the middle of the directions is remembered', async () => {
+  open();
+  wait(900);
+  changeAppState('inactive');
+  changeAppState('background');
+  await settled();
+  expect(saved()).toEqual([['5', 900]]);
+  wait(600);
+  changeAppState('active');
+  wait(20);
+  await leave();
+  expect(saved()).toEqual([
+    ['5', 900],
+    ['5', 20],
+  ]);
 });
 
 test("another recipe's time is its own", async () => {

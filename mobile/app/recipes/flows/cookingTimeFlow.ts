@@ -54,6 +54,7 @@ export function* cookingTimeFlow() {
   const times = createCookingTimes();
   /** Recipes whose directions are open, also under other screens. */
   const openDirections = new Set<string>();
+  const read = new Map<string, RecipeRecord>();
   let letSleep: (() => void) | undefined;
 
   const recipeOnScreen = () => {
@@ -74,7 +75,12 @@ export function* cookingTimeFlow() {
     }
   };
 
-  const stopListening = appState.onChange(() => measure(recipeOnScreen()));
+  const stopListening = appState.onChange(state => {
+    measure(recipeOnScreen());
+    // The application may end there: many put the phone away when the meal is on the table.
+    if (state === 'background')
+      for (const recipe of read.values()) saveCookedRecipeTime(recipe, times);
+  });
   try {
     while (true) {
       const action = yield* take<Tracked>([
@@ -83,8 +89,10 @@ export function* cookingTimeFlow() {
         SCREEN_CHANGED,
         SCREEN_CHANGED_BACK,
       ]);
-      if (action.type === START_TRACKING_RECIPE && getOpenRoute()?.name !== 'RecipeWebView') {
-        openDirections.add(action.payload.recipe.id);
+      if (action.type === START_TRACKING_RECIPE) {
+        const { recipe } = action.payload;
+        read.set(recipe.id, recipe);
+        if (getOpenRoute()?.name !== 'RecipeWebView') openDirections.add(recipe.id);
       }
       if (action.type === SAVE_TRACKING_RECIPE) {
         const { recipe, stopTracking } = action.payload;
