@@ -30,7 +30,7 @@ test('a recipe is scaled and cooked from, and keeps its place', async () => {
 
   await nora.getByRole('tab', { name: 'Directions' }).last().click();
   const steps = nora.getByRole('checkbox').filter({ visible: true });
-  await steps.nth(1).click();
+  await steps.nth(1).press('Space');
   await nora.getByRole('tab', { name: 'Ingredients' }).last().click();
   await nora.getByRole('tab', { name: 'Directions' }).last().click();
   assert.equal(await steps.nth(1).getAttribute('aria-checked'), 'true');

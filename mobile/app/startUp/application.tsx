@@ -1,6 +1,7 @@
 // A module runs when something of it is first used. These listen from the beginning.
 import '../components/common/shrinkingLists';
 import '../platform/modalFocus';
+import '../platform/spaceOnControls';
 import '../platform/tabKey';
 
 import { configureStore } from '../core/store/configureStore';

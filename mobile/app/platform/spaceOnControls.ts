@@ -1,0 +1,2 @@
+// Phones bring their own keyboard control.
+export {};
