@@ -8,7 +8,7 @@ export type Draft = { rating: number; review: string };
 export const reviewKey = ({ recipeId, productId, planId }: Reviewed) =>
   JSON.stringify({ recipeId, productId, planId });
 
-/** Keeps what could not be posted; without a draft there is nothing left to post. */
+/** Keeps what was written and not posted; without a draft there is nothing left to post. */
 export const keepUnsentReview = (key: string, draft?: Draft) =>
   ({ type: KEEP_UNSENT_REVIEW, payload: { [key]: draft } }) as const;
 

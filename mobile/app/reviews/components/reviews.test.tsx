@@ -166,3 +166,19 @@ test.each([
   await act(() => store.dispatch(openOptionsModal({ content: form })));
   expect(screen.queryByDisplayValue('Long and witty')).toBeNull();
 });
+
+test('what was written survives a tap beside the sheet, but not CANCEL', async () => {
+  answerTo(USER_REVIEW_QUERY, { userReview: null });
+  const store = await renderWithStore(<Sheet />);
+  const form = <RateModal {...nextRecipe()} />;
+  const open = () => act(() => store.dispatch(openOptionsModal({ content: form })));
+  await open();
+  await fireEvent.changeText(await screen.findByLabelText('Comment'), 'Half a story');
+  await fireEvent.press(screen.getByTestId('outside'));
+  await open();
+  expect(screen.getByDisplayValue('Half a story')).toBeTruthy();
+
+  await fireEvent.press(screen.getByText('CANCEL'));
+  await open();
+  expect(screen.queryByDisplayValue('Half a story')).toBeNull();
+});
