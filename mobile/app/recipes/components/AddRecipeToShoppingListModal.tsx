@@ -8,10 +8,8 @@ import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { roundToHundredths } from '../../core/utils/units';
-import {
-  SelectIngredientsModal,
-  type SelectIngredientsState,
-} from '../../ingredients/components/SelectIngredientsModal';
+import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
+import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
 import { useAddRecipeToShoppingList } from '../../shopping/catalog/withShoppingListChanges';
 import { setOnShoppingListOptimistic } from '../addRecipeTo';
 import { useRecipe } from '../catalog/useRecipe';

@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { logError } from '../../core/logging/log';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { pluralize } from '../../core/utils/units';
+
+type Props = {
+  /** Where the ingredients go: "Shopping List". */
+  type: string;
+  /** How many are chosen, and how many lie in the cart already. */
+  count: number;
+  cartCount: number;
+  disableOnZero?: boolean;
+  onAdd: () => unknown;
+};
+
+/** The wide button under the ingredients that were chosen. It shows a spinner until `onAdd` is done. */
+export function AddChosenButton({ type, count, cartCount, disableOnZero, onAdd }: Props) {
+  const [isAdding, setAdding] = useState(false);
+
+  const add = useOneAtATime(async () => {
+    setAdding(true);
+    try {
+      await onAdd();
+      await completeOnce(ONBOARDING_STEPS.ADD_RECIPE_TO_SHOPPING_CART);
+    } catch (error) {
+      // `onAdd` tells the user of its own failures. A step that wasn't recorded is recorded next time.
+      logError(error);
+    } finally {
+      setAdding(false);
+    }
+  });
+
+  if (isAdding) {
+    return (
+      <View style={styles.footer}>
+        <Loading />
+      </View>
+    );
+  }
+  const disabled = !!disableOnZero && count === 0;
+  const label =
+    count > 0
+      ? `Add ${pluralize(count, 'ingredient')} to my ${type}`
+      : `Continue without adding to ${type}`;
+  return (
+    <TouchableOpacity
+      accessibilityRole="button"
+      disabled={disabled}
+      onPress={add}
+      style={[styles.footer, styles.button, disabled && styles.disabled]}
+    >
+      {!disabled && cartCount > 0 && (
+        <Text style={styles.strip}>
+          {`${pluralize(cartCount, 'INGREDIENT', true)} ALREADY IN YOUR SHOPPING CART`}
+        </Text>
+      )}
+      <View style={styles.action}>
+        <Image
+          source={require('../../../assets/icons/cart/shop-bold.png')}
+          style={[styles.cart, disabled && styles.disabledIcon]}
+        />
+        <Text style={[styles.actionText, disabled && styles.disabledText]}>
+          {disabled ? 'You must select at least one ingredient' : label}
+        </Text>
+      </View>
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { justifyContent: 'center', minHeight: 64 },
+  button: { backgroundColor: THEME_GREEN },
+  disabled: { backgroundColor: '#F2F4F7' },
+  strip: {
+    backgroundColor: 'rgba(0, 0, 0, 0.12)',
+    color: 'white',
+    fontFamily: 'Lato-Black',
+    fontSize: 11,
+    letterSpacing: 0.5,
+    paddingVertical: 6,
+    textAlign: 'center',
+  },
+  action: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 10,
+    justifyContent: 'center',
+    minHeight: 64,
+    paddingHorizontal: 20,
+  },
+  cart: { height: 24, tintColor: 'white', width: 24 },
+  disabledIcon: { tintColor: '#98A2B3' },
+  actionText: { color: 'white', flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  disabledText: { color: TEXT_SOFT, fontSize: 14 },
+});
