@@ -170,5 +170,14 @@ test('what was kept private stays so without its connection', async () => {
   );
   await ask(grace, `mutation { deleteStoreConnection(id: ${connectionId}) { message } }`);
   assert.equal(await seen(), before);
-  assert.equal((await invoices()).length, before + 1);
+  const [kept, ...others] = await invoices();
+  assert.equal(others.length, before);
+  const linesSeenBy = async (token: string) => {
+    const { data } = await ask<{ purchases: { edges: object[] } }>(
+      token,
+      `{ purchases(ids: [], invoiceIds: [${kept.id}]) { edges { node { id } } } }`,
+    );
+    return data.purchases.edges.length;
+  };
+  assert.deepEqual([await linesSeenBy(nora), await linesSeenBy(grace)], [0, 1]);
 });

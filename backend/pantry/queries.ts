@@ -3,6 +3,7 @@ import { connection, wholeList } from '../core/connections.ts';
 import { all } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
+import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
 import { withContents } from './categoryContents.ts';
@@ -60,22 +61,28 @@ export const queries = defineResolvers({
       return connection(held.filter(purchase => purchase !== undefined));
     },
     purchases(_, { ids, invoiceIds }, context) {
+      const { id: userId, householdId } = context.requireUser();
       const rows = all<Purchase>(
         `SELECT * FROM purchases WHERE householdId = ? AND (
-           id IN (SELECT value FROM json_each(?)) OR invoiceId IN (SELECT value FROM json_each(?)))`,
-        context.requireHousehold().id,
+           id IN (SELECT value FROM json_each(?)) OR invoiceId IN (
+             SELECT id FROM invoices WHERE id IN (SELECT value FROM json_each(?)) AND ${SEEN_BY_USER}))`,
+        householdId,
         JSON.stringify(ids.map(Number)),
         JSON.stringify((invoiceIds ?? []).map(Number)),
+        householdId,
+        userId,
       );
       return connection(rows);
     },
     purchasesForLastStoreConnectionInvoice(_, { storeConnectionId }, context) {
+      const { id: userId, householdId } = context.requireUser();
       const rows = all<Purchase>(
         `SELECT * FROM purchases WHERE invoiceId = (
-           SELECT id FROM invoices WHERE storeConnectionId = ? AND householdId = ? AND NOT reviewed
+           SELECT id FROM invoices WHERE storeConnectionId = ? AND ${SEEN_BY_USER} AND NOT reviewed
            ORDER BY purchaseDate DESC, id DESC LIMIT 1)`,
         Number(storeConnectionId),
-        context.requireHousehold().id,
+        householdId,
+        userId,
       );
       return connection(rows);
     },
