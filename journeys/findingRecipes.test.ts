@@ -72,3 +72,14 @@ test('in a wide window the filters stand beside what they leave', async () => {
   await labelled(sam, 'Cook now').click();
   await sam.getByText(/with ingredients in your pantry|you can Cook Now/).waitFor();
 });
+
+test('on a phone held sideways, what can be cooked now is reached past the advice above it', async () => {
+  const sam = await household.person({ width: 667, height: 375 });
+  await signIn(sam, 'sam@larderix.example');
+  await openTab(sam, 'COOK');
+  await tap(sam, 'COOK NOW');
+  await shown(sam, 'Add Ingredients To See More Recipes').waitFor();
+  await sam.mouse.move(300, 200);
+  await sam.mouse.wheel(0, 250);
+  await sam.getByRole('button', { name: 'What a recipe card can do' }).first().click();
+});

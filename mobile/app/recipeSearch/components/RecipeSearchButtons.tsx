@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { HeaderFilterButton } from '../../components/common/HeaderFilterButton';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
@@ -36,9 +36,9 @@ export const RecipeSearchButtons = (props: Props) => (
           onValueChange={props.toggleCookNow}
           value={props.cookNowFilter}
         />
-        <Text aria-hidden style={styles.label}>
-          COOK NOW
-        </Text>
+        <Pressable accessible={false} aria-hidden onPress={props.toggleCookNow} tabIndex={-1}>
+          <Text style={styles.label}>COOK NOW</Text>
+        </Pressable>
       </View>
     </ShowcaseElement>
     <ShowcaseElement

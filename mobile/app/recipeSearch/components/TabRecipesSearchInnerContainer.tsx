@@ -1,5 +1,5 @@
 import { type ComponentProps, memo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { SearchHeader } from '../../components/common/SearchHeader';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
@@ -31,6 +31,9 @@ type Props = Omit<RecipeListProps, 'searchQuery' | 'listWidth'> & {
 };
 
 const PANEL = { part: 0.35, widest: 350 };
+
+/** In a lower window (a phone held sideways) a header above the list would leave it no room. */
+const ROOM_FOR_FIXED_HEADER = 500;
 
 function NarrowHeader(props: Props) {
   const isSearching = props.searchActive || !!props.submittedSearchQuery;
@@ -74,11 +77,12 @@ function Results({
     cookNowFilter: props.cookNowFilterOverride,
     filterReducerName,
   });
+  const hasFixedHeader = useWindowDimensions().height >= ROOM_FOR_FIXED_HEADER && isWideScreen;
   const panelWidth =
     isWideScreen && filtersToggledWide ? Math.min(width * PANEL.part, PANEL.widest) : 0;
   return (
     <>
-      {isWideScreen && (
+      {hasFixedHeader && (
         <>
           {props.TopHeader}
           <RecipeListHeader
@@ -93,7 +97,7 @@ function Results({
         <View style={styles.fill}>
           <RecipeListContainer
             {...list}
-            alwaysHideHeader={isWideScreen}
+            alwaysHideHeader={hasFixedHeader}
             filterReducerName={filterReducerName}
             listWidth={panelWidth ? width - panelWidth : undefined}
             searchQuery={submittedSearchQuery}
