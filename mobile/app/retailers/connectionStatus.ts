@@ -15,6 +15,19 @@ import { SUPPORTED_STORES } from './supportedStores';
 const knownConnections = () =>
   client.readQuery({ query: STORE_CONNECTIONS_QUERY })?.usersStoreConnections?.edges;
 
+/** Orders are imported by the phone of the one who signed in at the retailer, and by no other. */
+export function isOwnStoreConnecton(storeConnectionId: string) {
+  const connection = knownConnections()?.find(({ node }) => node.id === storeConnectionId);
+  const ownerId = connection?.node.user?.id;
+  return ownerId !== undefined && ownerId === knownUser()?.id;
+}
+
+/** The session of a housemate lives on their phone: on this device nothing can be done with it. */
+export const isOfHousemate = (connection: {
+  id: string;
+  nativeWebviewConnected?: boolean | null;
+}) => !!connection.nativeWebviewConnected && !isOwnStoreConnecton(connection.id);
+
 /** The connections whose orders this device imports for the signed-in user, one for each store. */
 export function getEligibleStoreConnections() {
   const edges = knownConnections();

@@ -1,11 +1,12 @@
 import {
+  getCookies,
   getRetailerSessionsUser,
   removeRetailerSession,
   saveRetailerSessionsUser,
 } from '../core/storage/records';
 import { knownUser } from '../core/user/currentUser';
 import { settings } from '../platform/settings';
-import { forgetSiteCookies } from '../platform/siteCookies';
+import { forgetSiteCookies, readSiteCookies } from '../platform/siteCookies';
 
 /**
  * Sessions at retailers outlive the log-out, so that users needn't sign in there again. The next user of
@@ -21,4 +22,10 @@ export async function keepRetailerSessionsApart() {
     await Promise.all(sites.map(removeRetailerSession));
   }
   await saveRetailerSessionsUser(userId);
+}
+
+/** What the web views hold of the site, else what was saved when they still held something. */
+export async function getCurrentCookies(site: string) {
+  const [live, saved] = await Promise.all([readSiteCookies(site), getCookies(site)]);
+  return Object.keys(live ?? {}).length > 0 || !saved ? live : saved;
 }

@@ -18,6 +18,7 @@ import { isAppInBg } from '../../platform/appState';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
 import {
   getEligibleStoreConnections,
+  isOwnStoreConnecton,
   refetchUserIfPreferredStoreNotConnected,
   refreshStoreConnectionsCache,
   updateCredentialsStatus,
@@ -38,7 +39,6 @@ import {
   getStoreConnectionsState,
   setUpdatingStoreConnectionStatus,
 } from '../storeConnectionsState';
-import { isOwnStoreConnecton } from '../uploads';
 import { paginateStoreConnectionOrders, processUnprocessedOrderIds, reporter } from './orderCrawl';
 
 const CHECK_INTERVAL_MS = 300_000;

@@ -10,7 +10,7 @@ import { TEXT_SOFT } from '../../core/theme/colors';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
-import { isOfHousemate } from '../../retailers/uploads';
+import { isOfHousemate } from '../../retailers/connectionStatus';
 import { useAllStores } from '../catalog/withStores';
 import { TrigramIndex } from '../TrigramIndex';
 import { StoreRow } from './StoreRow';

@@ -3,7 +3,7 @@ import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { isOfHousemate } from '../../retailers/uploads';
+import { isOfHousemate } from '../../retailers/connectionStatus';
 import { useBadgeConnections } from '../pantryBadges';
 import { StoreBadge } from './StoreBadge';
 

@@ -9,7 +9,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { getDollars } from '../../core/utils/format';
 import { pluralize } from '../../core/utils/units';
-import { isOfHousemate } from '../../retailers/uploads';
+import { isOfHousemate } from '../../retailers/connectionStatus';
 import { ConnectionStatusRow } from '../components/ConnectionStatusRow';
 import { DetailRow } from '../components/DetailRow';
 import { StoreImportSource } from '../components/StoreImportSource';
