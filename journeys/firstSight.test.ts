@@ -26,6 +26,8 @@ test('what is done on the first screen counts before the application has loaded'
   await nora.reload();
   await signIn(nora, 'nora@larderix.example');
   await shown(nora, 'Recently Added').waitFor();
+  // The screen is kept a moment after a start: by then, on a slow machine, nobody may have signed in.
+  await nora.reload();
   await nora.waitForFunction(() => localStorage.lastPage?.includes('Recently Added'));
 
   arrive = await startSlowly(nora);
