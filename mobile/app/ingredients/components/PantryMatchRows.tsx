@@ -1,0 +1,133 @@
+import { FlashList } from '@shopify/flash-list';
+import { type ReactElement, useState } from 'react';
+import { Animated, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { openAbove } from '../../components/common/openAbove';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
+import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
+import { RefreshControl } from '../../platform/RefreshControl';
+import type { MatchedPurchase } from '../recipeLine';
+
+export const MatchesHeading = ({ text }: { text: string }) => (
+  <Text style={styles.heading}>{text}</Text>
+);
+
+const openDetails = (purchase: MatchedPurchase) =>
+  openAbove('EditPurchaseItemModal', close => (
+    <EditPurchaseItemModal close={close} disableCategories disableNav purchase={purchase} />
+  ));
+
+type PantryMatchProps = {
+  purchase: MatchedPurchase;
+  /** Without it the row has no button: the purchase is in use already. */
+  onSwap?: () => void;
+};
+
+export const PantryMatch = ({ purchase, onSwap }: PantryMatchProps) => (
+  <PurchaseRowWithQuantity
+    expirationText
+    hideQuantityButtons={!onSwap}
+    largeImageFile={purchase.product?.largeImageFile}
+    noBorder
+    onOpen={() => openDetails(purchase)}
+    productName={purchase.product?.productName}
+    purchase={{ node: purchase }}
+    renderButtons={() => (
+      <TouchableOpacity
+        accessibilityLabel={`Use ${purchase.product?.productName}`}
+        accessibilityRole="button"
+        hitSlop={8}
+        onPress={onSwap}
+        style={styles.swap}
+      >
+        <Image source={require('../../../assets/icons/recipe/swap.png')} style={styles.swapIcon} />
+      </TouchableOpacity>
+    )}
+  />
+);
+
+const Placeholder = () => {
+  const [width] = useState(() => 100 + Math.random() * 90);
+  return (
+    <View style={styles.placeholder}>
+      <FadingPlaceholder style={styles.placeholderPicture} />
+      <View style={styles.placeholderWords}>
+        <FadingPlaceholder style={[styles.bar, { width }]} />
+        <FadingPlaceholder style={[styles.bar, styles.shortBar]} />
+      </View>
+    </View>
+  );
+};
+
+/** A heading, a purchase, or the number of a placeholder. */
+export type MatchesRow = string | MatchedPurchase | number;
+
+const keyOf = (row: MatchesRow) => (typeof row === 'object' ? (row.id ?? '') : `${row}`);
+const kindOf = (row: MatchesRow) => typeof row;
+
+type Props = {
+  rows: readonly MatchesRow[];
+  onSwap: (purchase: MatchedPurchase) => void;
+  /** Of the rows alone, not of what stands above and below them. */
+  opacity?: Animated.Value;
+  header?: ReactElement;
+  empty?: ReactElement;
+  footer?: ReactElement;
+  refetch?: () => Promise<unknown>;
+};
+
+/** Purchases, each with a button that takes it for the ingredient. */
+export const PantryMatchRows = ({ onSwap, opacity, refetch, ...list }: Props) => {
+  const renderRow = (row: MatchesRow) => {
+    if (typeof row === 'number') return <Placeholder />;
+    if (typeof row === 'string') return <MatchesHeading text={row} />;
+    return <PantryMatch onSwap={() => onSwap(row)} purchase={row} />;
+  };
+  return (
+    <View style={styles.list}>
+      <FlashList
+        data={list.rows}
+        extraData={onSwap}
+        getItemType={kindOf}
+        keyExtractor={keyOf}
+        keyboardShouldPersistTaps="handled"
+        ListEmptyComponent={list.empty}
+        ListFooterComponent={list.footer}
+        ListHeaderComponent={list.header}
+        refreshControl={refetch && <RefreshControl onRefresh={refetch} />}
+        renderItem={({ item }) => (
+          <Animated.View style={{ opacity }}>{renderRow(item)}</Animated.View>
+        )}
+        showsVerticalScrollIndicator={false}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  heading: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 12,
+    letterSpacing: 0.5,
+    paddingHorizontal: 20,
+    paddingTop: 14,
+  },
+  swap: {
+    alignItems: 'center',
+    borderColor: THEME_GREEN,
+    borderRadius: 20,
+    borderWidth: 1.5,
+    height: 40,
+    justifyContent: 'center',
+    width: 40,
+  },
+  swapIcon: { height: 22, tintColor: THEME_GREEN, width: 22 },
+  placeholder: { flexDirection: 'row', gap: 15, paddingHorizontal: 20, paddingVertical: 12 },
+  placeholderPicture: { borderRadius: 10, height: 60, width: 60 },
+  placeholderWords: { gap: 8, justifyContent: 'center' },
+  bar: { borderRadius: 4, height: 16 },
+  shortBar: { width: 50 },
+});

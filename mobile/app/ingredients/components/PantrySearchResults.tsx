@@ -1,0 +1,80 @@
+import type { ReactElement } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { Badge } from '../../components/common/Badge';
+import { Explanation } from '../../components/common/Explanation';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
+import { pluralize } from '../../core/utils/units';
+import { useFilteredPurchases } from '../../pantry/catalog/withPurchases';
+import type { MatchedPurchase } from '../recipeLine';
+import { MatchesHeading, PantryMatchRows } from './PantryMatchRows';
+
+const MOST_RESULTS = 50;
+const PLACEHOLDERS = [1, 2, 3, 4];
+
+type NothingFoundProps = { term: string; onReset: () => void };
+
+const NothingFound = ({ term, onReset }: NothingFoundProps) => (
+  <View style={styles.nothing}>
+    <View>
+      <Image source={require('../../../assets/icons/products/pantry-thin.png')} />
+      <Badge number="0" secondary style={styles.badge} />
+    </View>
+    <Explanation style={styles.explanation}>
+      {`There aren’t any items matching "${term}" in your Pantry.`}
+    </Explanation>
+    <ThemeButtonOutline onPress={onReset} text="Reset Search" />
+  </View>
+);
+
+type Props = NothingFoundProps & {
+  /** In use already, so it isn't listed. */
+  purchase?: MatchedPurchase;
+  header?: ReactElement;
+  onSwap: (purchase: MatchedPurchase) => void;
+};
+
+/** Everything in the pantry that a search finds, whether or not it matches the ingredient. */
+export function PantrySearchResults({ term, onReset, purchase, header, onSwap }: Props) {
+  const { householdPurchases, error, refetch } = useFilteredPurchases({
+    first: MOST_RESULTS,
+    submittedSearchTerm: term,
+  });
+  const found = householdPurchases?.edges
+    .slice(0, MOST_RESULTS)
+    .map(({ node }) => node)
+    .filter(({ product }) => product?.id !== purchase?.product?.id);
+  if (error && !found) {
+    const tryAgain = <TryAgain onPress={refetch} />;
+    return <PantryMatchRows empty={tryAgain} header={header} onSwap={onSwap} rows={[]} />;
+  }
+  return (
+    <PantryMatchRows
+      empty={<NothingFound onReset={onReset} term={term} />}
+      footer={
+        found?.length ? (
+          <Explanation style={styles.explanation}>
+            {`These are all the items matching "${term}"`}
+          </Explanation>
+        ) : undefined
+      }
+      header={
+        <>
+          {header}
+          <MatchesHeading
+            text={found ? pluralize(found.length, 'RESULT', true) : 'SEARCH RESULTS'}
+          />
+        </>
+      }
+      onSwap={onSwap}
+      refetch={refetch}
+      rows={found ?? PLACEHOLDERS}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  nothing: { alignItems: 'center', paddingTop: 24 },
+  badge: { right: -8, top: -4 },
+  explanation: { alignSelf: 'center', padding: 20 },
+});
