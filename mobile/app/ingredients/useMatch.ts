@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
 import { client } from '../core/graphql/client';
 import { appStore } from '../core/store/appStore';
@@ -38,19 +39,24 @@ function showMatch({ id, ingredient }: HeldIngredient, chosen: MatchedPurchase) 
   return () => writeMatch(id, { purchaseId: purchase.id, level: substitutionLevel });
 }
 
-type Swapped = {
+type Matched = {
   recipeIngredient: { node: RecipeLine };
   householdIngredient?: Maybe<HeldIngredientEdge>;
+  purchase?: Maybe<MatchedPurchase>;
 };
 
 /**
- * Makes a purchase the one that the household takes for an ingredient, in this recipe and in all
- * others. Returns whether it was saved, refused, or lost because of the network.
+ * The purchase that the household takes for an ingredient, and the function that puts another one in
+ * its place, in this recipe and in all others.
  */
-export function useSwapMatch({ recipeIngredient, householdIngredient }: Swapped) {
+export function useMatch({ recipeIngredient, householdIngredient, purchase: known }: Matched) {
+  const [purchase, setPurchase] = useState(known ?? undefined);
   const setPreferredProduct = useSetPreferredProduct();
   const held = householdIngredient?.node;
-  return async (chosen: MatchedPurchase): Promise<'saved' | 'refused' | 'unheard'> => {
+
+  /** Returns false when the connection failed, so that the user can try the same purchase again. */
+  const swap = async (chosen: MatchedPurchase) => {
+    setPurchase(chosen);
     const takeBack = held ? showMatch(held, chosen) : undefined;
     try {
       const { data } = await setPreferredProduct({
@@ -58,11 +64,13 @@ export function useSwapMatch({ recipeIngredient, householdIngredient }: Swapped)
         preferredProductId: chosen.product?.id,
       });
       expectSuccess(data?.setPreferredProduct);
-      return 'saved';
+      return true;
     } catch (error) {
+      setPurchase(purchase);
       takeBack?.();
       showFailure(error);
-      return error instanceof Refusal ? 'refused' : 'unheard';
+      return error instanceof Refusal;
     }
   };
+  return { purchase, swap };
 }

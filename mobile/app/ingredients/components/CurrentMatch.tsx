@@ -1,0 +1,64 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { describeMatch } from '../../accounts/substitutionLevels';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
+import type { MatchedPurchase } from '../recipeLine';
+
+const showRemoved = (cancel: () => void) =>
+  ToastService.showToastInModalWithAction(
+    'The product was removed from your pantry.',
+    'UNDO',
+    cancel,
+  );
+
+type Props = {
+  purchase: MatchedPurchase;
+  substitutionLevel?: number | null;
+  /** Hides the buttons that change the quantity. */
+  isReadOnly: boolean;
+  onOpenProduct: () => void;
+};
+
+/** The purchase that the household takes for an ingredient now. */
+export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenProduct }: Props) => {
+  const match = substitutionLevel ? describeMatch(substitutionLevel) : undefined;
+  return (
+    <PurchaseRowWithQuantity
+      additionalDeleteButton={false}
+      addToShoppingList
+      CustomText={
+        <View style={styles.words}>
+          <Text style={styles.title}>Pantry Match</Text>
+          <Text numberOfLines={2} style={styles.productName}>
+            {purchase.product?.productName}
+          </Text>
+          {!!match && <Text style={[styles.level, { color: match.color }]}>{match.label}</Text>}
+        </View>
+      }
+      deleteTextButton
+      hideQuantityButtons={isReadOnly}
+      imageWidth={80}
+      key={purchase.id}
+      largeImageFile={purchase.product?.largeImageFile}
+      navToProductDetail={onOpenProduct}
+      noBottomBorder
+      onRemove={showRemoved}
+      productName={purchase.product?.productName}
+      purchase={{ node: purchase }}
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  words: { flex: 1, marginLeft: 15 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  productName: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Italic',
+    fontSize: 14,
+    lineHeight: 18,
+    marginTop: 4,
+  },
+  level: { fontFamily: 'Lato-Bold', fontSize: 12, marginTop: 4 },
+});

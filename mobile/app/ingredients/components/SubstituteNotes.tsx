@@ -1,0 +1,73 @@
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { DEFAULT_SUBSTITUTION_LEVEL, describeMatch } from '../../accounts/substitutionLevels';
+import { closeModal } from '../../core/actions/modalActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { useUser } from '../../core/user/withUser';
+import { capitalizeEveryWordInString } from '../../core/utils/text';
+import { type MatchedPurchase, nameOfFood, type RecipeLine } from '../recipeLine';
+
+const Bold = ({ children }: { children: string }) => <Text style={styles.bold}>{children}</Text>;
+
+type InsteadProps = { purchase?: MatchedPurchase; line: RecipeLine };
+
+/** "Use Margarine instead of Butter". */
+export function UseInstead({ purchase, line }: InsteadProps) {
+  const substitute = purchase?.product?.coreIngredient?.name || line.baseIngredient || '';
+  return (
+    <Text style={styles.band}>
+      Use <Bold>{capitalizeEveryWordInString(substitute)}</Bold> instead of{' '}
+      <Bold>{nameOfFood(line)}</Bold>
+    </Text>
+  );
+}
+
+/** How different from a recipe's ingredient the household lets a substitute be. */
+export function SubstitutionLimit({ canEdit }: { canEdit: boolean }) {
+  const dispatch = useDispatch();
+  const { userQuery } = useUser();
+  const level = userQuery.data?.me?.household?.substitutionLevel ?? DEFAULT_SUBSTITUTION_LEVEL;
+  const { label, color } = describeMatch(level);
+  const edit = () => {
+    dispatch(closeModal());
+    NavigationService.navigate('SubstitutionSettingsContainer');
+  };
+  return (
+    <View style={styles.limit}>
+      <Text style={styles.limitText}>
+        Substitutions are enabled up to <Text style={[styles.bold, { color }]}>{label}</Text>
+      </Text>
+      {canEdit && (
+        <TouchableOpacity accessibilityRole="button" hitSlop={12} onPress={edit}>
+          <Text style={styles.edit}>EDIT</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bold: { fontFamily: 'Lato-Bold' },
+  band: {
+    backgroundColor: '#F2F4F7',
+    color: TEXT_DARK,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    lineHeight: 20,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+    textAlign: 'center',
+  },
+  limit: {
+    alignItems: 'center',
+    backgroundColor: '#F9FAFB',
+    flexDirection: 'row',
+    gap: 10,
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+  },
+  limitText: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato', fontSize: 13 },
+  edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+});

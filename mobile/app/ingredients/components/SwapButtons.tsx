@@ -1,0 +1,50 @@
+import { openAbove } from '../../components/common/openAbove';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
+import type { MatchedPurchase } from '../recipeLine';
+import { PantryMatchesModal } from './PantryMatchesModal';
+
+type Props = {
+  ingredient: { coreIngredientId?: string; ingredientName: string };
+  purchase?: MatchedPurchase;
+  /** Selected to take the purchase's place, but not confirmed yet. */
+  candidate?: MatchedPurchase;
+  /** Returns whether the candidate needn't be confirmed again. */
+  swap: (chosen: MatchedPurchase) => Promise<boolean>;
+  clearCandidate: () => void;
+  refetchMatches: () => unknown;
+};
+
+/** Confirms the selected purchase. Without one, they lead to everything that the pantry holds. */
+export function SwapButtons({ ingredient, purchase, candidate, swap, ...props }: Props) {
+  const confirm = useOneAtATime(async () => {
+    if (candidate && (await swap(candidate))) props.clearCandidate();
+  });
+
+  if (!candidate) {
+    const searchPantry = () =>
+      openAbove('PantryMatchesModal', close => (
+        <PantryMatchesModal {...ingredient} onClose={close} onSwap={swap} purchase={purchase} />
+      ));
+    return <ThemeButtonOutline onPress={searchPantry} text="Search Pantry" wide />;
+  }
+
+  const openEditor = () =>
+    openAbove('EditPurchaseItemModal', close => (
+      <EditPurchaseItemModal
+        close={close}
+        onUpdatePurchase={() => {
+          props.refetchMatches();
+          props.clearCandidate();
+        }}
+        purchase={candidate}
+      />
+    ));
+  return (
+    <>
+      <ThemeButton onPress={confirm} text="Confirm Swap" wide />
+      <ThemeButtonOutline onPress={openEditor} text="View Pantry Item" wide />
+    </>
+  );
+}
