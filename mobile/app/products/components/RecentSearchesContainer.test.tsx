@@ -51,3 +51,8 @@ test.each([
   await fireEvent.press(screen.getByText(suggestion));
   expect(submitSearch).toHaveBeenCalledWith(suggestion);
 });
+
+test('no title stands over nothing', async () => {
+  await render(recent('oat milk'), 'xyz');
+  expect(screen.queryByText(/suggest|search/i)).toBeNull();
+});

@@ -37,7 +37,7 @@ function SuggestionList({
   const isSqueezed = keyboardHeight > 0 && !keyboard.coversWindow;
   return (
     <View style={styles.panel}>
-      <Text style={styles.title}>{title.toUpperCase()}</Text>
+      {names.size > 0 && <Text style={styles.title}>{title.toUpperCase()}</Text>}
       <FlatList
         data={[...names]}
         initialNumToRender={20}

@@ -46,7 +46,8 @@ export function RecipeListFooter({ pageInfo, toggleCookNow, ...search }: Props) 
 }
 
 const styles = StyleSheet.create({
-  end: { alignItems: 'center', gap: 12, marginBottom: 100, paddingHorizontal: 40, paddingTop: 15 },
+  // At its sides and below it there is room for the round button that lies over the list.
+  end: { alignItems: 'center', gap: 12, marginBottom: 100, paddingHorizontal: 80, paddingTop: 15 },
   plate: { height: 38, width: 50 },
   text: {
     color: TEXT_SOFT,
