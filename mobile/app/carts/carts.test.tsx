@@ -45,7 +45,7 @@ const cart = (id: string, name: string, totalPrice: number, ...itemIds: string[]
 });
 
 const readCarts = answerTo(CARTS_QUERY);
-answerTo(LOCATION_QUERY, { location: { zipCode: '97214' } });
+const readLocation = answerTo(LOCATION_QUERY, { location: { zipCode: '97214' } });
 const prefer = answerTo(SET_PREFERRED_STORE_MUTATION, { setPreferredStore: { success: true } });
 
 let enterZip: ReturnType<typeof useEnterZip>;
@@ -149,6 +149,26 @@ test.each([
     Number(!toasts && !opened.length),
   );
   jest.useRealTimers();
+});
+
+test('a first ZIP code from a housemate brings its stores, not the word that there are none', async () => {
+  const { shoppingCarts } = await readCarts({});
+  readCarts.mockResolvedValueOnce({ shoppingCarts: { edges: [] } });
+  readLocation.mockResolvedValueOnce({ location: null });
+  await renderWithStore(<OrderGroceriesCard slItems={[]} />);
+  await screen.findByText(/^ENTER/);
+  let answer = () => {};
+  readCarts.mockReturnValueOnce(
+    new Promise(resolve => (answer = () => resolve({ shoppingCarts }))),
+  );
+  const location = { zipCode: '97214', latitude: null, longitude: null };
+  await act(async () => client.writeQuery({ query: LOCATION_QUERY, data: { location } as never }));
+  expect(screen.queryByText(/^ENTER|no available stores/)).toBeNull();
+  await act(async () => {
+    answer();
+    await settled();
+  });
+  expect(screen.getByText('$18.00')).toBeVisible();
 });
 
 test('what was just put into a cart can be taken out at once', async () => {

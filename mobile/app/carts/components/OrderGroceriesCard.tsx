@@ -1,10 +1,11 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { logError } from '../../core/logging/log';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shopping/catalog/shoppingListCatalog';
@@ -75,11 +76,27 @@ export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
   const carts = useCarts();
   const enterZip = useEnterZip({ skipOpenCart: true });
   const { loadingCartIds } = useSelector(getShoppingState);
-  const { zipCode, openEnterZIPCode } = enterZip;
-  if (enterZip.isLocationLoading || (carts.loading && !carts.data)) return <CartsPlaceholder />;
+  const { zipCode, openEnterZIPCode, isLocationLoading, loadingSaveZip } = enterZip;
+  const edges = carts.data?.shoppingCarts.edges ?? [];
+
+  // The first ZIP code, maybe a housemate's, arrives before its stores: these are read at once.
+  const [zipCodeRead, setZipCodeRead] = useState<string>();
+  const areStoresMissing = !!carts.data && edges.length === 0 && !!zipCode;
+  const isReadingStores = areStoresMissing && zipCodeRead !== zipCode;
+  const readStores = useEffectEvent(() =>
+    carts
+      .refetch()
+      .catch(logError)
+      .finally(() => setZipCodeRead(zipCode)),
+  );
+  useEffect(() => {
+    if (isReadingStores) readStores();
+  }, [isReadingStores]);
+
+  const isFirstLoad = isLocationLoading || (carts.loading && !carts.data);
+  if (isFirstLoad || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;
 
   const wantedIds = idsToBuy(slItems);
-  const edges = carts.data?.shoppingCarts.edges ?? [];
   const covered = edges.map(cart => ({ cart, covered: countCovered(cart, wantedIds) }));
   return (
     <View style={styles.card}>
