@@ -38,6 +38,10 @@ export type HeldIngredient = {
 };
 export type HeldIngredientEdge = { node?: Maybe<HeldIngredient> };
 
+/** Equal for lines that ask for the same amount of the same food. */
+export const amountOfFood = ({ node }: { node: RecipeLine }) =>
+  JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity, node.unitName]);
+
 export const nameOfLine = (line: RecipeLine) =>
   capitalizeEveryWordInString(line.baseIngredient ?? '');
 

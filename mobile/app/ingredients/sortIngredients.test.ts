@@ -48,6 +48,16 @@ const cartWith = (...lines: { foods: string[]; inTheCart: boolean }[]) =>
 
 const idsOf = (lines: readonly SelectableLine[]) => lines.map(({ node }) => node.id);
 
+test('a cup and a spoon of the same food are both offered, a second cup is not', () => {
+  const held = hold(['flour', 'white flour', false]);
+  const lines = ['cup', 'tablespoon', 'cup'].map((unitName, index) => {
+    const { node } = line(`${index}`, 'flour', 1);
+    return { node: { ...node, rawIngredientString: `${index}`, unitName } };
+  });
+  const sorted = sortIngredients({ recipe: { recipeingredientSet: { edges: lines } }, held });
+  expect(idsOf(sorted.availableIngredients)).toEqual(['0', '1']);
+});
+
 test('each line stands where the household has it, and once', () => {
   const held = hold(['milk', 'whole milk', false], ['butter', 'margarine', true]);
   const lines = [

@@ -4,7 +4,7 @@ import type { Maybe } from '../core/utils/maybe';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import { getShoppingCartIngredients } from '../recipes/cartIngredients';
 import { getRecipeIngredientsForHousehold } from '../recipes/recipeIngredients';
-import type { MatchedPurchase, RecipeLine } from './recipeLine';
+import { amountOfFood, type MatchedPurchase, type RecipeLine } from './recipeLine';
 
 /** A line that stands for all lines of one food. */
 export type IngredientGroupInfo = {
@@ -24,9 +24,6 @@ export type Sorted = {
   held: HeldIngredients;
   defaultCart?: ShoppingCartEdge;
 };
-
-const amountOfFood = ({ node }: SelectableLine) =>
-  JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity]);
 
 function sortProducts(products: readonly SelectableProduct[], held: HeldIngredients) {
   const wanted = new Set(products.map(({ id }) => id));

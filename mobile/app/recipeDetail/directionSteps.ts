@@ -1,7 +1,7 @@
 import type { Maybe } from '../core/utils/maybe';
 import { pluralize } from '../core/utils/units';
 import type { RecipeDirectionEdge, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
-import { amountOfFood, type RecipeIngredientGroups } from './ingredientGroups';
+import { keyOfLine, type RecipeIngredientGroups } from './ingredientGroups';
 
 /** What stands above each step; nothing where a section goes on. */
 export function getStepHeadings(steps: readonly { node: { section?: Maybe<string> } }[]) {
@@ -43,9 +43,9 @@ function getShownIds(groups: Lines, lines: readonly RecipeIngredientEdge[]) {
     ...groups.substitutedIngredients,
     ...groups.missingIngredients,
   ];
-  const equals = new Map(shown.map(line => [amountOfFood(line), line.node.id]));
+  const equals = new Map(shown.map(line => [keyOfLine(line), line.node.id]));
   return new Map([
-    ...lines.map(line => [line.node.id, equals.get(amountOfFood(line))] as const),
+    ...lines.map(line => [line.node.id, equals.get(keyOfLine(line))] as const),
     ...shown.map(({ node }) => [node.id, node.id] as const),
   ]);
 }

@@ -1,6 +1,7 @@
 import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
 import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
+import { amountOfFood } from '../ingredients/recipeLine';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import { type CartIngredient, getDisplayRecipeCartIngredients } from '../recipes/cartIngredients';
 import type { Recipe, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
@@ -34,13 +35,8 @@ export const NO_INGREDIENTS: RecipeIngredientGroups = {
 };
 
 /** Lines with the same key are shown once. */
-export const amountOfFood = ({ node }: RecipeIngredientEdge) =>
-  JSON.stringify([
-    node.coreIngredient?.id,
-    node.imperialUnitQuantity,
-    node.unitName,
-    node.preparationNotes,
-  ]);
+export const keyOfLine = (line: RecipeIngredientEdge) =>
+  JSON.stringify([amountOfFood(line), line.node.preparationNotes]);
 
 export function groupIngredients(
   recipe: Recipe,
@@ -69,11 +65,9 @@ export function groupIngredients(
     availableIngredients.length + substitutedIngredients.length + cartIngredients.length;
   return {
     ...groups,
-    availableIngredients: firstOfEach(availableIngredients, amountOfFood),
-    substitutedIngredients: firstOfEach(substitutedIngredients, amountOfFood),
-    cartIngredients: firstOfEach(cartIngredients, ({ node }) =>
-      amountOfFood(node.recipeIngredient),
-    ),
+    availableIngredients: firstOfEach(availableIngredients, keyOfLine),
+    substitutedIngredients: firstOfEach(substitutedIngredients, keyOfLine),
+    cartIngredients: firstOfEach(cartIngredients, ({ node }) => keyOfLine(node.recipeIngredient)),
     availableHouseholdIngredients: byLine(available),
     substitutedHouseholdIngredients: byLine(substituted),
     ingredientRatio: `${atHand} / ${recipe.ingredientCount ?? 0}`,
