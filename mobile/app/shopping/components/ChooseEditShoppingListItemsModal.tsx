@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
@@ -85,6 +85,11 @@ export default function ChooseEditShoppingListItemsModal({
   const [isDeletingAll, setDeletingAll] = useState(false);
   const close = () => dispatch(closeModal());
 
+  const isEmpty = items.length === 0;
+  useEffect(() => {
+    if (isEmpty) dispatch(closeModal());
+  }, [isEmpty, dispatch]);
+
   const edit = (item: ShoppingListItemEdge) =>
     dispatch(
       openOptionsModal({
@@ -94,9 +99,7 @@ export default function ChooseEditShoppingListItemsModal({
 
   const deleteOne = async ({ node }: ShoppingListItemEdge) => {
     if (!(await deleteFromList([node.id], DELETING_PRODUCT, changes))) return;
-    const remaining = (known: typeof items) => known.filter(item => item.node.id !== node.id);
-    setItems(remaining);
-    if (remaining(items).length === 0) close();
+    setItems(known => known.filter(item => item.node.id !== node.id));
   };
 
   const deleteAll = async () => {
