@@ -2,6 +2,7 @@ import { client } from '../core/graphql/client';
 import { refetch } from '../core/graphql/refetchQuerySilent';
 import { logError } from '../core/logging/log';
 import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
+import { firstOfEach } from '../core/utils/firstOfEach';
 import {
   EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
   SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
@@ -41,9 +42,7 @@ export function getEligibleStoreConnections() {
       connection.user?.id === userId &&
       connection.credentialsStatusForCurrentDevice !== 'Not Connected',
   );
-  return [
-    ...new Map(eligible.toReversed().map(edge => [edge.node.store.id, edge])).values(),
-  ].toReversed();
+  return firstOfEach(eligible, ({ node }) => node.store.id);
 }
 
 export async function refreshStoreConnectionsCache() {

@@ -1,5 +1,6 @@
 import { getIngredientStringForPreferredUnitSystem } from '../core/utils/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
+import { capitalize, shortenTitle } from '../core/utils/text';
 import { pluralizeBaseUnit, roundToHundredths, unitNameFor } from '../core/utils/units';
 
 type Unit = { name?: Maybe<string>; unitType?: Maybe<string> };
@@ -36,6 +37,12 @@ export type GroupedSlItems<Edge extends SlItemEdge = SlItemEdge> = {
   /** A Map, because an object would put keys that are whole numbers before all others. */
   ingredients: Map<string, SlItemsEntry<Edge>>;
 };
+
+export function getEntryTitle({ items }: SlItemsEntry) {
+  const [{ node: first }] = items;
+  const groupName = items.length > 1 && first.group?.coreIngredient?.name;
+  return capitalize(shortenTitle(groupName || first.title, 40));
+}
 
 export const isTicked = ({ items }: SlItemsEntry) => items.every(({ node }) => node.completed);
 

@@ -2,11 +2,11 @@ import { logError } from '../core/logging/log';
 import { html, type Markup } from '../core/sharing/html';
 import { ToastService } from '../core/toast/toastService';
 import { BUCKET_URL } from '../core/utils/images';
-import { capitalize, shortenTitle } from '../core/utils/text';
 import { copyText } from '../platform/clipboard';
 import { printPage } from '../platform/print';
 import {
   type GroupedSlItems,
+  getEntryTitle,
   getShoppingListItemQuantity,
   isTicked,
   type SlItemsEntry,
@@ -24,11 +24,9 @@ export type ShoppingListInput = {
 type Row = { name: string; quantity: string; isCompleted: boolean };
 
 function toRow(entry: SlItemsEntry): Row {
-  const [{ node: item }] = entry.items;
-  const groupName = entry.items.length > 1 && item.group?.coreIngredient?.name;
   const quantity = getShoppingListItemQuantity(entry);
   return {
-    name: capitalize(shortenTitle(groupName || item.title, 40)),
+    name: getEntryTitle(entry),
     quantity: quantity === '-' ? '' : quantity,
     isCompleted: isTicked(entry),
   };

@@ -3,12 +3,11 @@ import { QuantityPill } from '../../components/common/QuantityPill';
 import { useQuantity } from '../../components/common/useQuantity';
 import { showUnsaved } from '../../core/graphql/showUnsaved';
 import { expectSuccess } from '../../core/toast/failures';
+import { roundToHundredths } from '../../core/utils/units';
 import type { ShoppingCartItemEdge } from '../catalog/cartsCatalog';
 import { useAddCartItem, useDeleteCartItem, useEditCartItem } from '../catalog/withCartChanges';
 
 const PAUSE_AFTER_LAST_PRESS_MS = 2000;
-
-const toCents = (dollars: number) => Math.round(dollars * 100) / 100;
 
 type Props = { shoppingCartId: string; cartItem: ShoppingCartItemEdge };
 
@@ -32,7 +31,7 @@ export function ShoppingCartProductQuantityButtons({ shoppingCartId: cartId, car
         ? undefined
         : showUnsaved([`ShoppingCartItemNode:${id}`], {
             quantity: shown,
-            price: toCents(((price ?? 0) / (storedQuantity || 1)) * shown),
+            price: roundToHundredths(((price ?? 0) / (storedQuantity || 1)) * shown),
           }),
     save: async wanted => {
       const { data } = await editItem({ cartId, itemId: id, quantity: wanted });

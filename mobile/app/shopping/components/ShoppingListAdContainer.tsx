@@ -6,6 +6,7 @@ import { logError } from '../../core/logging/log';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
+import { firstOfEach } from '../../core/utils/firstOfEach';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import {
   AD_ZONES,
@@ -16,10 +17,6 @@ import {
 } from '../../platform/productAds';
 import { useAddSponsoredProductToShoppingList } from '../catalog/withShoppingListChanges';
 import { isOnListAlready } from '../changeList';
-
-const withoutRepetitions = (products: AdvertisedProduct[]) => [
-  ...new Map(products.map(product => [product.product_barcode, product])).values(),
-];
 
 function useAdZone(displayZoneId: string, onAddToList: (products: AdvertisedProduct[]) => void) {
   const [zone, setZone] = useState<AdZone>();
@@ -75,7 +72,7 @@ function AdSlot({ displayZoneId = AD_ZONES.list, topBorder, bottomBorder }: Prop
         : `${products.length} items were added to your shopping list`,
     );
     setUsed(true);
-    withoutRepetitions(products).forEach(addProduct);
+    firstOfEach(products, product => product.product_barcode).forEach(addProduct);
   });
 
   if (!zone || isUsed || !SHOWS_ADS) return null;

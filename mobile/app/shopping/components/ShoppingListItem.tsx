@@ -6,11 +6,10 @@ import { SwipeableMenu } from '../../components/common/SwipeableMenu';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { track } from '../../core/analytics/track';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
-import { capitalize, shortenTitle } from '../../core/utils/text';
 import { throttle } from '../../core/utils/throttle';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { ShoppingListItemEdge } from '../catalog/shoppingListCatalog';
-import { getShoppingListItemQuantity, isTicked } from '../listItems';
+import { getEntryTitle, getShoppingListItemQuantity, isTicked } from '../listItems';
 import type { ListEntry } from '../listSections';
 
 const PRESSES_REST_MS = 1000;
@@ -38,12 +37,6 @@ type Props = RowActions &
     disabled?: boolean;
   };
 
-function titleOf({ items }: ListEntry) {
-  const [{ node: first }] = items;
-  const groupName = items.length > 1 && first.group?.coreIngredient.name;
-  return capitalize(shortenTitle(groupName || first.title, 40));
-}
-
 const isSameEntry = (one: ListEntry, other: ListEntry) =>
   one.totalGramsOrMl === other.totalGramsOrMl &&
   one.items.length === other.items.length &&
@@ -57,7 +50,7 @@ export const ShoppingListItem = memo(
     const [pressed, setPressed] = useState<boolean>();
     const isCompleted = pressed ?? isTicked(ingredient);
     const isGroup = ingredient.items.length > 1;
-    const title = titleOf(ingredient);
+    const title = getEntryTitle(ingredient);
     const quantity = getShoppingListItemQuantity(ingredient);
     const doneText = isCompleted && !noLineThrough;
 

@@ -4,7 +4,7 @@ import { closeModal } from '../../core/actions/modalActions';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { TripEndSheet } from './TripEndSheet';
-import { importFromList } from './trip';
+import { importFromList, tellImported } from './trip';
 
 /** Ends a trip to a store that can't be connected: the pantry gets what the list says. */
 export function ImportPurchasesModal({ store }: { store: StoreNode }) {
@@ -23,12 +23,11 @@ export function ImportPurchasesModal({ store }: { store: StoreNode }) {
     importItems();
   }, []);
 
-  const items = count === 1 ? 'item was' : 'items were';
   return (
     <TripEndSheet
       store={store}
       text={`Items were added directly from the shopping list since Larderix cannot connect to ${store.name}`}
-      title={count === undefined ? undefined : `${count} ${items} added to your Pantry`}
+      title={count === undefined ? undefined : tellImported(count)}
     />
   );
 }

@@ -61,6 +61,9 @@ export async function importFromList(storeId?: string) {
   return slItemIds.length;
 }
 
+export const tellImported = (count: number) =>
+  `${count} ${count === 1 ? 'item was' : 'items were'} added to your Pantry`;
+
 /** For purchases that come from a receipt or from the store itself: what was ticked only leaves the list. */
 export async function completeTrip(storeId?: string) {
   const { slItemIds } = getBought();

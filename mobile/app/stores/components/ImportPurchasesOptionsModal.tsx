@@ -11,7 +11,7 @@ import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
-import { completeTrip, importFromList } from '../../shopping/trip/trip';
+import { completeTrip, importFromList, tellImported } from '../../shopping/trip/trip';
 
 type Props = {
   /** The store in which the household has shopped. */
@@ -47,7 +47,6 @@ export function ImportPurchasesOptionsModal({ storeId }: Props) {
   };
 
   const isDone = importedItemsCount !== undefined;
-  const verb = importedItemsCount === 1 ? 'item was' : 'items were';
   return (
     <BottomPanel onPressOutside={close}>
       <View style={styles.body}>
@@ -58,9 +57,7 @@ export function ImportPurchasesOptionsModal({ storeId }: Props) {
           style={styles.picture}
         />
         <SheetTitle>
-          {isDone
-            ? `${importedItemsCount} ${verb} added to your Pantry`
-            : 'Import items to your Pantry'}
+          {isDone ? tellImported(importedItemsCount) : 'Import items to your Pantry'}
         </SheetTitle>
         <Explanation>
           {isDone
