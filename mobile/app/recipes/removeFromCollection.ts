@@ -5,27 +5,27 @@ import { alert } from '../platform/alert';
 import { DELETE_FROM_RECIPE_COLLECTION_MUTATION } from './catalog/recipeCollectionsCatalog';
 import { getImportedCollectionId } from './getImportedCollectionId';
 
-async function removeFromCollection(recipeId: string, collectionId?: string) {
-  try {
-    // A recipe that is still being imported is shown outside its collection too.
-    const from = collectionId ?? (await getImportedCollectionId());
-    const { data } = await client.mutate({
-      mutation: DELETE_FROM_RECIPE_COLLECTION_MUTATION,
-      variables: { recipeId, collectionId: from ?? '' },
-    });
-    expectSuccess(data?.deleteFromRecipeCollection);
-    ToastService.showToast('The recipe has been removed');
-  } catch (error) {
-    showFailure(error);
-  }
+/**
+ * Takes a recipe out of a collection. Without one it leaves the imported recipes: those that are still
+ * being imported are shown outside of their collection, too.
+ */
+export async function removeFromCollection(recipeId: string, collectionId?: string) {
+  const from = collectionId ?? (await getImportedCollectionId());
+  const { data } = await client.mutate({
+    mutation: DELETE_FROM_RECIPE_COLLECTION_MUTATION,
+    variables: { recipeId, collectionId: from ?? '' },
+  });
+  expectSuccess(data?.deleteFromRecipeCollection);
 }
 
-export const onRemoveFromCollectionPrompt = (recipe: { id: string }, collectionId?: string) =>
-  alert('', 'Are you sure you want to remove the recipe from this collection?', [
-    {
-      text: 'Yes, Remove',
-      style: 'destructive',
-      onPress: () => removeFromCollection(recipe.id, collectionId),
-    },
+export const onRemoveFromCollectionPrompt = (recipe: { id: string }, collectionId?: string) => {
+  const remove = () =>
+    removeFromCollection(recipe.id, collectionId).then(
+      () => ToastService.showToast('The recipe has been removed'),
+      showFailure,
+    );
+  return alert('', 'Are you sure you want to remove the recipe from this collection?', [
+    { text: 'Yes, Remove', style: 'destructive', onPress: remove },
     { text: 'Cancel', style: 'cancel' },
   ]);
+};
