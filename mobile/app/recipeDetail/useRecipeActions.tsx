@@ -1,7 +1,6 @@
 import { LoadingModal } from '../components/common/LoadingModal';
 import { closeModal, openOptionsModal } from '../core/actions/modalActions';
 import { track } from '../core/analytics/track';
-import { useSend } from '../core/graphql/useSend';
 import { isBuilt } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
 import { appStore } from '../core/store/appStore';
@@ -9,10 +8,7 @@ import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { triggerHapticFeedback } from '../platform/haptics';
 import { onAddToShoppingList } from '../recipes/addRecipeTo';
-import {
-  COPY_RECIPE_MUTATION,
-  DELETE_RECIPE_IMPORT_MUTATION,
-} from '../recipes/catalog/recipeChangesCatalog';
+import { useCopyRecipe, useDeleteRecipeImport } from '../recipes/catalog/useRecipeChanges';
 import { onAddToCollections } from '../recipes/onAddToCollections';
 import { shareRecipe } from '../recipes/shareRecipe';
 import { RecipeOptionsModal } from './components/RecipeOptionsModal';
@@ -20,8 +16,8 @@ import type { ShownRecipe } from './recipeScreen';
 
 /** What the buttons of the recipe screen do. */
 export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
-  const copyRecipe = useSend(COPY_RECIPE_MUTATION);
-  const deleteRecipeImport = useSend(DELETE_RECIPE_IMPORT_MUTATION);
+  const copyRecipe = useCopyRecipe();
+  const deleteRecipeImport = useDeleteRecipeImport();
 
   const share = () => {
     shareRecipe(recipe);

@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { type ReactNode, useEffect, useMemo } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import { Linking, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
@@ -12,10 +12,10 @@ import { isWebAddress } from '../../core/utils/text';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import type { RecipeDirectionEdge } from '../../recipes/catalog/recipesCatalog';
-import { saveTrackingRecipe, startTrackingRecipe } from '../../recipes/recipeActions';
 import { getRecipeState, toggleHideIngredientsInDirections } from '../../recipes/recipeState';
 import { divideAmongSteps, getStepHeadings } from '../directionSteps';
 import type { CheckedSteps, RecipeIngredients, ShownRecipe } from '../recipeScreen';
+import { useCookingTime } from '../useCookingTime';
 import { CartRows, type LinkLine, MissingRows, PantryRows } from './IngredientRows';
 import { ListHeading } from './ListHeading';
 import { RecipeStatsCard } from './RecipeStatsCard';
@@ -28,18 +28,6 @@ type Props = {
   checkUncheckStep: (steps: CheckedSteps) => void;
   navToRecipeWebview: () => void;
 };
-
-/** Cooking is timed while its directions are open. */
-function useCookingTime(recipe: ShownRecipe) {
-  const dispatch = useDispatch();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: news of the same recipe don't end it
-  useEffect(() => {
-    dispatch(startTrackingRecipe({ recipe }));
-    return () => {
-      dispatch(saveTrackingRecipe({ recipe }));
-    };
-  }, [recipe.id]);
-}
 
 type StepLines = NonNullable<ReturnType<typeof divideAmongSteps>['unmatched']>;
 
@@ -64,7 +52,7 @@ const linkTo =
   };
 
 function WatchVideo({ recipe: { id, videoUrl } }: { recipe: ShownRecipe }) {
-  // Whoever writes a recipe writes its addresses.
+  // Any user can have written this address.
   if (!isWebAddress(videoUrl)) return null;
   const watch = () => {
     track('WATCH_RECIPE_VIDEO', { recipe_id: id });

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { WebView } from '../../components/common/WebView';
@@ -10,23 +10,10 @@ import { DIRECTIONS_WEBSITE_PROBLEM, REPORT_TYPE } from '../../core/reports/repo
 import { useCreateReport } from '../../core/reports/withReport';
 import { alert } from '../../platform/alert';
 import type { PageMessage } from '../../platform/WebPage.types';
-import { saveTrackingRecipe, startTrackingRecipe } from '../../recipes/recipeActions';
 import { CookedRecipeButtonContainer } from '../components/CookedRecipeButtonContainer';
 import type { ShownRecipe } from '../recipeScreen';
 import { NOT_FOUND_PROBE, sourceAddress, tellsNotFound } from '../sourcePage';
-
-/** Who reads the recipe's page may be cooking from it. */
-function useReadingTime(recipe: ShownRecipe) {
-  const dispatch = useDispatch();
-  const start = useEffectEvent(() => dispatch(startTrackingRecipe({ recipe })));
-  const save = useEffectEvent(() => dispatch(saveTrackingRecipe({ recipe, stopTracking: false })));
-  useEffect(() => {
-    start();
-    return () => {
-      save();
-    };
-  }, []);
-}
+import { useCookingTime } from '../useCookingTime';
 
 /** The web page that a recipe was taken from. */
 export default function RecipeWebView({ navigation, route }: ScreenProps<'RecipeWebView'>) {
@@ -34,7 +21,7 @@ export default function RecipeWebView({ navigation, route }: ScreenProps<'Recipe
   const dispatch = useDispatch();
   const { createReport } = useCreateReport();
   const isReported = useRef(false);
-  useReadingTime(recipe);
+  useCookingTime(recipe, { isWebPage: true });
 
   const reportMissingPage = async ({ nativeEvent }: PageMessage) => {
     if (isReported.current || !tellsNotFound(nativeEvent, recipe.sourceUrl)) return;

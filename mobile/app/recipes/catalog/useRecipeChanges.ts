@@ -15,13 +15,13 @@ import {
 
 export const useImportRecipe = () => useSend(IMPORT_RECIPE_MUTATION);
 export const withImportRecipeMutation = withHook(() => ({ importRecipe: useImportRecipe() }));
-export const withCopyRecipeMutation = withHook(() => ({
-  copyRecipe: useSend(COPY_RECIPE_MUTATION),
-}));
+export const useCopyRecipe = () => useSend(COPY_RECIPE_MUTATION);
+export const withCopyRecipeMutation = withHook(() => ({ copyRecipe: useCopyRecipe() }));
 export const useDeleteRecipe = () => useSend(DELETE_RECIPE_MUTATION);
 export const withDeleteRecipeMutation = withHook(() => ({ deleteRecipe: useDeleteRecipe() }));
+export const useDeleteRecipeImport = () => useSend(DELETE_RECIPE_IMPORT_MUTATION);
 export const withDeleteRecipeImportMutation = withHook(() => ({
-  deleteRecipeImport: useSend(DELETE_RECIPE_IMPORT_MUTATION),
+  deleteRecipeImport: useDeleteRecipeImport(),
 }));
 
 export const withLinkRecipeIngredientToDirectionMutation = withHook(() => ({
