@@ -1,6 +1,7 @@
 import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
 import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
+import { pluralize } from '../core/utils/units';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import { getShoppingCartIngredients } from '../recipes/cartIngredients';
 import { getRecipeIngredientsForHousehold } from '../recipes/recipeIngredients';
@@ -81,8 +82,6 @@ export type IngredientSection = {
   products: readonly SelectableProduct[];
 };
 
-const plural = (count: number) => (count === 1 ? '' : 'S');
-
 export function toSections(sorted: SortedIngredients): IngredientSection[] {
   const { missingIngredients, substitutedIngredients, availableIngredients } = sorted;
   const heldProducts = [...sorted.purchaseByProductId.values()].flatMap(
@@ -95,17 +94,14 @@ export function toSections(sorted: SortedIngredients): IngredientSection[] {
     describe: (count: number) => string,
   ) => ({ type, lines, products, title: describe(lines.length + products.length) });
   return [
-    section(
-      'MISSING',
-      missingIngredients,
-      sorted.missingProducts,
-      count => `${count} MISSING INGREDIENT${plural(count)}`,
+    section('MISSING', missingIngredients, sorted.missingProducts, count =>
+      pluralize(count, 'MISSING INGREDIENT', true),
     ),
     section(
       'SUBSTITUTES',
       substitutedIngredients,
       [],
-      count => `${count} SUBSTITUTION${plural(count)} IN YOUR PANTRY`,
+      count => `${pluralize(count, 'SUBSTITUTION', true)} IN YOUR PANTRY`,
     ),
     section('AVAILABLE', availableIngredients, heldProducts, count => `${count} IN YOUR PANTRY`),
   ].filter(({ lines, products }) => lines.length + products.length > 0);

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { toggled } from '../core/utils/toggled';
 import type { IngredientSection, SortedIngredients } from './sortIngredients';
 
 type Ids = ReadonlySet<string>;
@@ -8,12 +9,6 @@ const idsOf = ({ lines, products }: IngredientSection) => ({
   lineIds: lines.map(({ node }) => node.id),
   productIds: products.map(({ id }) => id),
 });
-
-function toggled(ids: Ids, id: string) {
-  const changed = new Set(ids);
-  if (!changed.delete(id)) changed.add(id);
-  return changed;
-}
 
 /** What is chosen of the sections; in the beginning only what lies in the cart already. */
 export function useIngredientSelection(
@@ -76,7 +71,7 @@ export function useIngredientSelection(
     areAllSelected,
     select,
     deselect,
-    /** Whether the button for all sections takes the user's choice back. */
+    /** Whether the button for all sections unchecks, or checks them. */
     hasOwnChoice,
     toggleEverything,
   };

@@ -12,6 +12,7 @@ import {
 } from '../../core/filters/filterChips';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { Refusal, showFailure } from '../../core/toast/failures';
+import { toggled } from '../../core/utils/toggled';
 import {
   type WithCreatePurchases,
   withCreateMultiplePurchasesMutation,
@@ -19,9 +20,6 @@ import {
 import { useMostCommonMissingIngredients } from '../../recipes/catalog/useRecipe';
 
 const SHOWN_AT_FIRST = 8;
-
-const without = (ids: ReadonlySet<string>, removed: readonly string[]) =>
-  new Set([...ids].filter(id => !removed.includes(id)));
 
 /** Offers what most recipes need and the pantry lacks, to be added with a few taps. */
 function AddIngredients({ createPurchases }: WithCreatePurchases) {
@@ -38,10 +36,7 @@ function AddIngredients({ createPurchases }: WithCreatePurchases) {
   });
   const hiddenCount = offered.length - SHOWN_AT_FIRST;
 
-  const toggle = (productId: string) =>
-    setSelected(ids =>
-      ids.has(productId) ? without(ids, [productId]) : new Set([...ids, productId]),
-    );
+  const toggle = (productId: string) => setSelected(ids => toggled(ids, productId));
 
   const toggleExpanded = () => {
     setExpanded(!isExpanded);
@@ -55,7 +50,7 @@ function AddIngredients({ createPurchases }: WithCreatePurchases) {
       const answer = (await createPurchases({ productIds })).data?.createPurchases;
       if (!answer?.added) throw new Refusal(answer?.message);
       setAdded(ids => new Set([...ids, ...productIds]));
-      setSelected(ids => without(ids, productIds));
+      setSelected(ids => new Set([...ids].filter(id => !productIds.includes(id))));
       scrollRecipesListToTop();
     } catch (error) {
       showFailure(error);

@@ -1,5 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
-import type { StackNavigationProp } from '@react-navigation/stack';
 import { useEffect } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { useCarts } from '../../carts/catalog/withCarts';
@@ -9,16 +7,13 @@ import {
   setFilteredRecipeCount,
   setLoadingFilteredResults,
 } from '../../core/actions/recipeFilterActions';
-import { track } from '../../core/analytics/track';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { currentScreenName } from '../../core/navigation/navigationState';
-import type { RouteParams } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
 import { type RecipeSearch, useUserRecipes } from '../../recipes/catalog/useUserRecipes';
-import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
+import { useOpenRecipe } from '../useOpenRecipe';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
 
 type Restrictions = Pick<
@@ -69,7 +64,7 @@ export function RecipeListContainer({
   relatedRecipeId,
   ...grid
 }: RecipeListProps) {
-  const navigation = useNavigation<StackNavigationProp<RouteParams>>();
+  const openRecipe = useOpenRecipe('DynamicColumnRecipeListContainer');
   const dispatch = useDispatch();
   const filters = useRecipeFilters(grid);
   const { filterReducerName, filterCount } = filters;
@@ -95,17 +90,6 @@ export function RecipeListContainer({
     // Otherwise the number of the last search would stay on screen.
     if (hasFailed) dispatch(setFilteredRecipeCount(null, filterReducerName));
   }, [dispatch, isAnswered, hasFailed, filterReducerName]);
-
-  const openRecipe = ({ recipe, recipePosition, measures }: OpenedRecipe) => {
-    track('SELECTED_RECIPE', {
-      screen: currentScreenName() ?? 'DynamicColumnRecipeListContainer',
-      row_title: null,
-      row_position: null,
-      recipe_position: recipePosition,
-      recipe_id: recipe.id,
-    });
-    navigation.push('RecipeContainer', { recipe, recipePosition, measures });
-  };
 
   const renderWithoutAnswer = () => (hasFailed ? <TryAgain onPress={refetch} /> : <Loading />);
   return (

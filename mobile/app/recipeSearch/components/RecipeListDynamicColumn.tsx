@@ -81,7 +81,7 @@ function getNumberOfColumns(isWideScreen: boolean, width: number) {
   return width > WIDEST_OF_THREE_COLUMNS ? 4 : 3;
 }
 
-export const cutIntoRows = <Item,>(items: readonly Item[], length: number) =>
+const cutIntoRows = <Item,>(items: readonly Item[], length: number) =>
   Array.from({ length: Math.ceil(items.length / length) }, (_, row) =>
     items.slice(row * length, (row + 1) * length),
   );
@@ -232,7 +232,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
       ListEmptyComponent={props.renderEmptyList?.()}
       ListFooterComponent={footer}
       ListHeaderComponent={header}
-      // Other results begin at the top.
+      // New results are shown from their top.
       maintainVisibleContentPosition={{ disabled: true }}
       onEndReached={props.fetchMore}
       onEndReachedThreshold={props.onEndReachedThreshold ?? 0.5}

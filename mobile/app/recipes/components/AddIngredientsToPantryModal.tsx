@@ -11,6 +11,7 @@ import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { closeModal } from '../../core/actions/modalActions';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { Refusal, showFailure } from '../../core/toast/failures';
+import { toggled } from '../../core/utils/toggled';
 import { RecipeIngredient } from '../../ingredients/components/SelectableRows';
 import type { SelectableLine } from '../../ingredients/sortIngredients';
 import {
@@ -33,9 +34,7 @@ function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
 
   const toggle = useLatestCallback(({ node }: SelectableLine) => {
     triggerHapticFeedback();
-    const changed = new Set(leftOut);
-    if (!changed.delete(node.id)) changed.add(node.id);
-    setLeftOut(changed);
+    setLeftOut(toggled(leftOut, node.id));
   });
 
   const add = useOneAtATime(async () => {
