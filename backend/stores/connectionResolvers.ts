@@ -177,6 +177,8 @@ export const connectionResolvers = defineResolvers({
     connectionId: ({ id }) => id,
     supermarketId: ({ storeId }) => storeId,
     larderixOwned: () => false,
+    // Until the household chooses, what is imported waits for its review.
+    downloadPreference: connection => connection.downloadPreference ?? 'MANUAL',
     credentialsStatusForCurrentDevice: connection =>
       statusOnDevice(connection, connection.deviceUuid),
     storeName: async ({ storeId }) => (await storeById(storeId)).name,

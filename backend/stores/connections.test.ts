@@ -29,6 +29,17 @@ await ask(
      message } }`,
 );
 
+test('a new connection tells what it does: its purchases wait for a review', async () => {
+  const { data } = await ask(
+    nora,
+    '{ usersStoreConnections { edges { node { storeName downloadPreference } } } }',
+  );
+  const walmart = { storeName: 'Walmart', downloadPreference: 'MANUAL' };
+  assert.partialDeepStrictEqual(data, {
+    usersStoreConnections: { edges: [{ node: walmart }] },
+  });
+});
+
 test('the household manages its connections, but for sessions on the phone of a housemate', async () => {
   const { errors } = await stopImports(sam, await connectionTo('Kroger', sam, 'tablet'));
   assert.equal(errors, undefined);
