@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
   word: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
   legend: {
     alignSelf: 'center',
-    columnGap: 6,
+    columnGap: 14,
     flexDirection: 'row',
     flexWrap: 'wrap',
     marginHorizontal: -6,
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     maxWidth: 440,
     rowGap: 3,
   },
-  entry: { alignItems: 'center', flexDirection: 'row', gap: 4, width: '49%' },
+  entry: { alignItems: 'center', flexDirection: 'row', gap: 4, width: '47.5%' },
   dot: { borderRadius: 5, height: 10, width: 10 },
   name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato', fontSize: 12, lineHeight: 16 },
   amount: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, lineHeight: 16 },
