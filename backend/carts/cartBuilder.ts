@@ -1,66 +1,12 @@
 import { addRow, all, noteInPassing, run, transaction } from '../core/database.ts';
+import { roundToCents } from '../core/roundToCents.ts';
+import { productsWithIds } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
-import { listItems } from '../shopping/listItems.ts';
-import type { ListItem } from '../shopping/tables.ts';
-import { type Offer, offerAt, productsNamed, type Shop, sold } from './offers.ts';
+import type { Entry } from './entries.ts';
+import { type Offer, offerAt, type Shop } from './offers.ts';
 import type { CartLine, StoredCart, StoredLine } from './tables.ts';
 
 const MOST_OF_ONE = 99;
-
-/** Something to buy: the items of the list that one line of a cart fills, and what could fill it. */
-export type Entry = {
-  /** Stays the same while the list changes around it. */
-  key: string;
-  items: ListItem[];
-  /** The very product that was asked for. */
-  wanted?: Product;
-  candidates: Product[];
-  /** The kind of food was guessed from the text. */
-  isGuess: boolean;
-};
-
-const numbersOf = (items: ListItem[], column: 'productId' | 'coreIngredientId') =>
-  JSON.stringify([...new Set(items.flatMap(item => item[column] ?? []))]);
-
-/** What is still to buy. Of a food that is wanted as a product, too, the product has to be enough. */
-export function entriesOf(householdId: number): Entry[] {
-  const items = listItems(householdId, 'onTheList AND NOT completed');
-  const products = new Map(
-    all<Product>(
-      'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
-      numbersOf(items, 'productId'),
-    ).map(product => [product.id, product]),
-  );
-  const byFood = Map.groupBy(
-    sold(
-      'coreIngredientId IN (SELECT value FROM json_each(?))',
-      numbersOf(items, 'coreIngredientId'),
-    ),
-    product => product.coreIngredientId,
-  );
-
-  const entries = new Map<string, Entry>();
-  const keyByFood = new Map<number, string>();
-  const productsFirst = items.toSorted((a, b) => Number(!a.productId) - Number(!b.productId));
-  for (const item of productsFirst) {
-    const { productId, coreIngredientId: food } = item;
-    const ownKey = productId ? `product ${productId}` : food ? `food ${food}` : `item ${item.id}`;
-    const key = (!productId && food && keyByFood.get(food)) || ownKey;
-    if (food && !keyByFood.has(food)) keyByFood.set(food, key);
-    const known = entries.get(key);
-    if (known) known.items.push(item);
-    else {
-      entries.set(key, {
-        key,
-        items: [item],
-        wanted: products.get(productId ?? 0),
-        candidates: food ? (byFood.get(food) ?? []) : productId ? [] : productsNamed(item.title),
-        isGuess: !food && !productId,
-      });
-    }
-  }
-  return [...entries.values()];
-}
 
 /** How many packages cover the amount. */
 function quantityOf({ items }: Entry, { quantityInGramsOrMl }: Product) {
@@ -83,10 +29,10 @@ function bestOffer(entry: Entry, shop: Shop): Offer | undefined {
 
 const chosenProducts = (lines: StoredLine[]) =>
   new Map(
-    all<Product>(
-      'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
-      JSON.stringify(lines.flatMap(({ productId }) => productId ?? [])),
-    ).map(product => [product.id, product]),
+    productsWithIds(lines.flatMap(({ productId }) => productId ?? [])).map(product => [
+      product.id,
+      product,
+    ]),
   );
 
 /** Keeps a row for everything that is to buy, so that lines have ids, and forgets what was decided about the rest. */
@@ -127,8 +73,8 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
       product,
       storeId: shop.store.id,
       quantity,
-      price: inCents(price * quantity),
-      discount: discount && inCents(discount * quantity),
+      price: roundToCents(price * quantity),
+      discount: discount && roundToCents(discount * quantity),
       swapped,
       manuallyRemoved: Boolean(line.manuallyRemoved),
       uncertain: entry.isGuess && !swapped,
@@ -136,5 +82,3 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
     };
   });
 }
-
-export const inCents = (dollars: number) => Math.round(dollars * 100) / 100;

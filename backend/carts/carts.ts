@@ -2,7 +2,8 @@ import { addRow, all, noteInPassing, one } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { nearestLocations } from '../stores/nearby.ts';
 import type { Store } from '../stores/tables.ts';
-import { buildLines, type Entry, entriesOf } from './cartBuilder.ts';
+import { buildLines } from './cartBuilder.ts';
+import { type Entry, entriesOf } from './entries.ts';
 import type { Cart, StoredCart } from './tables.ts';
 
 type Household = { id: number; preferredStoreId: number | null };

@@ -5,6 +5,7 @@ import { notFound, outcome, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { notYet } from '../core/notYet.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { roundToCents } from '../core/roundToCents.ts';
 import { fileAddress } from '../core/uploads.ts';
 import { categoryById, ratingsOf, unitById } from '../products/productNodes.ts';
 import type { Product, ProductCategory } from '../products/tables.ts';
@@ -12,15 +13,18 @@ import { addProductsToList } from '../shopping/additions.ts';
 import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
 import { listItems } from '../shopping/listItems.ts';
 import { locationById } from '../stores/locations.ts';
-import { entriesOf, inCents } from './cartBuilder.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
+import { entriesOf } from './entries.ts';
 import { offerAt, productsNamed, sold, storeProducts, withoutAllergens } from './offers.ts';
 import type { Cart, CartLine, StoredLine } from './tables.ts';
 
 const inTheCart = (cart: Cart) => cart.lines.filter(line => !line.manuallyRemoved);
 
+const findLine = (cart: Cart | undefined, id: unknown) =>
+  cart?.lines.find(line => line.id === Number(id));
+
 const lineOf = (cart: Cart, id: unknown): CartLine =>
-  cart.lines.find(line => line.id === Number(id)) ?? refuse('This is no longer in the cart');
+  findLine(cart, id) ?? refuse('This is no longer in the cart');
 
 /** Writes what was decided about a line; the household's devices read their carts again. */
 function decide(
@@ -99,7 +103,7 @@ export const resolvers = defineResolvers({
       if (quantity < 1 || quantity > 99) return refused('A cart holds 1 to 99 of a product');
       const household = context.requireHousehold();
       const ids = increaseSlItemsQuantity
-        ? (cartOf(household, cartId)?.lines.find(({ id }) => id === Number(itemId))?.items ?? [])
+        ? (findLine(cartOf(household, cartId), itemId)?.items ?? [])
             .filter(({ productId }) => productId)
             .map(({ id }) => id)
         : [];
@@ -147,7 +151,7 @@ export const resolvers = defineResolvers({
     },
     deleteManualShoppingCartItem(_, { cartId, itemId }, context) {
       const household = context.requireHousehold();
-      const line = cartOf(household, cartId)?.lines.find(({ id }) => id === Number(itemId));
+      const line = findLine(cartOf(household, cartId), itemId);
       const own = line?.items.filter(({ productId }) => productId === line.product.id) ?? [];
       if (!line || own.length < line.items.length) {
         return decide(context, cartId, itemId, { manuallyRemoved: 1 });
@@ -197,7 +201,7 @@ export const resolvers = defineResolvers({
   },
 
   ShoppingCartNode: {
-    totalPrice: cart => inCents(inTheCart(cart).reduce((sum, { price }) => sum + price, 0)),
+    totalPrice: cart => roundToCents(inTheCart(cart).reduce((sum, { price }) => sum + price, 0)),
     cartType: ({ store }) => store.name.toUpperCase().replace(/[^A-Z]/g, ''),
     checkedOut: () => false,
     coreIngredientIdList: cart => [

@@ -1,5 +1,6 @@
 import type { User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
+import { roundToCents } from '../core/roundToCents.ts';
 import { DATE_OF_INVOICE, daysBack, SPENT } from './invoices.ts';
 
 const MONTHS_SHOWN = 6;
@@ -31,9 +32,8 @@ const COLORS = [
 ];
 const colorOf = (place: number) => COLORS[place % COLORS.length];
 
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 const sum = (entries: { total: number }[]) =>
-  cents(entries.reduce((total, entry) => total + entry.total, 0));
+  roundToCents(entries.reduce((total, entry) => total + entry.total, 0));
 
 /** Writes a date as "2026-05", by the calendar that hangs in the user's kitchen. */
 function monthFormat({ timeZone }: User) {
@@ -66,7 +66,7 @@ export function spendByMonth(user: User) {
     const first = new Date(Date.UTC(year, thisMonth - 1 - place, 1));
     return {
       month: first.toLocaleString('en-US', { month: 'short', timeZone: 'UTC' }),
-      total: cents(totals.get(first.toISOString().slice(0, 7)) ?? 0),
+      total: roundToCents(totals.get(first.toISOString().slice(0, 7)) ?? 0),
     };
   }).reverse();
   const since = months.findIndex(({ total }) => total > 0);
@@ -75,7 +75,7 @@ export function spendByMonth(user: User) {
   return {
     valid: known.length > 0,
     data: JSON.stringify(known.length > 0 ? months : []),
-    averageSpend: known.length > 0 ? cents(sum(known) / known.length) : 0,
+    averageSpend: known.length > 0 ? roundToCents(sum(known) / known.length) : 0,
   };
 }
 
@@ -111,7 +111,7 @@ export function spendByCategory(user: User, period?: string | null) {
 function answerFor({ id, householdId }: User, spent: { total: number }[]) {
   const entries = spent.map((entry, place) => ({
     ...entry,
-    total: cents(entry.total),
+    total: roundToCents(entry.total),
     hex_color: colorOf(place),
   }));
   const hasEverSpent = () => one(`SELECT 1 FROM invoices WHERE ${SPENT}`, householdId, id);

@@ -1,6 +1,6 @@
 import type { Page } from '../core/connections.ts';
 import type { User } from '../core/context.ts';
-import { one, type Value } from '../core/database.ts';
+import { all, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import type { Product } from './tables.ts';
 
@@ -35,6 +35,12 @@ export const wordBeginnings = (text: string) =>
     .slice(0, MOST_WORDS)
     .map(beginningsOf)
     .join(' AND ');
+
+export const productsWithIds = (ids: readonly number[]) =>
+  all<Product>(
+    'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
+    JSON.stringify(ids),
+  );
 
 /** In one of the categories that are named (as JSON), or in one below them. */
 export const IN_NAMED_CATEGORIES = `categoryId IN (

@@ -1,5 +1,6 @@
 import type { User } from '../core/context.ts';
 import { addRow, all, run } from '../core/database.ts';
+import { roundToCents } from '../core/roundToCents.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { addConnection, connectionTo } from '../stores/connections.ts';
 import type { Store } from '../stores/tables.ts';
@@ -8,8 +9,6 @@ const SALES_TAX = 0.04;
 
 /** Who has bought nothing there since: what a test counts in the pantry stays as it is. */
 const QUIET_ACCOUNT = 'empty.pockets@larderix.example';
-
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 
 /** Each day's purchases at a store came on one receipt; those of Kroger through the user's account there. */
 export function seedInvoices({ nora }: { nora: User }) {
@@ -32,7 +31,7 @@ export function seedInvoices({ nora }: { nora: User }) {
   for (const purchases of trips.values()) {
     const [{ storeId, storeName, purchaseDate, recordedAt }] = purchases;
     const price = purchases.reduce((sum, purchase) => sum + (purchase.price ?? 0), 0);
-    const tax = cents(price * SALES_TAX);
+    const tax = roundToCents(price * SALES_TAX);
     const invoiceId = addRow('invoices', {
       householdId: nora.householdId,
       userId: nora.id,
@@ -43,7 +42,7 @@ export function seedInvoices({ nora }: { nora: User }) {
       purchaseDate,
       recordedAt,
       reviewed: true,
-      total: cents(price + tax),
+      total: roundToCents(price + tax),
       tax,
     });
     run(

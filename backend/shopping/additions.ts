@@ -1,8 +1,9 @@
 import type { User } from '../core/context.ts';
-import { addRow, all, changeRow, one, transaction } from '../core/database.ts';
+import { addRow, changeRow, one, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import type { CoreIngredient, Product } from '../products/tables.ts';
+import { productsWithIds } from '../products/productLists.ts';
+import type { CoreIngredient } from '../products/tables.ts';
 import { foodIn } from '../recipes/recipeContents.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import type { StoredItem } from './tables.ts';
@@ -11,7 +12,7 @@ type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
 
 type Addition = {
   item: NewItem;
-  /** What an item that is on the list already would be known by. */
+  /** Finds the item if it is on the list already. */
   knownBy: [condition: string, value: number | string];
 };
 
@@ -40,13 +41,9 @@ function addOnce({ id: userId, householdId }: User, additions: Addition[]) {
 }
 
 export function addProductsToList(user: User, productIds: number[]) {
-  const products = all<Product>(
-    'SELECT * FROM products WHERE id IN (SELECT value FROM json_each(?))',
-    JSON.stringify(productIds),
-  );
   return addOnce(
     user,
-    products.map(({ id, productName }) => ({
+    productsWithIds(productIds).map(({ id, productName }) => ({
       item: { productId: id, title: productName, itemType: 'PRODUCT', quantity: 1 },
       knownBy: ['productId = ?', id],
     })),

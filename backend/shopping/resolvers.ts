@@ -2,7 +2,7 @@ import './memberMoves.ts';
 import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { all, changeRow, one } from '../core/database.ts';
-import { notFound, outcome, refused, success } from '../core/errors.ts';
+import { outcome, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -13,7 +13,7 @@ import type { Unit } from '../products/tables.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
 import { recipeById } from '../recipes/recipeNodes.ts';
 import type { RecipeIngredient } from '../recipes/tables.ts';
-import type { Store } from '../stores/tables.ts';
+import { existingStore, storeById } from '../stores/stores.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, editItems, putOnList, tickItems } from './itemChanges.ts';
@@ -48,7 +48,7 @@ export const resolvers = defineResolvers({
       return {
         id: household.id,
         completedAt: lastTripOf(household.id),
-        store: () => one('SELECT * FROM stores WHERE id = ?', household.preferredStoreId),
+        store: storeById(household.preferredStoreId),
         shoppinglistrecipeSet: { ...wholeList(recipes), totalCount: recipes.length },
         shoppingListItemsNotOnTheList: items.filter(item => !item.onTheList),
         shoppinglistitemSet: itemList(items),
@@ -148,7 +148,7 @@ export const resolvers = defineResolvers({
       const itemIds = numbers(slItemIds);
       const purchaseIds = buyItems(user, {
         itemIds,
-        store: storeNamed(storeId),
+        store: storeIfGiven(storeId),
         // Without a choice of items it is the household's own trip that ends.
         skipTrip: Boolean(skipTrip) && itemIds.length > 0,
       });
@@ -159,7 +159,7 @@ export const resolvers = defineResolvers({
     completeShoppingTrip(_, { confirmed, storeId }, context) {
       completeTrip(context.requireHousehold().id, {
         isConfirmed: confirmed ?? false,
-        storeId: storeNamed(storeId)?.id,
+        storeId: storeIfGiven(storeId)?.id,
       });
       return success;
     },
@@ -169,7 +169,7 @@ export const resolvers = defineResolvers({
     },
     editShoppingList(_, { storeId }, context) {
       const { id } = context.requireHousehold();
-      changeRow('households', id, { preferredStoreId: storeNamed(storeId)?.id ?? null });
+      changeRow('households', id, { preferredStoreId: storeIfGiven(storeId)?.id ?? null });
       return success;
     },
   },
@@ -205,8 +205,7 @@ export const resolvers = defineResolvers({
   },
 });
 
-const storeNamed = (id?: string | null): Store | null =>
-  id ? (one<Store>('SELECT * FROM stores WHERE id = ?', Number(id)) ?? notFound('Store')) : null;
+const storeIfGiven = (id?: string | null) => (id ? existingStore(id) : null);
 
 function productsInPantry(householdId: number, categoryFilter?: string | null) {
   const [condition, ...values] = categoryFilter ? inCategories([categoryFilter]) : ['TRUE'];

@@ -1,4 +1,5 @@
 import { all } from '../core/database.ts';
+import { roundToCents } from '../core/roundToCents.ts';
 import type { Order } from '../invoices/orders.ts';
 
 /** The page of an order bought in the shop has another address than that of one delivered. */
@@ -15,8 +16,6 @@ const CARRIER_BAG = { name: 'GV REUSE BAG 1CT', upc: null, quantity: 1, price: 0
 
 const numberOf = (text: string) =>
   [...text].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
-
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 
 /**
  * What somebody has bought, newest first: the same at every visit, and one more every nine days. The
@@ -39,7 +38,7 @@ export function ordersOf(account: string, now = Date.now()): ShopOrder[] {
         name: product.productName,
         upc: product.upc,
         quantity,
-        price: cents(product.price * quantity),
+        price: roundToCents(product.price * quantity),
       };
     });
     const inStore = seed % 3 === 0;
@@ -47,7 +46,7 @@ export function ordersOf(account: string, now = Date.now()): ShopOrder[] {
     return {
       orderId: String(2_000_000_000 + (seed % 100_000) * 1000 + (((place % 1000) + 1000) % 1000)),
       date: new Date(FIRST_ORDER + place * DAYS_BETWEEN_ORDERS * DAY_MS).toISOString(),
-      total: cents(items.reduce((sum, { price }) => sum + price, 0)),
+      total: roundToCents(items.reduce((sum, { price }) => sum + price, 0)),
       inStore,
       items,
     };

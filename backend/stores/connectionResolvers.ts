@@ -1,6 +1,6 @@
 import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
-import { changeRow, noteInPassing, one } from '../core/database.ts';
+import { changeRow, noteInPassing } from '../core/database.ts';
 import { success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -22,11 +22,8 @@ import {
 } from './connections.ts';
 import { locationById } from './locations.ts';
 import { importFromRetailer, isKnownAtRetailer, signInAtRetailer } from './retailerAccounts.ts';
-import { storeById } from './stores.ts';
-import type { Store, StoreConnection } from './tables.ts';
-
-const existingStore = (id: unknown) =>
-  one<Store>('SELECT * FROM stores WHERE id = ?', Number(id ?? 0));
+import { findStore, storeById } from './stores.ts';
+import type { StoreConnection } from './tables.ts';
 
 const ON_DEVICE = ['Verified', 'Invalid'];
 const SCRAPE_STATUSES = ['Done', 'Error', 'Captcha Error'];
@@ -71,7 +68,7 @@ export const connectionResolvers = defineResolvers({
   Mutation: {
     createStoreConnectionMutation(_, { storeId, credentialsStatus, deviceUuid }, context) {
       const user = context.requireUser();
-      const store = existingStore(storeId);
+      const store = findStore(storeId);
       if (!store?.nativeWebviewConnectEnabled || credentialsStatus !== 'Verified') {
         return { message: 'The store ID or User ID was not found.' };
       }
@@ -83,7 +80,7 @@ export const connectionResolvers = defineResolvers({
     },
     connectStoreMutation(_, { storeId, username, password }, context) {
       const user = context.requireUser();
-      const store = existingStore(storeId);
+      const store = findStore(storeId);
       if (!store?.canScrape) return { message: 'The store ID or User ID was not found.' };
       const known = connectionTo(user, store.id);
       if (known) return { message: 'Connection already exists', storeConnection: known };

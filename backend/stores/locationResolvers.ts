@@ -1,16 +1,13 @@
 import { connection } from '../core/connections.ts';
-import { all, changeRow, one } from '../core/database.ts';
-import { notFound, refused, success } from '../core/errors.ts';
+import { all, changeRow } from '../core/database.ts';
+import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { managedConnection } from './connections.ts';
 import { closestLocation, findLocations, locationById, locationsNear } from './locations.ts';
-import { storeById } from './stores.ts';
+import { existingStore, storeById } from './stores.ts';
 import type { Store } from './tables.ts';
 import { placeOf } from './zipCodes.ts';
-
-const existingStore = (id?: string | null): Store =>
-  one<Store>('SELECT * FROM stores WHERE id = ?', Number(id)) ?? notFound('Store');
 
 export const locationResolvers = defineResolvers({
   Query: {

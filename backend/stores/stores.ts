@@ -1,4 +1,12 @@
+import { one } from '../core/database.ts';
+import { notFound } from '../core/errors.ts';
 import { rowLoader } from '../core/loaders.ts';
 import type { Store } from './tables.ts';
 
 export const storeById = rowLoader<Store>('stores');
+
+/** For ids that a user sends. */
+export const findStore = (id: unknown) =>
+  one<Store>('SELECT * FROM stores WHERE id = ?', Number(id ?? 0));
+
+export const existingStore = (id: unknown): Store => findStore(id) ?? notFound('Store');

@@ -1,0 +1,1 @@
+export const roundToCents = (dollars: number) => Math.round(dollars * 100) / 100;
