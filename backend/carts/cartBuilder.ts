@@ -35,7 +35,7 @@ const chosenProducts = (lines: StoredLine[]) =>
     ]),
   );
 
-/** Keeps a row for everything that is to buy, so that lines have ids, and forgets what was decided about the rest. */
+/** Returns a row for each entry, which gives its line an id. Rows of entries that have left the list are deleted. */
 function storedLines({ id: cartId }: StoredCart, entries: Entry[]) {
   const read = () => all<StoredLine>('SELECT * FROM cartLines WHERE cartId = ?', cartId);
   const known = new Set(read().map(({ entry }) => entry));

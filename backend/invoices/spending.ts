@@ -35,7 +35,7 @@ const colorOf = (place: number) => COLORS[place % COLORS.length];
 const sum = (entries: { total: number }[]) =>
   roundToCents(entries.reduce((total, entry) => total + entry.total, 0));
 
-/** Writes a date as "2026-05", by the calendar that hangs in the user's kitchen. */
+/** Writes a date as "2026-05", in the user's time zone. */
 function monthFormat({ timeZone }: User) {
   const parts = { year: 'numeric', month: '2-digit' } as const;
   try {

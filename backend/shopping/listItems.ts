@@ -6,7 +6,7 @@ const LONGEST_TITLE = 200;
 export const isTitleTooLong = (title?: string | null) => (title?.length ?? 0) > LONGEST_TITLE;
 export const TITLE_TOO_LONG = `An item can have up to ${LONGEST_TITLE} characters`;
 
-/** Everything on the household's list and beside it, or what the condition leaves of that; the newest first. */
+/** The household's items that fulfil the condition, the newest first; also those with `onTheList` off. */
 export const listItems = (
   householdId: number,
   condition = 'TRUE',

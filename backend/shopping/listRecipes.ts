@@ -21,8 +21,8 @@ type Choice = {
 };
 
 /**
- * Puts what was chosen of a recipe on the list, and keeps the rest beside it. A recipe that is on the list
- * already is changed: nothing stands there twice.
+ * Puts the chosen lines of a recipe on the list. The others are stored with `onTheList` off, so that they can
+ * be added later. For a recipe that is on the list already, its items are updated.
  */
 export async function addRecipeToList(
   { id: userId, householdId }: User,
@@ -47,7 +47,7 @@ export async function addRecipeToList(
       recipeId,
       scaleFactor,
     );
-    // Of lines that the recipe has no more.
+    // Their lines have been deleted from the recipe.
     run(
       'DELETE FROM shoppingListItems WHERE householdId = ? AND recipeId = ? AND recipeIngredientId IS NULL',
       householdId,

@@ -4,12 +4,11 @@ import '../recipes/tables.ts';
 import { db } from '../core/database.ts';
 import { defineTables } from '../core/databaseUpdates.ts';
 
-/** What is stored of an item. */
 export type StoredItem = {
   householdId: number;
   userId: number | null;
   productId: number | null;
-  /** What an item stands for that is no product. */
+  /** The kind of food, for an item that isn't a product. */
   ingredientId: number | null;
   recipeId: number | null;
   recipeIngredientId: number | null;
@@ -17,9 +16,9 @@ export type StoredItem = {
   itemType: 'RECIPE' | 'PRODUCT' | 'INGREDIENT' | 'MANUAL_STRING';
   quantity: number | null;
   unitId: number | null;
-  /** For amounts whose unit doesn't tell: an egg, a cup of flour. */
+  /** The weight or volume of one unit, where the unit alone doesn't say: an egg, a cup of flour. */
   gramsOrMlOfOne: number | null;
-  /** Counts where neither product nor ingredient has a category, unless somebody chose it. */
+  /** Used if neither the product nor the food has a category, or if a member chose it (`categoryIsChosen`). */
   categoryId: number | null;
   categoryIsChosen: number;
   onTheList: number;
@@ -100,8 +99,8 @@ defineTables(`
   CREATE INDEX tripsByHousehold ON shoppingTrips (householdId, answeredAt);
 `);
 
-// Not stored with the database, so that it always fits the code that reads it. Asked without a household,
-// it adds up the groups of all.
+// Temporary, so that it is made anew by the version that reads it. Always query it with a householdId:
+// without one, SQLite adds up the amounts of all households.
 db.exec(`
   CREATE TEMP VIEW listItems AS
     SELECT *, sum(quantityInGramsOrMl) FILTER (WHERE onTheList AND NOT deleted)

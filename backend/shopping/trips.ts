@@ -55,7 +55,10 @@ export function completeTrip(householdId: number, trip: Trip) {
   if (trip.isConfirmed) changed(householdId, 'list');
 }
 
-/** What a recipe needed lies in the pantry now: it goes back beside the list, with the last of it the recipe. */
+/**
+ * Deletes the items. Those of a recipe are only taken off the list, so that they can be put back; the
+ * recipe leaves the list with its last item.
+ */
 function takeOffBought(householdId: number, items: ListItem[]) {
   const ids = JSON.stringify(items.map(({ id }) => id));
   run(
@@ -109,10 +112,10 @@ function productsBought(user: User, items: ListItem[]) {
 }
 
 type Bought = {
-  /** What was ticked, when none are named. */
+  /** Empty for everything that is ticked. */
   itemIds: number[];
   store?: Store | null;
-  /** Another trip goes on: these items came with a retailer's cart. */
+  /** For items that came with a retailer's cart: they don't end the household's own trip. */
   skipTrip: boolean;
 };
 

@@ -8,7 +8,7 @@ export type ShopOrder = Order & { inStore: boolean };
 const ORDERS = 12;
 const DAYS_BETWEEN_ORDERS = 9;
 const DAY_MS = 86_400_000;
-/** Orders keep their day however late in it somebody looks. */
+/** Fixed, so that an order has the same date at every visit. */
 const FIRST_ORDER = Date.UTC(2026, 0, 3, 17, 30);
 
 /** Receipts have lines that no product is known for. */
@@ -18,8 +18,8 @@ const numberOf = (text: string) =>
   [...text].reduce((sum, character) => (sum * 31 + character.charCodeAt(0)) % 1_000_003, 7);
 
 /**
- * What somebody has bought, newest first: the same at every visit, and one more every nine days. The
- * newest order of who "changing" is gets an item more with each hour.
+ * What somebody has bought, newest first: the same at every visit, and one more every nine days. If the
+ * account begins with "changing", its newest order changes every hour.
  */
 export function ordersOf(account: string, now = Date.now()): ShopOrder[] {
   if (account.startsWith('empty')) return [];

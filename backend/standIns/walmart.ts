@@ -25,7 +25,7 @@ function ordersPage(visit: Visit, orders: ShopOrder[], account: string) {
       return `<li><a href="${visit.site}/orders/${orderId}">${day}</a>, $${total.toFixed(2)}</li>`;
     })
     .join('');
-  // Who is called "hidden" gets a site whose script can't be found by reading: its page has to run.
+  // For an account that begins with "hidden", no script file holds the hash: only the page's own request shows it.
   const scripts = account.startsWith('hidden')
     ? `<script>fetch(${JSON.stringify(orderListAddress(visit))})</script>`
     : `<script defer src="${visit.site}_static${SCRIPT}"></script>`;
@@ -87,7 +87,7 @@ export const walmart: Site = visit => {
   if (path === '/account/logout') return { redirect: `${site}/`, cookies: signedOut };
   if (path === '/') return homePage(visit, account);
   if (!account) return { redirect: `${site}/account/login`, status: 401 };
-  // The session of who is called "expired" ends at the first look at the orders.
+  // The session of an account that begins with "expired" ends when it opens its orders.
   if (account.startsWith('expired'))
     return { ...signInPage(site), status: 401, cookies: signedOut };
 

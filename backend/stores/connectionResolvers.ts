@@ -45,7 +45,7 @@ const isRefusal = (exchange: Exchange) =>
   exchange?.statusCode === 403 ||
   exchange?.rawTextResponse?.includes(CAPTCHA) === true;
 
-/** Asked later, the retailer may well tell the order. */
+/** The request failed, but may succeed later. */
 const isPassing = (exchange: Exchange) =>
   isRefusal(exchange) || exchange?.statusCode === 429 || (exchange?.statusCode ?? 0) >= 500;
 

@@ -76,7 +76,7 @@ const setStatusOnDevice = ({ id }: StoreConnection, deviceUuid: string, status: 
 
 const NOT_CONNECTED = 'Not Connected';
 
-/** Who signed in on a retailer's own page did so on one device; a name and a password serve them all. */
+/** A sign-in on the retailer's own page counts for one device, one with a name and a password for all. */
 export function statusOnDevice(connection: StoreConnection, deviceUuid?: string | null) {
   const known = one<{ credentialsStatus: string }>(
     'SELECT credentialsStatus FROM connectedDevices WHERE connectionId = ? AND deviceUuid = ?',

@@ -24,7 +24,7 @@ declare module '../core/resolvers.ts' {
   }
 }
 
-/** In one ZIP code out of how many there is a branch, and in which states. */
+/** `oneIn: 5` puts a branch into every fifth ZIP code, of the named states or of all. */
 const BRANCHES: Record<string, { oneIn: number; states?: string }> = {
   Walmart: { oneIn: 5 },
   Target: { oneIn: 3 },
@@ -102,7 +102,7 @@ export function findLocations(store: Store, text: string) {
   return places.flatMap(place => branchIn(place, store) ?? []);
 }
 
-/** For an address that ends in city and state; nothing where nobody knows the city. */
+/** For an address that ends in city and state. Returns undefined if the city is unknown. */
 export function closestLocation(store: Store, address: string) {
   const [place] = placesNamed(address.split(',').slice(-2).join(','));
   if (!place) return undefined;
