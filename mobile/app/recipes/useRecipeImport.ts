@@ -80,8 +80,9 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
         logError(error);
         return;
       }
+      // Nobody has looked at the page: its address stays, to be sent again.
       showFailure(error);
-      setState('failed');
+      setState('editing');
     }
   };
 

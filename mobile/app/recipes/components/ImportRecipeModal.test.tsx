@@ -80,7 +80,7 @@ test.each([
   ['a new recipe', answer(found), 'View Imported Recipes'],
   ['a known recipe', answer({ ...found, created: false }), 'View Recipe'],
   ['a page without one', answer({ success: false, message: 'No' }), 'Not Able To Import'],
-  ['no answer', () => Promise.reject(new Error('Network request failed')), 'Not Able To Import'],
+  ['no answer', () => Promise.reject(new Error('Network request failed')), 'Import recipe'],
 ])('%s', async (_, importRecipe, text) => {
   mutate.mockImplementation(importRecipe);
   await open({ url: PIE });
