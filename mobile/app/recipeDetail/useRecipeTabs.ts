@@ -8,9 +8,9 @@ import type {
 import { HEADER_HEIGHT } from '../components/common/RecipeParallaxScrollView';
 import type { RecipeDetailTab } from '../recipes/tabSets';
 
-/** Where the tab bar stands when it has just come to rest under the header. */
+/** The tab bar's distance from the window's top when it has been scrolled up to the header. */
 const BELOW_HEADER = HEADER_HEIGHT + 5;
-/** A tab with less left of it on screen gives way to what follows it. */
+/** With less of the tab's content left on screen, its bar no longer stays under the header. */
 const LEAST_SHOWN_OF_TAB = 160;
 
 const startPlace = () => ({
@@ -32,7 +32,7 @@ export function useRecipeTabs() {
   /** The bar with the tab's content under it. */
   const block = useRef<HostInstance | null>(null);
   const place = useRef(startPlace());
-  /** As far as the other layout had been read when the phone was turned. */
+  /** The part of the tab that had been scrolled past when the phone was turned. */
   const partToPass = useRef(0);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {

@@ -69,7 +69,7 @@ const KINDS = {
     options: allergensFilterOptions,
     prefix: 'NO ',
   },
-  // Any name will do.
+  // Every ingredient can be chosen, so its chips aren't taken from a list.
   Ingredient: { field: 'ingredientFilters', update: 'updateIngredientsFilter', options: [] },
   'Sort By': { field: 'sortBy', update: 'updateSortByFilter', options: sortByFilterOptions },
   'Nutrient Content': {

@@ -21,7 +21,7 @@ export function useCollectionFilters(
   const [filtersToggledWide, setFiltersToggledWide] = useState(false);
   const hashBeforeFilters = useRef('');
 
-  // The slice learns of it after the first render: the first search already counts with it.
+  // The store has cook-now only after the first render, but the first search needs it already.
   const [isOpening, setOpening] = useState(true);
   const cookNowFilter = (isOpening && !!asked.cookNowToggled) || filters.cookNowFilter;
 

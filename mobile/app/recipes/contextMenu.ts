@@ -3,7 +3,7 @@ import type { RecipeCard } from './catalog/recipeFields';
 
 /** The held card, as its menu draws it again and acts on it. */
 export type HeldRecipeCard = {
-  /** Of the copy, in the window: the card with its margins. */
+  /** Where the menu draws its copy of the card, in the window. Includes the card's margins. */
   pageX: number;
   pageY: number;
   itemWidth: number;

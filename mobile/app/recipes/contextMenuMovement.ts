@@ -5,7 +5,7 @@ type Offset = { x: number; y: number };
 const NONE: Offset = { x: 0, y: 0 };
 const FAR_AWAY = 100;
 
-/** Nothing is drawn by the script: it only says where a movement ends. */
+/** Runs on the native side, so that a busy script doesn't make it stutter. */
 const glide = (value: Animated.Value, toValue: number, duration: number) =>
   Animated.timing(value, { duration, toValue, useNativeDriver: true });
 

@@ -4,7 +4,7 @@ import type { ContextMenuActionType } from './contextMenuActions';
 export const BUTTON_SIZE = 60;
 /** Nearer to the upper edge there is no room above the finger. */
 const ROOM_ABOVE = 150;
-/** By so much the fan may rise at the lower edge before it would lie under the finger. */
+/** How far the fan rises at most, to fit above the lower edge. Higher up, a button would lie under the finger. */
 const HIGHEST_RISE = 30;
 const LABEL_HEIGHT = 65;
 const WIDEST_LABEL = 220;

@@ -43,7 +43,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     if (ignoreClipboard) return;
     const paste = () =>
       readCopiedText().then(takeCopied, () => {
-        // Who doesn't let us read it types the address.
+        // Without access to the clipboard the user types the address.
       });
     paste();
     let last = appState.current();

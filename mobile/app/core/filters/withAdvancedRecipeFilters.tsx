@@ -81,7 +81,7 @@ function useAdvancedRecipeFilters({ route, filterReducerName }: FilterSliceSourc
   return {
     ...filters,
     ...togglesOf(filters),
-    /** Other than the slice's own actions it reaches the main filter unless a slice is named. */
+    /** Unlike the other actions, this one changes the main filter when no slice is named. */
     cookNowToggled: (isOn: boolean, slice?: string) => {
       dispatch(cookNowToggled(isOn, slice));
     },

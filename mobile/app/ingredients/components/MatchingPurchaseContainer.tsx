@@ -19,7 +19,7 @@ type Props = {
   recipeIngredient: EdgeOrNode<RecipeLine>;
   /** For a line that doesn't name its core ingredient itself. */
   coreIngredientId?: string;
-  /** Is shown as the match, whatever the pantry says. */
+  /** Shown as the match in place of the one that the pantry has. */
   purchase?: MatchedPurchase;
   title?: string;
   recipe?: { id: string };
@@ -27,18 +27,18 @@ type Props = {
   scaleFactor?: number;
   showLinkIcon?: boolean;
   hideSubstituteActions?: boolean;
-  /** Without a match: words in place of the empty picture. */
+  /** Shows "NOT IN PANTRY" in place of the empty picture, when there is no match. */
   showNotInPantryLabel?: boolean;
   badgeCount?: number;
   ingredientQuantityString?: string;
-  /** Beside a match. */
+  /** Rendered beside a match only. */
   renderRadio?: () => ReactNode;
   /** A tap on a match opens all that can be done about the ingredient. */
   openDetailsModal?: boolean;
   disabled?: boolean;
-  /** In place of what a tap on a match does. */
+  /** Called by a tap on a match, which then opens nothing by itself. */
   onOpen?: () => void;
-  /** After a product's screen has been opened. */
+  /** Called after a product's screen has been opened. */
   onOpenPressed?: () => void;
 };
 

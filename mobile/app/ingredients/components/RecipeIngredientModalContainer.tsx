@@ -26,8 +26,9 @@ const { SHOPPING_CART, PANTRY } = RECIPE_SHOPPING_CART_MODAL_TABS;
 export type IngredientSheetProps = {
   recipe: { id: string };
   recipeIngredient: { node: RecipeLine };
-  /** What the household has for the line, and takes for it now. */
+  /** Everything that the household has for the line. */
   householdIngredient?: Maybe<HeldIngredientEdge>;
+  /** The one purchase that it takes for the line now. */
   purchase?: Maybe<MatchedPurchase>;
   isSubstitute?: boolean;
   coreIngredientId?: string;

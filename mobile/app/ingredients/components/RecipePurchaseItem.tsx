@@ -37,7 +37,7 @@ export type RecipePurchaseItemProps = {
   /** What the household has for it. */
   purchase?: Maybe<MatchedPurchase>;
   householdIngredient?: Maybe<HeldIngredientEdge>;
-  /** The purchase is something else that does. */
+  /** The purchase is no exact match, but can replace the ingredient. */
   isSubstitute?: Maybe<boolean>;
   scaleFactor?: number;
   title?: string;
@@ -77,7 +77,7 @@ const Chevron = () => (
   />
 );
 
-/** How many purchases could serve; one is no choice. */
+/** How many purchases match; nothing when there is only one. */
 const Options = ({ count }: { count: number }) =>
   count > 1 && (
     <View style={styles.options}>
@@ -192,7 +192,7 @@ function SubstituteRow({ line, purchase, householdIngredient, ...row }: Covered)
 }
 
 function CoveredLine(row: Covered) {
-  // What is left of it changes while the row is on screen.
+  // The quantity may change while the row is on screen.
   const purchase = useCurrentPurchase(row.purchase);
   const Layout = row.isSubstitute ? SubstituteRow : DirectRow;
   return (

@@ -40,7 +40,7 @@ type IngredientProps = {
   selected: boolean;
   onToggle: (line: SelectableLine) => void;
   scaleFactor?: number;
-  /** The pantry has it, or something else that does. */
+  /** The pantry has it, or a substitute. */
   available?: boolean;
   recipe?: { id: string };
 };
@@ -80,7 +80,7 @@ type ProductProps = {
   purchase?: MatchedPurchase;
   selected: boolean;
   onToggle: (productId: string) => void;
-  /** After the product's own screen has been opened. */
+  /** Called after the product's own screen has been opened. */
   onClose: () => void;
 };
 

@@ -31,21 +31,21 @@ const Ratio = ({ ratio }: { ratio: string }) => (
   </View>
 );
 
-/** The pictures come in smoothly when nothing else is drawn meanwhile. */
-function useIsOpen() {
-  const [isOpen, setOpen] = useState(false);
+/** Returns false while the screen opens. Rendering its content then would make the animation stutter. */
+function useHasOpened() {
+  const [hasOpened, setOpened] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setOpen(true), OPENING_MS);
+    const timer = setTimeout(() => setOpened(true), OPENING_MS);
     return () => clearTimeout(timer);
   }, []);
-  return isOpen;
+  return hasOpened;
 }
 
 /** The recipe screen in a narrow window. */
 export function RecipeDetail(props: RecipeLayoutProps) {
   const { recipe, loading, tabs, actions, measures, related } = props;
-  const isOpen = useIsOpen();
-  const isWaiting = loading || !isOpen;
+  const hasOpened = useHasOpened();
+  const isWaiting = loading || !hasOpened;
   const titled = { isOverPicture: true, recipe };
   return (
     <RecipeParallaxScrollView

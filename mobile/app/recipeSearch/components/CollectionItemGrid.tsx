@@ -76,7 +76,7 @@ type RecipeTileProps = {
 function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onOpen }: RecipeTileProps) {
   const { addRecipeToPlan, removeProductFromPlan: removeFromPlan } = usePlanChanges();
   const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
-  // Until the plan has confirmed it.
+  // Shown as removed at once; `addedItem` changes when the plan has been read again.
   const [removedItem, setRemovedItem] = useState<PlanItemEdge>();
   const isAdded = !!addedItem && addedItem !== removedItem;
 

@@ -23,7 +23,7 @@ import { RowHeading } from './RowHeading';
 import { RowPlaceholder } from './RowPlaceholder';
 
 const ITEMS_ON_PAGE = 4;
-/** The next page looks in. */
+/** How much of the window a page fills: the edge of the next one stays visible. */
 const PAGE_PART = 0.95;
 const RETRY_AFTER_MS = 1300;
 

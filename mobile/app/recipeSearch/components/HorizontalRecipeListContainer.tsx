@@ -16,9 +16,9 @@ type Props = RowListProps & {
   publisher?: string;
   /** The kinds of rows, all of them when none is given: "COURSE", "CUISINE", "DIET". */
   filterTypes?: string[];
-  /** Nothing stands there until the rows have come. */
+  /** Renders nothing while the rows load, and when they can't be loaded. */
   hideLoading?: boolean;
-  /** Rows that nobody would miss need no report when they can't be read. */
+  /** Doesn't log that the rows couldn't be loaded. */
   silentFail?: boolean;
   /** For a list that moves with its screen: the user comes near the end of the screen. */
   isEndNear?: boolean;

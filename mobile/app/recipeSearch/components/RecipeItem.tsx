@@ -29,7 +29,7 @@ type Props = {
   navToRecipeDetail?: (pressed: PressedCard) => void;
   /** There is nothing to open yet. */
   disabled?: boolean;
-  /** The picture is still where the recipe comes from. */
+  /** Shows the picture of the page that the recipe is being imported from. */
   useImageUrl?: boolean;
 };
 

@@ -28,7 +28,7 @@ import { TabRecipesSearchInnerContainer } from './TabRecipesSearchInnerContainer
 const { ALL, MY_RECIPES } = RECIPE_LIST_TABS;
 const TABS: readonly RecipeListTab[] = [ALL, MY_RECIPES];
 
-/** The row of cards under which most people have seen enough. */
+/** Above this row of recipes stands a card that offers to filter them. */
 const NARROWING_CARD_ROW = 11;
 
 type Props = Pick<RecipeGridProps, 'setRef' | 'onScroll'> & {

@@ -23,6 +23,7 @@ export function ProductFilterContainer({
 
   const reset = () => {
     filters.filtersReset();
+    // The reverse of the recipe filters, where remembered diets and allergens survive "CLEAR".
     if (!isRemembered) return;
     filters.clearAllergenFilters();
     filters.clearDietFilters();

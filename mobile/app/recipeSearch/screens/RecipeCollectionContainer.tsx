@@ -22,7 +22,7 @@ type Screen = ScreenProps<'RecipeCollectionContainer'>;
 function useKnownCollection({ navigation, route }: Screen) {
   const edges = useAllRecipeCollections().householdRecipeCollections?.edges;
   const known = edges?.find(({ node }) => node.id === route.params?.collection?.id)?.node;
-  // What is cached may be older than the collection.
+  // The cached list may be older than the collection: one that was never in it isn't deleted.
   const [wasKnown, setWasKnown] = useState(false);
   if (known && !wasKnown) setWasKnown(true);
 

@@ -26,7 +26,7 @@ export function ContextMenu() {
     },
     onHighlightButton: point => openMenu.current?.highlight(point),
     hide: () => {
-      // Its code may still be on the way.
+      // The finger may lift before the menu's code has been loaded.
       if (openMenu.current) openMenu.current.release();
       else setHeld(undefined);
     },

@@ -79,7 +79,7 @@ export function ContextMenuButton({ button, isArmed, leaving, onPress, onHighlig
   );
 }
 
-/** Under the mouse, too, where the browser makes other buttons lighter. */
+/** Other buttons turn lighter under the mouse in a browser. */
 const SOLID = { opacity: 1 };
 const FADE = createTransition(['opacity'], 200);
 

@@ -51,7 +51,7 @@ export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother
   useEffect(() => {
     getImportedCollectionId().then(setImportedCollectionId);
   }, []);
-  // It goes on arriving while this is open.
+  // The import goes on while this sheet is open.
   const recipe = { ...answered, ...useImportPreview(answered.id) };
 
   const close = () => dispatch(closeModal());

@@ -120,7 +120,7 @@ export default function OpenContextMenu({ card: held, onClosed, ref }: OpenConte
   }, [movement, buttons]);
 
   useLayoutEffect(
-    // The focus of somebody who holds the card stays where it is.
+    // A menu that follows the finger needs no keyboard focus.
     () => (isPinned && view.current ? holdFocus(view.current) : undefined),
     [isPinned],
   );

@@ -59,7 +59,7 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const { householdRecipeCollections, error, refetch } = useRecipeCollections();
   const list = useRef<FlashListRef<RecipeCollectionEdge>>(null);
-  // A new collection stands there, unless it was given another place.
+  // A new collection comes first, unless the user gave it another place.
   const showTop = () => list.current?.scrollToTop({ animated: true });
 
   if (!householdRecipeCollections) {
@@ -84,7 +84,7 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
       }
       ListHeaderComponent={Header}
       ListHeaderComponentStyle={styles.top}
-      // A new order begins at the top.
+      // After a change of their order the list shows its top.
       maintainVisibleContentPosition={{ disabled: true }}
       ref={list}
       refreshControl={<RefreshControl onRefresh={refetch} />}

@@ -19,11 +19,11 @@ type RecipeIngredientsRatio = {
   cartIngredients: number;
 };
 
-const getHeldIngredients = ({ household }: RootState) => household.householdCoreIngredientsById;
+const getIngredientsById = ({ household }: RootState) => household.householdCoreIngredientsById;
 
 /** How many of a recipe's ingredients the household has. Asks the server for nothing. */
 export function useRecipeIngredientsRatio(recipe: Maybe<CountedRecipe>): RecipeIngredientsRatio {
-  const held = useSelector(getHeldIngredients);
+  const held = useSelector(getIngredientsById);
   const inCart = useSelector(getShoppingState).defaultCartIngredientIds;
   const ids = recipe?.coreIngredientIdList;
   const ingredientCount = recipe?.ingredientCount ?? 0;

@@ -21,9 +21,9 @@ const RateRecipeModal = loadSheetLater<RateRecipeModalProps>(
 );
 
 const COOKED_AFTER_S = 150;
-/** The first screen comes to rest before a question covers it. */
+/** Lets the user see the first screen before a question covers it. */
 const FIRST_SIGHT_MS = 1500;
-/** Who has pressed "Done" expects the sheet to go. */
+/** The sheet that was left with "Done" closes by then, even when the server hasn't answered. */
 const LONGEST_WAIT_MS = 2000;
 
 const readUnconfirmed = () =>

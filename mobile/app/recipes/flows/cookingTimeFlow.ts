@@ -17,7 +17,7 @@ import {
   type startTrackingRecipe,
 } from '../recipeActions';
 
-/** Who reads for a shorter time hasn't cooked; the seconds wait for the next visit. */
+/** A visit that isn't longer is not sent. Its seconds count with those of the next visit. */
 const LONGEST_GLANCE_S = 10;
 
 /** Tells the back end that the recipe may have been cooked. What fails to be sent goes with the next. */
@@ -77,7 +77,7 @@ export function* cookingTimeFlow() {
 
   const stopListening = appState.onChange(state => {
     measure(recipeOnScreen());
-    // The application may end there: many put the phone away when the meal is on the table.
+    // In the background the system may end the application, and the time would be lost.
     if (state === 'background')
       for (const recipe of read.values()) saveCookedRecipeTime(recipe, times);
   });
