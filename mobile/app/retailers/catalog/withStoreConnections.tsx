@@ -7,8 +7,10 @@ import {
   CONNECT_STORE_MUTATION,
   CREATE_STORE_CONNECTION_MUTATION,
   DELETE_STORE_CONNECTION_MUTATION,
+  REMOVE_ALL_PURCHASES_MUTATION,
   STORE_CONNECTIONS_QUERY,
   UPDATE_STORE_CONNECTION_MUTATION,
+  UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
 } from './storeConnectionsCatalog';
 
 /** The household's accounts at retailers. */
@@ -50,6 +52,12 @@ export function useUpdateStoreConnection() {
     update({ username, password, connectionId, cartTransfer });
 }
 export const withUpdate = withHook(() => ({ updateStoreConnection: useUpdateStoreConnection() }));
+
+/** Stores what a connection imports, and who sees it. */
+export const useSaveConnectionPreferences = () =>
+  useSend(UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION);
+
+export const useRemoveImportedPurchases = () => useSend(REMOVE_ALL_PURCHASES_MUTATION);
 
 export const useDeleteStoreConnection = () => useSend(DELETE_STORE_CONNECTION_MUTATION);
 export const withDelete = withHook(() => ({ deleteStoreMutation: useDeleteStoreConnection() }));

@@ -5,21 +5,12 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
-import { client } from '../../core/graphql/client';
-import { LOCATION_MUTATION, LOCATION_QUERY } from '../../core/location/locationCatalog';
-import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
-import { FIND_STORES_BY_ZIP_CODE_QUERY } from '../catalog/storesCatalog';
+import { findStoresNear } from '../findStoresNear';
 
 const ZIP_LENGTH = 5;
-
-const rememberZip = (zipCode: string) => {
-  const known = client.readQuery({ query: LOCATION_QUERY })?.location?.zipCode;
-  if (known === zipCode) return;
-  client.mutate({ mutation: LOCATION_MUTATION, variables: { zipCode } }).catch(logError);
-};
 
 /** Asks a new household where it shops. */
 export default function FindStoresContainer({ navigation }: ScreenProps<'FindStoresContainer'>) {
@@ -32,12 +23,7 @@ export default function FindStoresContainer({ navigation }: ScreenProps<'FindSto
     if (!isValid || loading) return;
     setLoading(true);
     try {
-      const { data } = await client.query({
-        query: FIND_STORES_BY_ZIP_CODE_QUERY,
-        variables: { zipCode },
-      });
-      rememberZip(zipCode);
-      if (data?.findStoreLocationsByZipCode.edges.length) {
+      if ((await findStoresNear(zipCode)).length > 0) {
         navigation.navigate('StoreListOnboarding', { zipCode });
         Keyboard.dismiss();
       } else {

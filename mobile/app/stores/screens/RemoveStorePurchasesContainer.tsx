@@ -4,11 +4,10 @@ import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { useSend } from '../../core/graphql/useSend';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { REMOVE_ALL_PURCHASES_MUTATION } from '../../retailers/catalog/storeConnectionsCatalog';
+import { useRemoveImportedPurchases } from '../../retailers/catalog/withStoreConnections';
 
 /** Removes purchases from the pantry that were imported from one retailer. */
 export default function RemoveStorePurchasesContainer({
@@ -16,7 +15,7 @@ export default function RemoveStorePurchasesContainer({
   route,
 }: ScreenProps<'RemoveStorePurchasesContainer'>) {
   const { connectionId, storeName, store } = route.params.storeConnection;
-  const removePurchases = useSend(REMOVE_ALL_PURCHASES_MUTATION);
+  const removePurchases = useRemoveImportedPurchases();
   const [isRemoving, setIsRemoving] = useState(false);
 
   async function onRemove() {

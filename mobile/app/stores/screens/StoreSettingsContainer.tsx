@@ -5,15 +5,16 @@ import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import { useSend } from '../../core/graphql/useSend';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION } from '../../retailers/catalog/storeConnectionsCatalog';
-import { useDeleteStoreConnection } from '../../retailers/catalog/withStoreConnections';
+import {
+  useDeleteStoreConnection,
+  useSaveConnectionPreferences,
+} from '../../retailers/catalog/withStoreConnections';
 import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import { DetailRow } from '../components/DetailRow';
 import { useStoreConnection, writtenPlace } from '../useStoreConnection';
@@ -34,7 +35,7 @@ export default function StoreSettingsContainer({
   const { storeConnectionId } = route.params;
   const dispatch = useDispatch();
   const connection = useStoreConnection(storeConnectionId);
-  const savePreferences = useSend(UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION);
+  const savePreferences = useSaveConnectionPreferences();
   const deleteStoreConnection = useDeleteStoreConnection();
   // Shown until the change is saved or has failed; after that the stored settings are shown.
   const [chosen, setChosen] = useState<Preferences>({});

@@ -1,0 +1,20 @@
+import { client } from '../core/graphql/client';
+import { LOCATION_MUTATION, LOCATION_QUERY } from '../core/location/locationCatalog';
+import { logError } from '../core/logging/log';
+import { FIND_STORES_BY_ZIP_CODE_QUERY } from './catalog/storesCatalog';
+
+function rememberZip(zipCode: string) {
+  const known = client.readQuery({ query: LOCATION_QUERY })?.location?.zipCode;
+  if (known === zipCode) return;
+  client.mutate({ mutation: LOCATION_MUTATION, variables: { zipCode } }).catch(logError);
+}
+
+/** Returns the branches near the ZIP code, which becomes the user's own. */
+export async function findStoresNear(zipCode: string) {
+  const { data } = await client.query({
+    query: FIND_STORES_BY_ZIP_CODE_QUERY,
+    variables: { zipCode },
+  });
+  rememberZip(zipCode);
+  return data?.findStoreLocationsByZipCode.edges ?? [];
+}
