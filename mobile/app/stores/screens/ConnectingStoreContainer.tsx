@@ -3,21 +3,15 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { useNotificationPermission } from '../../accounts/components/withEnableNotifications';
 import LoadingSwiper from '../../components/common/LoadingSwiper';
-import {
-  ThemeButton,
-  ThemeButtonOutline,
-  ThemeButtonText,
-} from '../../components/common/ThemeButton';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
-import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { completeTrip } from '../../shopping/trip/trip';
-import { ConnectingOutcome } from '../components/ConnectingOutcome';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
-import { StoreImportSource } from '../components/StoreImportSource';
+import { Connected, Refused, StillWaiting } from '../components/SignInOutcomes';
 import { connectingStatusOf } from '../connectingStatus';
 import { promptEnableBackgroundFetchIfDisabled } from '../promptEnableBackgroundFetch';
 import {
@@ -45,6 +39,19 @@ const slidesFor = (storeName: string) => [
 
 type Screen = ScreenProps<'ConnectingStoreContainer'>;
 
+/** Returns the outcome of the sign-in, or undefined while the back end is still trying it. */
+function useSignInStatus(storeConnectionId?: string) {
+  const { usersStoreConnections } = useStoreConnections('network-only');
+  const [isOverdue, setIsOverdue] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setIsOverdue, LONGEST_CHECK_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
+  const connection = usersStoreConnections?.edges.find(({ node }) => node.id === storeConnectionId);
+  const known = connectingStatusOf(connection?.node.credentialsStatusForCurrentDevice);
+  return known ?? (isOverdue ? 'WAITING' : undefined);
+}
+
 /** Follows a sign-in at a retailer until the back end has tried it, and says what happens next. */
 function ConnectingStore({
   navigation,
@@ -54,24 +61,13 @@ function ConnectingStore({
   getRecentInvoicePurchaseIds,
 }: Screen & Connection & WithPromptReviewOrders) {
   const { params } = route;
-  const { store, storeConnectionId, importingFromShoppingList, onStoreConnected } = params;
-  const storeName = store.name ?? '';
+  const { store, importingFromShoppingList, onStoreConnected } = params;
   const dispatch = useDispatch();
   const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
-  const { usersStoreConnections } = useStoreConnections('network-only');
-  const [isOverdue, setIsOverdue] = useState(false);
+  const status = useSignInStatus(params.storeConnectionId);
   const [canSkip, setCanSkip] = useState(false);
   const isFinished = useRef(false);
-
-  const connection = usersStoreConnections?.edges.find(({ node }) => node.id === storeConnectionId);
-  const known = connectingStatusOf(connection?.node.credentialsStatusForCurrentDevice);
-  const status = known ?? (isOverdue ? 'WAITING' : undefined);
   const isForCart = !!params.cartTransfer && !!onStoreConnected;
-
-  useEffect(() => {
-    const timer = setTimeout(setIsOverdue, LONGEST_CHECK_MS, true);
-    return () => clearTimeout(timer);
-  }, []);
 
   useEffect(() => {
     if (status !== 'VERIFIED' || isFinished.current) return;
@@ -80,17 +76,16 @@ function ConnectingStore({
     else if (importingFromShoppingList) completeTrip(store.id).catch(showFailure);
   });
 
-  const review = (purchaseIds: readonly string[]) =>
-    navigation.replace('ImportPurchasesContainer', {
-      store,
-      purchaseIds: [...purchaseIds],
-      hideTabNav: true,
-    });
-
   async function onContinue() {
     if (isForCart) return onStoreConnected();
     const purchaseIds = purchaseIdsToReview ?? (await getRecentInvoicePurchaseIds());
-    if (purchaseIds?.length) return review(purchaseIds);
+    if (purchaseIds?.length) {
+      return navigation.replace('ImportPurchasesContainer', {
+        store,
+        purchaseIds: [...purchaseIds],
+        hideTabNav: true,
+      });
+    }
     promptEnableBackgroundFetchIfDisabled(store);
     navigation.goBack();
   }
@@ -110,91 +105,35 @@ function ConnectingStore({
     await onContinue();
   }
 
-  const renderNotifyButtons = (text: string) =>
-    notificationsEnabled ? (
-      <ThemeButton onPress={onContinue} text="Continue" wide />
-    ) : (
-      <>
-        <ThemeButton onPress={askAndContinue} text={text} wide />
-        <ThemeButtonText onPress={onContinue} text="Continue without notifications" />
-      </>
-    );
-
-  const connected = () => {
-    const isReadHere = !!store.nativeWebviewConnectEnabled && SUPPORTED_STORES[storeName];
-    const laterText =
-      'Recent purchases are being imported into your pantry and new purchases will import into Larderix within 24 hours';
-    const text = purchaseIdsToReview
-      ? 'Review your recent purchases to import them to your pantry on the next screen'
-      : 'New purchases will automatically import into Larderix in the future';
-    return (
-      <ConnectingOutcome
-        mark="good"
-        text={isReadHere ? text : laterText}
-        title={`${storeName} Connected!`}
-      >
-        <StoreImportSource store={store} />
-        {renderNotifyButtons('Notify me when purchases are imported')}
-      </ConnectingOutcome>
-    );
-  };
-
-  const refused = () => {
-    const isCaptcha = status === 'CAPTCHA_ERROR';
-    return (
-      <ConnectingOutcome
-        mark="bad"
-        text={
-          isCaptcha
-            ? 'Please tap below to resolve the Captcha on the website'
-            : 'Please make sure you have the right email and password and try connecting again'
-        }
-        title={isCaptcha ? 'Encountered Captcha' : 'Invalid credentials...'}
-      >
-        <ThemeButton
-          onPress={() =>
-            navigation.replace('ConnectStoreContainer', { ...params, updatingCredentials: true })
-          }
-          text={isCaptcha ? 'Resolve Captcha' : 'Update credentials'}
-          wide
-        />
-        <ThemeButtonText
-          onPress={continueWithAnotherStore}
-          text={
-            importingFromShoppingList
-              ? 'Import without connecting to store'
-              : 'Continue with another store'
-          }
-        />
-      </ConnectingOutcome>
-    );
-  };
-
   // Orders read from the retailer's own page prove that the sign-in works, even if the status doesn't say so yet.
   const hasOrders = !!purchaseIdsToReview && !!params.orderIdsFromWebView?.length;
+  const nextStep = { notificationsEnabled, onContinue, askAndContinue };
   if (!waitingForOrdersToReview) {
-    if (status === 'VERIFIED' || (status && hasOrders)) return connected();
-    if (status === 'CREDENTIALS_ERROR' || status === 'CAPTCHA_ERROR') return refused();
-    if (status === 'WAITING') {
+    if (status === 'VERIFIED' || (status && hasOrders)) {
+      return <Connected {...nextStep} canReview={!!purchaseIdsToReview} store={store} />;
+    }
+    if (status === 'CREDENTIALS_ERROR' || status === 'CAPTCHA_ERROR') {
       return (
-        <ConnectingOutcome
-          mark="waiting"
-          text={`${storeName} is taking longer than usual to respond. We will keep checking your account and email you if there is a problem.`}
-          title={`Waiting on ${storeName}`}
-        >
-          {renderNotifyButtons('Notify me if connection succeeds or fails')}
-        </ConnectingOutcome>
+        <Refused
+          importingFromShoppingList={importingFromShoppingList}
+          isCaptcha={status === 'CAPTCHA_ERROR'}
+          onContinue={continueWithAnotherStore}
+          onSignIn={() =>
+            navigation.replace('ConnectStoreContainer', { ...params, updatingCredentials: true })
+          }
+        />
       );
     }
+    if (status === 'WAITING') return <StillWaiting {...nextStep} store={store} />;
   }
 
-  const slides = slidesFor(storeName);
+  const slides = slidesFor(store.name ?? '');
   return (
     <LoadingSwiper
       headerBody={
         <View style={styles.progress}>
           <ConnectingStoreLoading store={store} />
-          <Text style={styles.text}>Connecting to {storeName}...</Text>
+          <Text style={styles.text}>Connecting to {store.name ?? ''}...</Text>
           {canSkip && (
             <ThemeButtonOutline onPress={askAndContinue} text="Skip and notify me of the result" />
           )}
