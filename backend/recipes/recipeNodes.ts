@@ -68,8 +68,9 @@ const isCollected = (user: User | null, recipeId: number) =>
 
 function timeText(seconds: number | null) {
   if (!seconds) return null;
-  const hours = Math.floor(seconds / 3600);
-  const minutes = Math.round((seconds % 3600) / 60);
+  const allMinutes = Math.round(seconds / 60);
+  const hours = Math.floor(allMinutes / 60);
+  const minutes = allMinutes % 60;
   return [hours && `${hours} hr`, minutes && `${minutes} min`].filter(Boolean).join(' ');
 }
 

@@ -300,6 +300,17 @@ test('a household writes its own recipe; others read it when it is published, an
   assert.equal(nodes(nodes(kept.recipedirectionSet)[1].ingredients).length, 1);
 });
 
+test('almost two hours are told as two hours', async () => {
+  const { recipe } = await change(
+    nora,
+    'createRecipe(title: "Stock") { success message recipe { id } }',
+  );
+  const id = recipe?.id;
+  await change(nora, `editRecipe(recipeId: ${id}, cookTimeSeconds: 7190) { success message }`);
+  const { data } = await ask(nora, `{ recipe(id: ${id}) { timeString } }`);
+  assert.deepEqual(data, { recipe: { timeString: '2 hr' } });
+});
+
 test('collections move with who is last in a household, and recipes pass on to housemates', async () => {
   const couple = createHousehold('Couple');
   const [ada, ben] = ['Ada', 'Ben'].map(firstName =>
