@@ -34,10 +34,10 @@ function answerOpenRecords(userId: number, recipeId: number) {
 }
 
 /**
- * Who opens the directions again and again cooks one meal: its time adds up, also after the user has
- * said that it is cooked, and then nothing is asked again.
+ * Returns the record that a report belongs to, if there is one. Reports within the time of one meal share
+ * a record, also after the user has confirmed the cooking: otherwise they would be asked about it again.
  */
-function meantRecord(userId: number, recipeId: number, { confirmed, prompted }: Report) {
+function recordFor(userId: number, recipeId: number, { confirmed, prompted }: Report) {
   if (confirmed || prompted) return answerOpenRecords(userId, recipeId);
   const latest = latestRecord(userId, recipeId);
   const isSameMeal = latest && Date.now() - Date.parse(latest.recordedAt) < MEAL_LASTS_MS;
@@ -45,7 +45,7 @@ function meantRecord(userId: number, recipeId: number, { confirmed, prompted }: 
 }
 
 function record(userId: number, recipeId: number, report: Report) {
-  const known = meantRecord(userId, recipeId, report);
+  const known = recordFor(userId, recipeId, report);
   if (!known) {
     const recordedAt = new Date().toISOString();
     return addRow('cookedRecipes', { userId, recipeId, ...report, recordedAt });

@@ -21,7 +21,7 @@ const CONTAINING: Record<Allergen, string[]> = {
   'Crustacean Shellfish': ['shrimp', 'curry paste'],
 };
 
-/** From animals, though the shelf doesn't say so. */
+/** Made of meat or fish, but not listed under it in the catalog. */
 const OF_MEAT_OR_FISH = [
   'chicken broth',
   'beef broth',

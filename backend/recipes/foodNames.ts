@@ -16,7 +16,7 @@ function* phrasesOf(words: string[]) {
   }
 }
 
-/** What follows is a story, not a name. */
+/** Longer texts are sentences; trying all of their phrases would take long. */
 const MOST_WORDS = 12;
 
 /** The food that some words name: "small yellow onion" is onions, "chicken breast halves" chicken breast. */

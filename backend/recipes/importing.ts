@@ -50,7 +50,7 @@ const idNamed = (table: 'courses' | 'cuisines', names: string[]) =>
     JSON.stringify(names),
   )?.id;
 
-/** Without what only tells where the link was found. */
+/** The address without the parameters that tell where somebody found the link. */
 function withoutTracking(address: URL) {
   const plain = new URL(address);
   plain.hash = '';

@@ -28,7 +28,7 @@ const listOf = (value: unknown): unknown[] =>
 
 const isRecord = (value: unknown): value is Data => typeof value === 'object' && value !== null;
 
-/** Pages write markup into their data, and break lines by it. */
+/** The text of a value without its markup. Pages put HTML into their data, also to break lines. */
 const plain = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number'
     ? parse(String(value).replace(/<(br|\/p|\/li)\b[^>]*>/gi, '\n'))

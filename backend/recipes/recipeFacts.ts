@@ -28,7 +28,7 @@ function classify(recipeId: number, lines: Line[]) {
       allergen,
     );
   }
-  // What an unknown line holds can't be promised.
+  // A food that isn't known may contain anything, so such a recipe suits no diet for certain.
   if (foods.length > 0 && foods.length === lines.length) {
     setTags(recipeId, 'DIET', plantDietsOf(foods));
   }

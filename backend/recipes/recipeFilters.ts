@@ -25,7 +25,7 @@ export function placeOf(search: RecipeSearch, householdId: number): Condition[] 
   return [[`published AND (publishedById IS NULL OR ${OF_HOUSEHOLD})`, householdId]];
 }
 
-/** As wide as the application's filters go, a range narrows nothing. */
+/** The application sends these limits for a filter that isn't set, so they leave out no recipe. */
 const WIDEST = {
   minTime: 0,
   maxTime: 90,

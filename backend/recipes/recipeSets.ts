@@ -136,10 +136,7 @@ function recipesOfUser(setType: string, ownerId: string | null, viewer: User, pa
 export const recipeSetResolvers = defineResolvers({
   Query: {
     filteredRecipeSet: (_, { first, after, ...given }, context) =>
-      connection(
-        recipeSets(given, context).flatMap(set => set ?? []),
-        { first, after },
-      ),
+      connection(recipeSets(given, context), { first, after }),
     recipesForFilteredRecipeSet(_, { filteredSetId, setType, viewingUserId, ...page }, context) {
       const user = context.requireUser();
       return filteredSetId

@@ -50,7 +50,7 @@ export function linesNamedIn(text: string, recipeId: number) {
 /** The rows of a text, each under the last heading above it. */
 function rowsIn(text: string, kind: 'ingredient' | 'direction') {
   const rows = rowsWithSections(text);
-  // The application knows this sentence.
+  // The editor recognises this message by its exact text.
   if (rows.length === 0) refuse(`Failed to parse ${kind} list`);
   if (rows.length > MOST_ROWS) refuse(`A recipe has up to ${MOST_ROWS} lines`);
   if (rows.some(({ text }) => text.length > LONGEST_ROW)) refuse('One of the lines is too long');
