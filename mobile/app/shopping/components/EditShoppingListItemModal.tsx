@@ -1,68 +1,27 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import Loading from '../../components/common/Loading';
 import { openPicker } from '../../components/common/openPickers';
 import { QuantityShortcuts } from '../../components/common/QuantityShortcuts';
-import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import { closeModal } from '../../core/actions/modalActions';
-import { track } from '../../core/analytics/track';
-import { NavigationService } from '../../core/navigation/navigationService';
-import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
-import { showFailure } from '../../core/toast/failures';
+import { WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
-import { getProductQuantity } from '../../core/utils/productSize';
-import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import { keyboard } from '../../platform/keyboard';
 import { useAllProductCategories } from '../../products/catalog/withProducts';
 import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
 import { useUnits } from '../catalog/withShoppingList';
-import { useDeleteShoppingListItems, useEditItems } from '../catalog/withShoppingListChanges';
+import { useDeleteShoppingListItems } from '../catalog/withShoppingListChanges';
 import { deleteFromList } from '../changeList';
-import { type ItemForm, toChanges } from '../editedItem';
+import { useItemForm } from '../useItemForm';
+import { EditedItemHeader } from './EditedItemHeader';
 
 const SHORTCUTS_HEIGHT = 55;
-
-type Item = ShoppingListItemEdge['node'];
-
-function ItemHeader({ item }: { item: Item }) {
-  const dispatch = useDispatch();
-  const { recipeIngredient, user } = item;
-  const recipe = recipeIngredient?.recipe;
-  const known = item.product ?? item.coreIngredient?.defaultProduct;
-  const product = recipe || !known ? undefined : { ...known, productName: item.title };
-  const addedBy = user?.firstName && `Added by ${user.firstName}`;
-  if (!product && !recipe) {
-    return (
-      <View style={styles.plainHeader}>
-        <SheetTitle style={styles.plainTitle}>Edit</SheetTitle>
-        {!!addedBy && <Text style={styles.addedBy}>{addedBy}</Text>}
-      </View>
-    );
-  }
-  const open = () => {
-    if (product) NavigationService.navigate('ProductContainer', { node: { product } });
-    else if (recipe) NavigationService.navigate('RecipeContainer', { recipe });
-    dispatch(closeModal());
-  };
-  return (
-    <RecipeOrProductMeta
-      item={{ node: { product, recipe } }}
-      noBadge
-      onOpenItem={open}
-      rawIngredientString={recipeIngredient?.rawIngredientString ?? undefined}
-      style={styles.header}
-      weight={
-        (item.product && getProductQuantity(item.product)) || (product && addedBy) || undefined
-      }
-    />
-  );
-}
 
 type Named = { node: { id: string; name: string } };
 
@@ -83,34 +42,22 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
   const isOpen = useIsOpen();
   const { unitsQuery } = useUnits();
   const { allProductCategoriesQuery } = useAllProductCategories();
-  const { updateShoppingListItems } = useEditItems();
+  const { form, change, save, isEdited, hasName } = useItemForm(node);
   const deletion = useDeleteShoppingListItems();
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
-  const [changes, setChanges] = useState<Partial<ItemForm>>({});
   const [isNameMissing, setNameMissing] = useState(false);
   const [isSaving, setSaving] = useState(false);
   const [isEnteringQuantity, setEnteringQuantity] = useState(false);
-  // It stays when the field loses the focus: the button that takes it must not move under the finger.
+  // Kept when the field loses focus: otherwise "Save" would move away from the finger that presses it.
   const [shortcutsRoom, setShortcutsRoom] = useState(0);
 
   const units = unitsQuery.data?.units.edges;
   const categories = allProductCategoriesQuery.data?.allProductCategories.edges;
-  const form: ItemForm = {
-    title: node.title,
-    quantity: node.quantity ? `${node.quantity}` : '',
-    unit: node.unit?.name ?? null,
-    category: node.category?.parent?.name ?? null,
-    ...changes,
-  };
   const recipeId = node.recipeIngredient?.recipe.id;
   const scaleFactor =
     shoppingListRecipes.find(entry => entry.node.recipe.id === recipeId)?.node.scaleFactor ?? 1;
 
   const close = () => dispatch(closeModal());
-  const change = (change: Partial<ItemForm>) => {
-    setChanges(known => ({ ...known, ...change }));
-    if (change.title !== undefined) setNameMissing(false);
-  };
 
   const giveUp = useEffectEvent(() => {
     ToastService.showNetworkErrorToast();
@@ -120,32 +67,6 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
   useEffect(() => {
     if (hasFailed) giveUp();
   }, [hasFailed]);
-
-  async function save() {
-    try {
-      const { data } = await updateShoppingListItems({ itemIds: [node.id], ...toChanges(changes) });
-      const { success, message } = data?.updateShoppingListItems ?? {};
-      if (!success) {
-        const reason = message || 'Could not update the item. Please, try again later.';
-        ToastService.showToastInModal(reason);
-        return false;
-      }
-      ToastService.showToastInModal('The item was updated');
-      track('EDITED_SL_ITEM', {
-        title_changed: changes.title !== undefined,
-        quantity_changed: changes.quantity !== undefined,
-        unit_changed: changes.unit !== undefined,
-        category_changed: changes.category !== undefined,
-      });
-      return true;
-    } catch (error) {
-      showFailure(error);
-      return false;
-    }
-  }
-
-  const isEdited = Object.keys(changes).length > 0;
-  const hasName = form.title.trim() !== '';
 
   const saveAndWait = async () => {
     if (!hasName) return setNameMissing(true);
@@ -185,7 +106,7 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
         scrolls
         style={{ paddingBottom: keyboardHeight + shortcutsRoom }}
       >
-        <ItemHeader item={node} />
+        <EditedItemHeader item={node} />
         {units && categories ? (
           <View style={styles.form}>
             <ThemeTextInput
@@ -194,7 +115,10 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
               limit={200}
               hideLimit
               name="ITEM NAME"
-              onChangeText={title => change({ title })}
+              onChangeText={title => {
+                change({ title });
+                setNameMissing(false);
+              }}
               value={form.title}
             />
             <View style={styles.fields}>
@@ -259,16 +183,6 @@ export default function EditShoppingListItemModal({ item, shoppingListRecipes }:
 EditShoppingListItemModal.displayName = 'EditShoppingListItemModal';
 
 const styles = StyleSheet.create({
-  header: { padding: 20, paddingBottom: 10 },
-  plainHeader: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 18 },
-  plainTitle: { borderBottomWidth: 0, paddingBottom: 0 },
-  addedBy: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    marginTop: 4,
-    textAlign: 'center',
-  },
   form: { gap: 24, padding: 20 },
   fields: { alignItems: 'flex-end', flexDirection: 'row', gap: 20 },
   field: { flex: 1 },

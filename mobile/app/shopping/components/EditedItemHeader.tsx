@@ -1,0 +1,57 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { closeModal } from '../../core/actions/modalActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { getProductQuantity } from '../../core/utils/productSize';
+import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
+import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
+
+/** Shows the recipe or the product of an item, which a press opens, and who added it. */
+export function EditedItemHeader({ item }: { item: ShoppingListItemNode }) {
+  const dispatch = useDispatch();
+  const { recipeIngredient, user } = item;
+  const recipe = recipeIngredient?.recipe;
+  const known = item.product ?? item.coreIngredient?.defaultProduct;
+  const product = recipe || !known ? undefined : { ...known, productName: item.title };
+  const addedBy = user?.firstName && `Added by ${user.firstName}`;
+  if (!product && !recipe) {
+    return (
+      <View style={styles.plainHeader}>
+        <SheetTitle style={styles.plainTitle}>Edit</SheetTitle>
+        {!!addedBy && <Text style={styles.addedBy}>{addedBy}</Text>}
+      </View>
+    );
+  }
+  const open = () => {
+    if (product) NavigationService.navigate('ProductContainer', { node: { product } });
+    else if (recipe) NavigationService.navigate('RecipeContainer', { recipe });
+    dispatch(closeModal());
+  };
+  return (
+    <RecipeOrProductMeta
+      item={{ node: { product, recipe } }}
+      noBadge
+      onOpenItem={open}
+      rawIngredientString={recipeIngredient?.rawIngredientString ?? undefined}
+      style={styles.header}
+      weight={
+        (item.product && getProductQuantity(item.product)) || (product && addedBy) || undefined
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { padding: 20, paddingBottom: 10 },
+  plainHeader: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 18 },
+  plainTitle: { borderBottomWidth: 0, paddingBottom: 0 },
+  addedBy: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    marginTop: 4,
+    textAlign: 'center',
+  },
+});
