@@ -21,11 +21,11 @@ type Covered = { cart: ShoppingCartEdge; covered: number };
 export const sortCarts = (carts: readonly Covered[], defaultStoreId?: string) =>
   carts.toSorted((one, other) => {
     const isPreferred = ({ cart }: Covered) => Number(cart.node.store.id === defaultStoreId);
+    // A cart without a price comes last.
+    const price = ({ cart }: Covered) => cart.node.totalPrice || Number.MAX_VALUE;
     return (
       isPreferred(other) - isPreferred(one) ||
       other.covered - one.covered ||
-      (one.cart.node.totalPrice || Number.POSITIVE_INFINITY) -
-        (other.cart.node.totalPrice || Number.POSITIVE_INFINITY) ||
-      0
+      price(one) - price(other)
     );
   });

@@ -45,7 +45,7 @@ function listAdditions(
 
 const getListAdditions = addSlice('listAdditions', listAdditions, ['unsent']);
 
-/** Those that are still offered to be taken back. */
+/** Additions whose "Undo" is still on screen: they aren't sent yet. */
 const undoable = new Set<Addition>();
 
 const additionsToSend = () =>

@@ -9,7 +9,7 @@ import { painted } from '../platform/painted';
 import { CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION } from './catalog/shoppingListChangesCatalog';
 import { isRefused, mutateInTime, sendUntilAnswered } from './unsentChanges';
 
-// A tick is shown above what the back end knows, until the back end has it.
+// A tick shows at once: until the back end has saved it, it lies in an optimistic layer over the cached list.
 
 const TICKED_LIST_ITEMS = 'TICKED_LIST_ITEMS';
 const SETTLED_TICKS = 'SETTLED_TICKS';
@@ -43,7 +43,7 @@ function listTicks(
 const getListTicks = addSlice('listTicks', listTicks, ['unsaved']);
 const unsavedTicks = () => getListTicks(appStore.getState()).unsaved;
 
-/** Whoever lets the back end go by its own ticks sends them in order under this name. */
+/** What relies on the ticks that the back end knows is sent under this name: then it leaves after them. */
 export const LIST_TICKS = ['ticks of the list'];
 
 const TICK = graphql(`
@@ -57,7 +57,7 @@ const cacheId = (itemId: string) => `ShoppingListItemNode:${itemId}`;
 
 let layersShown = 0;
 
-/** Draws the unsaved ticks over the known list, after `saved` has become a part of it. */
+/** Renews the layer of unsaved ticks. Those that were just `saved` move into the cached list itself. */
 export function showTicks(saved: Ticks = {}) {
   const { cache } = client;
   const shown = `unsaved ticks ${layersShown}`;
@@ -77,7 +77,7 @@ export function showTicks(saved: Ticks = {}) {
   });
 }
 
-/** Sends the ticks that are `checked` (or those that are not). Returns whether the back end has accepted or refused them. */
+/** Sends either the ticks that were set or those that were taken away. Returns whether the back end has answered. */
 async function settle(ticks: Ticks, checked: boolean) {
   const itemIds = Object.keys(ticks).filter(id => ticks[id] === checked);
   if (itemIds.length === 0) return true;
@@ -125,7 +125,7 @@ export function toggleItems(items: readonly Item[]) {
   return saveTicks();
 }
 
-/** The pressed row shows its tick by itself; what else a long list has to change follows when that is on screen. */
+/** Like `toggleItems`, but lets the pressed row show its tick first: to render all of a long list takes a while. */
 export async function toggleInLongList(items: readonly Item[]) {
   storeTicks(items);
   await painted();

@@ -30,7 +30,7 @@ type Props = {
   loading?: boolean;
   /** The household's preferred store. */
   selected?: boolean;
-  /** Beside other carts, which show their prices themselves. */
+  /** For the comparison of carts, which shows the prices elsewhere. */
   compare?: boolean;
   onOpenCart: (cart: ShoppingCartEdge) => void;
 };

@@ -217,7 +217,7 @@ export const NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY = graphql(
   [storeGQL],
 );
 
-/** What opens the user's cart at the retailer. It must not stay in the cache, which is stored in the clear. */
+/** The token that opens the user's cart at the retailer. Never cache it: the cache is stored unencrypted. */
 export const ACCESS_TOKEN_QUERY = graphql(`
   query accessToken($storeId: ID!, $webToken: String) {
     accessToken(storeId: $storeId, webToken: $webToken)

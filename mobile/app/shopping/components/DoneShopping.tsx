@@ -38,7 +38,7 @@ const APPEARING = createMovement({
   durationMs: 200,
 });
 
-/** Under the buttons at the lower edge: a row that they cover isn't read as if it were whole. */
+/** Fades the list out under the buttons, so that nobody misreads a row whose amount they cover. */
 export const LowerEdge = () => (
   <LinearGradient
     colors={['rgba(255, 255, 255, 0)', 'white']}

@@ -60,7 +60,7 @@ function NeededIngredient({ items }: { items: ShoppingListItemNode[] }) {
 /** What the recipes on the list need and the household doesn't mean to buy. */
 export default function NotOnTheListItemsContainer() {
   const { data } = useShoppingList('cache-only');
-  // An item that is being put on the list is there already, as far as the user can see.
+  // An item that was just put on the list stays in this field until the list is read again.
   const items = data?.shoppingList?.shoppingListItemsNotOnTheList.filter(item => !item.onTheList);
   if (!items?.length) return null;
   return (

@@ -7,7 +7,7 @@ export type ListActions = { onPrint: () => void; onCopyToClipboard: () => void }
 type Props = {
   /** How many rows are still to buy. */
   count: number;
-  /** Absent while there is nothing that it could be about. */
+  /** Absent while a recipe is shown in place of the list. */
   onOptions?: () => void;
 };
 

@@ -12,7 +12,7 @@ import type { ShoppingListItemEdge } from '../catalog/shoppingListCatalog';
 import { getEntryTitle, getShoppingListItemQuantity, isTicked } from '../listItems';
 import type { ListEntry } from '../listSections';
 
-const PRESSES_REST_MS = 1000;
+const PAUSE_BETWEEN_PRESSES_MS = 1000;
 
 export type RowActions = {
   onToggle: (items: ShoppingListItemEdge[]) => void;
@@ -46,7 +46,7 @@ const isSameEntry = (one: ListEntry, other: ListEntry) =>
 export const ShoppingListItem = memo(
   function ShoppingListItem(props: Props) {
     const { ingredient, isLast, noSwipe, noEdit, noLineThrough, disabled } = props;
-    // A long list takes a moment to follow; the pressed row doesn't wait for it.
+    // Shows the press at once: the list's data follows a moment later when the list is long.
     const [pressed, setPressed] = useState<boolean>();
     const isCompleted = pressed ?? isTicked(ingredient);
     const isGroup = ingredient.items.length > 1;
@@ -57,11 +57,11 @@ export const ShoppingListItem = memo(
     const toggle = useLatestCallback(() => {
       triggerHapticFeedback();
       setPressed(!isCompleted);
-      setTimeout(() => setPressed(undefined), PRESSES_REST_MS);
+      setTimeout(() => setPressed(undefined), PAUSE_BETWEEN_PRESSES_MS);
       props.onToggle(ingredient.items);
       track(isCompleted ? 'UNCHECKED_SL_ITEM' : 'CHECKED_SL_ITEM');
     });
-    const [toggleInTurn] = useState(() => throttle(toggle, PRESSES_REST_MS));
+    const [toggleInTurn] = useState(() => throttle(toggle, PAUSE_BETWEEN_PRESSES_MS));
     const open = () => (isGroup ? props.onMore : props.onEdit)(ingredient);
 
     return (

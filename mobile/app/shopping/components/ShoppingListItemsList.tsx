@@ -119,7 +119,7 @@ export default function ShoppingListItemsList(props: Props) {
         {...entryActions}
         ingredient={row.entry}
         isLast={row.isLast}
-        // The list uses a row again for another entry, whose swipe menu is closed.
+        // The list recycles rows: without a key, an open swipe menu would appear on another entry.
         key={row.key}
         noEdit={noEdit}
         noLineThrough={noLineThrough}
@@ -183,7 +183,7 @@ export default function ShoppingListItemsList(props: Props) {
           {header}
         </>
       }
-      // An item that is added above is to be seen, not scrolled out of sight.
+      // Otherwise an item that is added at the top would stay out of sight.
       maintainVisibleContentPosition={{ disabled: true }}
       renderItem={renderRow}
       scrollEventThrottle={16}

@@ -79,7 +79,7 @@ function List({ list, remainingCount, navigation }: Props) {
   const hasPinnedButton = checkedCount > 0 && isPinned;
 
   const complete = () => {
-    // A cart that was sent to a retailer is another trip.
+    // This trip is about the ticked items, not about a cart that was sent to a retailer earlier.
     dispatch(setCheckedOutSlItemIds({}));
     dispatch(openOptionsModal({ content: <ShoppingListStoreListModal /> }));
   };
