@@ -87,3 +87,5 @@ export function useInvoiceSelection() {
     },
   };
 }
+
+export type InvoiceSelection = ReturnType<typeof useInvoiceSelection>;

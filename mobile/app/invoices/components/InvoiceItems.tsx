@@ -1,0 +1,114 @@
+import { FlashList } from '@shopify/flash-list';
+import { useMemo } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import { SelectableProductItem } from '../../pantry/components/SelectableProductItem';
+import { RefreshControl } from '../../platform/RefreshControl';
+import type { InvoiceDetailsNode, InvoicePurchaseEdge } from '../catalog/invoicesCatalog';
+import { getItemPrice, type Section, sectionsOf } from '../invoiceSections';
+import type { InvoiceSelection } from '../useInvoiceSelection';
+import { InvoicePurchaseInfoModal } from './InvoicePurchaseInfoModal';
+import { InvoiceSummary } from './InvoiceSummary';
+import { SectionHeader } from './SectionHeader';
+
+type Row = { section: Section; item?: InvoicePurchaseEdge };
+
+const getKey = ({ section, item }: Row) => item?.node.id ?? section.kind;
+const getType = ({ item }: Row) => (item ? 'purchase' : 'header');
+
+const toRows = (purchases: readonly InvoicePurchaseEdge[]) =>
+  sectionsOf(purchases).flatMap((section): Row[] => [
+    { section },
+    ...section.items.map(item => ({ section, item })),
+  ]);
+
+function openProduct({ node }: InvoicePurchaseEdge) {
+  const { product, status } = node;
+  if (!product) return;
+  NavigationService.navigate('ProductContainer', {
+    node: { ...node, status: status ?? undefined, product },
+  });
+}
+
+type Props = {
+  invoice: InvoiceDetailsNode;
+  purchases: readonly InvoicePurchaseEdge[];
+  selection: InvoiceSelection;
+  onOpenDetails: () => void;
+  onChangeImportSettings: () => void;
+  onRefresh: () => Promise<unknown>;
+};
+
+/** The lines of an invoice by what became of them; they can be selected. */
+export function InvoiceItems({ invoice, purchases, selection, ...props }: Props) {
+  const dispatch = useDispatch();
+  const rows = useMemo(() => toRows(purchases), [purchases]);
+  const explain = () => {
+    const content = <InvoicePurchaseInfoModal onChange={props.onChangeImportSettings} />;
+    dispatch(openOptionsModal({ content }));
+  };
+
+  const renderRow = ({ item: { section, item } }: { item: Row }) => {
+    if (!item) {
+      return (
+        <SectionHeader
+          allSelected={selection.isAllSelected(section)}
+          onExplain={explain}
+          onToggleAll={() => selection.toggleAll(section)}
+          section={section}
+        />
+      );
+    }
+    const { id, product, harvestedName, availableQuantity, unitType } = item.node;
+    if (!product) return <Text style={styles.unknown}>{harvestedName ?? 'No name'}</Text>;
+    return (
+      <SelectableProductItem
+        imageUrl={getProductImage(product)}
+        item={item}
+        name={product.productName}
+        navToProductDetail={() => openProduct(item)}
+        onToggle={(pressed, wasSelected) => selection.toggleItem(section, pressed, wasSelected)}
+        quantity={availableQuantity}
+        quantitySuffix={unitType === 'lb' ? 'per pound' : 'each'}
+        selected={selection.isSelected(id)}
+        unitPrice={getItemPrice(item)}
+      />
+    );
+  };
+
+  return (
+    <FlashList
+      contentContainerStyle={styles.content}
+      data={rows}
+      extraData={selection}
+      getItemType={getType}
+      keyExtractor={getKey}
+      ListHeaderComponent={
+        <InvoiceSummary
+          invoice={invoice}
+          onChangeImportSettings={props.onChangeImportSettings}
+          onPress={props.onOpenDetails}
+        />
+      }
+      refreshControl={<RefreshControl onRefresh={props.onRefresh} refreshing={false} />}
+      renderItem={renderRow}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  // The last rows can be scrolled out from under the card of actions.
+  content: { paddingBottom: 90 },
+  unknown: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 14,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+});
