@@ -20,7 +20,7 @@ import { RecipeLineRow } from '../../ingredients/components/RecipeLineRow';
 import type { RecipeLine } from '../../ingredients/recipeLine';
 import { getShoppingCartItemFromIngreident } from '../../recipes/cartIngredients';
 import { getSlItemFormattedQuantity, getSlItemName } from '../cartItems';
-import type { ShoppingCartItemEdge } from '../catalog/cartsCatalog';
+import type { ShoppingCartItemEdge, ShoppingCartNode } from '../catalog/cartsCatalog';
 import { useSwapCartItem } from '../catalog/withCartChanges';
 import { useDefaultCart } from '../defaultCart';
 import { type StoreSearchResult, useStoreSearch } from '../storeSearch';
@@ -80,18 +80,19 @@ function StoreBanner({ name = '', disabled }: { name?: string | null; disabled: 
   );
 }
 
-/** What the cart has for one line of a recipe, and what else its store offers. */
-export function RecipeCartIngredientModal(props: Props) {
-  const { recipeIngredient, purchase, isCompact } = props;
-  const { selectedSwapStoreItem: candidate, onSelectSwapStoreItem } = props;
-  const dispatch = useDispatch();
-  const { cart, line } = useCartLine(props);
-  const { candidates, submitSearch, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id });
-  const swapCartItem = useSwapCartItem();
-  const food = recipeIngredient.node.coreIngredient?.name ?? '';
-  const storeName = cart?.store.name ?? '';
-  const { id, product, price } = line.node;
+type AlternativesProps = {
+  cart?: ShoppingCartNode;
+  /** What is searched for as soon as the cart is known. */
+  food: string;
+  productId?: string;
+  selectedId?: string;
+  onSelect: (product?: StoreProduct) => void;
+  isCompact?: boolean;
+};
 
+/** What else the cart's store offers for a food. */
+function Alternatives({ cart, food, productId, onSelect, ...look }: AlternativesProps) {
+  const { candidates, submitSearch, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id });
   const searchOnce = useEffectEvent(() => {
     if (food) submitSearch(food);
   });
@@ -99,6 +100,45 @@ export function RecipeCartIngredientModal(props: Props) {
   useEffect(() => {
     if (isCartKnown) searchOnce();
   }, [isCartKnown]);
+
+  const isSearching = !candidates || (shoppingCartQuery.loading && !shoppingCartQuery.data);
+  if (shoppingCartQuery.error && !shoppingCartQuery.data) return null;
+  if (!isSearching && candidates.length === 0) return null;
+  const storeName = cart?.store.name ?? '';
+  const others = candidates?.filter(({ node }) => node.id !== productId) ?? [];
+  const heading = others.length
+    ? `${storeName} results for "${food}"`
+    : `No other results found for "${food}"`;
+  const cards = others.map(({ node }) => ({
+    id: node.id,
+    name: node.productName ?? '',
+    renderPicture: (side: number) => (
+      <CustomImage
+        source={{ uri: getImage(node.largeImageFile) }}
+        style={[styles.cardPicture, { height: side, width: side }]}
+      />
+    ),
+    note: inDollars(priceOf(node)),
+  }));
+  return (
+    <CandidateCards
+      {...look}
+      candidates={isSearching ? undefined : cards}
+      onSelect={id => onSelect(others.find(({ node }) => node.id === id)?.node)}
+      title={isSearching ? `Searching ${storeName} for "${food}"` : heading}
+    />
+  );
+}
+
+/** What the cart has for one line of a recipe, and what else its store offers. */
+export function RecipeCartIngredientModal(props: Props) {
+  const { recipeIngredient, purchase, isCompact } = props;
+  const { selectedSwapStoreItem: candidate, onSelectSwapStoreItem } = props;
+  const dispatch = useDispatch();
+  const { cart, line } = useCartLine(props);
+  const swapCartItem = useSwapCartItem();
+  const storeName = cart?.store.name ?? '';
+  const { id, product, price } = line.node;
 
   const confirmSwap = useOneAtATime(async () => {
     if (!cart || !candidate) return;
@@ -147,39 +187,6 @@ export function RecipeCartIngredientModal(props: Props) {
     dispatch(closeModal());
   };
 
-  const renderAlternatives = () => {
-    const isSearching = !candidates || (shoppingCartQuery.loading && !shoppingCartQuery.data);
-    if (shoppingCartQuery.error && !shoppingCartQuery.data) return null;
-    if (!isSearching && candidates.length === 0) return null;
-    const others = candidates?.filter(({ node }) => node.id !== product?.id) ?? [];
-    const heading = others.length
-      ? `${storeName} results for "${food}"`
-      : `No other results found for "${food}"`;
-    return (
-      <CandidateCards
-        candidates={
-          isSearching
-            ? undefined
-            : others.map(({ node }) => ({
-                id: node.id,
-                name: node.productName ?? '',
-                renderPicture: side => (
-                  <CustomImage
-                    source={{ uri: getImage(node.largeImageFile) }}
-                    style={[styles.cardPicture, { height: side, width: side }]}
-                  />
-                ),
-                note: inDollars(priceOf(node)),
-              }))
-        }
-        isCompact={isCompact}
-        onSelect={id => onSelectSwapStoreItem(others.find(({ node }) => node.id === id)?.node)}
-        selectedId={candidate?.id}
-        title={isSearching ? `Searching ${storeName} for "${food}"` : heading}
-      />
-    );
-  };
-
   return (
     <>
       <StoreBanner disabled={!!candidate} name={storeName} />
@@ -197,7 +204,14 @@ export function RecipeCartIngredientModal(props: Props) {
           <ShoppingCartProductQuantityButtons cartItem={line} key={id} shoppingCartId={cart.id} />
         )}
       </View>
-      {renderAlternatives()}
+      <Alternatives
+        cart={cart}
+        food={recipeIngredient.node.coreIngredient?.name ?? ''}
+        isCompact={isCompact}
+        onSelect={onSelectSwapStoreItem}
+        productId={product?.id}
+        selectedId={candidate?.id}
+      />
       <View style={styles.buttons}>
         {candidate ? (
           <>
