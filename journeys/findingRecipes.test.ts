@@ -17,6 +17,8 @@ test('Nora looks for a quick chicken dinner', async () => {
   await shown(nora, '6 RECIPES').waitFor();
   await nora.getByRole('button', { name: 'Chicken Tikka Masala' }).waitFor();
 
+  await labelled(nora, 'Filter').click();
+  await tap(nora, 'Show 6 recipes');
   await tap(nora, '< 30 MIN');
   await shown(nora, '1 RECIPE').waitFor();
   await labelled(nora, 'Remove < 30 MIN').click();

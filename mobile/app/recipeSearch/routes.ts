@@ -14,6 +14,8 @@ declare module '../core/navigation/routeParams' {
           /** The number of recipes is that of this collection, or of all collections together. */
           recipeCollectionId?: string;
           allRecipeCollections?: boolean;
+          /** The recipes are those that a search found, and so never all. */
+          isSearch?: boolean;
           /** In place of going back. */
           goBackIfNoChange?: () => void;
         }

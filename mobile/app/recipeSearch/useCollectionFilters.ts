@@ -13,7 +13,7 @@ export const COLLECTION_FILTERS = 'collectionRecipeFilter';
 /** The filters of the collections' screen, with what its buttons do. */
 export function useCollectionFilters(
   { navigation, route }: ScreenProps<'RecipeCollectionContainer'>,
-  dismissSearch: () => void,
+  search: { typed: string; dismiss: () => void },
 ) {
   const { collection, allRecipeCollections, ...asked } = route.params ?? {};
   const { isWideScreen } = useScreenWidth(false);
@@ -40,13 +40,14 @@ export function useCollectionFilters(
   const toggleFilters = (cameForFilters = false) => {
     hashBeforeFilters.current = filters.hash;
     if (isWideScreen) {
-      dismissSearch();
+      search.dismiss();
       setFiltersToggledWide(!filtersToggledWide);
       return;
     }
     navigation.navigate('RecipeFilterContainer', {
       allRecipeCollections,
       filterReducerName: COLLECTION_FILTERS,
+      isSearch: !!search.typed,
       recipeCollectionId: collection?.id,
       ...(cameForFilters && { goBackIfNoChange }),
     });

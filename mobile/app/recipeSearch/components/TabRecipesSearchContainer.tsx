@@ -96,7 +96,7 @@ export function TabRecipesSearchContainer(props: Props) {
     }
     dismiss();
     if (isWideScreen) setFiltersToggledWide(!filtersToggledWide);
-    else navigation.navigate('RecipeFilterContainer', { filterReducerName });
+    else navigation.navigate('RecipeFilterContainer', { filterReducerName, isSearch: !!typed });
   });
 
   const renderRowHeader = useLatestCallback((row: number) =>

@@ -41,7 +41,7 @@ function RecipeCollectionContainer(screen: Screen) {
   const known = useKnownCollection(screen);
   const search = useSearchField(searchType);
   const submittedSearchQuery = search.submitted ?? '';
-  const { counts, ...filters } = useCollectionFilters(screen, search.dismiss);
+  const { counts, ...filters } = useCollectionFilters(screen, search);
 
   const searchAllRecipes = () => {
     dispatch(applyRecipeFiltersFromFilterReducer({ filterReducerName: COLLECTION_FILTERS }));

@@ -20,7 +20,8 @@ export default function RecipeFilterContainer({
   const count = collection
     ? (filters.filteredRecipeCountForCollection[collection] ?? '')
     : filters.filteredRecipeCount;
-  const countText = filters.horizontalRecipeList ? 'all' : formatFoundCount(count);
+  const showsAll = filters.horizontalRecipeList && !params.isSearch;
+  const countText = showsAll ? 'all' : formatFoundCount(count);
   return (
     <View style={styles.screen}>
       <SimpleHeader
