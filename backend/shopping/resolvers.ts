@@ -60,8 +60,10 @@ export const resolvers = defineResolvers({
       recipeOnList(context.requireHousehold().id, recipeId),
     shoppingListRecipeItems: (_, { recipeId }, context) =>
       itemList(recipeItems(context.requireHousehold().id, Number(recipeId))),
-    recommendedShoppingListIngredients: (_, __, context) =>
-      wholeList(recommendedIngredients(context.requireUser())),
+    recommendedShoppingListIngredients(_, __, context) {
+      context.follows.add('list').add('pantry');
+      return wholeList(recommendedIngredients(context.requireUser()));
+    },
     shouldTriggerTripCompleted: (_, __, context) => isTripOver(context.requireHousehold().id),
   },
 

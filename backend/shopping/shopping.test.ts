@@ -237,6 +237,22 @@ test('what was ticked moves into the pantry once, and its recipe goes with it', 
   assert.equal(await inPantry('eggs'), eggsBefore + 1);
 });
 
+test('what is on the list is recommended no longer, also on phones that asked before', async () => {
+  const read = async () => {
+    const answer = await ask<{
+      recommendedShoppingListIngredients: { edges: { node: { id: string } }[] };
+    }>(nora, '{ recommendedShoppingListIngredients { edges { node { id } } } }');
+    const { areas } = (answer as unknown as { extensions: { age: { areas: string[] } } }).extensions
+      .age;
+    const { edges } = answer.data.recommendedShoppingListIngredients;
+    return { areas, ids: edges.map(({ node }) => node.id) };
+  };
+  const { areas, ids } = await read();
+  assert.deepEqual(areas.toSorted(), ['list', 'pantry']);
+  await change(`addCoreIngredientShoppingListItem(ingredientId: ${ids[0]})`);
+  assert.ok(!(await read()).ids.includes(ids[0]));
+});
+
 test('whoever has finished shopping is asked once', async () => {
   const isAsked = async () =>
     (await ask<{ shouldTriggerTripCompleted: boolean }>(nora, '{ shouldTriggerTripCompleted }'))

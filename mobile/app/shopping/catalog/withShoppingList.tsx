@@ -1,7 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useMemo } from 'react';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { useQuery } from '../../core/graphql/useQuery';
+import { FOLLOWS_AT_REST, useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import type { ProductRoute } from '../../products/catalog/withProducts';
 import { groupSlItems } from '../listItems';
@@ -92,7 +92,8 @@ export const withShoppingListRecipeQuery = withHook(({ recipe }: OfRecipe) => ({
   }),
 }));
 
-export const useRecommendedIngredients = () => useQuery(RECOMMENDED_INGREDIENTS_QUERY);
+export const useRecommendedIngredients = () =>
+  useQuery(RECOMMENDED_INGREDIENTS_QUERY, { context: FOLLOWS_AT_REST });
 export const withRecommendedIngredientsQuery = withHook(() => ({
   recommendedShoppingListIngredientsQuery: useRecommendedIngredients(),
 }));
