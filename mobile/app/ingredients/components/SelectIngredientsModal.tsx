@@ -12,6 +12,7 @@ import { showFailure } from '../../core/toast/failures';
 import type { Maybe } from '../../core/utils/maybe';
 import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
+import { LOW_WINDOW_HEIGHT } from '../../platform/screenLimits';
 import { type SelectableProduct, type Sorted, sortIngredients } from '../sortIngredients';
 import { type ChoiceOptions, IngredientChoice } from './IngredientChoice';
 
@@ -55,6 +56,7 @@ function SelectIngredients({
     dispatch(closeModal());
   }, [failure, dispatch]);
 
+  const isFloating = isWideScreen && currentScreenHeight >= LOW_WINDOW_HEIGHT;
   const close = () => dispatch(closeModal());
   const cancel = () => {
     onCancel?.();
@@ -65,7 +67,7 @@ function SelectIngredients({
     <BottomPanel
       onPressOutside={cancel}
       style={
-        isWideScreen ? [styles.wide, { marginBottom: currentScreenHeight * 0.2 }] : styles.panel
+        isFloating ? [styles.floating, { marginBottom: currentScreenHeight * 0.2 }] : styles.panel
       }
     >
       <View style={styles.top}>
@@ -92,7 +94,7 @@ export const SelectIngredientsModal = withScreenWidth()(SelectIngredients);
 
 const styles = StyleSheet.create({
   panel: { height: '80%' },
-  wide: { borderRadius: 16, height: '60%', maxWidth: 'auto', width: '70%' },
+  floating: { borderRadius: 16, height: '60%', maxWidth: 'auto', width: '70%' },
   top: { alignItems: 'center', justifyContent: 'center', minHeight: 60, paddingHorizontal: 56 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
   close: { position: 'absolute', right: 20, top: 18 },

@@ -4,6 +4,7 @@ import type { SearchHeader } from '../../components/common/SearchHeader';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { LINE_GRAY } from '../../core/theme/colors';
+import { LOW_WINDOW_HEIGHT } from '../../platform/screenLimits';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { RecipeFilterPanel } from './RecipeFilterPanel';
 import { RecipeListContainer, type RecipeListProps } from './RecipeListContainer';
@@ -31,9 +32,6 @@ type Props = Omit<RecipeListProps, 'searchQuery' | 'listWidth'> & {
 };
 
 const PANEL = { part: 0.35, widest: 350 };
-
-/** In a lower window (a phone held sideways) a header above the list would leave it no room. */
-const ROOM_FOR_FIXED_HEADER = 500;
 
 function NarrowHeader(props: Props) {
   const isSearching = props.searchActive || !!props.submittedSearchQuery;
@@ -77,7 +75,7 @@ function Results({
     cookNowFilter: props.cookNowFilterOverride,
     filterReducerName,
   });
-  const hasFixedHeader = useWindowDimensions().height >= ROOM_FOR_FIXED_HEADER && isWideScreen;
+  const hasFixedHeader = useWindowDimensions().height >= LOW_WINDOW_HEIGHT && isWideScreen;
   const panelWidth =
     isWideScreen && filtersToggledWide ? Math.min(width * PANEL.part, PANEL.widest) : 0;
   return (
