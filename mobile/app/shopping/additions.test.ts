@@ -2,7 +2,7 @@ import { LOGIN } from '../core/actions/actionTypes';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
 import { STORED_FIELDS_READ } from '../core/store/storedSlices';
-import { settled, startFlow } from '../core/store/testing';
+import { pass, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { addUnlessUndone } from './additions';
 import {
@@ -19,11 +19,6 @@ const addIngredient = answerTo(ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION, {
 });
 const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const offered = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
-
-const pass = async (milliseconds: number) => {
-  await jest.advanceTimersByTimeAsync(milliseconds);
-  await settled();
-};
 
 beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });

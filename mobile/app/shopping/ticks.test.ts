@@ -3,7 +3,7 @@ import { logUserOut } from '../core/actions/sessionActions';
 import { client } from '../core/graphql/client';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
-import { settled, startFlow } from '../core/store/testing';
+import { pass, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION } from './catalog/shoppingListChangesCatalog';
@@ -24,11 +24,6 @@ const save = answerTo(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
   checkUncheckShoppingListItems: { success: true },
 });
 const shown = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
-
-const pass = async (milliseconds: number) => {
-  await jest.advanceTimersByTimeAsync(milliseconds);
-  await settled();
-};
 
 beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });

@@ -14,3 +14,10 @@ export async function settled() {
     await new Promise<void>(resolve => setImmediate(resolve));
   }
 }
+
+/** Lets time pass under fake timers, with the answers that arrive before and after. */
+export async function pass(milliseconds: number) {
+  await settled();
+  await jest.advanceTimersByTimeAsync(milliseconds);
+  await settled();
+}

@@ -3,7 +3,7 @@ import { promptUpdatePantry, updatePurchase } from '../../core/actions/pantryAct
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { sendPendingSaves } from '../../core/session/savesInOrder';
-import { settled, startFlow } from '../../core/store/testing';
+import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import {
@@ -20,11 +20,6 @@ const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockRetur
 let store: ReturnType<typeof startFlow>;
 
 const sent = () => save.mock.calls.map(([variables]) => variables);
-const pass = async (milliseconds: number) => {
-  await jest.advanceTimersByTimeAsync(milliseconds);
-  await settled();
-};
-
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();

@@ -7,7 +7,7 @@ import {
   saveLastUserInvoicesChecked,
   saveRetailerSessionsUser,
 } from '../../core/storage/records';
-import { settled, startFlow } from '../../core/store/testing';
+import { pass, startFlow } from '../../core/store/testing';
 import { knowRosa, rosa } from '../../core/user/testing';
 import {
   EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
@@ -74,12 +74,6 @@ async function start(credentialsStatusForCurrentDevice = 'Verified', userId?: st
   store.dispatch({ type: LOGIN });
   return store;
 }
-
-const pass = async (ms: number) => {
-  await settled();
-  await jest.advanceTimersByTimeAsync(ms);
-  await settled();
-};
 
 beforeEach(async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });

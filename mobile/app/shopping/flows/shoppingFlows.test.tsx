@@ -5,7 +5,7 @@ import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
-import { settled, startFlow } from '../../core/store/testing';
+import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../catalog/shoppingListCatalog';
 import { promptTransferredSlItems, updateCartItem } from '../shoppingActions';
@@ -27,12 +27,6 @@ store.dispatch(login());
 const question = () => {
   const { modalVisible, content } = store.getState().modal;
   return modalVisible ? (content as { props: object }).props : undefined;
-};
-
-const pass = async (milliseconds: number) => {
-  await settled();
-  await jest.advanceTimersByTimeAsync(milliseconds);
-  await settled();
 };
 
 beforeEach(() => {
