@@ -1,5 +1,11 @@
 import type { ShoppingListItemEdge } from './catalog/shoppingListCatalog';
-import { type GroupedSlItems, groupSlItems, isTicked, type SlItemsEntry } from './listItems';
+import {
+  type GroupedSlItems,
+  groupSlItems,
+  isTicked,
+  type SlItemEdge,
+  type SlItemsEntry,
+} from './listItems';
 
 const UNCATEGORIZED = 'UNCATEGORIZED';
 
@@ -78,25 +84,37 @@ export const tickedEntries = ({ summedItemsByCategory }: ListSections) =>
     ),
   );
 
-export type ListRow =
-  { key: string; title: string } | { key: string; entry: ListEntry; isLast: boolean };
+type Row<Edge extends SlItemEdge> = { key: string; entry: SlItemsEntry<Edge>; isLast: boolean };
 
-/** The sections one below the other; what was ticked at first follows after them all, or not at all. */
-export function toRows(
-  { categories, summedItemsByCategory }: ListSections,
+type Grouped<Edge extends SlItemEdge> = {
+  categories: readonly string[];
+  summedItemsByCategory: Readonly<Record<string, GroupedSlItems<Edge>>>;
+};
+
+/** The rows of each section. What was ticked at first follows after all sections, or is left out. */
+export function arrange<Edge extends SlItemEdge>(
+  { categories, summedItemsByCategory }: Grouped<Edge>,
   initialCompletedIds: Readonly<Record<string, boolean>>,
-  hideInitialChecked?: boolean,
-): ListRow[] {
-  const rows: ListRow[] = [];
-  const trailing: ListRow[] = [];
-  for (const category of categories) {
+  hideInitialChecked = false,
+) {
+  const trailing: Row<Edge>[] = [];
+  const sections = categories.map(category => {
     const { categoryName, ingredients } = summedItemsByCategory[category];
-    rows.push({ key: category, title: categoryName.toUpperCase() });
+    const rows: Row<Edge>[] = [];
     const lastKey = [...ingredients.keys()].at(-1);
     for (const [key, entry] of ingredients) {
       const row = { key: `${category} ${key}`, entry, isLast: key === lastKey };
       (initialCompletedIds[key] ? trailing : rows).push(row);
     }
-  }
-  return hideInitialChecked ? rows : [...rows, ...trailing];
+    return { key: category, title: categoryName.toUpperCase(), rows };
+  });
+  return { sections, trailing: hideInitialChecked ? [] : trailing };
+}
+
+export type ListRow = { key: string; title: string } | Row<ShoppingListItemEdge>;
+
+/** The sections one below the other, each under its title. */
+export function toRows(...list: Parameters<typeof arrange<ShoppingListItemEdge>>): ListRow[] {
+  const { sections, trailing } = arrange(...list);
+  return [...sections.flatMap(({ key, title, rows }) => [{ key, title }, ...rows]), ...trailing];
 }

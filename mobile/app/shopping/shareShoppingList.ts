@@ -11,6 +11,7 @@ import {
   isTicked,
   type SlItemsEntry,
 } from './listItems';
+import { arrange } from './listSections';
 
 export type ShoppingListInput = {
   /** The categories' keys, in the order in which they appear. */
@@ -32,19 +33,15 @@ function toRow(entry: SlItemsEntry): Row {
   };
 }
 
-function arrange(list: ShoppingListInput) {
-  const trailing: Row[] = [];
-  const categories = list.categories.map(key => {
-    const { categoryName, ingredients } = list.summedItemsByCategory[key];
-    const rows: Row[] = [];
-    for (const [id, entry] of ingredients) {
-      const isTrailing = list.initialCompletedIds[id];
-      if (!isTrailing) rows.push(toRow(entry));
-      else if (!list.hideIntitalChecked) trailing.push(toRow(entry));
-    }
-    return { title: categoryName.toUpperCase(), rows };
-  });
-  return { categories, trailing };
+function toPlainRows(list: ShoppingListInput) {
+  const { sections, trailing } = arrange(list, list.initialCompletedIds, list.hideIntitalChecked);
+  return {
+    categories: sections.map(({ title, rows }) => ({
+      title,
+      rows: rows.map(({ entry }) => toRow(entry)),
+    })),
+    trailing: trailing.map(({ entry }) => toRow(entry)),
+  };
 }
 
 const toText = ({ name, quantity, isCompleted }: Row) =>
@@ -52,7 +49,7 @@ const toText = ({ name, quantity, isCompleted }: Row) =>
 
 export async function copySlItems(list: ShoppingListInput) {
   try {
-    const { categories, trailing } = arrange(list);
+    const { categories, trailing } = toPlainRows(list);
     const sections = categories.map(
       ({ title, rows }) => `${title}${rows.map(toText).join('')}\n\n`,
     );
@@ -96,7 +93,7 @@ const STYLE = html`
   </style>`;
 
 export function toShoppingListPage(list: ShoppingListInput) {
-  const { categories, trailing } = arrange(list);
+  const { categories, trailing } = toPlainRows(list);
   const blocks = [
     ...categories.flatMap(({ title, rows }) => [toHeaderBlock(title), ...rows.map(toRowBlock)]),
     ...trailing.map(toRowBlock),

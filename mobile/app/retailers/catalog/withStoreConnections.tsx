@@ -27,6 +27,7 @@ export type WithStoreConnectionsQuery = { usersStoreConnectionsQuery: StoreConne
 export const withStoreConnectionsCacheFirst = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections(),
 }));
+/** The house's `useQuery` brings every answer up to date, so this needs no fetch policy of its own. */
 export const withStoreConnectionsNetworkOnly = withStoreConnectionsCacheFirst;
 export const withStoreConnectionsCacheOnly = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections('cache-only'),
