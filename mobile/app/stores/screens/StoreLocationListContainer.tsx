@@ -216,6 +216,6 @@ const styles = StyleSheet.create({
   name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
   address: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
   select: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
-  bar: { minHeight: 80, padding: 15 },
+  bar: { minHeight: 80, paddingHorizontal: 20, paddingVertical: 15 },
   disabled: { opacity: 0.4 },
 });
