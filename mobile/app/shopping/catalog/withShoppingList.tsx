@@ -1,7 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { useMemo } from 'react';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
-import { FOLLOWS_AT_REST, useQuery } from '../../core/graphql/useQuery';
+import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import type { ProductRoute } from '../../products/catalog/withProducts';
 import { groupSlItems } from '../listItems';
@@ -29,7 +29,7 @@ export function getRemainingSlItemsCount({ data }: KnownList) {
 
 /** The household's one list. */
 export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
-  useQuery(SHOPPING_LIST_QUERY, { fetchPolicy });
+  useQuery(SHOPPING_LIST_QUERY, { fetchPolicy, context: FOLLOWS_BETWEEN_TAPS });
 
 /** What is known stays on screen when it fails. */
 export const refreshShoppingList = () => refetchQuerySilent(SHOPPING_LIST_QUERY);
