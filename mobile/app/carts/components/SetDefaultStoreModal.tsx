@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Keyboard, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
@@ -94,19 +94,19 @@ export function SetDefaultStoreModal({
   const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
   const close = onCloseModal ?? (() => dispatch(closeModal()));
 
-  const start = useRef(() => {
+  const start = useEffectEvent(() => {
     if (promptZip) openEnterZIPCode();
     else Keyboard.dismiss();
   });
-  useEffect(() => start.current(), []);
+  useEffect(() => start(), []);
 
   const hasFailed = !carts && !!shoppingCartsQuery.error;
-  const fail = useRef(() => {
+  const giveUp = useEffectEvent(() => {
     close();
     ToastService.showNetworkErrorToast();
   });
   useEffect(() => {
-    if (hasFailed) fail.current();
+    if (hasFailed) giveUp();
   }, [hasFailed]);
 
   const choose = ({ node }: ShoppingCartEdge) => {

@@ -8,77 +8,34 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { appStore } from '../../core/store/appStore';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import type { StoreLocationNode } from '../catalog/storesCatalog';
 import { useSaveStoreLocation, useStoresNearby } from '../catalog/withStores';
+import { BranchRow } from '../components/BranchRow';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { NothingNearby } from '../components/NothingNearby';
 
-type RowProps = {
-  location: StoreLocationNode;
-  isSelected: boolean;
-  isCurrent: boolean;
-  disabled: boolean;
-  onSelect: (location: StoreLocationNode) => void;
-};
+type Screen = ScreenProps<'StoreLocationListContainer'>;
 
-const Location = ({ location, isSelected, isCurrent, disabled, onSelect }: RowProps) => (
-  <TouchableOpacity
-    accessibilityRole="radio"
-    aria-checked={isSelected}
-    disabled={disabled || isSelected}
-    onPress={() => onSelect(location)}
-    style={[styles.location, isSelected && styles.selected]}
-  >
-    <View style={styles.place}>
-      <Text style={styles.name}>{location.name}</Text>
-      {!!location.address && <Text style={styles.address}>{location.address}</Text>}
-      <Text style={styles.address}>
-        {location.city}, {location.state} {location.zipCode}
-      </Text>
-    </View>
-    <Text style={styles.select}>{isCurrent ? 'Current store' : 'Select'}</Text>
-  </TouchableOpacity>
-);
-
-/** Chooses the branch of a retailer in which the household shops. */
-export default function StoreLocationListContainer({
-  navigation,
-  route,
-}: ScreenProps<'StoreLocationListContainer'>) {
-  const { store, storeConnectionId = '', storeLocation, skipConnecting, onboarding } = route.params;
-  const { orderIdsFromWebView } = route.params;
-  const { zipCode, openEnterZIPCodeWithOptions } = useEnterZip({ skipOpenCart: true });
-  const nearby = useStoresNearby(zipCode);
+/** The chosen branch, saving it, and the way on from there. */
+function useBranchChoice({ navigation, route }: Screen) {
+  const { store, storeConnectionId = '', storeLocation, skipConnecting } = route.params;
   const saveStoreLocation = useSaveStoreLocation();
   const [chosen, setChosen] = useState<StoreLocationNode>();
   const [isSaving, setIsSaving] = useState(false);
+  const isCurrent = ({ id }: { id: string }) => id === storeLocation?.id;
 
   // Who goes back without choosing a branch is connected all the same.
   const importOrders = useEffectEvent((howLeft: string) => {
-    if (!orderIdsFromWebView || howLeft === 'REPLACE') return;
+    if (!route.params.orderIdsFromWebView || howLeft === 'REPLACE') return;
     appStore.dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId }));
   });
   useEffect(
     () => navigation.addListener('beforeRemove', ({ data }) => importOrders(data.action.type)),
     [navigation],
   );
-
-  const isCurrent = ({ id }: { id: string }) => id === storeLocation?.id;
-  const locations = (nearby.data?.findStoreLocationsByZipCode.edges ?? [])
-    .map(({ node }) => node)
-    .filter(location => location.store.id === store.id)
-    .toSorted((a, b) => Number(isCurrent(b)) - Number(isCurrent(a)));
-  const selectedId = chosen?.id ?? storeLocation?.id;
-  const canSkip = !!nearby.data && locations.length === 0 && !skipConnecting;
-
-  const changeZip = () =>
-    openEnterZIPCodeWithOptions(false, {
-      title: 'Update zip code',
-      buttonText: 'Find store locations',
-    });
 
   const connect = (location?: StoreLocationNode) =>
     navigation.replace('ConnectingStoreContainer', {
@@ -108,6 +65,30 @@ export default function StoreLocationListContainer({
     setIsSaving(false);
   }
 
+  const selectedId = chosen?.id ?? storeLocation?.id;
+  return { selectedId, isSaving, isCurrent, setChosen, connect, onConfirm };
+}
+
+/** Chooses the branch of a retailer in which the household shops. */
+export default function StoreLocationListContainer(screen: Screen) {
+  const { store, skipConnecting, onboarding } = screen.route.params;
+  const { zipCode, openEnterZIPCodeWithOptions } = useEnterZip({ skipOpenCart: true });
+  const nearby = useStoresNearby(zipCode);
+  const { selectedId, isSaving, isCurrent, setChosen, connect, onConfirm } =
+    useBranchChoice(screen);
+
+  const locations = (nearby.data?.findStoreLocationsByZipCode.edges ?? [])
+    .map(({ node }) => node)
+    .filter(location => location.store.id === store.id)
+    .toSorted((a, b) => Number(isCurrent(b)) - Number(isCurrent(a)));
+  const canSkip = !!nearby.data && locations.length === 0 && !skipConnecting;
+
+  const changeZip = () =>
+    openEnterZIPCodeWithOptions(false, {
+      title: 'Update zip code',
+      buttonText: 'Find store locations',
+    });
+
   const renderList = () => {
     if (!nearby.data) {
       return nearby.error ? <TryAgain onPress={nearby.refetch} /> : zipCode && <Loading />;
@@ -123,7 +104,7 @@ export default function StoreLocationListContainer({
           />
         }
         renderItem={({ item }) => (
-          <Location
+          <BranchRow
             disabled={isSaving}
             isCurrent={isCurrent(item)}
             isSelected={item.id === selectedId}
@@ -202,20 +183,6 @@ const styles = StyleSheet.create({
   },
   zip: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
   list: { flex: 1 },
-  location: {
-    alignItems: 'center',
-    borderBottomColor: LINE_GRAY,
-    borderBottomWidth: 1,
-    flexDirection: 'row',
-    gap: 12,
-    paddingHorizontal: 20,
-    paddingVertical: 14,
-  },
-  selected: { backgroundColor: '#E7F8F0' },
-  place: { flex: 1, gap: 3 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
-  address: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
-  select: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
   bar: { minHeight: 80, paddingHorizontal: 20, paddingVertical: 15 },
   disabled: { opacity: 0.4 },
 });

@@ -1,0 +1,48 @@
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import type { StoreLocationNode } from '../catalog/storesCatalog';
+
+type Props = {
+  location: StoreLocationNode;
+  isSelected: boolean;
+  isCurrent: boolean;
+  disabled: boolean;
+  onSelect: (location: StoreLocationNode) => void;
+};
+
+/** A branch of a retailer, in a list of which one is chosen. */
+export const BranchRow = ({ location, isSelected, isCurrent, disabled, onSelect }: Props) => (
+  <TouchableOpacity
+    accessibilityRole="radio"
+    aria-checked={isSelected}
+    disabled={disabled || isSelected}
+    onPress={() => onSelect(location)}
+    style={[styles.location, isSelected && styles.selected]}
+  >
+    <View style={styles.place}>
+      <Text style={styles.name}>{location.name}</Text>
+      {!!location.address && <Text style={styles.address}>{location.address}</Text>}
+      <Text style={styles.address}>
+        {location.city}, {location.state} {location.zipCode}
+      </Text>
+    </View>
+    <Text style={styles.select}>{isCurrent ? 'Current store' : 'Select'}</Text>
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  location: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 14,
+  },
+  selected: { backgroundColor: '#E7F8F0' },
+  place: { flex: 1, gap: 3 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  address: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  select: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
+});
