@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SearchHeader } from '../../components/common/SearchHeader';
@@ -9,7 +9,6 @@ import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { track } from '../../core/analytics/track';
-import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
@@ -18,6 +17,7 @@ import { RecipeCollectionsContainer } from '../../recipes/components/RecipeColle
 import { changeRecipeTabs } from '../../recipes/recipeActions';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
 import { useSearchField } from '../useSearchField';
+import { useTabFilters } from '../useTabFilters';
 import { NarrowResultsCard } from './NarrowResultsCard';
 import type { RecipeGridProps } from './RecipeListDynamicColumn';
 import { RecipeSearchButtons } from './RecipeSearchButtons';
@@ -46,16 +46,18 @@ export function TabRecipesSearchContainer(props: Props) {
   const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
   const dispatch = useDispatch();
   const { isWideScreen } = useScreenWidth(false);
-  const filters = useRecipeFilters({ filterReducerName });
-  const { filterCount } = filters;
-  const foundCount = filters.loadingFilteredResults ? null : filters.filteredRecipeCount;
   const isExploring = currentTab === ALL;
-  const cookNowFilter = isExploring && filters.cookNowFilter;
-  const [filtersToggledWide, setFiltersToggledWide] = useState(false);
 
   const search = useSearchField(searchType, searchTermOverride);
   const { typed, isSuggesting, submit, dismiss } = search;
   const submittedSearchQuery = search.submitted ?? '';
+  const { buttons, foundCount, openCollections } = useTabFilters({
+    filterReducerName,
+    searchType,
+    isExploring,
+    search,
+  });
+  const { cookNowFilter, toggleCookNow, filtersToggledWide } = buttons;
 
   const searchAgain = useEffectEvent((term: string) => {
     if (term !== search.submitted) submit(term);
@@ -76,32 +78,9 @@ export function TabRecipesSearchContainer(props: Props) {
     }
   };
 
-  const openCollections = (params = {}) =>
-    navigation.navigate('RecipeCollectionContainer', {
-      allRecipeCollections: true,
-      searchType,
-      ...params,
-    });
-
-  const toggleCookNow = useLatestCallback(() => {
-    track('TOGGLE_COOK_NOW', { cookNowFilter: !filters.cookNowFilter });
-    if (isExploring) filters.cookNowToggled(!filters.cookNowFilter);
-    else openCollections({ cookNowToggled: true });
-  });
-
-  const toggleFilters = useLatestCallback(() => {
-    if (!isExploring) {
-      openCollections({ filtersToggled: true });
-      return;
-    }
-    dismiss();
-    if (isWideScreen) setFiltersToggledWide(!filtersToggledWide);
-    else navigation.navigate('RecipeFilterContainer', { filterReducerName, isSearch: !!typed });
-  });
-
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (
-      <NarrowResultsCard context="cookNow" onOpenFilter={toggleFilters} />
+      <NarrowResultsCard context="cookNow" onOpenFilter={buttons.toggleFilters} />
     ) : null,
   );
 
@@ -130,7 +109,7 @@ export function TabRecipesSearchContainer(props: Props) {
       renderEmptyList={() => (
         <RecipeSearchEmptyState
           cookNowFilter={cookNowFilter}
-          filterCount={filterCount}
+          filterCount={buttons.filterCount}
           submittedSearchQuery={submittedSearchQuery}
           toggleCookNow={toggleCookNow}
         />
@@ -145,16 +124,7 @@ export function TabRecipesSearchContainer(props: Props) {
           onBack={dismiss}
           onHeaderPressed={() => openCollections()}
           placeholder={isExploring ? 'Search all recipes' : 'Search my recipes'}
-          rightButtons={
-            <RecipeSearchButtons
-              cookNowFilter={cookNowFilter}
-              filterCount={isExploring ? filterCount : 0}
-              filtersToggledWide={filtersToggledWide}
-              isTourTarget={isExploring}
-              toggleCookNow={toggleCookNow}
-              toggleFilters={toggleFilters}
-            />
-          }
+          rightButtons={<RecipeSearchButtons {...buttons} isTourTarget={isExploring} />}
           style={!isSuggesting && styles.header}
           {...overrides}
         />

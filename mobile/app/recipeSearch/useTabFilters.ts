@@ -1,0 +1,66 @@
+import { useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
+import { useState } from 'react';
+import { useLatestCallback } from '../components/common/useLatestCallback';
+import { useScreenWidth } from '../components/common/withScreenWidth';
+import { track } from '../core/analytics/track';
+import { useRecipeFilters } from '../core/filters/withRecipeFilters';
+import type { RouteParams } from '../core/navigation/routeParams';
+
+type Props = {
+  filterReducerName: string;
+  searchType: string;
+  /** All recipes are shown, not the household's own. */
+  isExploring: boolean;
+  search: { typed: string; dismiss: () => void };
+};
+
+/**
+ * The filters of the recipes tab, with what its buttons do. Above the household's own recipes the buttons
+ * open the screen of all collections, which has filters of its own.
+ */
+export function useTabFilters(props: Props) {
+  const { filterReducerName, searchType, isExploring, search } = props;
+  const navigation = useNavigation<StackNavigationProp<RouteParams>>();
+  const { isWideScreen } = useScreenWidth(false);
+  const filters = useRecipeFilters({ filterReducerName });
+  const [filtersToggledWide, setFiltersToggledWide] = useState(false);
+
+  const openCollections = (params = {}) =>
+    navigation.navigate('RecipeCollectionContainer', {
+      allRecipeCollections: true,
+      searchType,
+      ...params,
+    });
+
+  const toggleCookNow = useLatestCallback(() => {
+    track('TOGGLE_COOK_NOW', { cookNowFilter: !filters.cookNowFilter });
+    if (isExploring) filters.cookNowToggled(!filters.cookNowFilter);
+    else openCollections({ cookNowToggled: true });
+  });
+
+  const toggleFilters = useLatestCallback(() => {
+    if (!isExploring) {
+      openCollections({ filtersToggled: true });
+      return;
+    }
+    search.dismiss();
+    if (isWideScreen) setFiltersToggledWide(!filtersToggledWide);
+    else {
+      const isSearch = !!search.typed;
+      navigation.navigate('RecipeFilterContainer', { filterReducerName, isSearch });
+    }
+  });
+
+  return {
+    openCollections,
+    foundCount: filters.loadingFilteredResults ? null : filters.filteredRecipeCount,
+    buttons: {
+      cookNowFilter: isExploring && filters.cookNowFilter,
+      toggleCookNow,
+      filterCount: isExploring ? filters.filterCount : 0,
+      toggleFilters,
+      filtersToggledWide,
+    },
+  };
+}
