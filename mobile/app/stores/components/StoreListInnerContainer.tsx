@@ -96,6 +96,7 @@ export function StoreListInnerContainer({
   };
 
   const hasPreferred = !!preferredStore || !!preferredStoreConnection;
+  const changePreferred = hasPreferred ? 'CHANGE' : 'CHOOSE';
   const hasOthers = storeConnections.length > 0 || otherStores.length > 0;
   return (
     <ScrollView
@@ -107,9 +108,9 @@ export function StoreListInnerContainer({
         />
       }
     >
-      {hasPreferred && (
+      {(hasPreferred || (showSections && otherStores.length > 0)) && (
         <StoreSectionHeader
-          action={showSections ? 'CHANGE' : undefined}
+          action={showSections ? changePreferred : undefined}
           onPress={() => NavigationService.navigate('SetPreferredStoreContainer')}
           title="Preferred Store"
         />
