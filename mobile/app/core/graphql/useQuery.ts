@@ -21,7 +21,7 @@ function bringUpToDate(answer: ObservableQuery) {
 }
 
 /** For large answers that change with each small change: `context: FOLLOWS_AT_REST` reads them again when no news has come for a while. */
-export const FOLLOWS_AT_REST = { restMs: 2500 };
+export const FOLLOWS_AT_REST = { restMs: 1200 };
 /** For long lists that are changed by quick taps: reading one in between would delay the next tap. */
 export const FOLLOWS_BETWEEN_TAPS = { restMs: 400 };
 
