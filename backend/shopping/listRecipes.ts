@@ -2,17 +2,11 @@ import type { User } from '../core/context.ts';
 import { all, run, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { exactScale } from '../recipes/exactScale.ts';
 import { measured } from '../recipes/recipeNodes.ts';
 import type { Recipe, RecipeIngredient } from '../recipes/tables.ts';
 
 const LARGEST_SCALE = 100;
-
-/** The application rounds its factors: for 4 people a recipe for 3 comes 1.33 times. */
-function exactScale(scaleFactor: number, servings: number | null) {
-  if (!servings) return scaleFactor;
-  const exact = Math.round(servings * scaleFactor) / servings;
-  return Math.abs(exact - scaleFactor) <= 0.005 ? exact : scaleFactor;
-}
 
 type Choice = {
   /** All of the recipe's lines when absent. */

@@ -1,13 +1,13 @@
 import { all, call, delay } from 'typed-redux-saga';
 import { client } from '../../core/graphql/client';
 import { isUpToDate } from '../../core/graphql/newestAnswers';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   QUERY_CORE_INGREDIENTS,
 } from '../../pantry/catalog/ingredientsCatalog';
+import { refreshHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 
 // By then the first screens have loaded what they need.
 const MATCHES_DELAY_MS = 5500;
@@ -17,7 +17,7 @@ export function* refreshAllHouseholdCoreIngredientsFlow() {
   yield* delay(MATCHES_DELAY_MS);
   // The recipes may have needed it earlier.
   if (isUpToDate(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY)) return;
-  yield* call(() => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY));
+  yield* call(refreshHouseholdCoreIngredients);
 }
 
 export function* fetchAllIngredients() {

@@ -1,3 +1,4 @@
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
@@ -16,6 +17,11 @@ export const useHouseholdCoreIngredients = () => ({
     HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   ),
 });
+
+/** Reads anew which purchases cover which ingredients. What is known stays on screen when it fails. */
+export const refreshHouseholdCoreIngredients = () =>
+  refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+
 /** Every list of edges is sorted into its index once, however many rows ask it. */
 const indexes = new WeakMap<
   readonly HouseholdCoreIngredientEdge[],

@@ -9,9 +9,8 @@ import {
 } from '../../core/actions/recipeFilterActions';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import type { RootState } from '../../core/store/state';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
+import { refreshHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 import { type RecipeSearch, useUserRecipes } from '../../recipes/catalog/useUserRecipes';
 import { useOpenRecipe } from '../useOpenRecipe';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
@@ -45,7 +44,7 @@ function IngredientsAtHand() {
   const isPantryKnown = useSelector(({ household }: RootState) => household.hash !== null);
   useEffect(() => {
     // Later changes are read again by the query itself.
-    if (!isPantryKnown) refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
+    if (!isPantryKnown) refreshHouseholdCoreIngredients();
   }, [isPantryKnown]);
   useCarts();
   return null;

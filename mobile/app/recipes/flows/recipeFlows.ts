@@ -7,14 +7,13 @@ import {
   type applyRecipeFiltersFromFilterReducer,
 } from '../../core/actions/recipeFilterActions';
 import { client } from '../../core/graphql/client';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import type { RootState } from '../../core/store/state';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
+import { refreshHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { QUERY_USER_RECIPES } from '../catalog/recipeListsCatalog';
 import { searchVariables } from '../catalog/useUserRecipes';
@@ -28,8 +27,6 @@ import { substitutesFlow } from './substitutesFlows';
 const PAUSE_AFTER_CHANGES_MS = 3000;
 // By then the first screen has loaded what it shows.
 const FIRST_RECIPES_DELAY_MS = 4000;
-
-const refreshMatches = () => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
 
 type RecipesEvent = WebsocketEvent<'new_recipes'>;
 
@@ -58,7 +55,7 @@ function* followMatchesTask({ payload }: RecipesEvent) {
 function* recipeEventsFlow() {
   yield* takeLatest(WEBSOCKET_EVENT_NEW_RECIPES, followMatchesTask);
   // Users add several products in a row, so the matches are read after the last one.
-  yield* debounce(PAUSE_AFTER_CHANGES_MS, changesMatches, refreshMatches);
+  yield* debounce(PAUSE_AFTER_CHANGES_MS, changesMatches, refreshHouseholdCoreIngredients);
 }
 
 function* adoptFiltersTask({

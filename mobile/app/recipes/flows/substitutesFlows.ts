@@ -5,16 +5,15 @@ import {
   disableSubstitutesToggled,
 } from '../../core/actions/recipeFilterActions';
 import { updateUserSetting } from '../../core/actions/settingsActions';
-import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { knownUser } from '../../core/user/currentUser';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
+import { refreshHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
 
 function* saveTask({ payload: value }: ReturnType<typeof disableSubstitutesToggled>) {
   yield* put(updateUserSetting({ name: 'disableSubstitutes', value }));
   const { type } = yield* take([USER_SETTING_UPDATED, USER_SETTING_UPDATE_SKIPPED]);
   if (type === USER_SETTING_UPDATE_SKIPPED) return;
   // Other purchases cover the ingredients now.
-  yield* call(() => refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY));
+  yield* call(refreshHouseholdCoreIngredients);
 }
 
 /** Whether substitutes count is one choice for all recipe filters, and the user's own setting. */
