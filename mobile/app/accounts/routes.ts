@@ -11,7 +11,6 @@ declare module '../core/navigation/routeParams' {
     SetNewPasswordContainer:
       | { email?: string; resetCode?: string; token?: string; uid?: string }
       | undefined;
-    SocialProfileContainer: { socialProfileUserId?: string } | undefined;
     UserSettingsContainer: undefined;
     AccountSettingsContainer: undefined;
     SubstitutionSettingsContainer: undefined;
@@ -20,7 +19,6 @@ declare module '../core/navigation/routeParams' {
     ChangePasswordContainer: undefined;
     NotificationsSettingsContainer: undefined;
     PreferencesContainer: undefined;
-    DietaryPreferencesContainer: { filterReducerName?: string } | undefined;
     MealPlannerReminderContainer: undefined;
     About: undefined;
     HSAContainer: undefined;
@@ -40,7 +38,6 @@ export const accountScreens: ScreenTable = {
   ResetPasswordContainer: () => import('./screens/ResetPasswordContainer'),
   EnterPasswordResetCodeContainer: () => import('./screens/EnterPasswordResetCodeContainer'),
   SetNewPasswordContainer: () => import('./screens/SetNewPasswordContainer'),
-  SocialProfileContainer: () => import('./screens/SocialProfileContainer'),
   UserSettingsContainer: () => import('./screens/UserSettingsContainer'),
   AccountSettingsContainer: () => import('./screens/AccountSettingsContainer'),
   SubstitutionSettingsContainer: () => import('./screens/SubstitutionSettingsContainer'),
@@ -49,7 +46,6 @@ export const accountScreens: ScreenTable = {
   ChangePasswordContainer: () => import('./screens/ChangePasswordContainer'),
   NotificationsSettingsContainer: () => import('./screens/NotificationsSettingsContainer'),
   PreferencesContainer: () => import('./screens/PreferencesContainer'),
-  DietaryPreferencesContainer: () => import('./screens/DietaryPreferencesContainer'),
   MealPlannerReminderContainer: () => import('./screens/MealPlannerReminderContainer'),
   About: () => import('./screens/About'),
   HSAContainer: () => import('./screens/HSAContainer'),

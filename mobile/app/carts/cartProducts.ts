@@ -3,7 +3,7 @@ import { useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 import { saveAfterPause } from '../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../core/toast/failures';
-import { updateCartItem } from '../shopping/shoppingActions';
+import { updateCartItem } from '../shoppingList/shoppingActions';
 import {
   CART_QUERY,
   type ShoppingCartItemEdge,

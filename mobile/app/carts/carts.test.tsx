@@ -17,7 +17,7 @@ import {
   DELETE_MANUAL_CART_ITEM_MUTATION,
 } from './catalog/cartChangesCatalog';
 import { CART_QUERY, CARTS_QUERY, SWAPPABLE_PRODUCTS_QUERY } from './catalog/cartsCatalog';
-import OrderGroceriesCard from './components/OrderGroceriesCard';
+import OrderGroceriesCard from '../shopping/components/OrderGroceriesCard';
 import { SetDefaultStoreModal } from './components/SetDefaultStoreModal';
 import { useEnterZip } from './components/withEnterZip';
 import { useStoreSearch } from './storeSearch';

@@ -1,7 +1,7 @@
 import type { MeasuredIngredient } from '../core/utils/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
 import { capitalizeEveryWordInString } from '../core/utils/text';
-import type { PurchaseRecord } from '../pantry/purchaseRecord';
+import type { PurchaseRecord } from '../products/purchaseRecord';
 
 /** What the rows and sheets read of a recipe's line, whichever query it comes from. */
 export type RecipeLine = MeasuredIngredient & {

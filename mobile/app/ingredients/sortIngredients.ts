@@ -3,8 +3,8 @@ import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
 import { pluralize } from '../core/utils/units';
 import type { HeldIngredients } from '../pantry/heldIngredients';
-import { getShoppingCartIngredients } from '../recipes/cartIngredients';
-import { getRecipeIngredientsForHousehold } from '../recipes/recipeIngredients';
+import { getShoppingCartIngredients } from './cartIngredients';
+import { getRecipeIngredientsForHousehold } from './recipeIngredients';
 import { amountOfFood, type MatchedPurchase, type RecipeLine } from './recipeLine';
 
 /** A line that stands for all lines of one food. */

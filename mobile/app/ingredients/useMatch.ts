@@ -4,8 +4,8 @@ import { client } from '../core/graphql/client';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';
 import type { Maybe } from '../core/utils/maybe';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../pantry/catalog/ingredientsCatalog';
-import { useSetPreferredProduct } from '../pantry/catalog/withIngredients';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../products/catalog/ingredientsCatalog';
+import { useSetPreferredProduct } from '../products/catalog/withIngredients';
 import { getHeldIngredients } from '../pantry/heldIngredients';
 import type { HeldIngredient, HeldIngredientEdge, MatchedPurchase, RecipeLine } from './recipeLine';
 

@@ -22,7 +22,7 @@ import LoggedInStack from './LoggedInStack';
 import { PlaceholderScreen } from './screens/PlaceholderScreen';
 
 jest.mock('../pantry/routes', () => ({ pantryScreens: {} }));
-jest.mock('../products/routes', () => ({ productScreens: {} }));
+jest.mock('../productDetail/routes', () => ({ productScreens: {} }));
 jest.mock('../recipeSearch/routes', () => ({ recipeSearchScreens: {} }));
 jest.mock('../reviews/routes', () => ({ reviewsScreens: {} }));
 jest.mock('./screens/PlaceholderScreen', () => ({ PlaceholderScreen: jest.fn(() => null) }));

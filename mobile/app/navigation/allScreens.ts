@@ -6,7 +6,8 @@ import { invoiceScreens } from '../invoices/routes';
 import { onboardingScreens } from '../onboarding/routes';
 import { pantryScreens } from '../pantry/routes';
 import { planScreens } from '../plans/routes';
-import { productScreens } from '../products/routes';
+import { productScreens } from '../productDetail/routes';
+import { profileScreens } from '../profile/routes';
 import { recipeAuthoringScreens } from '../recipeAuthoring/routes';
 import { recipeDetailScreens } from '../recipeDetail/routes';
 import { recipeSearchScreens } from '../recipeSearch/routes';
@@ -26,6 +27,7 @@ export const SCREENS: ScreenTable = {
   ...pantryScreens,
   ...planScreens,
   ...productScreens,
+  ...profileScreens,
   ...recipeAuthoringScreens,
   ...recipeDetailScreens,
   ...reviewsScreens,

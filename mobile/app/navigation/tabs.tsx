@@ -3,7 +3,7 @@ import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
 import { ShowcaseElement } from '../components/common/ShowcaseElement';
 import { SHOWCASE_ONBOARDING_IDS } from '../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../core/theme/colors';
-import { withBadge } from '../shopping/components/withBadge';
+import { withBadge } from '../shoppingList/components/withBadge';
 import type { TabName } from './routeTables';
 import {
   onPantryTabPress,

@@ -1,5 +1,5 @@
 import type { RootState } from '../core/store/state';
-import type { HouseholdCoreIngredientEdge } from './catalog/ingredientsCatalog';
+import type { HouseholdCoreIngredientEdge } from '../products/catalog/ingredientsCatalog';
 
 /** What the household has, by the core ingredient's id. */
 export type HeldIngredients = Readonly<Record<string, HouseholdCoreIngredientEdge | undefined>>;

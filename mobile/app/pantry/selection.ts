@@ -1,4 +1,4 @@
-import type { PurchaseEdge } from './purchaseRecord';
+import type { PurchaseEdge } from '../products/purchaseRecord';
 
 type Marks = Readonly<Record<string, boolean | undefined>>;
 

@@ -8,7 +8,7 @@ import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { useReadPurchasesOfProducts } from '../products/catalog/withProductPurchases';
 import { useCreatePurchase, useUpdatePurchase } from './catalog/withPurchaseChanges';
 import { changePurchases } from './changePurchases';
-import type { StoredPurchase } from './purchaseRecord';
+import type { StoredPurchase } from '../products/purchaseRecord';
 
 type Product = ProductCardEdge['node'];
 

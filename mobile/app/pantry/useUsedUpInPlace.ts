@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isConsumed, type StoredPurchase } from './purchaseRecord';
+import { isConsumed, type StoredPurchase } from '../products/purchaseRecord';
 
 type Row = { node: StoredPurchase };
 

@@ -1,4 +1,4 @@
-import type { RecipeRecord } from '../recipes/recipeActions';
+import type { RecipeRecord } from '../core/actions/recipeActions';
 import type { PlanCategoryRecord, PlannedProduct } from './planState';
 
 export const ADD_NOTE_TO_PLAN = 'ADD_NOTE_TO_PLAN';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useDispatch } from 'react-redux';
-import { saveTrackingRecipe, startTrackingRecipe } from '../recipes/recipeActions';
+import { saveTrackingRecipe, startTrackingRecipe } from '../core/actions/recipeActions';
 import type { ShownRecipe } from './recipeScreen';
 
 /**

@@ -4,8 +4,8 @@ import { findOnStack, getCurrentStackName, getOpenRoute } from '../core/navigati
 import { appStore } from '../core/store/appStore';
 import type { Maybe } from '../core/utils/maybe';
 import { addRecipeToPlan } from '../plans/planActions';
-import { addRecipeToShoppingList } from '../shopping/shoppingActions';
-import type { RecipeRecord } from './recipeActions';
+import { addRecipeToShoppingList } from '../shoppingList/shoppingActions';
+import type { RecipeRecord } from '../core/actions/recipeActions';
 
 const DINNER = '3';
 

@@ -13,12 +13,5 @@ export const RECIPE_LIST_TABS = {
   ARTICLES: 'ARTICLES',
 } as const;
 
-/** The tabs of the sheets about one ingredient of a recipe. */
-export const RECIPE_SHOPPING_CART_MODAL_TABS = {
-  SHOPPING_CART: 'SHOPPING_CART',
-  PANTRY: 'PANTRY',
-} as const;
-
 export type RecipeDetailTab = keyof typeof RECIPE_DETAIL_TABS;
 export type RecipeListTab = (typeof RECIPE_LIST_TABS)[keyof typeof RECIPE_LIST_TABS];
-export type IngredientSheetTab = keyof typeof RECIPE_SHOPPING_CART_MODAL_TABS;

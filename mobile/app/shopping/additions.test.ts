@@ -8,7 +8,7 @@ import { addUnlessUndone } from './additions';
 import {
   ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION,
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
-} from './catalog/shoppingListChangesCatalog';
+} from '../shoppingList/catalog/shoppingListChangesCatalog';
 import { rootUnsentChanges } from './flows/unsentChangesFlows';
 
 const addText = answerTo(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, {

@@ -8,9 +8,9 @@ import { capitalize } from '../core/utils/text';
 import {
   ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION,
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
-} from './catalog/shoppingListChangesCatalog';
-import { INGREDIENT_ON_LIST } from './changeList';
-import { isRefused, mutateInTime, sendUntilAnswered } from './unsentChanges';
+} from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { INGREDIENT_ON_LIST } from '../shoppingList/changeList';
+import { isRefused, mutateInTime, sendUntilAnswered } from '../shoppingList/unsentChanges';
 
 const UNDO_WINDOW_MS = 3000;
 const RETRY_OFFERED_MS = 15_000;

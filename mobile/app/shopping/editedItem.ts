@@ -1,5 +1,5 @@
 import type { VariablesOf } from '../core/graphql/graphql';
-import type { UPDATE_SHOPPING_LIST_ITEMS_MUTATION } from './catalog/shoppingListChangesCatalog';
+import type { UPDATE_SHOPPING_LIST_ITEMS_MUTATION } from '../shoppingList/catalog/shoppingListChangesCatalog';
 
 /** The form's texts. Null where the user has chosen no unit or no category. */
 export type ItemForm = {

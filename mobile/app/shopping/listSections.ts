@@ -1,11 +1,11 @@
-import type { ShoppingListItemEdge } from './catalog/shoppingListCatalog';
+import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 import {
   type GroupedSlItems,
   groupSlItems,
   isTicked,
   type SlItemEdge,
   type SlItemsEntry,
-} from './listItems';
+} from '../shoppingList/listItems';
 
 const UNCATEGORIZED = 'UNCATEGORIZED';
 

@@ -1,5 +1,5 @@
-import type { ShoppingListNode } from './catalog/shoppingListCatalog';
-import { groupSlItems } from './listItems';
+import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
+import { groupSlItems } from '../shoppingList/listItems';
 
 /** What the screen shows of the list, and how many rows are ticked, whether hidden or not. */
 export function listToShow(list: ShoppingListNode | null | undefined, hideChecked: boolean) {

@@ -1,6 +1,6 @@
 import { ToastService } from '../core/toast/toastService';
 import * as clipboard from '../platform/clipboard';
-import { groupSlItems, type SlItemEdge } from './listItems';
+import { groupSlItems, type SlItemEdge } from '../shoppingList/listItems';
 import { copySlItems, type ShoppingListInput, toShoppingListPage } from './shareShoppingList';
 
 const item = (title: string, fields: Partial<SlItemEdge['node']> = {}): SlItemEdge => ({

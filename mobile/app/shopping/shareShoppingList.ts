@@ -10,7 +10,7 @@ import {
   getShoppingListItemQuantity,
   isTicked,
   type SlItemsEntry,
-} from './listItems';
+} from '../shoppingList/listItems';
 import { arrange } from './listSections';
 
 export type ShoppingListInput = {

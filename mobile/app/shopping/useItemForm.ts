@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { track } from '../core/analytics/track';
 import { showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
-import type { ShoppingListItemNode } from './catalog/shoppingListCatalog';
-import { useEditItems } from './catalog/withShoppingListChanges';
+import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
+import { useEditItems } from '../shoppingList/catalog/withShoppingListChanges';
 import { type ItemForm, toChanges } from './editedItem';
 
 /** What can be changed about an item of the list. */

@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
-import type { ShoppingListRecipeEdge } from './catalog/shoppingListCatalog';
-import { getShoppingState } from './shoppingState';
+import type { ShoppingListRecipeEdge } from '../shoppingList/catalog/shoppingListCatalog';
+import { getShoppingState } from '../shoppingList/shoppingState';
 
 /** The recipe that the user looks at in place of the list, as long as it is on the list. */
 export function useSelectedRecipe(recipes: readonly ShoppingListRecipeEdge[] = []) {

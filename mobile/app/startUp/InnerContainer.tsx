@@ -19,7 +19,7 @@ import { firstSight } from '../platform/firstSight';
 import { isGalleryRequested } from '../platform/galleryRequest';
 import { screen } from '../platform/screen';
 import { WindowRoot } from '../platform/WindowRoot';
-import { ProductOptionsCardsContainer } from '../products/components/ProductOptionsCardsContainer';
+import { ProductOptionsCardsContainer } from '../pantry/selection/ProductOptionsCardsContainer';
 import { ContextMenu } from '../recipes/components/ContextMenu';
 import { InvisibleWebviewManager } from '../retailers/components/InvisibleWebviewManager';
 import { useSheetMovement } from './useSheetMovement';

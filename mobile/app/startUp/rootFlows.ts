@@ -17,6 +17,7 @@ import { rootPlans } from '../plans/flows/planFlows';
 import { rootRecipes } from '../recipes/flows/recipeFlows';
 import { rootBackgroundTasks } from '../retailers/flows/backgroundTasks';
 import { rootStores } from '../retailers/flows/storeFlows';
+import { rootCookedRecipes } from '../reviews/flows/cookedRecipeFlows';
 import { rootShopping } from '../shopping/flows/shoppingFlows';
 import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
 import { rootUpdate } from './updateFlows';
@@ -24,6 +25,7 @@ import { rootUpdate } from './updateFlows';
 /** What runs beside the screens, from the first moment to the last. */
 export const ROOTS: readonly Root[] = [
   rootRecipes,
+  rootCookedRecipes,
   rootTutorials,
   rootPushNotifications,
   rootShopping,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
-import { CHECK_FOR_NEW_PURCHASES_MUTATION } from '../pantry/catalog/purchaseChangesCatalog';
+import { CHECK_FOR_NEW_PURCHASES_MUTATION } from './catalog/storesCatalog';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
 
 const HOURS_BETWEEN_REQUESTS = 12;

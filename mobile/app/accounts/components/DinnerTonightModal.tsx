@@ -15,7 +15,7 @@ import {
   withUpdateDinnerNowMutation,
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
+import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { savePreference } from '../preferences';
 
 type WeekdayProps = {

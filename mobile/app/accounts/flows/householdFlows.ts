@@ -6,8 +6,8 @@ import { duringSession } from '../../core/session/duringSession';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   QUERY_CORE_INGREDIENTS,
-} from '../../pantry/catalog/ingredientsCatalog';
-import { refreshHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
+} from '../../products/catalog/ingredientsCatalog';
+import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 
 // By then the first screens have loaded what they need.
 const MATCHES_DELAY_MS = 5500;

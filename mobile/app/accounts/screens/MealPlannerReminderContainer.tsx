@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { dayHourFormat } from '../../core/utils/format';
-import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
+import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
 import {

@@ -15,7 +15,7 @@ import {
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { dayHourFormat } from '../../core/utils/format';
-import { DAYS_OF_WEEK } from '../../planTemplates/daysOfWeek';
+import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
 import { DinnerTonightModal } from '../components/DinnerTonightModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';

@@ -5,7 +5,7 @@ import { useSend } from '../../core/graphql/useSend';
 import { logError } from '../../core/logging/log';
 import { appStore } from '../../core/store/appStore';
 import { withHook } from '../../core/withHook';
-import { swappingCartItem } from '../../shopping/shoppingState';
+import { swappingCartItem } from '../../shoppingList/shoppingState';
 import {
   ADD_CART_ITEM_MUTATION,
   ADD_MANUAL_CART_ITEM_MUTATION,

@@ -3,7 +3,7 @@ import { all, call } from 'typed-redux-saga';
 import { facebookLogin } from '../../platform/facebookLogin';
 import { keyValueStorage } from '../../platform/keyValueStorage';
 import { secureStorage } from '../../platform/secureStorage';
-import { hideCheckedSlItems } from '../../shopping/shoppingState';
+import { hideCheckedSlItems } from '../../shoppingList/shoppingState';
 import { changeLoginState, login, resetLoginState } from '../actions';
 import { client, persistor } from '../graphql/client';
 import { initializeDeviceUUID } from '../graphql/deviceUuid';

@@ -6,7 +6,7 @@ import {
   addUnprocessedOrderIdsForStoreConnection,
   getStoreConnectionsState,
 } from '../../retailers/storeConnectionsState';
-import { getShoppingState, hideCheckedSlItems, selectRecipe } from '../../shopping/shoppingState';
+import { getShoppingState, hideCheckedSlItems, selectRecipe } from '../../shoppingList/shoppingState';
 import {
   changeLoginState,
   login,

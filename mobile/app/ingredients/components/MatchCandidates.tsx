@@ -3,7 +3,7 @@ import { describeMatch } from '../../accounts/substitutionLevels';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { getProductImage } from '../../core/utils/images';
-import { isInStock } from '../../pantry/purchaseRecord';
+import { isInStock } from '../../products/purchaseRecord';
 import type { MatchedPurchase } from '../recipeLine';
 import { type Candidate, CandidateCards } from './CandidateCards';
 

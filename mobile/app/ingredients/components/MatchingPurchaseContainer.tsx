@@ -5,7 +5,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import { type EdgeOrNode, toNode } from '../../core/utils/ingredientAmounts';
-import { useHeldIngredient } from '../../pantry/catalog/withIngredients';
+import { useHeldIngredient } from '../../products/catalog/withIngredients';
 import { openIngredientSheet, openProductOf } from '../openIngredientSheet';
 import {
   type HeldIngredientEdge,

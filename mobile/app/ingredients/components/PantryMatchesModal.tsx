@@ -7,7 +7,7 @@ import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { TryAgain } from '../../components/common/TryAgain';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { usePantryMatches } from '../../pantry/catalog/withPurchases';
-import { isInStock } from '../../pantry/purchaseRecord';
+import { isInStock } from '../../products/purchaseRecord';
 import { keyboard } from '../../platform/keyboard';
 import type { MatchedPurchase } from '../recipeLine';
 import { sortMatches } from '../sortMatches';

@@ -9,7 +9,7 @@ import { knowRosa, rosasHousehold } from '../../core/user/testing';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   SET_PREFERRED_PRODUCT_MUTATION,
-} from '../../pantry/catalog/ingredientsCatalog';
+} from '../../products/catalog/ingredientsCatalog';
 import { PANTRY_MATCHES_QUERY } from '../../pantry/catalog/purchasesCatalog';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { RecipeIngredientModalContainer } from './RecipeIngredientModalContainer';

@@ -5,14 +5,13 @@ import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import {
   RecipeCartIngredientModal,
   type StoreProduct,
-} from '../../carts/components/RecipeCartIngredientModal';
+} from './RecipeCartIngredientModal';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
 import { screen } from '../../platform/screen';
-import { type IngredientSheetTab, RECIPE_SHOPPING_CART_MODAL_TABS } from '../../recipes/tabSets';
 import {
   type HeldIngredientEdge,
   type MatchedPurchase,
@@ -21,6 +20,13 @@ import {
 } from '../recipeLine';
 import { RecipeIngredientModal } from './RecipeIngredientModal';
 
+/** The tabs of the sheets about one ingredient of a recipe. */
+const RECIPE_SHOPPING_CART_MODAL_TABS = {
+  SHOPPING_CART: 'SHOPPING_CART',
+  PANTRY: 'PANTRY',
+} as const;
+
+type IngredientSheetTab = keyof typeof RECIPE_SHOPPING_CART_MODAL_TABS;
 const { SHOPPING_CART, PANTRY } = RECIPE_SHOPPING_CART_MODAL_TABS;
 
 export type IngredientSheetProps = {

@@ -19,7 +19,7 @@ import {
   shortenTitleWithDots,
 } from '../../core/utils/text';
 import { useCurrentPurchase } from '../../pantry/catalog/useCurrentPurchase';
-import { isConsumed } from '../../pantry/purchaseRecord';
+import { isConsumed } from '../../products/purchaseRecord';
 import { openIngredientSheet, openProductOf } from '../openIngredientSheet';
 import {
   type HeldIngredientEdge,

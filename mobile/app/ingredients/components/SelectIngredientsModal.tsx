@@ -10,7 +10,7 @@ import { closeModal } from '../../core/actions/modalActions';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import type { Maybe } from '../../core/utils/maybe';
-import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
+import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { LOW_WINDOW_HEIGHT } from '../../platform/screenLimits';
 import { type SelectableProduct, type Sorted, sortIngredients } from '../sortIngredients';

@@ -9,7 +9,7 @@ import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmou
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { convertQuantityInGramsOrMl, roundToHundredths } from '../../core/utils/units';
 import { SelectionMark } from '../../pantry/components/SelectionMark';
-import type { CartIngredient } from '../../recipes/cartIngredients';
+import type { CartIngredient } from '../cartIngredients';
 import { type MatchedPurchase, nameOfLine } from '../recipeLine';
 import type { SelectableLine, SelectableProduct } from '../sortIngredients';
 import { MatchingPurchaseContainer } from './MatchingPurchaseContainer';

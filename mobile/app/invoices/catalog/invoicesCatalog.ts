@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../pantry/catalog/fieldSets';
+import { pageInfoGQL } from '../../products/catalog/fieldSets';
 import { storeAddressGQL, storeGQL } from '../../retailers/catalog/storeFields';
 
 export const INVOICE_LIST_QUERY = graphql(

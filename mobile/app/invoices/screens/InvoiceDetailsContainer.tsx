@@ -10,7 +10,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { SelectedProductHeader } from '../../pantry/components/SelectedProductHeader';
-import { getVisibleOptions } from '../../products/productOptionsCards';
+import { getVisibleOptions } from '../../pantry/selection/productOptionsCards';
 import { useInvoice, useInvoicePurchases } from '../catalog/withInvoices';
 import { InvoiceDetails } from '../components/InvoiceDetails';
 import { InvoiceItems } from '../components/InvoiceItems';

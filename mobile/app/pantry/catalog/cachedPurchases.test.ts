@@ -7,7 +7,7 @@ import {
   optimisticUpdatePurchaseInAllCoreIngredients,
   optimisticUpdatePurchases,
 } from './cachedPurchases';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from './ingredientsCatalog';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 
 const dispatch = jest.fn();

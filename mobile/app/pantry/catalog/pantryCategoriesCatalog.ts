@@ -4,7 +4,7 @@ import {
   pantryProductGQL,
   purchaseCategoriesGQL,
   purchaseStateGQL,
-} from './fieldSets';
+} from '../../products/catalog/fieldSets';
 
 export const HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY = graphql(
   `

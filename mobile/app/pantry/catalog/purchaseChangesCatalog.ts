@@ -1,5 +1,5 @@
 import { graphql } from '../../core/graphql/graphql';
-import { productSummaryGQL, purchaseCategoriesGQL, purchaseStateGQL } from './fieldSets';
+import { productSummaryGQL, purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/fieldSets';
 
 export const CREATE_PURCHASE_MUTATION = graphql(
   `
@@ -145,14 +145,6 @@ export const DELETE_ALL_PURCHASES_MUTATION = graphql(`
   mutation deleteAllPurchasesMutation($categoryId: ID, $seenChange: Float) {
     deleteAllPurchases(categoryId: $categoryId, seenChange: $seenChange) {
       success
-      message
-    }
-  }
-`);
-
-export const CHECK_FOR_NEW_PURCHASES_MUTATION = graphql(`
-  mutation checkForNewPurchases($storeConnectionId: ID) {
-    checkForNewPurchasesMutation(storeConnectionId: $storeConnectionId) {
       message
     }
   }

@@ -6,7 +6,7 @@ import {
   productSummaryGQL,
   purchaseCategoriesGQL,
   purchaseStateGQL,
-} from './fieldSets';
+} from '../../products/catalog/fieldSets';
 
 export const HOUSEHOLD_PANTRY_CATEGORIES_QUERY = graphql(
   `

@@ -2,7 +2,7 @@ import { LONGEST_PAGES } from '../../core/graphql/keepListLength';
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
-import { isConsumed } from '../purchaseRecord';
+import { isConsumed } from '../../products/purchaseRecord';
 import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,

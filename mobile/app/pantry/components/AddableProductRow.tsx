@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import ProductItem from '../../products/components/ProductItem';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
-import { isInStock } from '../purchaseRecord';
+import { isInStock } from '../../products/purchaseRecord';
 import type { ListedPurchase } from '../useProductPurchases';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 

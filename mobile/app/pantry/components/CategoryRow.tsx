@@ -5,7 +5,7 @@ import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/c
 import { pluralize } from '../../core/utils/units';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
-import { isConsumed } from '../purchaseRecord';
+import { isConsumed } from '../../products/purchaseRecord';
 import { CategoryList } from './CategoryList';
 
 const MOST_TILES = 10;

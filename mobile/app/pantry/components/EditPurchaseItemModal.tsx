@@ -16,9 +16,9 @@ import { LINE_GRAY, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
-import PurchaseAddToShoppingListButton from '../../shopping/components/PurchaseAddToShoppingListButton';
+import PurchaseAddToShoppingListButton from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { storedQuantity } from '../catalog/cachedPurchases';
-import type { PurchaseState } from '../catalog/fieldSets';
+import type { PurchaseState } from '../../products/catalog/fieldSets';
 import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
 import {
   type WithFrozen,
@@ -29,7 +29,7 @@ import {
   withUpdatePurchases,
 } from '../catalog/withPurchaseChanges';
 import { editingOf } from '../purchaseEditing';
-import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../purchaseRecord';
+import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
 import { ConsumedSection } from './ConsumedSection';
 import { ExpiryRows } from './ExpiryRows';
 import { MutatePurchaseContainer } from './MutatePurchaseContainer';

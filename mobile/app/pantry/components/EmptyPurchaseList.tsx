@@ -16,8 +16,8 @@ import { capitalize } from '../../core/utils/text';
 import {
   type WithAddManualStringToShoppingList,
   withAddManualStringToShoppingListMutation,
-} from '../../shopping/catalog/withShoppingListChanges';
-import { INGREDIENT_ON_LIST } from '../../shopping/changeList';
+} from '../../shoppingList/catalog/withShoppingListChanges';
+import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 
 type Props = WithNavigation &
   WithAddManualStringToShoppingList & {

@@ -5,7 +5,7 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { formatExpirationDate } from '../expiration';
-import type { PurchaseRecord } from '../purchaseRecord';
+import type { PurchaseRecord } from '../../products/purchaseRecord';
 import { SheetRow } from './SheetRow';
 
 type Props = {

@@ -7,7 +7,7 @@ import { getPurchaseExpirationStatusString } from '../../core/utils/format';
 import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
 import { type WithUpdatePurchases, withUpdatePurchases } from '../catalog/withPurchaseChanges';
 import { changePurchases } from '../changePurchases';
-import { isInStock, type StoredPurchase, USED_UP } from '../purchaseRecord';
+import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
 import { ConfrimRemoveAllPurchasesModal } from './ConfrimRemoveAllPurchasesModal';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';

@@ -5,7 +5,7 @@ import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/format';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import { isInStock, type PurchaseEdge } from '../purchaseRecord';
+import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import { ProductExpirationStatus } from './ProductExpirationStatus';
 import PurchaseQuantityButtons from './PurchaseQuantityButtons';
 

@@ -13,8 +13,8 @@ import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import { promptToRateCookedRecipe, type RecipeRecord } from '../../recipes/recipeActions';
-import { isInStock, type StoredPurchase } from '../purchaseRecord';
+import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/recipeActions';
+import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
 import { FreshnessLists, useFreshnessLists } from './FreshnessLists';
 import { UpdateExpirationDatesModal } from './UpdateExpirationDatesModal';
 

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
-import { getVisibleOptions } from '../../products/productOptionsCards';
+import { getVisibleOptions } from '../selection/productOptionsCards';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../catalog/pantryCategoriesCatalog';
 import PurchaseCategoryListContainer from './PurchaseCategoryListContainer';
 

@@ -16,13 +16,13 @@ import { pluralize } from '../../core/utils/units';
 import {
   getVisibleOptions,
   type ProductOptionsCardOptions,
-} from '../../products/productOptionsCards';
+} from '../selection/productOptionsCards';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
 import {
   type WithFilteredPurchases,
   withHouseholdPurchaseQueryWithFilter,
 } from '../catalog/withPurchases';
-import { PAST_PURCHASES_BUTTONS } from '../productOptionsButtons';
+import { PAST_PURCHASES_BUTTONS } from '../selection/productOptionsButtons';
 import type { Selection } from '../selection';
 import EmptyPurchaseList from './EmptyPurchaseList';
 import { PurchaseListFooter } from './PurchaseListFooter';

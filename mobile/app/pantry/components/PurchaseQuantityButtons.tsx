@@ -17,7 +17,7 @@ import { formatAvailableQuantity } from '../../core/utils/format';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { optimisticPurchaseUpdate } from '../catalog/cachedPurchases';
 import { useUpdatePurchase } from '../catalog/withPurchaseChanges';
-import { type PurchaseEdge, USED_UP } from '../purchaseRecord';
+import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
 
 const SMALLEST_QUANTITY = 0.1;
 

@@ -10,7 +10,7 @@ import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
-import { isConsumed, type StoredPurchase } from '../purchaseRecord';
+import { isConsumed, type StoredPurchase } from '../../products/purchaseRecord';
 import { useUsedUpInPlace } from '../useUsedUpInPlace';
 import EmptyPurchaseList from './EmptyPurchaseList';
 import { ListEnd, PurchaseListFooterPure } from './PurchaseListFooter';

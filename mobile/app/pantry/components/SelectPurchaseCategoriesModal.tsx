@@ -23,7 +23,7 @@ import {
   withHouseholdPantryAllCategoriesQuery,
   withSetPurchaseCategoriesMutation,
 } from '../catalog/withPantryCategories';
-import type { CategoryEdge, PurchaseRecord } from '../purchaseRecord';
+import type { CategoryEdge, PurchaseRecord } from '../../products/purchaseRecord';
 import { CategoryItem } from './CategoryItem';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 

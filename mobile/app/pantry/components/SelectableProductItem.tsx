@@ -5,7 +5,7 @@ import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { shortenTitle } from '../../core/utils/text';
-import type { PurchaseEdge } from '../purchaseRecord';
+import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { SelectionMark } from './SelectionMark';
 
 const LONGEST_NAME = 45;

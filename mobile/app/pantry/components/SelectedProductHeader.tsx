@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
-import type { VisibleOptions } from '../../products/productOptionsCards';
+import type { VisibleOptions } from '../selection/productOptionsCards';
 import { SelectionBar } from './SelectionBar';
 
 type Props = {

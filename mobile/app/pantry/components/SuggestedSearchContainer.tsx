@@ -1,7 +1,7 @@
 import Loading from '../../components/common/Loading';
 import { suggestIngredients } from '../../products/components/RecentSearchesContainer';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from '../../products/components/SuggestedSearch';
-import { type WithAllIngredients, withAllIngredients } from '../catalog/withIngredients';
+import { type WithAllIngredients, withAllIngredients } from '../../products/catalog/withIngredients';
 
 type Props = WithAllIngredients & { searchTerm: string; submitSearch: (term: string) => void };
 

@@ -1,4 +1,4 @@
-import type { PurchaseEdge } from '../purchaseRecord';
+import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 import { SelectionMark } from './SelectionMark';
 

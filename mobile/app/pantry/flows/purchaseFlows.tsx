@@ -6,7 +6,7 @@ import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
-import type { PurchaseState } from '../catalog/fieldSets';
+import type { PurchaseState } from '../../products/catalog/fieldSets';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import {
   PROMPT_UPDATE_PANTRY_QUERY,

@@ -4,7 +4,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { closeProductOptionsCard } from '../../core/actions/productActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { getVisibleOptions, type VisibleOptions } from '../../products/productOptionsCards';
+import { getVisibleOptions, type VisibleOptions } from '../selection/productOptionsCards';
 import { CloseOnBack } from '../components/CloseOnBack';
 import PurchaseHistoryListContainer from '../components/PurchaseHistoryListContainer';
 import { SelectedProductHeader } from '../components/SelectedProductHeader';

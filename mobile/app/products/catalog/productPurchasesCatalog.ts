@@ -4,7 +4,7 @@ import {
   productSummaryGQL,
   purchaseCategoriesGQL,
   purchaseStateGQL,
-} from '../../pantry/catalog/fieldSets';
+} from './fieldSets';
 
 export const PURCHASE_HISTORY_QUERY = graphql(
   `

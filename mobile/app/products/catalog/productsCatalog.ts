@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { nutrientGQL, pageInfoGQL } from '../../pantry/catalog/fieldSets';
+import { nutrientGQL, pageInfoGQL } from './fieldSets';
 
 export const productCardGQL = graphql(`
   fragment productCard on ProductNode {

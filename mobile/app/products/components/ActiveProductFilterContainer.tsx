@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
 import { type WithProductFilters, withProductFilters } from '../../core/filters/withProductFilters';
-import { formatFoundCount } from '../../recipeSearch/formatFoundCount';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 type OwnProps = { hideCount?: boolean };
 

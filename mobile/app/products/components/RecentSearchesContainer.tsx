@@ -8,7 +8,7 @@ import {
   withRecentSearchesQuery,
 } from '../../core/searches/withRecentSearches';
 import { escapeRegex } from '../../core/utils/text';
-import { type WithAllIngredients, withAllIngredients } from '../../pantry/catalog/withIngredients';
+import { type WithAllIngredients, withAllIngredients } from '../catalog/withIngredients';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from './SuggestedSearch';
 
 const MOST_SUGGESTIONS = 20;

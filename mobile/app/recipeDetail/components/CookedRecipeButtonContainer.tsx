@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { useCookedRecipeButton } from '../../pantry/components/withCookedRecipeButton';
+import { useCookedRecipeButton } from './withCookedRecipeButton';
 import { useCookings } from '../../recipes/catalog/useCookedRecipes';
 import type { ShownRecipe } from '../recipeScreen';
 

@@ -5,7 +5,7 @@ import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
-import { useCookedRecipeButton } from '../../pantry/components/withCookedRecipeButton';
+import { useCookedRecipeButton } from './withCookedRecipeButton';
 import type { ShownRecipe } from '../recipeScreen';
 
 type ActionProps = {

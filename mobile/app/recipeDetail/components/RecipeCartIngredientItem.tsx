@@ -5,7 +5,7 @@ import { getDollars } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
 import { openIngredientSheet } from '../../ingredients/openIngredientSheet';
 import type { HeldIngredients } from '../../pantry/heldIngredients';
-import type { CartIngredient } from '../../recipes/cartIngredients';
+import type { CartIngredient } from '../../ingredients/cartIngredients';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 import { IngredientRow } from './IngredientRow';
 

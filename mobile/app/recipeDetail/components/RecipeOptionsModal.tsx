@@ -9,7 +9,7 @@ import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { WARNING_RED } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 import { isWebAddress } from '../../core/utils/text';
-import { useCookedRecipeButton } from '../../pantry/components/withCookedRecipeButton';
+import { useCookedRecipeButton } from './withCookedRecipeButton';
 import { type Addition, onAddToPlan, onAddToShoppingList } from '../../recipes/addRecipeTo';
 import { onAddToCollections } from '../../recipes/onAddToCollections';
 import { printRecipe } from '../../recipes/printRecipe';

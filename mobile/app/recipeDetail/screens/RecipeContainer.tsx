@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { useDefaultCart } from '../../carts/defaultCart';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useRetry } from '../../core/utils/useRetry';
-import { useHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
+import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
@@ -17,9 +17,9 @@ import {
   type RecipeScreen,
   type WithRecipeTransition,
   withRecipeNavigationAnimation,
-} from '../transitions/withRecipeNavigationAnimation';
-import { withRecipeZoomNavigationAnimation } from '../transitions/withRecipeZoomNavigationAnimation';
-import { withRecipeZoomNavigationAnimationParent } from '../transitions/withRecipeZoomNavigationAnimationParent';
+} from '../../recipes/transitions/withRecipeNavigationAnimation';
+import { withRecipeZoomNavigationAnimation } from '../../recipes/transitions/withRecipeZoomNavigationAnimation';
+import { withRecipeZoomNavigationAnimationParent } from '../../recipes/transitions/withRecipeZoomNavigationAnimationParent';
 import { useOpenedRecipe } from '../useOpenedRecipe';
 
 /** Nothing until both the recipe and the household's food are known. */

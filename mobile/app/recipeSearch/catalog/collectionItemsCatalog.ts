@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../pantry/catalog/fieldSets';
+import { pageInfoGQL } from '../../products/catalog/fieldSets';
 import { recipeCardGQL } from '../../recipes/catalog/recipeFields';
 
 /** What a collection of the service holds: recipes, or products. */

@@ -12,7 +12,7 @@ import {
   priceRangeFilterOptions,
   sortByFilterOptions,
 } from '../filterOptions';
-import { formatFoundCount } from '../formatFoundCount';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 type ChipProps = { label?: string; remove: () => void };
 

@@ -18,7 +18,7 @@ import {
   type Ingredient,
   type Search,
   withText,
-} from '../../shopping/ingredientSuggestions';
+} from '../../shoppingList/ingredientSuggestions';
 
 const SCREEN_OPENS_MS = 250;
 const UNDO_WINDOW_MS = 2000;

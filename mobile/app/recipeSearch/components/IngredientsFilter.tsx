@@ -8,7 +8,7 @@ import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import {
   useAllIngredientsWithCategory,
   useHouseholdCoreIngredients,
-} from '../../pantry/catalog/withIngredients';
+} from '../../products/catalog/withIngredients';
 import {
   type CategorisedIngredient,
   findMostUsed,

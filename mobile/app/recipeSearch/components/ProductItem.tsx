@@ -14,7 +14,7 @@ import type { Maybe } from '../../core/utils/maybe';
 import { getProductQuantity } from '../../core/utils/productSize';
 import ProductQuantityButtons, {
   type ProductQuantityButtonsProps,
-} from '../../shopping/components/ProductQuantityButtons';
+} from '../../shoppingList/components/ProductQuantityButtons';
 
 export type TileProduct = Parameters<typeof getProductQuantity>[0] & {
   id: string;

@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { ADDING_TO } from '../../core/navigation/withAddingToProp';
 import { usePlanChanges } from '../../plans/usePlanChanges';
-import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shopping/components/ProductQuantityButtonsWithAvailablePlanIds';
+import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shoppingList/components/ProductQuantityButtonsWithAvailablePlanIds';
 import { ProductItem, type TileProduct } from './ProductItem';
 import { RowHeading } from './RowHeading';
 import { RowPlaceholder } from './RowPlaceholder';

@@ -10,7 +10,7 @@ import {
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import type { RootState } from '../../core/store/state';
-import { refreshHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
+import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import { type RecipeSearch, useUserRecipes } from '../../recipes/catalog/useUserRecipes';
 import { useOpenRecipe } from '../useOpenRecipe';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';

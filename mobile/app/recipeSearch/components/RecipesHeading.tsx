@@ -4,7 +4,7 @@ import { openOptionsModal } from '../../core/actions/modalActions';
 import type { Shelf } from '../../core/shelves/shelfChanges';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
-import { formatFoundCount } from '../formatFoundCount';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 type Props = {
   title: string;

@@ -14,7 +14,7 @@ import type { RouteParams } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { AddRecipeFab } from '../../recipes/components/AddRecipeFab';
 import { RecipeCollectionsContainer } from '../../recipes/components/RecipeCollectionsContainer';
-import { changeRecipeTabs } from '../../recipes/recipeActions';
+import { changeRecipeTabs } from '../../core/actions/recipeActions';
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
 import { useSearchField } from '../useSearchField';
 import { useTabFilters } from '../useTabFilters';

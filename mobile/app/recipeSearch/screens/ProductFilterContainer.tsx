@@ -10,7 +10,7 @@ import { ActiveProductFilterContainer } from '../../products/components/ActivePr
 import { FilterFooter } from '../components/FilterFooter';
 import { CollapsibleSection, FilterGroup, FilterSection } from '../components/FilterSection';
 import { choicesOf } from '../filterKinds';
-import { formatFoundCount } from '../formatFoundCount';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 /** The filters of a product search, above the results that follow every change. */
 export function ProductFilterContainer({

@@ -5,7 +5,7 @@ import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { applyRecipeFiltersFromFilterReducer } from '../../core/actions/recipeFilterActions';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { withRecipeZoomNavigationAnimationParent } from '../../recipeDetail/transitions/withRecipeZoomNavigationAnimationParent';
+import { withRecipeZoomNavigationAnimationParent } from '../../recipes/transitions/withRecipeZoomNavigationAnimationParent';
 import { useAllRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
 import { AddRecipeFab } from '../../recipes/components/AddRecipeFab';
 import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';

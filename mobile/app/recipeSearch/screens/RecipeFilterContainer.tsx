@@ -5,7 +5,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
 import { RecipeFilterSections, useResetFilters } from '../components/RecipeFilterSections';
-import { formatFoundCount } from '../formatFoundCount';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 /** The filters of a recipe search, above the results that follow every change. */
 export default function RecipeFilterContainer({

@@ -3,7 +3,7 @@ import {
   setRecipesListYOffset,
 } from '../../components/common/ListScrollRegistry';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { withRecipeZoomNavigationAnimationParent } from '../../recipeDetail/transitions/withRecipeZoomNavigationAnimationParent';
+import { withRecipeZoomNavigationAnimationParent } from '../../recipes/transitions/withRecipeZoomNavigationAnimationParent';
 import { TabRecipesSearchContainer } from '../components/TabRecipesSearchContainer';
 
 /** The COOK tab. */

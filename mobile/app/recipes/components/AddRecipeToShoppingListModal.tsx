@@ -10,7 +10,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { roundToHundredths } from '../../core/utils/units';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
-import { useAddRecipeToShoppingList } from '../../shopping/catalog/withShoppingListChanges';
+import { useAddRecipeToShoppingList } from '../../shoppingList/catalog/withShoppingListChanges';
 import { setOnShoppingListOptimistic } from '../addRecipeTo';
 import { useRecipe } from '../catalog/useRecipe';
 import { exactScale } from '../exactScale';

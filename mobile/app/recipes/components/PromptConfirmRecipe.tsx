@@ -13,7 +13,7 @@ import { getImageUrl } from '../../core/utils/images';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useUpdateCookedRecipe } from '../catalog/useCookedRecipes';
-import type { RecipeRecord } from '../recipeActions';
+import type { RecipeRecord } from '../../core/actions/recipeActions';
 
 export type PromptConfirmRecipeProps = { recipe: RecipeRecord };
 

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
 import type { Maybe } from '../../core/utils/maybe';
 import { withHook } from '../../core/withHook';
-import { getShoppingState } from '../../shopping/shoppingState';
+import { getShoppingState } from '../../shoppingList/shoppingState';
 
 type CountedRecipe = {
   coreIngredientIdList?: Maybe<readonly Maybe<string>[]>;

@@ -6,7 +6,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/session/duringSession';
 import { settled, startFlow } from '../../core/store/testing';
 import { COOKED_RECIPE_MUTATION } from '../catalog/cookedRecipesCatalog';
-import { saveTrackingRecipe, startTrackingRecipe } from '../recipeActions';
+import { saveTrackingRecipe, startTrackingRecipe } from '../../core/actions/recipeActions';
 import { cookingTimeFlow } from './cookingTimeFlow';
 
 const save = answerTo(COOKED_RECIPE_MUTATION);

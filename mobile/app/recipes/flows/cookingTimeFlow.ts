@@ -15,7 +15,7 @@ import {
   START_TRACKING_RECIPE,
   type saveTrackingRecipe,
   type startTrackingRecipe,
-} from '../recipeActions';
+} from '../../core/actions/recipeActions';
 
 /** A visit that isn't longer is not sent. Its seconds count with those of the next visit. */
 const LONGEST_GLANCE_S = 10;

@@ -11,7 +11,7 @@ import { answerTo } from '../../core/graphql/testing';
 import { duringSession } from '../../core/session/duringSession';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
-import { REMOVE_DISLIKED_INGREDIENTS_MUTATION } from '../../pantry/catalog/ingredientsCatalog';
+import { REMOVE_DISLIKED_INGREDIENTS_MUTATION } from '../../products/catalog/ingredientsCatalog';
 import {
   ALL_DIET_PREFERENCES_QUERY,
   QUESTION_ANSWER_MUTATION,

@@ -24,7 +24,7 @@ import { knownUser } from '../../core/user/currentUser';
 import {
   REMOVE_DISLIKED_INGREDIENTS_MUTATION,
   USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
-} from '../../pantry/catalog/ingredientsCatalog';
+} from '../../products/catalog/ingredientsCatalog';
 import {
   ALL_DIET_PREFERENCES_QUERY,
   ALLERGEN_FILTERS_QUERY,

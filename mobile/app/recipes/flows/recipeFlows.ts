@@ -13,11 +13,10 @@ import type { RootState } from '../../core/store/state';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { USER_QUERY } from '../../core/user/userCatalog';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
-import { refreshHouseholdCoreIngredients } from '../../pantry/catalog/withIngredients';
+import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import { refetchPurchases } from '../../pantry/refetchPurchases';
 import { QUERY_USER_RECIPES } from '../catalog/recipeListsCatalog';
 import { searchVariables } from '../catalog/useUserRecipes';
-import { promptToRateCookedRecipeFlow, promptUnconfirmedCookedRecipe } from './cookedRecipeFlows';
 import { cookingTimeFlow } from './cookingTimeFlow';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 import { recipeImportsFlow } from './importFlows';
@@ -84,8 +83,6 @@ export function* rootRecipes() {
   yield* all([
     call(duringSession, fetchFirstRecipesFlow),
     call(duringSession, recipeEventsFlow),
-    call(duringSession, promptUnconfirmedCookedRecipe),
-    call(duringSession, promptToRateCookedRecipeFlow),
     call(duringSession, cookingTimeFlow),
     call(duringSession, dietPreferencesFlow),
     call(duringSession, recipeOnListFlow),

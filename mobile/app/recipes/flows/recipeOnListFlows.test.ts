@@ -2,11 +2,11 @@ import { login } from '../../core/actions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION } from '../../shopping/catalog/shoppingListChangesCatalog';
+import { REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import {
   addRecipeToShoppingList,
   removeRecipeFromShoppingList,
-} from '../../shopping/shoppingActions';
+} from '../../shoppingList/shoppingActions';
 import { recipeOnListFlow } from './recipeOnListFlows';
 
 const remove = answerTo(REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION);

@@ -5,13 +5,13 @@ import { client } from '../../core/graphql/client';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION } from '../../shopping/catalog/shoppingListChangesCatalog';
+import { REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import {
   ADD_RECIPE_TO_SHOPPING_LIST,
   addRecipeToShoppingList,
   REMOVE_RECIPE_FROM_SHOPPING_LIST,
   type removeRecipeFromShoppingList,
-} from '../../shopping/shoppingActions';
+} from '../../shoppingList/shoppingActions';
 import { setOnShoppingListOptimistic } from '../addRecipeTo';
 import type { AddRecipeToShoppingListModalProps } from '../components/AddRecipeToShoppingListModal';
 

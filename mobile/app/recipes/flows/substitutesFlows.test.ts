@@ -5,7 +5,7 @@ import { answerTo } from '../../core/graphql/testing';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
 import { USER_SETTING_MUTATION } from '../../core/user/userCatalog';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../pantry/catalog/ingredientsCatalog';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { substitutesFlow } from './substitutesFlows';
 
 test('the choice is restored, and a change of it is saved and changes the matches', async () => {

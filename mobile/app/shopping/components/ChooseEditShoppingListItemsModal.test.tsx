@@ -3,8 +3,8 @@ import { renderWithStore } from '../../components/common/testing';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
-import { DELETE_SHOPPING_LIST_ITEMS_MUTATION } from '../catalog/shoppingListChangesCatalog';
-import { listed } from '../testing';
+import { DELETE_SHOPPING_LIST_ITEMS_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import { listed } from '../../shoppingList/testing';
 import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
 
 test('the sheet closes with its last item, also when two are deleted at once', async () => {

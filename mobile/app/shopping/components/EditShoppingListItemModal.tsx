@@ -14,10 +14,10 @@ import { WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keyboard';
 import { useAllProductCategories } from '../../products/catalog/withProducts';
-import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
-import { useUnits } from '../catalog/withShoppingList';
-import { useDeleteShoppingListItems } from '../catalog/withShoppingListChanges';
-import { deleteFromList } from '../changeList';
+import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { useUnits } from '../../shoppingList/catalog/withShoppingList';
+import { useDeleteShoppingListItems } from '../../shoppingList/catalog/withShoppingListChanges';
+import { deleteFromList } from '../../shoppingList/changeList';
 import { useItemForm } from '../useItemForm';
 import { EditedItemHeader } from './EditedItemHeader';
 

@@ -6,7 +6,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
-import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
+import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
 
 /** Shows the recipe or the product of an item, which a press opens, and who added it. */
 export function EditedItemHeader({ item }: { item: ShoppingListItemNode }) {

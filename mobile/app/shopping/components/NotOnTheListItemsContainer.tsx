@@ -4,11 +4,11 @@ import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
-import type { ShoppingListItemNode } from '../catalog/shoppingListCatalog';
-import { useShoppingList } from '../catalog/withShoppingList';
+import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
+import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import { inEntryOrder } from '../listSections';
-import { putOnList } from '../putOnList';
-import { RoundAddButton } from './RoundAddButton';
+import { putOnList } from '../../shoppingList/putOnList';
+import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 
 /** Items of one core ingredient are one row. */
 const toGroups = (items: readonly ShoppingListItemNode[]) => [

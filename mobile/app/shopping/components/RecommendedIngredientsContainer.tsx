@@ -7,17 +7,17 @@ import { TEXT_SOFT } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import { useRecommendedIngredients } from '../catalog/withShoppingList';
+import { useRecommendedIngredients } from '../../shoppingList/catalog/withShoppingList';
 import {
   useAddCoreIngredientToShoppingList,
   useDeleteShoppingListItems,
-} from '../catalog/withShoppingListChanges';
-import { deleteFromList, INGREDIENT_ON_LIST } from '../changeList';
+} from '../../shoppingList/catalog/withShoppingListChanges';
+import { deleteFromList, INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 import {
   addRecommendedIngredient,
   getShoppingState,
   removeRecommendedIngredient,
-} from '../shoppingState';
+} from '../../shoppingList/shoppingState';
 
 const MOST_SHOWN = 6;
 

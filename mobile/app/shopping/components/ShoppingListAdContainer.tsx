@@ -15,8 +15,8 @@ import {
   createProductAds,
   SHOWS_ADS,
 } from '../../platform/productAds';
-import { useAddSponsoredProductToShoppingList } from '../catalog/withShoppingListChanges';
-import { isOnListAlready } from '../changeList';
+import { useAddSponsoredProductToShoppingList } from '../../shoppingList/catalog/withShoppingListChanges';
+import { isOnListAlready } from '../../shoppingList/changeList';
 
 function useAdZone(displayZoneId: string, onAddToList: (products: AdvertisedProduct[]) => void) {
   const [zone, setZone] = useState<AdZone>();

@@ -8,8 +8,8 @@ import { track } from '../../core/analytics/track';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { throttle } from '../../core/utils/throttle';
 import { triggerHapticFeedback } from '../../platform/haptics';
-import type { ShoppingListItemEdge } from '../catalog/shoppingListCatalog';
-import { getEntryTitle, getShoppingListItemQuantity, isTicked } from '../listItems';
+import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { getEntryTitle, getShoppingListItemQuantity, isTicked } from '../../shoppingList/listItems';
 import type { ListEntry } from '../listSections';
 
 const PAUSE_BETWEEN_PRESSES_MS = 1000;

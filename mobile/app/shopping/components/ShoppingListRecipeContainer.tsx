@@ -10,10 +10,10 @@ import { MatchingPurchaseContainer } from '../../ingredients/components/Matching
 import type {
   ShoppingListRecipeItemEdge,
   ShoppingListRecipeNode,
-} from '../catalog/shoppingListCatalog';
-import { useShoppingListRecipeItems } from '../catalog/withShoppingList';
-import { putOnList } from '../putOnList';
-import { RoundAddButton } from './RoundAddButton';
+} from '../../shoppingList/catalog/shoppingListCatalog';
+import { useShoppingListRecipeItems } from '../../shoppingList/catalog/withShoppingList';
+import { putOnList } from '../../shoppingList/putOnList';
+import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
 
 export const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) =>
   node.onTheList && !node.deleted;

@@ -7,9 +7,9 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
 import { createTransition, Moving } from '../../platform/movement';
-import type { ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
-import { removeRecipeFromShoppingList } from '../shoppingActions';
-import { selectRecipe } from '../shoppingState';
+import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';
+import { selectRecipe } from '../../shoppingList/shoppingState';
 import { useSelectedRecipe } from '../useSelectedRecipe';
 import ShoppingListRecipeContainer from './ShoppingListRecipeContainer';
 

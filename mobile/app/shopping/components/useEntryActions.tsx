@@ -1,9 +1,9 @@
 import { useDispatch } from 'react-redux';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import type { ShoppingListRecipeEdge } from '../catalog/shoppingListCatalog';
-import { useDeleteShoppingListItems } from '../catalog/withShoppingListChanges';
-import { DELETING_PRODUCT, deleteFromList } from '../changeList';
+import type { ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { useDeleteShoppingListItems } from '../../shoppingList/catalog/withShoppingListChanges';
+import { DELETING_PRODUCT, deleteFromList } from '../../shoppingList/changeList';
 import type { ListEntry } from '../listSections';
 import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
 import EditShoppingListItemModal from './EditShoppingListItemModal';

@@ -7,8 +7,8 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationState from '../../core/navigation/navigationState';
 import { pass, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../catalog/shoppingListCatalog';
-import { promptTransferredSlItems, updateCartItem } from '../shoppingActions';
+import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
+import { promptTransferredSlItems, updateCartItem } from '../../shoppingList/shoppingActions';
 import { rootShopping } from './shoppingFlows';
 
 const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();

@@ -16,14 +16,14 @@ import { duringSession } from '../../core/session/duringSession';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import { ToastService } from '../../core/toast/toastService';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
-import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../catalog/shoppingListCatalog';
+import { SHOULD_TRIGGER_TRIP_COMPLETED_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import {
   PROMPT_TRANSFERRED_SL_ITEMS,
   type promptTransferredSlItems,
   UPDATE_CART_ITEM,
   type updateCartItem,
-} from '../shoppingActions';
-import { getShoppingState, HIDE_CHECKED_SL_ITEMS, loadingCarts } from '../shoppingState';
+} from '../../shoppingList/shoppingActions';
+import { getShoppingState, HIDE_CHECKED_SL_ITEMS, loadingCarts } from '../../shoppingList/shoppingState';
 import type { CompleteShoppingTripModalProps } from '../trip/CompleteShoppingTripModal';
 
 const SHOPPING_LIST_SCREEN = 'ShoppingListContainer';

@@ -2,7 +2,7 @@ import { all, call, takeEvery } from 'typed-redux-saga';
 import { duringSession } from '../../core/session/duringSession';
 import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
 import { saveAdditions } from '../additions';
-import { saveTicks, showTicks } from '../ticks';
+import { saveTicks, showTicks } from '../../shoppingList/ticks';
 
 function* bringBackChanges() {
   yield* call(showTicks);

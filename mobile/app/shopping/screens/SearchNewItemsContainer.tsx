@@ -17,15 +17,15 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
-import { useAllIngredients } from '../../pantry/catalog/withIngredients';
+import { useAllIngredients } from '../../products/catalog/withIngredients';
 import { keyboard } from '../../platform/keyboard';
 import { AD_ZONES } from '../../platform/productAds';
 import { addUnlessUndone } from '../additions';
-import { useShoppingList } from '../catalog/withShoppingList';
-import { INGREDIENT_ON_LIST } from '../changeList';
+import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
+import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
-import { EMPTY_SEARCH, type Ingredient, type Search, withText } from '../ingredientSuggestions';
+import { EMPTY_SEARCH, type Ingredient, type Search, withText } from '../../shoppingList/ingredientSuggestions';
 
 const SCREEN_OPENS_MS = 250;
 

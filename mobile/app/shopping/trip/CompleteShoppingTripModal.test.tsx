@@ -6,13 +6,13 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
-import { SHOPPING_LIST_QUERY } from '../catalog/shoppingListCatalog';
+import { SHOPPING_LIST_QUERY } from '../../shoppingList/catalog/shoppingListCatalog';
 import {
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
   COMPLETE_SHOPPING_TRIP_MUTATION,
-} from '../catalog/shoppingListChangesCatalog';
-import { getShoppingState } from '../shoppingState';
-import { listed, setList } from '../testing';
+} from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import { getShoppingState } from '../../shoppingList/shoppingState';
+import { listed, setList } from '../../shoppingList/testing';
 import { CompleteShoppingTripModal } from './CompleteShoppingTripModal';
 
 const checkOut = answerTo(CHECKOUT_CART_MANUALLY_MUTATION, {

@@ -12,13 +12,14 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
-import type { ShoppingListItemEdge } from '../catalog/shoppingListCatalog';
-import { useShoppingList } from '../catalog/withShoppingList';
+import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import ShoppingListItemsList from '../components/ShoppingListItemsList';
-import { setCheckedOutSlItemIds } from '../shoppingState';
-import { toggleItems } from '../ticks';
+import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
+import { toggleItems } from '../../shoppingList/ticks';
 import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
-import { checkOutCart, declineTrip, getItemsOnList } from './trip';
+import { checkOutCart } from '../../carts/checkOutCart';
+import { declineTrip, getItemsOnList } from '../../shoppingList/trip';
 
 type Items = readonly ShoppingListItemEdge[];
 

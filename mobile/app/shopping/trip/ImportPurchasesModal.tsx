@@ -4,7 +4,7 @@ import { closeModal } from '../../core/actions/modalActions';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { TripEndSheet } from './TripEndSheet';
-import { importFromList, tellImported } from './trip';
+import { importFromList, tellImported } from '../../shoppingList/trip';
 
 /** Ends a trip to a store that can't be connected: the pantry gets what the list says. */
 export function ImportPurchasesModal({ store }: { store: StoreNode }) {

@@ -6,7 +6,7 @@ import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { TripEndSheet } from './TripEndSheet';
-import { completeTrip } from './trip';
+import { completeTrip } from '../../shoppingList/trip';
 
 type Props = { store: StoreNode; storeConnection: StoreConnectionEdge };
 

@@ -1,5 +1,5 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
-import { pageInfoGQL } from '../../pantry/catalog/fieldSets';
+import { pageInfoGQL } from '../../products/catalog/fieldSets';
 import { storeAddressGQL, storeGQL } from '../../retailers/catalog/storeFields';
 
 export const ALL_STORES_QUERY = graphql(
@@ -198,6 +198,14 @@ export const CLOSEST_STORE_LOCATION_QUERY = graphql(`
       storeLocation {
         id
       }
+    }
+  }
+`);
+
+export const CHECK_FOR_NEW_PURCHASES_MUTATION = graphql(`
+  mutation checkForNewPurchases($storeConnectionId: ID) {
+    checkForNewPurchasesMutation(storeConnectionId: $storeConnectionId) {
+      message
     }
   }
 `);

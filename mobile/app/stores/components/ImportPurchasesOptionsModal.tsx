@@ -11,7 +11,7 @@ import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
-import { completeTrip, importFromList, tellImported } from '../../shopping/trip/trip';
+import { completeTrip, importFromList, tellImported } from '../../shoppingList/trip';
 
 type Props = {
   /** The store in which the household has shopped. */

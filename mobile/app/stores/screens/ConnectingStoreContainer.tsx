@@ -9,7 +9,7 @@ import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
-import { completeTrip } from '../../shopping/trip/trip';
+import { completeTrip } from '../../shoppingList/trip';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { Connected, Refused, StillWaiting } from '../components/SignInOutcomes';
 import { connectingStatusOf } from '../connectingStatus';

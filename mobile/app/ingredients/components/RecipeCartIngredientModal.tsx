@@ -1,0 +1,259 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { CustomImage } from '../../components/common/CustomImage';
+import { openAbove } from '../../components/common/openAbove';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { closeModal } from '../../core/actions/modalActions';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { getImage, getProductImage } from '../../core/utils/images';
+import type { Maybe } from '../../core/utils/maybe';
+import { shortenTitleWithDots } from '../../core/utils/text';
+import { CandidateCards } from './CandidateCards';
+import { RecipeLineRow } from './RecipeLineRow';
+import type { RecipeLine } from '../recipeLine';
+import { getShoppingCartItemFromIngreident } from '../cartIngredients';
+import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems';
+import type { ShoppingCartItemEdge, ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { useSwapCartItem } from '../../carts/catalog/withCartChanges';
+import { useDefaultCart } from '../../carts/defaultCart';
+import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
+import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
+import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
+import { useEnterZip } from '../../carts/components/withEnterZip';
+
+export type StoreProduct = StoreSearchResult['node'];
+
+type Props = {
+  recipeIngredient: { node: RecipeLine };
+  /** The line that the recipe's screen showed. */
+  cartItem: ShoppingCartItemEdge;
+  /** What the pantry has for it as well. */
+  purchase?: Maybe<{ product?: Maybe<{ id: string }> }>;
+  selectedSwapStoreItem?: StoreProduct;
+  onSelectSwapStoreItem: (product?: StoreProduct) => void;
+  isCompact?: boolean;
+};
+
+const priceOf = ({ price, targetPrice }: StoreProduct) => price || targetPrice || 0;
+const inDollars = (price: Maybe<number>) => `$${(price ?? 0).toFixed(2)}`;
+
+/** The line as the cart has it now. When the line has left the cart, the last known one stays on screen. */
+function useCartLine({ recipeIngredient, cartItem }: Props) {
+  const { defaultCart } = useDefaultCart();
+  const current = getShoppingCartItemFromIngreident({
+    shoppingCart: defaultCart?.node,
+    recipeIngredient,
+  });
+  const [shown, setShown] = useState(cartItem);
+  if (current && current !== shown) setShown(current);
+  return { cart: defaultCart?.node, line: current ?? shown };
+}
+
+function StoreBanner({ name = '', disabled }: { name?: string | null; disabled: boolean }) {
+  const { zipCode } = useEnterZip();
+  const chooseStore = () =>
+    openAbove('SetDefaultStoreModal', close => (
+      <SetDefaultStoreModal customNav={() => {}} noAutoSelect onCloseModal={close} promptZip />
+    ));
+  return (
+    <View style={styles.banner}>
+      <Text numberOfLines={1} style={styles.bannerText}>{`Shopping At ${name}`}</Text>
+      <TouchableOpacity
+        accessibilityLabel={zipCode ? undefined : 'Enter ZIP code'}
+        accessibilityRole="button"
+        disabled={disabled}
+        hitSlop={12}
+        onPress={chooseStore}
+        style={styles.place}
+      >
+        <FontAwesome color={THEME_GREEN} name="map-marker" size={18} />
+        <Text style={styles.zip}>{zipCode}</Text>
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+type AlternativesProps = {
+  cart?: ShoppingCartNode;
+  /** What is searched for as soon as the cart is known. */
+  food: string;
+  productId?: string;
+  selectedId?: string;
+  onSelect: (product?: StoreProduct) => void;
+  isCompact?: boolean;
+};
+
+/** What else the cart's store offers for a food. */
+function Alternatives({ cart, food, productId, onSelect, ...look }: AlternativesProps) {
+  const { candidates, submitSearch, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id });
+  const searchOnce = useEffectEvent(() => {
+    if (food) submitSearch(food);
+  });
+  const isCartKnown = !!cart;
+  useEffect(() => {
+    if (isCartKnown) searchOnce();
+  }, [isCartKnown]);
+
+  const isSearching = !candidates || (shoppingCartQuery.loading && !shoppingCartQuery.data);
+  if (shoppingCartQuery.error && !shoppingCartQuery.data) return null;
+  if (!isSearching && candidates.length === 0) return null;
+  const storeName = cart?.store.name ?? '';
+  const others = candidates?.filter(({ node }) => node.id !== productId) ?? [];
+  const heading = others.length
+    ? `${storeName} results for "${food}"`
+    : `No other results found for "${food}"`;
+  const cards = others.map(({ node }) => ({
+    id: node.id,
+    name: node.productName ?? '',
+    renderPicture: (side: number) => (
+      <CustomImage
+        source={{ uri: getImage(node.largeImageFile) }}
+        style={[styles.cardPicture, { height: side, width: side }]}
+      />
+    ),
+    note: inDollars(priceOf(node)),
+  }));
+  return (
+    <CandidateCards
+      {...look}
+      candidates={isSearching ? undefined : cards}
+      onSelect={id => onSelect(others.find(({ node }) => node.id === id)?.node)}
+      title={isSearching ? `Searching ${storeName} for "${food}"` : heading}
+    />
+  );
+}
+
+/** What the cart has for one line of a recipe, and what else its store offers. */
+export function RecipeCartIngredientModal(props: Props) {
+  const { recipeIngredient, purchase, isCompact } = props;
+  const { selectedSwapStoreItem: candidate, onSelectSwapStoreItem } = props;
+  const dispatch = useDispatch();
+  const { cart, line } = useCartLine(props);
+  const swapCartItem = useSwapCartItem();
+  const storeName = cart?.store.name ?? '';
+  const { id, product, price } = line.node;
+
+  const confirmSwap = useOneAtATime(async () => {
+    if (!cart || !candidate) return;
+    try {
+      const { data } = await swapCartItem({
+        cartId: cart.id,
+        itemId: id,
+        productId: candidate.id,
+        price: priceOf(candidate),
+        retailerOfferid: candidate.retailerOfferid,
+      });
+      expectSuccess(data?.swapShoppingCartItem);
+    } catch (error) {
+      showFailure(error);
+    }
+    onSelectSwapStoreItem(undefined);
+  });
+
+  const openProduct = () => {
+    dispatch(closeModal());
+    if (candidate) NavigationService.navigate('ProductContainer', { node: { product: candidate } });
+  };
+
+  const searchStore = () => {
+    if (!cart) return;
+    dispatch(closeModal());
+    NavigationService.navigate('SwapProductContainer', {
+      cartId: cart.id,
+      cart,
+      item: line,
+      slItemName: getSlItemName(line),
+      formattedQuantity: getSlItemFormattedQuantity(line),
+    });
+  };
+
+  const report = () => {
+    const { id: lineId } = recipeIngredient.node;
+    NavigationService.navigate('ReportContainer', {
+      type: REPORT_TYPE.INGREDIENT_MATCH,
+      id: lineId ?? '',
+      additionalParams: {
+        recipeIngredientId: lineId,
+        productId: purchase?.product?.id ?? product?.id,
+      },
+    });
+    dispatch(closeModal());
+  };
+
+  return (
+    <>
+      <StoreBanner disabled={!!candidate} name={storeName} />
+      <RecipeLineRow line={recipeIngredient.node} />
+      <View style={styles.line}>
+        <CustomImage source={{ uri: getProductImage(product) }} style={styles.picture} />
+        <View style={styles.words}>
+          <Text style={styles.title}>Shopping Cart</Text>
+          <Text style={styles.productName}>
+            {shortenTitleWithDots(product?.productName ?? '', 30)}
+          </Text>
+          <Text style={styles.price}>{inDollars(price)}</Text>
+        </View>
+        {!candidate && !!cart && (
+          <ShoppingCartProductQuantityButtons cartItem={line} key={id} shoppingCartId={cart.id} />
+        )}
+      </View>
+      <Alternatives
+        cart={cart}
+        food={recipeIngredient.node.coreIngredient?.name ?? ''}
+        isCompact={isCompact}
+        onSelect={onSelectSwapStoreItem}
+        productId={product?.id}
+        selectedId={candidate?.id}
+      />
+      <View style={styles.buttons}>
+        {candidate ? (
+          <>
+            <ThemeButton onPress={confirmSwap} text="Confirm Swap" wide />
+            <ThemeButtonOutline onPress={openProduct} text="View Product Details" wide />
+          </>
+        ) : (
+          <>
+            {isBuilt('SwapProductContainer') && (
+              <ThemeButtonOutline onPress={searchStore} text={`Search ${storeName}`} wide />
+            )}
+            <TouchableOpacity accessibilityRole="button" onPress={report} style={styles.report}>
+              <Text style={styles.reportText}>Report a Problem</Text>
+            </TouchableOpacity>
+          </>
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    alignItems: 'center',
+    backgroundColor: '#F2F4F7',
+    flexDirection: 'row',
+    gap: 10,
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+  },
+  bannerText: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
+  place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  zip: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  line: { alignItems: 'center', flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
+  picture: { borderRadius: 10, height: 80, width: 80 },
+  cardPicture: { borderRadius: 8 },
+  words: { flex: 1, gap: 4, marginLeft: 15 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  productName: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, lineHeight: 18 },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  buttons: { paddingHorizontal: 20 },
+  report: { alignSelf: 'center', padding: 14 },
+  reportText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 13 },
+});

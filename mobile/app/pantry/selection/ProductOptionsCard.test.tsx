@@ -1,0 +1,170 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { pass, renderWithStore } from '../../components/common/testing';
+import {
+  closeProductOptionsCardSingleton,
+  openProductOptionsCardSingleton,
+} from '../../core/actions/productActions';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
+import { ToastService } from '../../core/toast/toastService';
+import {
+  CREATE_PURCHASES_MUTATION,
+  UPDATE_PURCHASES,
+} from '../catalog/purchaseChangesCatalog';
+import {
+  PANTRY_EDIT_CATEGORY_BUTTONS,
+  PAST_PURCHASES_BUTTONS,
+} from './productOptionsButtons';
+import * as dialogs from '../../platform/alert';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+} from '../../shoppingList/catalog/shoppingListChangesCatalog';
+import type { ProductOptionsCardOptions } from './productOptionsCards';
+import { ProductOptionsCardsContainer } from './ProductOptionsCardsContainer';
+
+jest.useFakeTimers();
+
+const update = answerTo(UPDATE_PURCHASES);
+const addToList = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
+const removeFromList = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
+  deleteShoppingListItems: { success: true },
+});
+const buy = answerTo(CREATE_PURCHASES_MUTATION);
+const alert = jest.spyOn(dialogs, 'alert');
+const toasts: string[] = [];
+let pressToast: (() => void) | undefined;
+
+beforeEach(() => {
+  toasts.length = 0;
+  pressToast = undefined;
+  jest.clearAllMocks();
+  alert.mockReset();
+  const show = (text: string) => {
+    toasts.push(text);
+  };
+  jest.spyOn(ToastService, 'showToast').mockImplementation(show);
+  jest.spyOn(ToastService, 'showNetworkErrorToast').mockImplementation(() => show('offline'));
+  jest.spyOn(ToastService, 'showToastWithAction').mockImplementation((text, _button, onPress) => {
+    show(text);
+    pressToast = onPress;
+  });
+});
+
+const ids = (count: number) => Array.from({ length: count }, (_, place) => String(place + 1));
+
+async function openCard(options: Partial<ProductOptionsCardOptions>) {
+  const store = await renderWithStore(<ProductOptionsCardsContainer />);
+  const open = (changes: Partial<ProductOptionsCardOptions> = {}) =>
+    act(async () => {
+      store.dispatch(
+        openProductOptionsCardSingleton({
+          options: {
+            buttonsSet: PANTRY_EDIT_CATEGORY_BUTTONS,
+            ids: ['7', '8'],
+            purchaseIds: ['70', '80'],
+            ...options,
+            ...changes,
+          },
+        }),
+      );
+    });
+  await open();
+  return { store, open };
+}
+
+const press = async (name: string) => {
+  await fireEvent.press(screen.getByText(name));
+  await pass(0);
+};
+
+test('a removal that is cancelled in time sends nothing', async () => {
+  await openCard({});
+  await press('REMOVE');
+  pressToast?.();
+  await pass(5000);
+  expect(update).not.toHaveBeenCalled();
+  expect(toasts).toEqual(['Removing 2 purchases from your pantry']);
+});
+
+test.each([
+  ['saved', () => {}, '2 purchases were removed from your pantry'],
+  ['lost', () => update.mockRejectedValueOnce(OFFLINE), 'offline'],
+])('a removal counts as done when it is: %s', async (_, prepare, told) => {
+  prepare();
+  await openCard({});
+  await press('REMOVE');
+  await pass(1999);
+  expect(update).not.toHaveBeenCalled();
+  await pass(1);
+  expect(update.mock.calls).toEqual([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
+  expect(toasts.at(-1)).toBe(told);
+});
+
+test('taken back at once, products leave the shopping list again', async () => {
+  const selectItems = jest.fn();
+  await openCard({ selectItems });
+  addToList.mockResolvedValueOnce({
+    addProductsToShoppingList: { success: true, itemIds: ['500'] },
+  });
+  jest
+    .mocked(ToastService.showToastWithAction)
+    .mockImplementation((_text, _button, undo) => undo());
+  await press('SHOPPING LIST');
+  expect(removeFromList).toHaveBeenCalledWith({ itemIds: ['500'] });
+  expect(selectItems).toHaveBeenCalledWith(['7', '8'], ['70', '80']);
+  expect(toasts).toEqual(['The products were deleted from your shopping list']);
+});
+
+test('"all" means what is selected, for every button', async () => {
+  alert.mockResolvedValue('Delete All');
+  addToList.mockResolvedValueOnce({ addProductsToShoppingList: { success: true } });
+  await openCard({ allSelected: true, purchaseCategoryId: '3', purchaseCategoryName: 'Dairy' });
+  await press('SHOPPING LIST');
+  await press('REMOVE');
+  await pass(2000);
+  expect(addToList.mock.calls).toEqual([[{ productIds: ['7', '8'] }]]);
+  expect(update.mock.calls).toEqual([[{ purchaseList: ['70', '80'], status: 'Consumed' }]]);
+});
+
+test.each([
+  [10, {}, undefined],
+  [11, { purchaseCategoryName: 'Dairy' }, 'Remove all selected purchases?'],
+  [
+    2,
+    { allSelected: true, purchaseCategoryName: 'Dairy' },
+    'Are you sure you want to delete all purchases from Dairy?',
+  ],
+])('%d purchases of %j: asks "%s"', async (count, options, question) => {
+  alert.mockResolvedValue('Cancel');
+  await openCard({ ids: ids(count), purchaseIds: ids(count), ...options });
+  await press('REMOVE');
+  expect(alert.mock.calls.map(([, message]) => message)).toEqual(question ? [question] : []);
+  expect(toasts).toHaveLength(question ? 0 : 1);
+});
+
+test('what is refused is told with its reason, and cannot be undone', async () => {
+  const message = 'The products are already in your pantry';
+  buy.mockResolvedValueOnce({ createPurchases: { added: false, message } });
+  await openCard({ buttonsSet: PAST_PURCHASES_BUTTONS });
+  await press('ADD TO PANTRY');
+  expect(toasts).toEqual([message]);
+  expect(pressToast).toBeUndefined();
+});
+
+test('a card left alone closes after its time; one that is gone leaves later selections alone', async () => {
+  const unselectAll = jest.fn();
+  const { store, open } = await openCard({ timeout: true, unselectAll });
+  await open({ ids: ['7'], purchaseIds: ['70'] });
+  await pass(4999);
+  expect(unselectAll).not.toHaveBeenCalled();
+  await pass(1 + 250);
+  expect(unselectAll).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('REMOVE')).toBeNull();
+
+  await open();
+  await act(async () => {
+    store.dispatch(closeProductOptionsCardSingleton());
+  });
+  await pass(6000);
+  expect(unselectAll).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,115 @@
+import { useEffect, useRef, useState } from 'react';
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { openAdditionalModal } from '../../core/actions/modalActions';
+import { logError } from '../../core/logging/log';
+import SelectPurchaseCategoriesModal from '../components/SelectPurchaseCategoriesModal';
+import type { ProductOptionsButton } from './productOptionsButtons';
+import { PLATFORM_LOOK } from '../../platform/look';
+import type { ProductOptionsCardOptions } from './productOptionsCards';
+import { SELECTION_ACTIONS } from './selectionActions';
+import { attempt, type Card, type CardOperations, useSelectionChanges } from './selectionCard';
+
+type Props = CardOperations & { options: ProductOptionsCardOptions };
+
+const newIds = (known: string[], next: string[]) => next.filter(id => !known.includes(id));
+
+/** What can be done with the selection; what was done gives way to its "UNDO". */
+export default function ProductOptionsCardsButtons({ options, ...operations }: Props) {
+  const { selectItems, resetTimeout, stopTimeout } = operations;
+  const dispatch = useDispatch();
+  const changes = useSelectionChanges();
+  const [buttons, setButtons] = useState(options.buttonsSet.buttons);
+  const known = useRef(options);
+  const isActionTaken = useRef(false);
+  /** The buttons whose action is not done yet: the second tap of a double tap does nothing. */
+  const underWay = useRef(new Set<string>());
+  // A toast's "Undo" outlives the card, so each card keeps its own.
+  const [undos] = useState<Card['undos']>({});
+
+  useEffect(() => {
+    const before = known.current;
+    if (options === before) return;
+    known.current = options;
+    if (isActionTaken.current && options.ids.length !== before.ids.length) {
+      // The action on the former selection is done; this is a new one.
+      isActionTaken.current = false;
+      stopTimeout();
+      const { ids, purchaseIds } = options;
+      selectItems(newIds(before.ids, ids), newIds(before.purchaseIds, purchaseIds), true);
+    }
+    setButtons(options.buttonsSet.buttons);
+  }, [options, selectItems, stopTimeout]);
+
+  const openCategories: Card['openCategories'] = purchases =>
+    dispatch(
+      openAdditionalModal({ content: <SelectPurchaseCategoriesModal manyPurchases={purchases} /> }),
+    );
+
+  async function act({ id, func, startTimeout }: ProductOptionsButton) {
+    resetTimeout();
+    if (underWay.current.has(id)) return;
+    underWay.current.add(id);
+    const card = { ...operations, ...changes, options, openCategories, undos };
+    const isDone = await attempt(() => SELECTION_ACTIONS[func](card));
+    underWay.current.delete(id);
+    if (!isDone) return;
+
+    try {
+      const { postAction, sideEffect } = options.buttonsSet;
+      options.customSideEffect?.();
+      setButtons(shown =>
+        shown
+          .flatMap(button => (button.id === id && postAction?.[id]) || [button])
+          .flatMap(button => sideEffect?.[id]?.[button.id] ?? [button]),
+      );
+      isActionTaken.current = true;
+      if (startTimeout) resetTimeout(true);
+      else stopTimeout();
+    } catch (error) {
+      logError(error);
+    }
+  }
+
+  return (
+    <View style={styles.row}>
+      {buttons.map(button => (
+        <TouchableOpacity
+          accessibilityRole="button"
+          key={button.id}
+          onPress={() => act(button)}
+          style={[styles.button, button.containerStyle]}
+        >
+          <Image
+            resizeMode="contain"
+            source={button.icon}
+            style={[styles.icon, button.style]}
+            tintColor="white"
+          />
+          <Text numberOfLines={1} style={styles.name}>
+            {button.name}
+          </Text>
+        </TouchableOpacity>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignSelf: 'center',
+    flexDirection: 'row',
+    maxWidth: 480,
+    width: '100%',
+  },
+  // As high as the tab bar that it covers: toasts stand right above.
+  button: {
+    alignItems: 'center',
+    flex: 1,
+    gap: 3,
+    height: PLATFORM_LOOK.bottomTabsHeight,
+    justifyContent: 'center',
+  },
+  icon: { height: 28, width: 28 },
+  name: { color: 'white', fontFamily: 'Lato-Black', fontSize: 10 },
+});

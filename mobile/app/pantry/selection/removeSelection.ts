@@ -1,0 +1,71 @@
+import { ToastService } from '../../core/toast/toastService';
+import { undoOptimisticAction } from '../../core/toast/undoOptimisticAction';
+import type { ProductOptionsCardOptions } from './productOptionsCards';
+import {
+  type Card,
+  isLarge,
+  showConfirmAlert,
+  trackProducts,
+  updatePurchases,
+} from './selectionCard';
+
+const askBeforeRemoval = ({ allSelected, purchaseCategoryName }: ProductOptionsCardOptions) =>
+  allSelected && purchaseCategoryName
+    ? showConfirmAlert({
+        subtitle: `Are you sure you want to delete all purchases from ${purchaseCategoryName}?`,
+        confirmText: 'Delete All',
+        isDestructive: true,
+        denyText: 'Cancel',
+      })
+    : showConfirmAlert({
+        subtitle: allSelected ? 'Remove all purchases?' : 'Remove all selected purchases?',
+        confirmText: 'Remove',
+        isDestructive: true,
+        denyText: 'Cancel',
+      });
+
+/** Takes what is selected out of the pantry. */
+export async function onRemovePurchases(card: Card) {
+  const { options, undos } = card;
+  const { allSelected, purchaseIds } = options;
+  if ((allSelected || isLarge(options)) && !(await askBeforeRemoval(options))) return false;
+
+  const count = purchaseIds.length;
+  const [progressText, doneText] =
+    count > 1
+      ? [
+          `Removing ${count} purchases from your pantry`,
+          `${count} purchases were removed from your pantry`,
+        ]
+      : ['Removing the purchase from your pantry', 'The purchase was removed from your pantry'];
+
+  let isTakenBack = false;
+  let removal: Promise<boolean> | undefined;
+  undos.remove = async () => {
+    isTakenBack = true;
+    if ((await removal) && !(await updatePurchases(card, 'In Stock'))) return false;
+    ToastService.showToast(
+      count === 1 ? 'Your purchase has been restored' : 'Your purchases have been restored',
+    );
+    card.selectItems(options.ids, purchaseIds);
+    card.stopTimeout();
+    return true;
+  };
+  undoOptimisticAction({
+    text: progressText,
+    button: 'Cancel',
+    optimisticActionCallback: () => {
+      card.onClose();
+      trackProducts('PURCHASE_REMOVED', options);
+    },
+    actionCallback: async () => {
+      if (isTakenBack) return;
+      removal = updatePurchases(card, 'Consumed');
+      if (await removal) ToastService.showToast(doneText);
+    },
+    undoActionCallback: () => {
+      isTakenBack = true;
+    },
+  });
+  return true;
+}

@@ -1,0 +1,144 @@
+import { track } from '../../core/analytics/track';
+import { ToastService } from '../../core/toast/toastService';
+import type { ProductOptionsHandler } from './productOptionsButtons';
+import { isOnListAlready } from '../../shoppingList/changeList';
+import { onRemovePurchases } from './removeSelection';
+import {
+  attempt,
+  type Card,
+  isLarge,
+  showConfirmAlert,
+  trackProducts,
+  updatePurchases,
+} from './selectionCard';
+
+async function deletePurchases(
+  { options, deletePurchase }: Card,
+  purchaseList: string[],
+  message: string,
+) {
+  await deletePurchase({ purchaseList });
+  trackProducts('PURCHASE_REMOVED', options);
+  ToastService.showToast(message);
+  return true;
+}
+
+async function onAddToCategory({ options, openCategories }: Card) {
+  openCategories(options.selectedProducts);
+  options.customSideEffect?.();
+  return false;
+}
+
+async function onAddToPantry(card: Card) {
+  const { options, undos } = card;
+  const { ids, purchaseIds, cameFrom } = options;
+  const { data } = await card.createPurchases({ productIds: ids });
+  const { added, message, purchaseIds: createdIds = [] } = data?.createPurchases ?? {};
+  if (!added) {
+    ToastService.showToast(message ?? 'Could not add the products. Please, try again later.');
+    card.onClose();
+    return false;
+  }
+  trackProducts('PURCHASE_ADDED', options);
+  undos.addToPantry = () =>
+    attempt(async () => {
+      card.selectItems(ids, cameFrom === 'Past purchases' ? purchaseIds : createdIds);
+      await deletePurchases(card, createdIds, 'The purchases were removed from your pantry');
+      return true;
+    });
+  ToastService.showToastWithAction(message ?? '', 'Undo', undos.addToPantry);
+  card.onClose();
+  return true;
+}
+
+async function onRemovePastPurchases(card: Card) {
+  const { purchaseIds } = card.options;
+  await deletePurchases(card, purchaseIds, 'The purchases were removed from your history');
+  card.onClose();
+  return false;
+}
+
+async function onAddToShoppingList(card: Card) {
+  const { options, undos } = card;
+  const { ids, purchaseIds, cameFrom } = options;
+  const isAgreed =
+    !isLarge(options) ||
+    (await showConfirmAlert({
+      title: 'Add all selected products to Shopping List?',
+      confirmText: 'Add',
+      denyText: 'Cancel',
+    }));
+  if (!isAgreed) return false;
+
+  const { data } = await card.addProductsToShoppingList({ productIds: ids });
+  const { success, message, itemIds = [] } = data?.addProductsToShoppingList ?? {};
+  if (isOnListAlready(message)) {
+    ToastService.showToast(message);
+    card.onClose();
+    return false;
+  }
+  if (!success) {
+    ToastService.showToast('Could not add the products. Please, try again later.');
+    return false;
+  }
+  undos.addToShoppingList = () =>
+    attempt(async () => {
+      card.selectItems(ids, purchaseIds);
+      const answer = await card.deleteShoppingListItems({ itemIds });
+      const isDeleted = answer.data?.deleteShoppingListItems.success ?? false;
+      ToastService.showToast(
+        isDeleted
+          ? 'The products were deleted from your shopping list'
+          : 'Could not delete the products. Please, try again later.',
+      );
+      return isDeleted;
+    });
+  ToastService.showToastWithAction(
+    'The products were added to your shopping list',
+    'Undo',
+    undos.addToShoppingList,
+  );
+  card.onClose();
+  track('ADDED_TO_SHOPPING_LIST', {
+    count: ids.length,
+    type: 'product',
+    came_from: cameFrom ?? ' ',
+  });
+  return true;
+}
+
+async function onAddPurchasesFromInvoice(card: Card) {
+  const { options } = card;
+  if (!(await updatePurchases(card, 'In Stock'))) return false;
+  trackProducts('PURCHASE_ADDED', options);
+  ToastService.showToast(
+    options.purchaseIds.length === 1
+      ? 'The purchase was added to your pantry'
+      : 'The purchases were added to your pantry',
+  );
+  card.onClose();
+  return true;
+}
+
+const undoWith =
+  (name: keyof Card['undos']) =>
+  async ({ undos }: Card) => {
+    const undo = undos[name];
+    undos[name] = undefined;
+    return (await undo?.()) ?? false;
+  };
+
+/** By the names that the buttons use. Each returns whether the action was carried out. */
+export const SELECTION_ACTIONS: Readonly<
+  Record<ProductOptionsHandler, (card: Card) => Promise<boolean>>
+> = {
+  onAddToCategory,
+  onAddToPantry,
+  onUndoAddToPantry: undoWith('addToPantry'),
+  onRemovePastPurchases,
+  onAddToShoppingList,
+  onRemoveFromShoppingList: undoWith('addToShoppingList'),
+  onAddPurchasesFromInvoice,
+  onRemovePurchases,
+  onUndoRemoveFromPantry: undoWith('remove'),
+};

@@ -1,0 +1,116 @@
+import { track } from '../../core/analytics/track';
+import type { EventKey } from '../../core/analytics/trackingMap';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import { showFailure } from '../../core/toast/failures';
+import {
+  useCreatePurchases,
+  useDeletePurchase,
+  useUpdatePurchases,
+} from '../catalog/withPurchaseChanges';
+import { changePurchases } from '../changePurchases';
+import { alert } from '../../platform/alert';
+import {
+  useAddProductsToShoppingList,
+  useDeleteShoppingListItems,
+} from '../../shoppingList/catalog/withShoppingListChanges';
+import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
+
+const MOST_WITHOUT_QUESTION = 10;
+
+type Undo = () => Promise<boolean>;
+
+/** What can be changed about a selection, each by its own request. */
+export const useSelectionChanges = () => ({
+  ...useDeletePurchase(),
+  ...useCreatePurchases(),
+  ...useUpdatePurchases(),
+  ...useAddProductsToShoppingList(),
+  ...useDeleteShoppingListItems(),
+});
+
+export type CardOperations = {
+  /** Restarts the card's timer if it is running; with `force` in any case. */
+  resetTimeout: (force?: boolean) => boolean;
+  stopTimeout: () => void;
+  onClose: () => void;
+  selectItems: SelectItems;
+};
+
+/** What an action gets when its button is pressed: the selection, and the functions it may use. */
+export type Card = CardOperations &
+  ReturnType<typeof useSelectionChanges> & {
+    options: ProductOptionsCardOptions;
+    openCategories: (purchases: ProductOptionsCardOptions['selectedProducts']) => void;
+    /** How to take back what this card has done last, for its "UNDO" buttons. */
+    undos: { addToPantry?: Undo; addToShoppingList?: Undo; remove?: Undo };
+  };
+
+/** Runs the action; after a failure it tells the user and returns false. */
+export async function attempt(action: () => Promise<boolean>) {
+  try {
+    return await action();
+  } catch (error) {
+    showFailure(error);
+    return false;
+  }
+}
+
+type Question = {
+  title?: string;
+  subtitle?: string;
+  confirmText: string;
+  denyText: string;
+  isDestructive?: boolean;
+};
+
+export async function showConfirmAlert(question: Question) {
+  const { title, subtitle, confirmText, denyText, isDestructive } = question;
+  const answer = await alert(title, subtitle, [
+    { text: confirmText, style: isDestructive ? 'destructive' : 'default' },
+    { text: denyText, style: 'cancel' },
+  ]);
+  return answer === confirmText;
+}
+
+export const isLarge = ({ ids, purchaseIds }: ProductOptionsCardOptions) =>
+  Math.max(ids.length, purchaseIds.length) > MOST_WITHOUT_QUESTION;
+
+const activeFilters = ({ activePurchaseCategoryFilters }: ProductOptionsCardOptions) =>
+  [activePurchaseCategoryFilters ?? []].flat();
+
+export const trackProducts = (
+  event: EventKey,
+  { ids, submittedSearchTerm }: ProductOptionsCardOptions,
+) => {
+  const cameFrom = currentScreenName();
+  for (const id of ids) {
+    track(event, {
+      product_id: id,
+      search_term: submittedSearchTerm,
+      type: 'product options card',
+      came_from: cameFrom,
+    });
+  }
+};
+
+/** Returns whether the change was saved; otherwise the user has been told. */
+export async function updatePurchases(
+  { options, updatePurchase }: Card,
+  status: 'In Stock' | 'Consumed',
+) {
+  const { purchaseIds, submittedSearchTerm, purchaseCategoryId, sortType } = options;
+  return changePurchases({
+    purchaseIds,
+    change: { status: status === 'Consumed' ? 'CONSUMED' : 'IN_STOCK' },
+    save: () =>
+      updatePurchase({
+        purchaseList: purchaseIds,
+        status,
+        optimisticUpdate: status === 'Consumed',
+        submittedSearchTerm,
+        activePurchaseCategoryFilters: activeFilters(options),
+        purchaseCategoryId,
+        sortType,
+      }),
+  });
+}

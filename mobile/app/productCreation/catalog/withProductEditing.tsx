@@ -1,0 +1,49 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useSend } from '../../core/graphql/useSend';
+import { uploadImage } from '../../core/utils/uploadImage';
+import { withHook } from '../../core/withHook';
+import {
+  CREATE_PRODUCT_FROM_IMAGES_MUTATION,
+  CREATE_PRODUCT_MUTATION,
+  DELETE_PRODUCT_MUTATION,
+  EDIT_PRODUCT_DETAILS_MUTATION,
+  EDIT_PRODUCT_MUTATION,
+  GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION,
+} from './productEditingCatalog';
+import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
+
+function useProductEditing() {
+  const client = useApolloClient();
+  return {
+    createProduct: useSend(CREATE_PRODUCT_MUTATION),
+    editProductDetails: useSend(EDIT_PRODUCT_DETAILS_MUTATION),
+    /** Takes back a creation, with the purchase and the list item that came with it. */
+    deleteProduct: useSend(DELETE_PRODUCT_MUTATION),
+    /** Saves which pictures the product has; the pictures themselves are uploaded before. */
+    editProduct: useSend(EDIT_PRODUCT_MUTATION),
+    uploadProductPicture: (productId: string, position: number, imagePath: string) =>
+      uploadImage({
+        imagePath,
+        mutation: GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION,
+        variables: { productId, position },
+        responsePath: 'getProductPictureUploadUrl',
+      }),
+    /** What the back end holds now; every screen that shows the product follows. */
+    readProduct: async (id: string) => {
+      const { data } = await client.query({
+        query: PRODUCT_QUERY,
+        variables: { id },
+        fetchPolicy: 'network-only',
+      });
+      if (!data?.product) throw new Error(`Product ${id} could not be read`);
+      return data.product;
+    },
+  };
+}
+
+export type WithProductEditing = ReturnType<typeof useProductEditing>;
+export const withProductEditing = withHook(useProductEditing);
+
+export const withCreateProductFromImagesMutation = withHook(() => ({
+  createProductFromImagesMutation: useSend(CREATE_PRODUCT_FROM_IMAGES_MUTATION),
+}));

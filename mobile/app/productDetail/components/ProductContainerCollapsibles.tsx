@@ -1,0 +1,143 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CollapsibleContent } from '../../components/common/CollapsibleContent';
+import { getIsExpandedIcon } from '../../components/common/expandedIcon';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { capitalizeEveryWordInString } from '../../core/utils/text';
+import type { ProductPurchaseEdge } from '../../products/catalog/productPurchasesCatalog';
+import type { Product } from '../../products/catalog/productsCatalog';
+import PurchaseHistory from './PurchaseHistory';
+import { SimpleHtml } from './SimpleHtml';
+
+type DescribedProduct = Partial<
+  Pick<
+    Product,
+    | 'description'
+    | 'bulletDescription'
+    | 'downstreamDescription'
+    | 'ingredients'
+    | 'category'
+    | 'coreIngredient'
+  >
+>;
+
+type Props = {
+  product: DescribedProduct;
+  loading: boolean;
+  purchases?: readonly ProductPurchaseEdge[];
+  isHistoryLoading: boolean;
+  onExpandDetails: () => void;
+  onExpandPurchaseHistory: () => void;
+  onSeeAllFromCategory: () => void;
+};
+
+function descriptionOf({
+  description,
+  bulletDescription,
+  downstreamDescription,
+}: DescribedProduct) {
+  const text =
+    bulletDescription || downstreamDescription
+      ? `${bulletDescription ?? ''} </br> </br> ${downstreamDescription ?? ''}`
+      : (description ?? '');
+  return text.replaceAll('|', '<br/>');
+}
+
+const renderArrow = (isExpanded: boolean) => getIsExpandedIcon(isExpanded, TEXT_DARK, 24);
+
+const SectionPlaceholder = () => (
+  <View style={styles.placeholder}>
+    <FadingPlaceholder style={styles.placeholderTitle} />
+    <FadingPlaceholder style={styles.placeholderArrow} />
+  </View>
+);
+
+/** What is written about a product, and when the household bought it. */
+export function ProductContainerCollapsibles({
+  product,
+  loading,
+  purchases,
+  isHistoryLoading,
+  onExpandDetails,
+  onExpandPurchaseHistory,
+  onSeeAllFromCategory,
+}: Props) {
+  const { category, coreIngredient, ingredients } = product;
+  const description = descriptionOf(product);
+  const parentName = category?.parent?.name;
+
+  const renderDetails = () => (
+    <View style={styles.details}>
+      {!!parentName && (
+        <Text style={styles.path}>
+          {`${parentName} / `}
+          <Text accessibilityRole="link" onPress={onSeeAllFromCategory} style={styles.category}>
+            {category?.name}
+          </Text>
+          {!!coreIngredient && ` / ${capitalizeEveryWordInString(coreIngredient.name)}`}
+        </Text>
+      )}
+      {!!description && (
+        <SimpleHtml
+          html={`${description}</br> </br> <b>Ingredients</b></br>${ingredients ?? ''}`}
+          style={styles.description}
+        />
+      )}
+    </View>
+  );
+
+  return (
+    <View style={styles.sections}>
+      {loading ? (
+        <SectionPlaceholder />
+      ) : (
+        !!(parentName || description) && (
+          <CollapsibleContent
+            onExpand={onExpandDetails}
+            renderContent={renderDetails}
+            renderIcon={renderArrow}
+            style={styles.section}
+            title="Details"
+            titleStyle={styles.title}
+          />
+        )
+      )}
+      {isHistoryLoading ? (
+        <SectionPlaceholder />
+      ) : (
+        !!purchases?.length && (
+          <CollapsibleContent
+            badgeCount={purchases.length}
+            onExpand={onExpandPurchaseHistory}
+            renderContent={() => <PurchaseHistory purchases={purchases} />}
+            renderIcon={renderArrow}
+            style={styles.section}
+            title="Purchase History"
+            titleStyle={styles.title}
+          />
+        )
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sections: { paddingBottom: 6 },
+  // With the title row's own space, in line with the rest of the screen.
+  section: { flexGrow: 0, paddingHorizontal: 5 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  details: { gap: 12, paddingBottom: 20, paddingHorizontal: 15 },
+  path: { color: '#959595', fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
+  category: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
+  description: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14, lineHeight: 21 },
+  placeholder: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    marginBottom: 7,
+    marginTop: 15,
+    paddingHorizontal: 20,
+  },
+  placeholderTitle: { borderRadius: 4, height: 19, width: '50%' },
+  placeholderArrow: { borderRadius: 12.5, height: 25, width: 25 },
+});

@@ -1,0 +1,92 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Rating } from '../../components/common/Rating';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import type { HeldProduct } from '../../core/navigation/routeParams';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { formatAvailableQuantity } from '../../core/utils/format';
+import { getProductQuantity } from '../../core/utils/productSize';
+import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
+import type { Product } from '../../products/catalog/productsCatalog';
+
+type NamedProduct = Pick<HeldProduct, 'productName'> &
+  Partial<
+    Pick<
+      Product,
+      | 'brand'
+      | 'weight'
+      | 'averageRating'
+      | 'numberOfReviews'
+      | 'quantityInGramsOrMl'
+      | 'defaultUnit'
+    >
+  >;
+
+type Props = {
+  product?: NamedProduct | null;
+  purchase?: PurchaseEdge;
+  style?: StyleProp<ViewStyle>;
+  onAddTo?: () => void;
+};
+
+/** What a product is, and how much of it the household has. */
+export default function ProductMeta({ product, purchase, style, onAddTo }: Props) {
+  if (!product) return null;
+  const { brand, productName, weight, averageRating, numberOfReviews } = product;
+  const isInPantry = !!purchase && isInStock(purchase.node);
+  const quantity = isInPantry && purchase.node.availableQuantity;
+  return (
+    <View style={[styles.block, style]}>
+      <View style={styles.row}>
+        <Text style={styles.brand}>{brand}</Text>
+        <Text style={styles.size}>{getProductQuantity(product) || weight || ' '}</Text>
+      </View>
+      <Text accessibilityRole="header" style={styles.name}>
+        {productName}
+      </Text>
+      {!!averageRating && (
+        <View style={styles.rating}>
+          <Rating color="#666" rating={averageRating} size={19} spacing={4} />
+          <Text style={styles.reviews}>{numberOfReviews}</Text>
+        </View>
+      )}
+      <View style={styles.row}>
+        <View style={styles.pantry}>
+          {!!quantity && <Text style={styles.quantity}>{formatAvailableQuantity(quantity)}</Text>}
+          <Text style={styles.status}>{isInPantry ? 'IN YOUR PANTRY' : 'NOT IN YOUR PANTRY'}</Text>
+        </View>
+        {onAddTo && (
+          <ThemeButton
+            icon={<FontAwesome color="white" name="plus" size={16} />}
+            iconStyle={styles.plus}
+            onPress={onAddTo}
+            style={styles.addTo}
+            text="Add To"
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 5,
+    gap: 10,
+    paddingBottom: 15,
+    paddingHorizontal: 20,
+    paddingTop: 10,
+  },
+  row: { alignItems: 'center', flexDirection: 'row', gap: 10 },
+  brand: { color: 'black', flex: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
+  size: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  name: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 26 },
+  rating: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  reviews: { color: '#666', fontFamily: 'Lato-Bold', fontSize: 14 },
+  pantry: { flex: 1, gap: 2 },
+  quantity: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20 },
+  status: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12 },
+  addTo: { flexGrow: 0, flexShrink: 0, height: 50, marginTop: 0, width: 118 },
+  plus: { marginRight: 8 },
+});

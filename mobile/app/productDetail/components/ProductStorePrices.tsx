@@ -1,0 +1,83 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type WithEnterZip, withEnterZip } from '../../carts/components/withEnterZip';
+import { CustomImage } from '../../components/common/CustomImage';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { getDollars } from '../../core/utils/format';
+import {
+  type WithProductPrices,
+  withProductPricesQuery,
+} from '../../shoppingList/catalog/withShoppingList';
+
+type Props = WithProductPrices & WithEnterZip & { product: { id: string } };
+
+/** What the product costs in the stores nearby. */
+function ProductStorePrices({ productPricesQuery, getZip }: Props) {
+  const { data, loading } = productPricesQuery;
+  if (!loading && !data?.productPrices?.length) return null;
+  const zipCode = getZip();
+  return (
+    <View style={styles.section}>
+      <View style={styles.titleRow}>
+        <Text style={styles.title}>Local Prices</Text>
+        {!!zipCode && (
+          <View style={styles.place}>
+            <FontAwesome color={THEME_GREEN} name="map-marker" size={20} />
+            <Text style={styles.zipCode}>{zipCode}</Text>
+          </View>
+        )}
+      </View>
+      <ScrollView
+        contentContainerStyle={styles.cards}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+      >
+        {data ? (
+          data.productPrices?.map(({ price, store }) => (
+            <View key={store.id} style={[styles.card, styles.price]}>
+              <Text style={styles.amount}>{getDollars(price) || '–'}</Text>
+              <CustomImage
+                accessibilityLabel={store.name}
+                resizeMode="contain"
+                source={{ uri: store.imageLink }}
+                style={styles.logo}
+              />
+            </View>
+          ))
+        ) : (
+          <>
+            <FadingPlaceholder style={styles.card} />
+            <FadingPlaceholder style={styles.card} />
+          </>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+export default withProductPricesQuery(withEnterZip(ProductStorePrices));
+
+const styles = StyleSheet.create({
+  section: { gap: 15, minHeight: 140, paddingVertical: 15 },
+  titleRow: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+  },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  zipCode: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  cards: { gap: 15, paddingHorizontal: 20 },
+  card: { borderRadius: 5, height: 70, width: 80 },
+  price: {
+    alignItems: 'center',
+    borderColor: LINE_GRAY,
+    borderWidth: 1,
+    gap: 6,
+    justifyContent: 'center',
+  },
+  amount: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  logo: { height: 18, width: 50 },
+});

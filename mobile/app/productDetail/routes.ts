@@ -1,0 +1,64 @@
+import type { HeldProduct, ScreenTable } from '../core/navigation/routeParams';
+
+/** A purchase, a cart line or nothing but the product itself. */
+type ProductHolder = { id?: string; status?: string; product: HeldProduct };
+
+/** A product as it was read, for the form that changes its details. */
+type EditableProduct = HeldProduct & {
+  productName: string;
+  weight?: number | null;
+  quantityInGramsOrMl?: number | null;
+  defaultUnit?: { name: string; unitType?: 'MASS' | 'VOLUME' | null } | null;
+};
+
+declare module '../core/navigation/routeParams' {
+  interface ScreenParams {
+    ProductContainer: {
+      node: ProductHolder;
+      onSwapProduct?: () => Promise<boolean>;
+      notCandidate?: boolean;
+    };
+    SimpleCategoryProductsListContainer: { title?: string; subcategories?: string[] } | undefined;
+    CreateProductContainer:
+      | {
+          product?: EditableProduct;
+          createFlow?: boolean;
+          barcodeScanUpc?: string;
+          createPurchase?: boolean;
+          createSlItem?: boolean;
+          onCreate?: () => void;
+          onCreateProductMetaStepFinished?: (product: HeldProduct) => void;
+        }
+      | undefined;
+    CreateProductUploadImagesContainer: {
+      node: ProductHolder;
+      product?: HeldProduct;
+      createFlow?: boolean;
+      skipClassifyStep?: boolean;
+      onCreate?: () => void;
+      onUpload?: () => void;
+      onBack?: () => void;
+    };
+    CreateProductUploadNutritionImageContainer: {
+      node: ProductHolder;
+      createFlow?: boolean;
+      onBack?: () => void;
+    };
+    CreateProductClassifyContainer: {
+      node: ProductHolder;
+      cameFromPantry?: boolean;
+      refetch?: () => Promise<unknown>;
+    };
+  }
+}
+
+export const productScreens: ScreenTable = {
+  ProductContainer: () => import('./screens/ProductContainer'),
+  SimpleCategoryProductsListContainer: () =>
+    import('./screens/SimpleCategoryProductsListContainer'),
+  CreateProductContainer: () => import('../productCreation/screens/CreateProductContainer'),
+  CreateProductUploadImagesContainer: () => import('../productCreation/screens/CreateProductUploadImagesContainer'),
+  CreateProductUploadNutritionImageContainer: () =>
+    import('../productCreation/screens/CreateProductUploadNutritionImageContainer'),
+  CreateProductClassifyContainer: () => import('../productCreation/screens/CreateProductClassifyContainer'),
+};

@@ -1,0 +1,220 @@
+import { useEffect, useState } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { FoundSomethingWrong } from '../../components/common/FoundSomethingWrong';
+import { Loading } from '../../components/common/Loading';
+import { ProductParallaxScrollView } from '../../components/common/ProductParallaxScrollView';
+import { TryAgain } from '../../components/common/TryAgain';
+import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import { appStore } from '../../core/store/appStore';
+import { getProductImage, getProductImages } from '../../core/utils/images';
+import { ProductActionsCard } from '../../ingredients/components/ProductActionsCard';
+import { MutatePurchaseContainer } from '../../pantry/components/MutatePurchaseContainer';
+import UserReviews from '../../reviews/components/UserReviews';
+import { ProductContainerCollapsibles } from '../components/ProductContainerCollapsibles';
+import { ProductHeader } from '../components/ProductHeader';
+import ProductMeta from '../components/ProductMeta';
+import ProductStorePrices from '../components/ProductStorePrices';
+import { RecipesWithIngredient } from '../components/RecipesWithIngredient';
+import RelatedProducts from '../components/RelatedProducts';
+import { SwapProductButton } from '../components/SwapProductButton';
+import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
+import { shareProduct } from '../shareProduct';
+import { type ProductChanges, useFavorite, useProductChanges } from '../useProductChanges';
+import { useProductSheets } from '../useProductSheets';
+import { type ShownProduct, useShownProduct } from '../useShownProduct';
+
+/** Past this offset the user is reading, and what stands further down is fetched. */
+const READING_OFFSET = 110;
+/** In a taller window that is in sight at once, and there may be nothing to scroll. */
+const SHORT_WINDOW_HEIGHT = 900;
+
+type Screen = ScreenProps<'ProductContainer'>;
+
+function useReadingProgress() {
+  const [isReading, setIsReading] = useState(INITIAL_HEIGHT > SHORT_WINDOW_HEIGHT);
+  const [isEndNear, setIsEndNear] = useState(false);
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    if (contentOffset.y > READING_OFFSET) setIsReading(true);
+    const toEnd = contentSize.height - contentOffset.y - layoutMeasurement.height;
+    setIsEndNear(toEnd < layoutMeasurement.height);
+  };
+  return { isReading, isEndNear, onScroll };
+}
+
+function useSharing({ product }: ShownProduct) {
+  const [isSharing, setIsSharing] = useState(false);
+  const share = async () => {
+    if (!product) return;
+    setIsSharing(!product.dynamicLink);
+    await shareProduct(product);
+    track('SHARE', { content: 'product', medium: 'url', identifier: product.id });
+    setIsSharing(false);
+  };
+  return { isSharing, share };
+}
+
+function getPictures({ opened, product }: ShownProduct) {
+  if (!product) return [getProductImage(opened)];
+  return getProductImages(product)
+    .sort((one, other) => (one.position ?? 0) - (other.position ?? 0))
+    .flatMap(({ sourceUrl }) => sourceUrl ?? []);
+}
+
+type ContentProps = Pick<Screen, 'navigation' | 'route'> & {
+  shown: ShownProduct;
+  changes: ProductChanges;
+  /** Absent while there are no plans. */
+  addProductToPlan?: () => void;
+  openAddTo: () => void;
+  openExpirationDate: () => void;
+  isReading: boolean;
+  isEndNear: boolean;
+};
+
+function Content({ navigation, route, shown, changes, ...actions }: ContentProps) {
+  const { purchase, purchases, isProductLoading, isHistoryLoading } = shown;
+  const { onSwapProduct, notCandidate, node } = route.params;
+  if (shown.hasFailed) return <TryAgain onPress={shown.readAgain} />;
+  const product = isProductLoading ? shown.opened : shown.product;
+  if (!product) return <Loading />;
+
+  const loading = isProductLoading || isHistoryLoading;
+  const openCategory = () => {
+    const title = product.category?.name;
+    if (!title) return;
+    navigation.navigate('SimpleCategoryProductsListContainer', { title, subcategories: [title] });
+  };
+  return (
+    <>
+      <ProductMeta onAddTo={actions.openAddTo} product={product} purchase={purchase} />
+      {onSwapProduct ? (
+        <SwapProductButton
+          disabled={!shown.product}
+          notCandidate={notCandidate}
+          onSwapProduct={onSwapProduct}
+        />
+      ) : (
+        <MutatePurchaseContainer
+          border
+          deleteTextButton
+          loading={loading}
+          onEditExpDate={actions.openExpirationDate}
+          purchase={purchase}
+          undoRemove
+          usePlaceholder={Boolean(node.status)}
+        />
+      )}
+      {!!product.upc && product.brand !== 'Larderix Default' && (
+        <ProductStorePrices product={product} />
+      )}
+      <ProductContainerCollapsibles
+        isHistoryLoading={isHistoryLoading}
+        loading={loading}
+        onExpandDetails={() => track('EXPAND_PRODUCT_DETAILS')}
+        onExpandPurchaseHistory={() => track('EXPAND_PRODUCT_PURCHASE_HISTORY')}
+        onSeeAllFromCategory={openCategory}
+        product={product}
+        purchases={purchases}
+      />
+      <ProductActionsCard
+        addProductToPlan={actions.addProductToPlan}
+        addToShoppingList={changes.addToShoppingList}
+        isInShoppingList={Boolean(shown.listItem)}
+        onCreatePurchase={changes.addToPantry}
+        removeFromShoppingList={changes.removeFromShoppingList}
+      />
+      {shown.product?.default === false && (
+        <UserReviews bottomBorder product={shown.product} productId={product.id} />
+      )}
+      {actions.isReading ? (
+        <>
+          <RelatedProducts productId={product.id} />
+          {!!product.brand && <RelatedProducts brand={product.brand} productId={product.id} />}
+          <RecipesWithIngredient
+            isEndNear={actions.isEndNear}
+            loading={isProductLoading}
+            name={product.coreIngredient?.name}
+          />
+        </>
+      ) : (
+        <View style={styles.roomToScroll} />
+      )}
+      <FoundSomethingWrong id={product.id} type={REPORT_TYPE.PRODUCT} />
+    </>
+  );
+}
+
+function ProductScreen({ navigation, route }: Screen) {
+  const shown = useShownProduct(route.params);
+  const changes = useProductChanges(shown);
+  const favorite = useFavorite(shown);
+  const { isSharing, share } = useSharing(shown);
+  const { onScroll, ...progress } = useReadingProgress();
+  const addProductToPlan = isBuilt('PlanContainer') ? changes.addToPlan : undefined;
+  const { openOptions, openExpirationDate } = useProductSheets(
+    shown,
+    { ...changes, addProductToPlan, toggleFavorite: favorite.toggle },
+    navigation,
+  );
+
+  const purchaseId = route.params.node.id;
+  useEffect(() => {
+    if (!purchaseId) return;
+    const search_term = appStore.getState().productSearchProps.submittedSearchTerm;
+    track('VIEW_ITEM', { search_term, item_id: purchaseId, type: 'purchase' });
+  }, [purchaseId]);
+
+  const renderHeader = () => (
+    <ProductHeader
+      isFavorite={favorite.isFavorite}
+      isKnown={Boolean(shown.product)}
+      isSharing={isSharing}
+      onBack={() => navigation.goBack()}
+      onOptions={() => openOptions()}
+      onShare={share}
+      onToggleFavorite={favorite.toggle}
+    />
+  );
+
+  return (
+    <ProductParallaxScrollView
+      imageContainerStyle={styles.pictures}
+      imageProps={{ resizeMode: 'contain', visibleFraction: shown.fractionLeft }}
+      images={getPictures(shown)}
+      imageStyle={styles.picture}
+      loading={shown.isProductLoading && !shown.opened.largeImageFile}
+      onScroll={onScroll}
+      product={shown.product}
+      renderHeaderCollapsed={renderHeader}
+      renderHeaderExpanded={renderHeader}
+      renderUploadButton={look => <UploadProductImageButton {...look} product={shown.product} />}
+    >
+      <Content
+        {...progress}
+        addProductToPlan={addProductToPlan}
+        changes={changes}
+        navigation={navigation}
+        openAddTo={() => openOptions({ addTo: true })}
+        openExpirationDate={openExpirationDate}
+        route={route}
+        shown={shown}
+      />
+    </ProductParallaxScrollView>
+  );
+}
+
+/** Opening another product in the same place starts afresh. */
+export default function ProductContainer(screen: Screen) {
+  return <ProductScreen {...screen} key={screen.route.params.node.product.id} />;
+}
+
+const styles = StyleSheet.create({
+  pictures: { paddingTop: 15 },
+  picture: { borderRadius: 10, height: 200, width: 200 },
+  roomToScroll: { height: 330 },
+});

@@ -1,0 +1,82 @@
+import { useDispatch } from 'react-redux';
+import { useLatestCallback } from '../components/common/useLatestCallback';
+import { openOptionsModal } from '../core/actions/modalActions';
+import { track } from '../core/analytics/track';
+import { NavigationService } from '../core/navigation/navigationService';
+import type { ScreenProps } from '../core/navigation/routeParams';
+import { getProductImage } from '../core/utils/images';
+import MutatePurchaseModal from '../pantry/components/MutatePurchaseModal';
+import { getExpirationWindow } from '../pantry/expiration';
+import { isConsumed, isInStock } from '../products/purchaseRecord';
+import ProductOptionsModal from './components/ProductOptionsModal';
+import type { ProductChanges } from './useProductChanges';
+import type { ShownProduct } from './useShownProduct';
+
+type Offered = ProductChanges & {
+  toggleFavorite: () => void;
+  /** Absent while there are no plans. */
+  addProductToPlan?: () => void;
+};
+
+/** What opens over a product's screen, and the forms that change the product itself. */
+export function useProductSheets(
+  { opened, product, purchase, listItem }: ShownProduct,
+  { addToPantry, useUp, addToShoppingList, removeFromShoppingList, ...offered }: Offered,
+  navigation: ScreenProps<'ProductContainer'>['navigation'],
+) {
+  const dispatch = useDispatch();
+
+  const openExpirationDate = useLatestCallback(() => {
+    if (!purchase) return;
+    const sheet = (
+      <MutatePurchaseModal
+        expirationData={product && getExpirationWindow(product)}
+        imageUri={getProductImage(product ?? opened)}
+        purchase={purchase}
+      />
+    );
+    dispatch(openOptionsModal({ content: sheet }));
+    track('OPEN_PRODUCT_EXPIRATION');
+  });
+
+  const editProduct = useLatestCallback(() =>
+    navigation.navigate('CreateProductContainer', { product, hideTabNav: true }),
+  );
+
+  const editPictures = useLatestCallback(() => {
+    if (!product) return;
+    navigation.navigate('CreateProductUploadImagesContainer', {
+      node: { product },
+      product,
+      hideTabNav: true,
+      onBack: NavigationService.goBack,
+    });
+  });
+
+  const openOptions = ({ addTo = false } = {}) => {
+    if (!product) return;
+    const sheet = (
+      <ProductOptionsModal
+        addProductToPlan={offered.addProductToPlan}
+        addTo={addTo}
+        addToShoppingList={addToShoppingList}
+        isConsumed={!purchase || isConsumed(purchase.node)}
+        isInPantry={Boolean(purchase && isInStock(purchase.node))}
+        isInShoppingList={Boolean(listItem)}
+        onCreatePurchase={addToPantry}
+        onEditExpDate={openExpirationDate}
+        onEditProduct={editProduct}
+        onEditProductImages={editPictures}
+        onRemovePurchase={useUp}
+        product={product}
+        purchase={purchase?.node}
+        removeFromShoppingList={removeFromShoppingList}
+        toggleFavorite={offered.toggleFavorite}
+      />
+    );
+    dispatch(openOptionsModal({ content: sheet }));
+    track('OPEN_PRODUCT_OPTIONS_MODAL');
+  };
+
+  return { openOptions, openExpirationDate };
+}

@@ -1,0 +1,138 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import type { WithNavigation } from '../../components/common/withNavigation';
+import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { RouteName } from '../../core/navigation/routeParams';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import type { CurrentUser } from '../../core/user/userCatalog';
+import type { WithUserQuery } from '../../core/user/withUser';
+import { inDollars } from '../../core/utils/format';
+import type { WithInvoiceInfoPastMonthQuery } from '../../invoices/catalog/withSpending';
+import { ONBOARDING_CHECKLIST_ITEMS } from '../../core/onboarding/checklistItems';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import type { WithRecipeCollectionsMetaQuery } from '../../recipes/catalog/useRecipeCollections';
+import { openMyRecipes } from '../../recipes/openMyRecipes';
+import type {
+  StoreConnectionsQuery,
+  WithStoreConnections,
+} from '../../retailers/catalog/withStoreConnections';
+import { type Option, SettingsOption } from '../../accounts/components/SettingsOption';
+
+const NEEDS_USER = ['Invalid', 'Exception'];
+const IN_USE = ['Verified', 'Checking', 'Unknown'];
+
+function describeConnections({
+  usersStoreConnections,
+  loading,
+}: StoreConnectionsQuery): Partial<Option> {
+  if (!usersStoreConnections && loading) return { loading };
+  const statuses =
+    usersStoreConnections?.edges.map(({ node }) => node.credentialsStatusForCurrentDevice ?? '') ??
+    [];
+  if (statuses.some(status => NEEDS_USER.includes(status))) {
+    return { buttonName: 'Error Update Required', buttonError: true };
+  }
+  const connected = statuses.filter(status => IN_USE.includes(status)).length;
+  if (connected > 0) return { buttonName: `${connected} connected` };
+  return { buttonName: 'Link Account', buttonSuccess: true };
+}
+
+function ChecklistProgress({ steps }: { steps: CurrentUser['onboardingstepSet'] | undefined }) {
+  const items = steps?.edges.filter(({ node }) => node.step in ONBOARDING_CHECKLIST_ITEMS) ?? [];
+  const completed = items.filter(({ node }) => node.completed).length;
+  const percent = items.length > 0 ? (100 * completed) / items.length : 0;
+  return (
+    <View style={styles.progress}>
+      <Text style={styles.progressText}>Quick tips to get the most out of your groceries</Text>
+      <View
+        accessibilityValue={{ min: 0, max: 100, now: Math.round(percent) }}
+        accessible
+        role="progressbar"
+        style={styles.track}
+      >
+        <View style={[styles.fill, { width: `${percent}%` }]} testID="checklist-progress" />
+      </View>
+    </View>
+  );
+}
+
+type Props = WithNavigation &
+  WithUserQuery &
+  WithStoreConnections &
+  WithInvoiceInfoPastMonthQuery &
+  WithRecipeCollectionsMetaQuery;
+
+/** Where the user's own profile leads, each with what there is to know at a glance. */
+export function ProfileOptions({
+  navigation,
+  userQuery,
+  data: storeConnections,
+  invoiceInfoPastMonthQuery,
+  recipeCollectionsMetaQuery,
+}: Props) {
+  const dispatch = useDispatch();
+  const spent = invoiceInfoPastMonthQuery.data?.invoiceInfoPastMonth?.totalCost;
+  const allSaves = recipeCollectionsMetaQuery.householdRecipeCollections?.edges.find(
+    ({ node }) => node.isDefault && node.name === 'All Saves',
+  )?.node;
+  const options: (Option & { screenName: RouteName })[] = [
+    {
+      name: 'Stores',
+      icon: '🛒',
+      iconName: 'shopping_trolley',
+      screenName: 'StoreListContainer',
+      onPress: () =>
+        dispatch(startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED, { cameFromProfile: true })),
+      ...describeConnections(storeConnections),
+    },
+    {
+      name: 'Receipts',
+      icon: '🧾',
+      iconName: 'receipt',
+      screenName: 'InvoiceListContainer',
+      loading: invoiceInfoPastMonthQuery.loading,
+      buttonName: spent ? `${inDollars(spent)} last 30 days` : undefined,
+    },
+    {
+      name: 'My Recipes',
+      icon: '🥘',
+      iconName: 'shallow_pan_of_food',
+      screenName: 'RecipeSearchContainer',
+      onPress: openMyRecipes,
+      buttonName: allSaves?.recipeCount ? `${allSaves.recipeCount} saved` : undefined,
+    },
+    {
+      name: 'How To Use Larderix',
+      icon: '💡',
+      iconName: 'bulb',
+      screenName: 'OnboardingChecklist',
+      onPress: () => navigation.navigate('OnboardingChecklist', { hideTabNav: true }),
+      extraContent: <ChecklistProgress steps={userQuery.data?.me?.onboardingstepSet} />,
+    },
+  ];
+  return (
+    <View style={styles.options}>
+      {options
+        .filter(({ screenName }) => isBuilt(screenName))
+        .map(option => (
+          <SettingsOption key={option.name} option={option} />
+        ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  options: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  progress: { marginTop: 6, paddingLeft: 38 },
+  progressText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 18 },
+  track: {
+    backgroundColor: '#CFF5E7',
+    borderRadius: 3,
+    height: 5,
+    marginTop: 8,
+    overflow: 'hidden',
+  },
+  fill: { backgroundColor: THEME_GREEN, borderRadius: 3, height: 5 },
+});

@@ -1,0 +1,13 @@
+import type { ScreenTable } from '../core/navigation/routeParams';
+
+declare module '../core/navigation/routeParams' {
+  interface ScreenParams {
+    SocialProfileContainer: { socialProfileUserId?: string } | undefined;
+    DietaryPreferencesContainer: { filterReducerName?: string } | undefined;
+  }
+}
+
+export const profileScreens: ScreenTable = {
+  SocialProfileContainer: () => import('./screens/SocialProfileContainer'),
+  DietaryPreferencesContainer: () => import('./screens/DietaryPreferencesContainer'),
+};

@@ -1,0 +1,160 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { FilterButton } from '../../components/common/FilterButton';
+import { ThemeButtonText } from '../../components/common/ThemeButton';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { refreshAllergensDiets } from '../../core/actions/recipeFilterActions';
+import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filters/filterChips';
+import {
+  type WithAdvancedRecipeFilters,
+  withAdvancedRecipeFilters,
+} from '../../core/filters/withAdvancedRecipeFilters';
+import { logError } from '../../core/logging/log';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { Refusal } from '../../core/toast/failures';
+import {
+  type WithUpdateUserMutation,
+  withUpdateUserMutationNoSocialRefetch,
+} from '../../core/user/withUpdateUser';
+import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { allergensFilterOptions, dietFilterOptions } from '../../recipeSearch/filterOptions';
+import { SettingsPage } from '../../accounts/components/SettingsPage';
+import { SettingsRow } from '../../accounts/components/SettingsRow';
+import { usePreference } from '../../accounts/preferences';
+
+type Props = ScreenProps<'DietaryPreferencesContainer'> &
+  WithUserQuery &
+  WithAdvancedRecipeFilters &
+  WithUpdateUserMutation;
+
+const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    <Text accessibilityRole="header" style={styles.title}>
+      {title.toUpperCase()}
+    </Text>
+    {children}
+  </View>
+);
+
+export function DietaryPreferencesContainer({
+  navigation,
+  userQuery,
+  updateUser,
+  filterReducerName,
+  ...filters
+}: Props) {
+  const dispatch = useDispatch();
+  const [rememberDietsAllergens, save] = usePreference(
+    userQuery.data?.me?.userSetting?.rememberDietsAllergens ?? false,
+  );
+
+  const setRememberDietsAllergens = async (remember: boolean) => {
+    await save(remember, async () => {
+      const { data } = await updateUser({ rememberDietsAllergens: remember });
+      const { ok, message } = data?.updateUser ?? {};
+      if (!ok) throw new Refusal(message);
+    });
+    if (remember) dispatch(refreshAllergensDiets('network-only'));
+  };
+
+  const renderChoices = (
+    group: 'Diet' | 'Allergens',
+    options: typeof dietFilterOptions,
+    chosen: readonly string[],
+    toggle: (value: string) => void,
+  ) => (
+    <View style={styles.chips}>
+      {options.map(option => (
+        <FilterButton
+          item={option}
+          key={option[0]}
+          prefix={group === 'Allergens' ? 'NO ' : undefined}
+          selected={chosen.includes(option[1])}
+          style={getFilterButtonStyle(chosen, option[1], group)}
+          textStyle={getFilterButtonTextStyle(chosen, option[1], group)}
+          updateFunction={value => {
+            toggle(value);
+            // If this fails, the next chip tries again.
+            completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
+          }}
+        />
+      ))}
+    </View>
+  );
+
+  const disliked = filters.dislikedIngredientsFilters;
+  const canChooseDisliked = isBuilt('SelectDislikedIngredientsContainer');
+  return (
+    <SettingsPage bottomBorder title="Dietary Preferences">
+      <Section title="Diets">
+        <View style={styles.remember}>
+          <SettingsRow
+            control={
+              <ThemeSwitch
+                name="Always apply diet & allergen filters"
+                onValueChange={setRememberDietsAllergens}
+                value={rememberDietsAllergens}
+              />
+            }
+            name="Always apply diet & allergen filters"
+          />
+        </View>
+        {renderChoices('Diet', dietFilterOptions, filters.dietFilters, filters.updateDietFilters)}
+      </Section>
+      <Section title="Allergens">
+        {renderChoices(
+          'Allergens',
+          allergensFilterOptions,
+          filters.allergenFilters,
+          filters.updateAllergenFilters,
+        )}
+      </Section>
+      {(canChooseDisliked || disliked.length > 0) && (
+        <Section title="Disliked Ingredients">
+          <Text style={styles.text}>
+            Prevent recipes that use specific ingredients from{'\n'}showing in the search results
+          </Text>
+          <View style={styles.chips}>
+            {disliked.map(name => (
+              <FilterButton
+                item={[name, name]}
+                key={name}
+                showRemoveButton
+                style={getFilterButtonStyle(disliked, name, 'Disliked Ingredients')}
+                textStyle={getFilterButtonTextStyle(disliked, name, 'Disliked Ingredients')}
+                updateFunction={filters.updateDislikedIngredientsFilters}
+              />
+            ))}
+          </View>
+          {canChooseDisliked && (
+            <ThemeButtonText
+              onPress={() =>
+                navigation.navigate('SelectDislikedIngredientsContainer', { filterReducerName })
+              }
+              style={styles.link}
+              text="SELECT DISLIKED INGREDIENTS"
+            />
+          )}
+        </Section>
+      )}
+    </SettingsPage>
+  );
+}
+
+export default withUserQuery(
+  withAdvancedRecipeFilters(withUpdateUserMutationNoSocialRefetch(DietaryPreferencesContainer)),
+);
+
+const styles = StyleSheet.create({
+  section: { marginTop: 22, paddingHorizontal: 20 },
+  title: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
+  remember: { marginHorizontal: -20 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 14 },
+  text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20, marginTop: 10 },
+  link: { alignSelf: 'flex-start', marginTop: 18 },
+});

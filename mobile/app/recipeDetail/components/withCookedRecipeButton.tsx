@@ -1,0 +1,42 @@
+import type { ComponentProps } from 'react';
+import { useDispatch } from 'react-redux';
+import { openOptionsModal } from '../../core/actions/modalActions';
+import { track } from '../../core/analytics/track';
+import { showFailure } from '../../core/toast/failures';
+import { withHook } from '../../core/withHook';
+import { useCookedRecipe } from '../../recipes/catalog/useCookedRecipes';
+import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
+
+type CookedRecipe = ComponentProps<typeof PromptUpdatePantryRecipe>['recipe'];
+
+export function useCookedRecipeButton() {
+  const dispatch = useDispatch();
+  const { cookedRecipeMutation } = useCookedRecipe();
+
+  const onICookedThis = async (recipe: CookedRecipe) => {
+    track('COOKED_RECIPE', {
+      recipe_id: recipe.id,
+      recipe_title: recipe.title,
+      time_spent: undefined,
+      confirmed: true,
+      publisher: recipe.publisher,
+    });
+    dispatch(openOptionsModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
+    try {
+      await cookedRecipeMutation({
+        recipeId: recipe.id,
+        confirmed: true,
+        prompted: false,
+        timeSpent: null,
+      });
+    } catch (error) {
+      showFailure(error);
+    }
+  };
+  return { onICookedThis };
+}
+
+export type WithCookedRecipeButton = ReturnType<typeof useCookedRecipeButton>;
+
+/** Records that a recipe was cooked, and asks what it used up. */
+export const withCookedRecipeButton = withHook(useCookedRecipeButton);

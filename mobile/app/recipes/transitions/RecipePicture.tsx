@@ -1,0 +1,16 @@
+import { StyleSheet } from 'react-native';
+import { GradientOverlay } from '../../components/common/GradientOverlay';
+import { ImageBackground } from '../../components/common/ImageBackground';
+import type { HeldRecipe } from '../../core/navigation/routeParams';
+import { getImage } from '../../core/utils/images';
+
+type Props = { recipe: HeldRecipe & { smallImageFile?: string | null }; width: number; height: number; borderRadius: number };
+
+/** Stands for a recipe's card while the screen moves into or out of it. */
+export const RecipePicture = ({ recipe, ...size }: Props) => (
+  <ImageBackground source={{ uri: getImage(recipe.smallImageFile) }} style={[styles.picture, size]}>
+    {GradientOverlay}
+  </ImageBackground>
+);
+
+const styles = StyleSheet.create({ picture: { backgroundColor: '#EEE', overflow: 'hidden' } });

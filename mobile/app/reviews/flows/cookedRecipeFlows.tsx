@@ -1,0 +1,89 @@
+import { all, call, delay, put, race, take } from 'typed-redux-saga';
+import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { CLOSE_MODAL } from '../../core/actions/actionTypes';
+import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { promptUpdatePantry } from '../../core/actions/pantryActions';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { duringSession } from '../../core/session/duringSession';
+import { onEach } from '../../core/session/onEach';
+import { waitToPrompt } from '../../core/session/waitToPrompt';
+import { appStore } from '../../core/store/appStore';
+import { knownUser } from '../../core/user/currentUser';
+import { USER_REVIEW_QUERY } from '../catalog/reviewsCatalog';
+import { askWhetherCooked } from '../../recipes/askWhetherCooked';
+import { COOKED_RECIPE_QUERY } from '../../recipes/catalog/cookedRecipesCatalog';
+import type { RateRecipeModalProps } from '../components/RateRecipeModal';
+import { PROMPT_TO_RATE_COOKED_RECIPE, type promptToRateCookedRecipe } from '../../core/actions/recipeActions';
+
+const RateRecipeModal = loadSheetLater<RateRecipeModalProps>(
+  'RateRecipeModal',
+  async () => (await import('../components/RateRecipeModal')).RateRecipeModal,
+);
+
+const COOKED_AFTER_S = 150;
+/** Lets the user see the first screen before a question covers it. */
+const FIRST_SIGHT_MS = 1500;
+/** The sheet that was left with "Done" closes by then, even when the server hasn't answered. */
+const LONGEST_WAIT_MS = 2000;
+
+const readUnconfirmed = () =>
+  client.query({
+    query: COOKED_RECIPE_QUERY,
+    variables: { timeSpent: COOKED_AFTER_S, confirmed: false },
+    fetchPolicy: 'network-only',
+  });
+
+/** A session starts with one question at most: about a recipe that was cooked, or about the pantry. */
+function* promptUnconfirmedCookedRecipe() {
+  try {
+    const { data } = yield* call(readUnconfirmed);
+    const latest = data?.userCookedRecipes.edges[0]?.node;
+    if (latest && !latest.prompted) {
+      yield* delay(FIRST_SIGHT_MS);
+      if (yield* waitToPrompt()) yield* put(askWhetherCooked(latest.recipe));
+      return;
+    }
+  } catch (error) {
+    logError(error);
+  }
+  yield* put(promptUpdatePantry());
+}
+
+const readOwnReview = (recipeId: string) =>
+  client.query({
+    query: USER_REVIEW_QUERY,
+    variables: { recipeId },
+    fetchPolicy: 'network-only',
+  });
+
+function* promptToRateTask({ payload: { recipe } }: ReturnType<typeof promptToRateCookedRecipe>) {
+  if (recipe.publishedBy && recipe.publishedBy.id === knownUser()?.id) {
+    yield* put(closeModal());
+    return;
+  }
+  const { review, isClosed } = yield* race({
+    review: call(readOwnReview, recipe.id),
+    isClosed: take(CLOSE_MODAL),
+    isLate: delay(LONGEST_WAIT_MS),
+  });
+  if (isClosed) return;
+  const isUnrated = review?.data && !review.data.userReview;
+  yield* put(
+    isUnrated ? openOptionsModal({ content: <RateRecipeModal recipe={recipe} /> }) : closeModal(),
+  );
+}
+
+/** After cooking, the sheet about the pantry gives way to an invitation to rate the recipe, or closes. */
+function* promptToRateCookedRecipeFlow() {
+  yield* onEach(PROMPT_TO_RATE_COOKED_RECIPE, promptToRateTask, () =>
+    appStore.dispatch(closeModal()),
+  );
+}
+
+export function* rootCookedRecipes() {
+  yield* all([
+    call(duringSession, promptUnconfirmedCookedRecipe),
+    call(duringSession, promptToRateCookedRecipeFlow),
+  ]);
+}

@@ -1,0 +1,124 @@
+import { graphql } from '../../core/graphql/graphql';
+import {
+  pageInfoGQL,
+  productSummaryGQL,
+  purchaseCategoriesGQL,
+  purchaseStateGQL,
+} from '../../products/catalog/fieldSets';
+import { productCardGQL } from '../../products/catalog/productsCatalog';
+
+export const BARCODE_SCANS_QUERY = graphql(
+  `
+    query barcodeScansQuery($scanType: String, $endCursor: String) {
+      barcodeScans(scanType: $scanType, first: 15, after: $endCursor) {
+        edges {
+          node {
+            id
+            scannedUpc
+            matchedProduct {
+              ...productSummary
+              upc
+              category {
+                id
+                canExpire
+                name
+              }
+            }
+            purchase {
+              ...purchaseState
+              ...purchaseCategories
+            }
+            shoppingListItem {
+              id
+              onTheList
+              quantity
+              completed
+              deleted
+            }
+          }
+        }
+        pageInfo {
+          ...pageInfo
+        }
+      }
+    }
+  `,
+  [productSummaryGQL, purchaseStateGQL, purchaseCategoriesGQL, pageInfoGQL],
+);
+
+export const CLEAR_BARCODE_SCAN_HISTORY_MUTATION = graphql(`
+  mutation clearBarcodeScanHistoryMutation($scanType: String) {
+    clearBarcodeScanHistory(scanType: $scanType) {
+      message
+      success
+    }
+  }
+`);
+
+export const SCAN_BARCODE_MUTATION = graphql(
+  `
+    mutation scanBarcode($barcodeUpc: String) {
+      scanBarcode(barcodeUpc: $barcodeUpc) {
+        message
+        purchase {
+          ...purchaseState
+          ...purchaseCategories
+          product {
+            ...productSummary
+            upc
+            category {
+              id
+              canExpire
+            }
+          }
+        }
+      }
+    }
+  `,
+  [purchaseStateGQL, purchaseCategoriesGQL, productSummaryGQL],
+);
+
+export const SCAN_BARCODE_GET_PRODUCT_MUTATION = graphql(
+  `
+    mutation scanBarcodeGetProduct($barcodeUpc: String, $skipSaveScan: Boolean) {
+      scanBarcodeGetProduct(barcodeUpc: $barcodeUpc, skipSaveScan: $skipSaveScan) {
+        product {
+          ...productCard
+        }
+      }
+    }
+  `,
+  [productCardGQL],
+);
+
+export const REMOVE_PURCHASE_BY_BARCODE_MUTATION = graphql(
+  `
+    mutation removePurchaseByBarcode($barcodeUpc: String) {
+      removePurchaseByBarcode(barcodeUpc: $barcodeUpc) {
+        message
+        purchase {
+          id
+          consumedAt
+          status
+          product {
+            ...productSummary
+            upc
+          }
+        }
+        product {
+          ...productSummary
+          upc
+        }
+      }
+    }
+  `,
+  [productSummaryGQL],
+);
+
+export const UPDATE_SCANNED_BARCODE_MUTATION = graphql(`
+  mutation updateScannedBarcode($barcodeUpc: String!) {
+    updateScannedBarcode(barcodeUpc: $barcodeUpc) {
+      message
+    }
+  }
+`);

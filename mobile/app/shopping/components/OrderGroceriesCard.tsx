@@ -1,0 +1,171 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { CustomImage } from '../../components/common/CustomImage';
+import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
+import { logError } from '../../core/logging/log';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { BUCKET_URL } from '../../core/utils/images';
+import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import { getShoppingState } from '../../shoppingList/shoppingState';
+import { countCovered, idsToBuy, sortCarts } from '../cartCoverage';
+import { useCarts } from '../../carts/catalog/withCarts';
+import { CartStore } from '../../carts/components/CartStore';
+import { useEnterZip } from '../../carts/components/withEnterZip';
+
+const Strip = ({ children }: { children: ReactNode }) => (
+  <ScrollView
+    contentContainerStyle={styles.strip}
+    horizontal
+    showsHorizontalScrollIndicator={false}
+  >
+    {children}
+  </ScrollView>
+);
+
+const Invitation = ({ onPress }: { onPress: () => void }) => (
+  <Strip>
+    <TouchableOpacity accessibilityRole="button" onPress={onPress}>
+      <LinearGradient colors={['#1FF2A2', '#00CDB5']} style={[styles.invitation, styles.enterZip]}>
+        <FontAwesome color="white" name="map-marker" size={22} />
+        <Text style={styles.enterZipText}>{'ENTER\nZIP CODE'}</Text>
+      </LinearGradient>
+    </TouchableOpacity>
+    {['Walmart', 'Kroger'].map(store => (
+      <TouchableOpacity
+        accessibilityRole="button"
+        key={store}
+        onPress={onPress}
+        style={styles.invitation}
+      >
+        <CustomImage
+          accessibilityLabel={store}
+          resizeMode="contain"
+          source={{ uri: `${BUCKET_URL}assets/stores/${store.toLowerCase()}.png` }}
+          style={styles.logo}
+        />
+        <Text style={styles.seePrices}>SEE PRICES</Text>
+      </TouchableOpacity>
+    ))}
+  </Strip>
+);
+
+export const CartsPlaceholder = () => (
+  <View style={styles.card}>
+    <View style={styles.header}>
+      <Text style={styles.title}>Shopping Carts</Text>
+      <FadingPlaceholder style={styles.zipPlaceholder} />
+    </View>
+    <Strip>
+      {[1, 2, 3].map(tile => (
+        <FadingPlaceholder key={tile} style={styles.tilePlaceholder} />
+      ))}
+    </Strip>
+  </View>
+);
+
+type Props = {
+  slItems: readonly ShoppingListItemEdge[];
+  defaultStoreId?: string;
+};
+
+/** What the list costs at the stores nearby. Each price leads to its cart. */
+export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
+  const carts = useCarts();
+  const enterZip = useEnterZip({ skipOpenCart: true });
+  const { loadingCartIds } = useSelector(getShoppingState);
+  const { zipCode, openEnterZIPCode, isLocationLoading, loadingSaveZip } = enterZip;
+  const edges = carts.data?.shoppingCarts.edges ?? [];
+
+  // The first ZIP code, maybe a housemate's, arrives before its stores: these are read at once.
+  const [zipCodeRead, setZipCodeRead] = useState<string>();
+  const areStoresMissing = !!carts.data && edges.length === 0 && !!zipCode;
+  const isReadingStores = areStoresMissing && zipCodeRead !== zipCode;
+  const readStores = useEffectEvent(() =>
+    carts
+      .refetch()
+      .catch(logError)
+      .finally(() => setZipCodeRead(zipCode)),
+  );
+  useEffect(() => {
+    if (isReadingStores) readStores();
+  }, [isReadingStores]);
+
+  const isFirstLoad = isLocationLoading || (carts.loading && !carts.data);
+  if (isFirstLoad || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;
+
+  const wantedIds = idsToBuy(slItems);
+  const covered = edges.map(cart => ({ cart, covered: countCovered(cart, wantedIds) }));
+  return (
+    <View style={styles.card}>
+      <View style={styles.header}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Shopping Carts
+        </Text>
+        {!!zipCode && (
+          <TouchableOpacity
+            accessibilityLabel={`Change ZIP code ${zipCode}`}
+            accessibilityRole="button"
+            hitSlop={12}
+            onPress={openEnterZIPCode}
+            style={styles.place}
+          >
+            <FontAwesome color={THEME_GREEN} name="map-marker" size={18} />
+            <Text style={styles.zipCode}>{zipCode}</Text>
+          </TouchableOpacity>
+        )}
+      </View>
+      {!zipCode && <Invitation onPress={openEnterZIPCode} />}
+      {!!zipCode && edges.length === 0 && (
+        <Text style={styles.none}>There are no available stores for {zipCode}</Text>
+      )}
+      {!!zipCode && edges.length > 0 && (
+        <Strip>
+          {sortCarts(covered, defaultStoreId).map(({ cart, covered }) => (
+            <CartStore
+              cart={cart}
+              coverage={{ wanted: wantedIds.length, covered }}
+              key={cart.node.id}
+              loading={Boolean(loadingCartIds?.[cart.node.id])}
+              onOpenCart={enterZip.onOpenCart}
+              selected={cart.node.store.id === defaultStoreId}
+            />
+          ))}
+        </Strip>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, paddingVertical: 16 },
+  header: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+  },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  zipCode: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  strip: { gap: 10, paddingHorizontal: 20 },
+  none: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15, paddingHorizontal: 20 },
+  invitation: {
+    alignItems: 'center',
+    borderColor: LINE_GRAY,
+    borderRadius: 10,
+    borderWidth: 2,
+    gap: 8,
+    height: 100,
+    justifyContent: 'center',
+    width: 124,
+  },
+  enterZip: { borderWidth: 0 },
+  enterZipText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
+  logo: { height: 34, width: 84 },
+  seePrices: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 12 },
+  zipPlaceholder: { borderRadius: 6, height: 16, width: 60 },
+  tilePlaceholder: { borderRadius: 10, height: 150, width: 124 },
+});

@@ -1,0 +1,67 @@
+import { client } from '../core/graphql/client';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { appStore } from '../core/store/appStore';
+import { Refusal } from '../core/toast/failures';
+import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
+import {
+  CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
+  CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
+} from './catalog/shoppingListChangesCatalog';
+import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
+import { listed, setList } from './testing';
+import { toggleItems } from './ticks';
+import { getItemsOnList, importFromList } from './trip';
+
+const tick = answerTo(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
+  checkUncheckShoppingListItems: { success: true },
+});
+const buy = answerTo(CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION, {
+  createPurchasesFromShoppingList: { success: true },
+});
+
+const idsOnList = () =>
+  getItemsOnList(client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList).map(
+    ({ node }) => node.id,
+  );
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  setList(listed('1', '100'), listed('2', '200'), listed('3', '300'));
+  appStore.dispatch(setCheckedOutSlItemIds({}));
+});
+
+test('what was ticked a moment ago is bought too, and leaves the list at once', async () => {
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  toggleItems(getItemsOnList(list).slice(1));
+  expect(await importFromList('8')).toBe(2);
+  expect(buy).toHaveBeenCalledWith({ storeId: '8', slItemIds: ['2', '3'], skipTrip: false });
+  expect(tick.mock.invocationCallOrder[0]).toBeLessThan(buy.mock.invocationCallOrder[0]);
+  expect(idsOnList()).toEqual(['1']);
+});
+
+test.each([
+  ['success', { success: true }, ['2', '3']],
+  [
+    'a housemate was faster',
+    { success: false, message: 'The products are already in your pantry' },
+    ['2', '3'],
+  ],
+  ['refused', { success: false, message: 'Not today' }, ['1', '2', '3']],
+])('what came with a cart is bought once: %s', async (_, outcome, left) => {
+  appStore.dispatch(setCheckedOutSlItemIds({ slItemIds: ['1'] }));
+  buy.mockResolvedValueOnce({ createPurchasesFromShoppingList: outcome });
+  const isRefused = left.includes('1');
+  if (isRefused) await expect(importFromList()).rejects.toThrow(Refusal);
+  else await importFromList();
+  expect(buy).toHaveBeenCalledWith({ slItemIds: ['1'], skipTrip: true });
+  expect(idsOnList()).toEqual(left);
+  expect(getShoppingState(appStore.getState()).checkedOutSlItemIds).toEqual(
+    isRefused ? ['1'] : null,
+  );
+});
+
+test('without a connection everything stays on the list', async () => {
+  buy.mockRejectedValueOnce(OFFLINE);
+  await expect(importFromList()).rejects.toThrow('Network request failed');
+  expect(idsOnList()).toEqual(['1', '2', '3']);
+});

@@ -1,0 +1,90 @@
+import { client } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { saveInOrder } from '../core/session/savesInOrder';
+import { appStore } from '../core/store/appStore';
+import { expectSuccess } from '../core/toast/failures';
+import { SHOPPING_LIST_QUERY, type ShoppingListNode } from './catalog/shoppingListCatalog';
+import {
+  COMPLETE_SHOPPING_TRIP_MUTATION,
+  CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
+} from './catalog/shoppingListChangesCatalog';
+import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
+import { LIST_TICKS } from './ticks';
+
+// A trip ends with the items that were bought: they leave the list, and come into the pantry from the
+// list itself, from a receipt or from the store. The back end goes by its own ticks, so all ticks of
+// this device have to be saved before.
+
+const IN_PANTRY_ALREADY = /already in your pantry/;
+
+export const getItemsOnList = (list?: ShoppingListNode | null) =>
+  (list?.shoppinglistitemSet.edges ?? []).filter(({ node }) => node.onTheList);
+
+/** What went to a retailer with a cart, else what is ticked. */
+function getBought() {
+  const { checkedOutSlItemIds } = getShoppingState(appStore.getState());
+  if (checkedOutSlItemIds?.length) return { slItemIds: [...checkedOutSlItemIds], skipTrip: true };
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY }, true)?.shoppingList;
+  const ticked = getItemsOnList(list).filter(({ node }) => node.completed);
+  return { slItemIds: ticked.map(({ node }) => node.id), skipTrip: false };
+}
+
+/** The bought items leave the screen before the list has been read again. */
+function endTrip(itemIds: readonly string[]) {
+  appStore.dispatch(setCheckedOutSlItemIds({}));
+  client.cache.batch({
+    update: cache => {
+      for (const itemId of itemIds) {
+        cache.modify({
+          id: `ShoppingListItemNode:${itemId}`,
+          fields: { onTheList: () => false },
+        });
+      }
+    },
+  });
+}
+
+/** Moves what was bought from the list into the pantry. Resolves to the number of items. */
+export async function importFromList(storeId?: string) {
+  const { slItemIds, skipTrip } = getBought();
+  const { data } = await saveInOrder(LIST_TICKS, () =>
+    client.mutate({
+      mutation: CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
+      variables: { storeId, slItemIds, skipTrip },
+    }),
+  );
+  const outcome = data?.createPurchasesFromShoppingList;
+  // A housemate was faster.
+  if (!IN_PANTRY_ALREADY.test(outcome?.message ?? '')) expectSuccess(outcome);
+  endTrip(slItemIds);
+  return slItemIds.length;
+}
+
+export const tellImported = (count: number) =>
+  `${count} ${count === 1 ? 'item was' : 'items were'} added to your Pantry`;
+
+/** For purchases that come from a receipt or from the store itself: what was ticked only leaves the list. */
+export async function completeTrip(storeId?: string) {
+  const { slItemIds } = getBought();
+  const { data } = await saveInOrder(LIST_TICKS, () =>
+    client.mutate({
+      mutation: COMPLETE_SHOPPING_TRIP_MUTATION,
+      variables: { storeId, confirmed: true },
+    }),
+  );
+  expectSuccess(data?.completeShoppingTrip);
+  endTrip(slItemIds);
+}
+
+/** The household hasn't been shopping; it isn't asked again until the list is ticked anew. */
+export async function declineTrip() {
+  try {
+    await client.mutate({
+      mutation: COMPLETE_SHOPPING_TRIP_MUTATION,
+      variables: { confirmed: false },
+    });
+  } catch (error) {
+    // The same question comes again later, which tells the user enough.
+    logError(error);
+  }
+}
