@@ -11,13 +11,13 @@ import { ToastService } from '../core/toast/toastService';
 import { knownUser } from '../core/user/currentUser';
 import { knowRosa, rosasHousehold } from '../core/user/testing';
 import { SET_PREFERRED_STORE_MUTATION } from '../core/user/userCatalog';
+import OrderGroceriesCard from '../shopping/components/OrderGroceriesCard';
 import { useCartProducts } from './cartProducts';
 import {
   ADD_MANUAL_CART_ITEM_MUTATION,
   DELETE_MANUAL_CART_ITEM_MUTATION,
 } from './catalog/cartChangesCatalog';
 import { CART_QUERY, CARTS_QUERY, SWAPPABLE_PRODUCTS_QUERY } from './catalog/cartsCatalog';
-import OrderGroceriesCard from '../shopping/components/OrderGroceriesCard';
 import { SetDefaultStoreModal } from './components/SetDefaultStoreModal';
 import { useEnterZip } from './components/withEnterZip';
 import { useStoreSearch } from './storeSearch';

@@ -4,9 +4,9 @@ import { client } from '../core/graphql/client';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';
 import type { Maybe } from '../core/utils/maybe';
+import { getHeldIngredients } from '../pantry/heldIngredients';
 import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../products/catalog/ingredientsCatalog';
 import { useSetPreferredProduct } from '../products/catalog/withIngredients';
-import { getHeldIngredients } from '../pantry/heldIngredients';
 import type { HeldIngredient, HeldIngredientEdge, MatchedPurchase, RecipeLine } from './recipeLine';
 
 const EXACT = 1;

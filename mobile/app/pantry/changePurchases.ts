@@ -1,7 +1,7 @@
 import { saveAfterPause, saveInOrder } from '../core/session/savesInOrder';
 import { showFailure } from '../core/toast/failures';
-import { optimisticPurchaseUpdate } from './catalog/cachedPurchases';
 import type { PurchaseState } from '../products/catalog/fieldSets';
+import { optimisticPurchaseUpdate } from './catalog/cachedPurchases';
 
 /** The changes of one purchase are saved one after the other. */
 export const lineOf = (purchaseId: string) => `purchase ${purchaseId}`;

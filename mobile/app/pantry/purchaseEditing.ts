@@ -1,10 +1,10 @@
 import { logError } from '../core/logging/log';
-import { shownPurchase } from './catalog/cachedPurchases';
 import type { PurchaseState } from '../products/catalog/fieldSets';
+import type { PurchaseRecord } from '../products/purchaseRecord';
+import { shownPurchase } from './catalog/cachedPurchases';
 import type { WithFrozen, WithUpdateExpirationDate } from './catalog/withPurchaseChanges';
 import { changePurchases } from './changePurchases';
 import { readPickedDate } from './expiration';
-import type { PurchaseRecord } from '../products/purchaseRecord';
 
 type Editing = WithFrozen &
   WithUpdateExpirationDate & {

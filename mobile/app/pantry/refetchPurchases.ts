@@ -1,7 +1,7 @@
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
-import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 import { PURCHASE_FRAGMENT } from '../products/catalog/fieldSets';
+import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 
 /** Brings purchases up to date wherever they are shown. The answer itself is of no further use. */
 export async function refetchPurchases(ids: string[]) {

@@ -6,9 +6,9 @@ import { ToastService } from '../core/toast/toastService';
 import { triggerHapticFeedback } from '../platform/haptics';
 import type { ProductCardEdge } from '../products/catalog/productsCatalog';
 import { useReadPurchasesOfProducts } from '../products/catalog/withProductPurchases';
+import type { StoredPurchase } from '../products/purchaseRecord';
 import { useCreatePurchase, useUpdatePurchase } from './catalog/withPurchaseChanges';
 import { changePurchases } from './changePurchases';
-import type { StoredPurchase } from '../products/purchaseRecord';
 
 type Product = ProductCardEdge['node'];
 

@@ -1,5 +1,5 @@
-import { isConsumed, isInStock } from '../products/purchaseRecord';
 import type { ProductPurchaseEdge } from '../products/catalog/productPurchasesCatalog';
+import { isConsumed, isInStock } from '../products/purchaseRecord';
 
 /**
  * The purchase that a product's screen is about: the one it was opened from while that is in stock,

@@ -57,8 +57,10 @@ export const productScreens: ScreenTable = {
   SimpleCategoryProductsListContainer: () =>
     import('./screens/SimpleCategoryProductsListContainer'),
   CreateProductContainer: () => import('../productCreation/screens/CreateProductContainer'),
-  CreateProductUploadImagesContainer: () => import('../productCreation/screens/CreateProductUploadImagesContainer'),
+  CreateProductUploadImagesContainer: () =>
+    import('../productCreation/screens/CreateProductUploadImagesContainer'),
   CreateProductUploadNutritionImageContainer: () =>
     import('../productCreation/screens/CreateProductUploadNutritionImageContainer'),
-  CreateProductClassifyContainer: () => import('../productCreation/screens/CreateProductClassifyContainer'),
+  CreateProductClassifyContainer: () =>
+    import('../productCreation/screens/CreateProductClassifyContainer'),
 };

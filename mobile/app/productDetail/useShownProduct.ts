@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import type { HeldProduct, ScreenParams } from '../core/navigation/routeParams';
 import { showFailure } from '../core/toast/failures';
-import { isInStock, type PurchaseEdge } from '../products/purchaseRecord';
-import { useProductListItem } from '../shoppingList/catalog/withShoppingList';
 import type { Product } from '../products/catalog/productsCatalog';
 import { usePurchaseHistory } from '../products/catalog/withProductPurchases';
 import { useProduct } from '../products/catalog/withProducts';
+import { isInStock, type PurchaseEdge } from '../products/purchaseRecord';
+import { useProductListItem } from '../shoppingList/catalog/withShoppingList';
 import { getCurrentPurchase } from './currentPurchase';
 
 /** Lists hand over the fields that they hold; links know only the id. */

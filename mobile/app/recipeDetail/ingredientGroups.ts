@@ -1,11 +1,14 @@
 import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
 import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
+import {
+  type CartIngredient,
+  getDisplayRecipeCartIngredients,
+} from '../ingredients/cartIngredients';
+import { getRecipeIngredientsForHousehold } from '../ingredients/recipeIngredients';
 import { amountOfFood } from '../ingredients/recipeLine';
 import type { HeldIngredients } from '../pantry/heldIngredients';
-import { type CartIngredient, getDisplayRecipeCartIngredients } from '../ingredients/cartIngredients';
 import type { Recipe, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
-import { getRecipeIngredientsForHousehold } from '../ingredients/recipeIngredients';
 
 /** A recipe's lines by where the household has them. Each line stands in one group only. */
 export type RecipeIngredientGroups = {

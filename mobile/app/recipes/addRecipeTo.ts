@@ -1,3 +1,4 @@
+import type { RecipeRecord } from '../core/actions/recipeActions';
 import { track } from '../core/analytics/track';
 import { client } from '../core/graphql/client';
 import { findOnStack, getCurrentStackName, getOpenRoute } from '../core/navigation/navigationState';
@@ -5,7 +6,6 @@ import { appStore } from '../core/store/appStore';
 import type { Maybe } from '../core/utils/maybe';
 import { addRecipeToPlan } from '../plans/planActions';
 import { addRecipeToShoppingList } from '../shoppingList/shoppingActions';
-import type { RecipeRecord } from '../core/actions/recipeActions';
 
 const DINNER = '3';
 

@@ -1,7 +1,7 @@
 import { loadSheetLater } from '../components/common/loadSheetLater';
 import { openOptionsModal } from '../core/actions/modalActions';
-import type { PromptConfirmRecipeProps } from './components/PromptConfirmRecipe';
 import type { RecipeRecord } from '../core/actions/recipeActions';
+import type { PromptConfirmRecipeProps } from './components/PromptConfirmRecipe';
 
 const PromptConfirmRecipe = loadSheetLater<PromptConfirmRecipeProps>(
   'PromptConfirmRecipe',

@@ -4,11 +4,11 @@ import { appStore } from '../core/store/appStore';
 import { STORED_FIELDS_READ } from '../core/store/storedSlices';
 import { pass, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
-import { addUnlessUndone } from './additions';
 import {
   ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION,
   ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
 } from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { addUnlessUndone } from './additions';
 import { rootUnsentChanges } from './flows/unsentChangesFlows';
 
 const addText = answerTo(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, {

@@ -1,5 +1,5 @@
-import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 
 export const idsToBuy = (items: readonly ShoppingListItemEdge[]) =>
   items.filter(({ node }) => node.onTheList && !node.completed).map(({ node }) => node.id);

@@ -1,6 +1,6 @@
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
-import { tickedEntries, toRows, toSections } from './listSections';
 import { listed } from '../shoppingList/testing';
+import { tickedEntries, toRows, toSections } from './listSections';
 
 type Place = { group?: string; parent?: string; completed?: boolean };
 

@@ -1,8 +1,8 @@
 import { UPDATED_SHOPPING_CARTS } from '../core/actions/actionTypes';
 import type { CartEdge, updatedShoppingCarts } from '../core/actions/cartActions';
+import type { RecipeRecord } from '../core/actions/recipeActions';
 import { addSlice } from '../core/store/state';
 import { knownUser } from '../core/user/currentUser';
-import type { RecipeRecord } from '../core/actions/recipeActions';
 
 export const ADD_RECOMMENDED_INGREDIENT = 'ADD_RECOMMENDED_INGREDIENT';
 export const HIDE_CHECKED_SL_ITEMS = 'HIDE_CHECKED_SL_ITEMS';

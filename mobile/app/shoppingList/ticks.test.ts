@@ -5,9 +5,9 @@ import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
 import { pass, startFlow } from '../core/store/testing';
 import { ToastService } from '../core/toast/toastService';
+import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
 import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
 import { CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION } from './catalog/shoppingListChangesCatalog';
-import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
 import { listed, setList } from './testing';
 import { toggleItems } from './ticks';
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
-import { CHECK_FOR_NEW_PURCHASES_MUTATION } from './catalog/storesCatalog';
 import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
+import { CHECK_FOR_NEW_PURCHASES_MUTATION } from './catalog/storesCatalog';
 
 const HOURS_BETWEEN_REQUESTS = 12;
 const HOUR_MS = 3_600_000;

@@ -6,8 +6,8 @@ import { ToastService } from '../../core/toast/toastService';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import { useUpdateNotificationPreferences } from '../../core/user/withUpdateUser';
 import { useUser } from '../../core/user/withUser';
-import { withHook } from '../../core/withHook';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
+import { withHook } from '../../core/withHook';
 import { usePreference } from '../preferences';
 
 const START_HOUR = 10;

@@ -3,8 +3,8 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import { dayHourFormat } from '../../core/utils/format';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
+import { dayHourFormat } from '../../core/utils/format';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
 import {

@@ -14,8 +14,8 @@ import {
   withUpdateNotificationPreferencesMutation,
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import { dayHourFormat } from '../../core/utils/format';
 import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
+import { dayHourFormat } from '../../core/utils/format';
 import { DinnerTonightModal } from '../components/DinnerTonightModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';

@@ -1,7 +1,9 @@
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import ProductQuantityButtons, {
+  type ProductQuantityButtonsProps,
+} from '../../shoppingList/components/ProductQuantityButtons';
 import { useCartProducts } from '../cartProducts';
 import { useDefaultCart } from '../defaultCart';
-import { ADDING_TO } from '../../core/navigation/withAddingToProp';
-import ProductQuantityButtons, { type ProductQuantityButtonsProps } from '../../shoppingList/components/ProductQuantityButtons';
 
 /** Puts a product into the cart of the store where the household prefers to shop. */
 export function ProductQuantityButtonsWithAvailableCartProductIds(

@@ -6,7 +6,11 @@ import {
   addUnprocessedOrderIdsForStoreConnection,
   getStoreConnectionsState,
 } from '../../retailers/storeConnectionsState';
-import { getShoppingState, hideCheckedSlItems, selectRecipe } from '../../shoppingList/shoppingState';
+import {
+  getShoppingState,
+  hideCheckedSlItems,
+  selectRecipe,
+} from '../../shoppingList/shoppingState';
 import {
   changeLoginState,
   login,

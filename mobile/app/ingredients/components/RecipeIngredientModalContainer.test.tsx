@@ -6,12 +6,12 @@ import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa, rosasHousehold } from '../../core/user/testing';
+import { PANTRY_MATCHES_QUERY } from '../../pantry/catalog/purchasesCatalog';
+import { getHeldIngredients } from '../../pantry/heldIngredients';
 import {
   HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY,
   SET_PREFERRED_PRODUCT_MUTATION,
 } from '../../products/catalog/ingredientsCatalog';
-import { PANTRY_MATCHES_QUERY } from '../../pantry/catalog/purchasesCatalog';
-import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { RecipeIngredientModalContainer } from './RecipeIngredientModalContainer';
 
 const purchase = (id: string, productName: string, matchedSubstitutionLevel: number) => ({

@@ -2,10 +2,6 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
-import {
-  RecipeCartIngredientModal,
-  type StoreProduct,
-} from './RecipeCartIngredientModal';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
@@ -18,6 +14,7 @@ import {
   nameOfFood,
   type RecipeLine,
 } from '../recipeLine';
+import { RecipeCartIngredientModal, type StoreProduct } from './RecipeCartIngredientModal';
 import { RecipeIngredientModal } from './RecipeIngredientModal';
 
 /** The tabs of the sheets about one ingredient of a recipe. */

@@ -10,9 +10,9 @@ import { closeModal } from '../../core/actions/modalActions';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import type { Maybe } from '../../core/utils/maybe';
-import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { LOW_WINDOW_HEIGHT } from '../../platform/screenLimits';
+import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import { type SelectableProduct, type Sorted, sortIngredients } from '../sortIngredients';
 import { type ChoiceOptions, IngredientChoice } from './IngredientChoice';
 

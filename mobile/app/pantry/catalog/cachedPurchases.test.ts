@@ -1,13 +1,13 @@
 import { UPDATED_HOUSEHOLD_CORE_INGREDIENTS } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { type AppStore, setAppStore } from '../../core/store/appStore';
+import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { listedPurchase, ONLY_PAGE } from '../testing';
 import {
   optimisticPurchaseUpdate,
   optimisticUpdatePurchaseInAllCoreIngredients,
   optimisticUpdatePurchases,
 } from './cachedPurchases';
-import { HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY } from '../../products/catalog/ingredientsCatalog';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 
 const dispatch = jest.fn();

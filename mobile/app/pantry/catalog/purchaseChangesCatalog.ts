@@ -1,5 +1,9 @@
 import { graphql } from '../../core/graphql/graphql';
-import { productSummaryGQL, purchaseCategoriesGQL, purchaseStateGQL } from '../../products/catalog/fieldSets';
+import {
+  productSummaryGQL,
+  purchaseCategoriesGQL,
+  purchaseStateGQL,
+} from '../../products/catalog/fieldSets';
 
 export const CREATE_PURCHASE_MUTATION = graphql(
   `

@@ -1,9 +1,9 @@
 import { useFragment } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { useQuery } from '../../core/graphql/useQuery';
+import { PURCHASE_FRAGMENT } from '../../products/catalog/fieldSets';
 import { PURCHASES_BY_IDS_QUERY } from '../../products/catalog/productPurchasesCatalog';
 import { USED_UP } from '../../products/purchaseRecord';
-import { PURCHASE_FRAGMENT } from '../../products/catalog/fieldSets';
 
 const cached = ({ id }: { id?: string }) =>
   id ? { __typename: 'PurchaseNode' as const, id } : null;

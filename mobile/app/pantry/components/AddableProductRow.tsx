@@ -2,8 +2,8 @@ import { memo, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
 import ProductItem from '../../products/components/ProductItem';
-import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import { isInStock } from '../../products/purchaseRecord';
+import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import type { ListedPurchase } from '../useProductPurchases';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 

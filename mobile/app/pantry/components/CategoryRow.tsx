@@ -3,9 +3,9 @@ import { type ComponentProps, memo, useCallback } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { pluralize } from '../../core/utils/units';
+import { isConsumed } from '../../products/purchaseRecord';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
-import { isConsumed } from '../../products/purchaseRecord';
 import { CategoryList } from './CategoryList';
 
 const MOST_TILES = 10;

@@ -16,9 +16,10 @@ import { LINE_GRAY, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
+import type { PurchaseState } from '../../products/catalog/fieldSets';
+import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
 import PurchaseAddToShoppingListButton from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { storedQuantity } from '../catalog/cachedPurchases';
-import type { PurchaseState } from '../../products/catalog/fieldSets';
 import { useFollowedPurchase } from '../catalog/useCurrentPurchase';
 import {
   type WithFrozen,
@@ -29,7 +30,6 @@ import {
   withUpdatePurchases,
 } from '../catalog/withPurchaseChanges';
 import { editingOf } from '../purchaseEditing';
-import { isConsumed, isInStock, type PurchaseRecord, USED_UP } from '../../products/purchaseRecord';
 import { ConsumedSection } from './ConsumedSection';
 import { ExpiryRows } from './ExpiryRows';
 import { MutatePurchaseContainer } from './MutatePurchaseContainer';

@@ -4,8 +4,8 @@ import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { formatExpirationDate } from '../expiration';
 import type { PurchaseRecord } from '../../products/purchaseRecord';
+import { formatExpirationDate } from '../expiration';
 import { SheetRow } from './SheetRow';
 
 type Props = {

@@ -13,8 +13,9 @@ import { logError } from '../../core/logging/log';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
-import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
 import type { PurchaseState } from '../../products/catalog/fieldSets';
+import { PRODUCT_INGREDIENT_CATEGORY_QUERY } from '../../products/catalog/productsCatalog';
+import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
 import {
   type WithFrozen,
@@ -29,7 +30,6 @@ import {
   getExpirationWindow,
 } from '../expiration';
 import { editingOf } from '../purchaseEditing';
-import type { PurchaseEdge } from '../../products/purchaseRecord';
 
 type Props = WithFrozen &
   WithUpdateExpirationDate & {

@@ -1,6 +1,6 @@
 import type { RecipeRecord } from '../../core/actions/recipeActions';
-import { type WithHouseholdPurchases, withHouseholdPurchaseQuery } from '../catalog/withPurchases';
 import { isInStock } from '../../products/purchaseRecord';
+import { type WithHouseholdPurchases, withHouseholdPurchaseQuery } from '../catalog/withPurchases';
 import { PromptUpdatePantry } from './PromptUpdatePantry';
 
 type Recipe = RecipeRecord & { coreIngredientIdList?: string[] | null };

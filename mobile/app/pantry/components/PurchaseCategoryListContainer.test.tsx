@@ -1,8 +1,8 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
-import { getVisibleOptions } from '../selection/productOptionsCards';
 import { HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY } from '../catalog/pantryCategoriesCatalog';
+import { getVisibleOptions } from '../selection/productOptionsCards';
 import PurchaseCategoryListContainer from './PurchaseCategoryListContainer';
 
 const PURCHASES = Array.from({ length: 70 }, (_, place) => ({

@@ -12,7 +12,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { useUser } from '../../core/user/withUser';
-import type { ProductOptionsCardOptions } from '../selection/productOptionsCards';
+import { isConsumed } from '../../products/purchaseRecord';
 import { askToDeleteAll } from '../askToDeleteAll';
 import {
   type CategoryPurchases,
@@ -25,9 +25,9 @@ import {
   PANTRY_CATEGORY_SORT,
   PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT,
 } from '../categoryTables';
-import { PANTRY_EDIT_CATEGORY_BUTTONS } from '../selection/productOptionsButtons';
-import { isConsumed } from '../../products/purchaseRecord';
 import type { Selection } from '../selection';
+import { PANTRY_EDIT_CATEGORY_BUTTONS } from '../selection/productOptionsButtons';
+import type { ProductOptionsCardOptions } from '../selection/productOptionsCards';
 import { CategoryListActions } from './CategoryListActions';
 import { CategoryListHeader } from './CategoryListHeader';
 import EmptyPurchaseList from './EmptyPurchaseList';

@@ -13,17 +13,17 @@ import type { RootState } from '../../core/store/state';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
-import {
-  getVisibleOptions,
-  type ProductOptionsCardOptions,
-} from '../selection/productOptionsCards';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
 import {
   type WithFilteredPurchases,
   withHouseholdPurchaseQueryWithFilter,
 } from '../catalog/withPurchases';
-import { PAST_PURCHASES_BUTTONS } from '../selection/productOptionsButtons';
 import type { Selection } from '../selection';
+import { PAST_PURCHASES_BUTTONS } from '../selection/productOptionsButtons';
+import {
+  getVisibleOptions,
+  type ProductOptionsCardOptions,
+} from '../selection/productOptionsCards';
 import EmptyPurchaseList from './EmptyPurchaseList';
 import { PurchaseListFooter } from './PurchaseListFooter';
 import { SelectableProductsList } from './SelectableProductsList';

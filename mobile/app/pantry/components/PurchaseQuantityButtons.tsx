@@ -15,9 +15,9 @@ import { currentScreenName } from '../../core/navigation/navigationState';
 import { WARNING_RED } from '../../core/theme/colors';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { triggerHapticFeedback } from '../../platform/haptics';
+import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
 import { optimisticPurchaseUpdate } from '../catalog/cachedPurchases';
 import { useUpdatePurchase } from '../catalog/withPurchaseChanges';
-import { type PurchaseEdge, USED_UP } from '../../products/purchaseRecord';
 
 const SMALLEST_QUANTITY = 0.1;
 

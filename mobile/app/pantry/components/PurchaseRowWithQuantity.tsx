@@ -18,9 +18,9 @@ import { getTimeAgo } from '../../core/utils/format';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import { UploadProductImageButton } from '../../products/components/UploadProductImageButton';
+import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../../products/purchaseRecord';
 import PurchaseAddToShoppingListButton from '../../shoppingList/components/PurchaseAddToShoppingListButton';
 import { useCurrentPurchase } from '../catalog/useCurrentPurchase';
-import { isInStock, type PurchaseEdge, type PurchaseRecord } from '../../products/purchaseRecord';
 import EditPurchaseItemModal from './EditPurchaseItemModal';
 import PurchaseQuantityButtons, {
   type PurchaseQuantityButtonsProps,

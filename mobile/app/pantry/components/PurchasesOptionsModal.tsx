@@ -4,8 +4,8 @@ import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { WARNING_RED } from '../../core/theme/colors';
 import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../core/onboarding/showcaseFlowSettings';
+import { WARNING_RED } from '../../core/theme/colors';
 import { withStoreRefresh } from '../../stores/withStoreRefresh';
 import { askToDeleteAll } from '../askToDeleteAll';
 import {

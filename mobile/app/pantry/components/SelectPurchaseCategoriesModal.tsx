@@ -15,6 +15,7 @@ import { getImageUrl, getProductImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import type { CategoryEdge, PurchaseRecord } from '../../products/purchaseRecord';
 import { fileInCache } from '../catalog/cachedPurchases';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 import {
@@ -23,7 +24,6 @@ import {
   withHouseholdPantryAllCategoriesQuery,
   withSetPurchaseCategoriesMutation,
 } from '../catalog/withPantryCategories';
-import type { CategoryEdge, PurchaseRecord } from '../../products/purchaseRecord';
 import { CategoryItem } from './CategoryItem';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 

@@ -1,7 +1,10 @@
 import Loading from '../../components/common/Loading';
+import {
+  type WithAllIngredients,
+  withAllIngredients,
+} from '../../products/catalog/withIngredients';
 import { suggestIngredients } from '../../products/components/RecentSearchesContainer';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from '../../products/components/SuggestedSearch';
-import { type WithAllIngredients, withAllIngredients } from '../../products/catalog/withIngredients';
 
 type Props = WithAllIngredients & { searchTerm: string; submitSearch: (term: string) => void };
 

@@ -4,11 +4,11 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { closeProductOptionsCard } from '../../core/actions/productActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { getVisibleOptions, type VisibleOptions } from '../selection/productOptionsCards';
 import { CloseOnBack } from '../components/CloseOnBack';
 import PurchaseHistoryListContainer from '../components/PurchaseHistoryListContainer';
 import { SelectedProductHeader } from '../components/SelectedProductHeader';
 import SuggestedSearchContainer from '../components/SuggestedSearchContainer';
+import { getVisibleOptions, type VisibleOptions } from '../selection/productOptionsCards';
 import { useSearch } from '../useSearch';
 
 /** Everything that the household has used up, to look for and to get again. */

@@ -6,21 +6,15 @@ import {
 } from '../../core/actions/productActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ToastService } from '../../core/toast/toastService';
-import {
-  CREATE_PURCHASES_MUTATION,
-  UPDATE_PURCHASES,
-} from '../catalog/purchaseChangesCatalog';
-import {
-  PANTRY_EDIT_CATEGORY_BUTTONS,
-  PAST_PURCHASES_BUTTONS,
-} from './productOptionsButtons';
 import * as dialogs from '../../platform/alert';
 import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
 } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import type { ProductOptionsCardOptions } from './productOptionsCards';
+import { CREATE_PURCHASES_MUTATION, UPDATE_PURCHASES } from '../catalog/purchaseChangesCatalog';
 import { ProductOptionsCardsContainer } from './ProductOptionsCardsContainer';
+import { PANTRY_EDIT_CATEGORY_BUTTONS, PAST_PURCHASES_BUTTONS } from './productOptionsButtons';
+import type { ProductOptionsCardOptions } from './productOptionsCards';
 
 jest.useFakeTimers();
 

@@ -3,8 +3,8 @@ import { Animated, StyleSheet } from 'react-native';
 import { logError } from '../../core/logging/log';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { screen } from '../../platform/screen';
-import type { OpenProductOptionsCard, SelectItems } from './productOptionsCards';
 import ProductOptionsCardsButtons from './ProductOptionsCardsButtons';
+import type { OpenProductOptionsCard, SelectItems } from './productOptionsCards';
 
 export const DEFAULT_TIMEOUT_MILLIS = 5000;
 const MOVES_MS = 250;

@@ -3,8 +3,8 @@ import { useDispatch, useSelector } from 'react-redux';
 import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
 import { closeProductOptionsCard } from '../../core/actions/productActions';
 import { PLATFORM_LOOK } from '../../platform/look';
-import { getVisibleOptions } from './productOptionsCards';
 import { ProductOptionsCard } from './ProductOptionsCard';
+import { getVisibleOptions } from './productOptionsCards';
 
 /** Renders the cards that screens have opened; mounted once, over all screens. */
 export function ProductOptionsCardsContainer() {

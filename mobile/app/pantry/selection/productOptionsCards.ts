@@ -1,6 +1,6 @@
 import type { RootState } from '../../core/store/state';
-import type { ProductOptionsButtonsSet } from './productOptionsButtons';
 import type { StoredPurchase } from '../../products/purchaseRecord';
+import type { ProductOptionsButtonsSet } from './productOptionsButtons';
 
 /** Marks items in a screen's list, in addition to the marked ones or in their place. */
 export type SelectItems = (

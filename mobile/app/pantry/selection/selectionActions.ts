@@ -1,7 +1,7 @@
 import { track } from '../../core/analytics/track';
 import { ToastService } from '../../core/toast/toastService';
-import type { ProductOptionsHandler } from './productOptionsButtons';
 import { isOnListAlready } from '../../shoppingList/changeList';
+import type { ProductOptionsHandler } from './productOptionsButtons';
 import { onRemovePurchases } from './removeSelection';
 import {
   attempt,

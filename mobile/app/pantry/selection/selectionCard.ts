@@ -2,17 +2,17 @@ import { track } from '../../core/analytics/track';
 import type { EventKey } from '../../core/analytics/trackingMap';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { showFailure } from '../../core/toast/failures';
+import { alert } from '../../platform/alert';
+import {
+  useAddProductsToShoppingList,
+  useDeleteShoppingListItems,
+} from '../../shoppingList/catalog/withShoppingListChanges';
 import {
   useCreatePurchases,
   useDeletePurchase,
   useUpdatePurchases,
 } from '../catalog/withPurchaseChanges';
 import { changePurchases } from '../changePurchases';
-import { alert } from '../../platform/alert';
-import {
-  useAddProductsToShoppingList,
-  useDeleteShoppingListItems,
-} from '../../shoppingList/catalog/withShoppingListChanges';
 import type { ProductOptionsCardOptions, SelectItems } from './productOptionsCards';
 
 const MOST_WITHOUT_QUESTION = 10;

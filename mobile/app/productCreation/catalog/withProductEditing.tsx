@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useSend } from '../../core/graphql/useSend';
 import { uploadImage } from '../../core/utils/uploadImage';
 import { withHook } from '../../core/withHook';
+import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import {
   CREATE_PRODUCT_FROM_IMAGES_MUTATION,
   CREATE_PRODUCT_MUTATION,
@@ -10,7 +11,6 @@ import {
   EDIT_PRODUCT_MUTATION,
   GET_PRODUCT_PICTURE_UPLOAD_URL_MUTATION,
 } from './productEditingCatalog';
-import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 
 function useProductEditing() {
   const client = useApolloClient();

@@ -10,12 +10,12 @@ import { THEME_GREEN } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { getProductImages } from '../../core/utils/images';
-import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
 import { type WithProduct, withProduct } from '../../products/catalog/withProducts';
+import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
+import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS } from '../components/creationSteps';
 import { type GridPhoto, PhotoGrid } from '../components/PhotoGrid';
-import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { isUploaded, NUTRITION_LABEL } from '../productPhotos';
 

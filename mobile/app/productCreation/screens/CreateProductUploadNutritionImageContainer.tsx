@@ -8,12 +8,12 @@ import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getProductImages } from '../../core/utils/images';
-import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
 import { type WithProduct, withProduct } from '../../products/catalog/withProducts';
+import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
+import { type WithProductEditing, withProductEditing } from '../catalog/withProductEditing';
 import { CreationForm, CreationPage } from '../components/CreationPage';
 import { CREATE_PRODUCT_STEPS } from '../components/creationSteps';
 import { DeletePhotoButton, ProductPhoto } from '../components/ProductPhoto';
-import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
 import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 import { isUploaded, NUTRITION_LABEL } from '../productPhotos';
 

@@ -6,8 +6,8 @@ import type { HeldProduct } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductQuantity } from '../../core/utils/productSize';
-import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 import type { Product } from '../../products/catalog/productsCatalog';
+import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
 
 type NamedProduct = Pick<HeldProduct, 'productName'> &
   Partial<

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
-import ProductsRow from '../../recipeSearch/components/ProductsRow';
 import { type WithRelatedProducts, withRelatedProducts } from '../../products/catalog/withProducts';
+import ProductsRow from '../../recipeSearch/components/ProductsRow';
 
 type Props = WithNavigation & WithRelatedProducts & { productId: string; brand?: string | null };
 

@@ -9,13 +9,13 @@ import { ToastService } from '../../core/toast/toastService';
 import { CREATE_PURCHASE_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
 import { PANTRY_OVERVIEW } from '../../pantry/catalog/purchasesCatalog';
 import { lineOf } from '../../pantry/changePurchases';
+import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productPurchasesCatalog';
+import { FAVORITE_PRODUCT_MUTATION, PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import {
   SHOPPING_LIST_PRODUCT_QUERY,
   SHOPPING_LIST_QUERY,
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { PURCHASE_HISTORY_QUERY } from '../../products/catalog/productPurchasesCatalog';
-import { FAVORITE_PRODUCT_MUTATION, PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import ProductContainer from './ProductContainer';
 
 const milk = { id: '7', productName: 'Milk', isUserFavorite: false, default: true };

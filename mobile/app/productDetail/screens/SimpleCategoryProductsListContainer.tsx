@@ -8,13 +8,13 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
+import { type WithProducts, withProductsQuery } from '../../products/catalog/withProducts';
+import ProductItem from '../../products/components/ProductItem';
 import {
   type WithProductsOnList,
   withAddProductsToShoppingList,
 } from '../../shoppingList/catalog/withProductsOnList';
-import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
-import { type WithProducts, withProductsQuery } from '../../products/catalog/withProducts';
-import ProductItem from '../../products/components/ProductItem';
 
 type Props = WithProducts & WithProductsOnList & { title: string };
 

@@ -1,16 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { type Option, SettingsOption } from '../../accounts/components/SettingsOption';
 import type { WithNavigation } from '../../components/common/withNavigation';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { RouteName } from '../../core/navigation/routeParams';
+import { ONBOARDING_CHECKLIST_ITEMS } from '../../core/onboarding/checklistItems';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import type { WithUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
 import type { WithInvoiceInfoPastMonthQuery } from '../../invoices/catalog/withSpending';
-import { ONBOARDING_CHECKLIST_ITEMS } from '../../core/onboarding/checklistItems';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { WithRecipeCollectionsMetaQuery } from '../../recipes/catalog/useRecipeCollections';
 import { openMyRecipes } from '../../recipes/openMyRecipes';
@@ -18,7 +19,6 @@ import type {
   StoreConnectionsQuery,
   WithStoreConnections,
 } from '../../retailers/catalog/withStoreConnections';
-import { type Option, SettingsOption } from '../../accounts/components/SettingsOption';
 
 const NEEDS_USER = ['Invalid', 'Exception'];
 const IN_USE = ['Verified', 'Checking', 'Unknown'];

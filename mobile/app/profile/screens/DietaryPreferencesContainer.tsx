@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { SettingsPage } from '../../accounts/components/SettingsPage';
+import { SettingsRow } from '../../accounts/components/SettingsRow';
+import { usePreference } from '../../accounts/preferences';
 import { FilterButton } from '../../components/common/FilterButton';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
@@ -23,9 +26,6 @@ import {
 } from '../../core/user/withUpdateUser';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { allergensFilterOptions, dietFilterOptions } from '../../recipeSearch/filterOptions';
-import { SettingsPage } from '../../accounts/components/SettingsPage';
-import { SettingsRow } from '../../accounts/components/SettingsRow';
-import { usePreference } from '../../accounts/preferences';
 
 type Props = ScreenProps<'DietaryPreferencesContainer'> &
   WithUserQuery &

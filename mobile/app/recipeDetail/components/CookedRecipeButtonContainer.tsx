@@ -3,9 +3,9 @@ import { Image, StyleSheet, Text } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { useCookedRecipeButton } from './withCookedRecipeButton';
 import { useCookings } from '../../recipes/catalog/useCookedRecipes';
 import type { ShownRecipe } from '../recipeScreen';
+import { useCookedRecipeButton } from './withCookedRecipeButton';
 
 function Button({ recipe }: { recipe: ShownRecipe }) {
   const { onICookedThis } = useCookedRecipeButton();

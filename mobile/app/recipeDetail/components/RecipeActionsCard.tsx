@@ -5,8 +5,8 @@ import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
-import { useCookedRecipeButton } from './withCookedRecipeButton';
 import type { ShownRecipe } from '../recipeScreen';
+import { useCookedRecipeButton } from './withCookedRecipeButton';
 
 type ActionProps = {
   text: string;

@@ -3,9 +3,9 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { getDollars } from '../../core/utils/format';
 import { getProductImage } from '../../core/utils/images';
+import type { CartIngredient } from '../../ingredients/cartIngredients';
 import { openIngredientSheet } from '../../ingredients/openIngredientSheet';
 import type { HeldIngredients } from '../../pantry/heldIngredients';
-import type { CartIngredient } from '../../ingredients/cartIngredients';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 import { IngredientRow } from './IngredientRow';
 

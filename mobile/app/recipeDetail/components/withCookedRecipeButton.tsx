@@ -4,8 +4,8 @@ import { openOptionsModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { showFailure } from '../../core/toast/failures';
 import { withHook } from '../../core/withHook';
-import { useCookedRecipe } from '../../recipes/catalog/useCookedRecipes';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
+import { useCookedRecipe } from '../../recipes/catalog/useCookedRecipes';
 
 type CookedRecipe = ComponentProps<typeof PromptUpdatePantryRecipe>['recipe'];
 

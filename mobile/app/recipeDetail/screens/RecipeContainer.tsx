@@ -3,16 +3,12 @@ import { useSelector } from 'react-redux';
 import { useDefaultCart } from '../../carts/defaultCart';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useRetry } from '../../core/utils/useRetry';
-import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
+import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
-import { RecipeInnerContainer } from '../components/RecipeInnerContainer';
-import { RecipeNotFound } from '../components/RecipeNotFound';
-import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
-import type { ShownRecipe } from '../recipeScreen';
 import {
   type RecipeScreen,
   type WithRecipeTransition,
@@ -20,6 +16,10 @@ import {
 } from '../../recipes/transitions/withRecipeNavigationAnimation';
 import { withRecipeZoomNavigationAnimation } from '../../recipes/transitions/withRecipeZoomNavigationAnimation';
 import { withRecipeZoomNavigationAnimationParent } from '../../recipes/transitions/withRecipeZoomNavigationAnimationParent';
+import { RecipeInnerContainer } from '../components/RecipeInnerContainer';
+import { RecipeNotFound } from '../components/RecipeNotFound';
+import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
+import type { ShownRecipe } from '../recipeScreen';
 import { useOpenedRecipe } from '../useOpenedRecipe';
 
 /** Nothing until both the recipe and the household's food are known. */

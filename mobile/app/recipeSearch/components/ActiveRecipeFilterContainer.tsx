@@ -3,6 +3,7 @@ import { ActiveFilterChip } from '../../components/common/ActiveFilterChip';
 import type { FilterSliceSource } from '../../core/filters/useFilterSlice';
 import { useRecipeFilters, type WithRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { INITIAL_STATE } from '../../core/store/slices/recipeFilter';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import {
   getTechniqueDisplayName,
   ingredientRangeFilterOptions,
@@ -12,7 +13,6 @@ import {
   priceRangeFilterOptions,
   sortByFilterOptions,
 } from '../filterOptions';
-import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 type ChipProps = { label?: string; remove: () => void };
 

@@ -3,8 +3,8 @@ import { useDispatch } from 'react-redux';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import type { Shelf } from '../../core/shelves/shelfChanges';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
-import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
+import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
 
 type Props = {
   title: string;

@@ -6,11 +6,11 @@ import {
 } from '../../core/filters/withAdvancedProductFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/withUser';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { ActiveProductFilterContainer } from '../../products/components/ActiveProductFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
 import { CollapsibleSection, FilterGroup, FilterSection } from '../components/FilterSection';
 import { choicesOf } from '../filterKinds';
-import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 /** The filters of a product search, above the results that follow every change. */
 export function ProductFilterContainer({

@@ -2,10 +2,10 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { ActiveRecipeFilterContainer } from '../components/ActiveRecipeFilterContainer';
 import { FilterFooter } from '../components/FilterFooter';
 import { RecipeFilterSections, useResetFilters } from '../components/RecipeFilterSections';
-import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 /** The filters of a recipe search, above the results that follow every change. */
 export default function RecipeFilterContainer({

@@ -9,7 +9,10 @@ import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ToastService } from '../../core/toast/toastService';
 import { knownUser } from '../../core/user/currentUser';
-import { useAddDislikedIngredients, useAllIngredients } from '../../products/catalog/withIngredients';
+import {
+  useAddDislikedIngredients,
+  useAllIngredients,
+} from '../../products/catalog/withIngredients';
 import { IngredientPicker } from '../components/IngredientPicker';
 
 const OFTEN_DISLIKED = ['cilantro', 'olives', 'beets', 'mushrooms', 'eggplant'];

@@ -5,6 +5,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import type { RecipeRecord } from '../../core/actions/recipeActions';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { TEXT_DARK } from '../../core/theme/colors';
@@ -13,7 +14,6 @@ import { getImageUrl } from '../../core/utils/images';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useUpdateCookedRecipe } from '../catalog/useCookedRecipes';
-import type { RecipeRecord } from '../../core/actions/recipeActions';
 
 export type PromptConfirmRecipeProps = { recipe: RecipeRecord };
 

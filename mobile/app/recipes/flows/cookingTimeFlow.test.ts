@@ -1,12 +1,12 @@
 import { AppState } from 'react-native';
 import { login, logUserOut } from '../../core/actions';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
+import { saveTrackingRecipe, startTrackingRecipe } from '../../core/actions/recipeActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { duringSession } from '../../core/session/duringSession';
 import { settled, startFlow } from '../../core/store/testing';
 import { COOKED_RECIPE_MUTATION } from '../catalog/cookedRecipesCatalog';
-import { saveTrackingRecipe, startTrackingRecipe } from '../../core/actions/recipeActions';
 import { cookingTimeFlow } from './cookingTimeFlow';
 
 const save = answerTo(COOKED_RECIPE_MUTATION);

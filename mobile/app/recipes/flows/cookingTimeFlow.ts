@@ -1,5 +1,12 @@
 import { fork, take } from 'typed-redux-saga';
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
+import {
+  type RecipeRecord,
+  SAVE_TRACKING_RECIPE,
+  START_TRACKING_RECIPE,
+  type saveTrackingRecipe,
+  type startTrackingRecipe,
+} from '../../core/actions/recipeActions';
 import { track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
@@ -9,13 +16,6 @@ import { appState, isAppInBg } from '../../platform/appState';
 import { keepAwake } from '../../platform/keepAwake';
 import { COOKED_RECIPE_MUTATION } from '../catalog/cookedRecipesCatalog';
 import { type CookingTimes, createCookingTimes } from '../cookingTime';
-import {
-  type RecipeRecord,
-  SAVE_TRACKING_RECIPE,
-  START_TRACKING_RECIPE,
-  type saveTrackingRecipe,
-  type startTrackingRecipe,
-} from '../../core/actions/recipeActions';
 
 /** A visit that isn't longer is not sent. Its seconds count with those of the next visit. */
 const LONGEST_GLANCE_S = 10;

@@ -11,11 +11,11 @@ import { answerTo } from '../../core/graphql/testing';
 import { duringSession } from '../../core/session/duringSession';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
-import { REMOVE_DISLIKED_INGREDIENTS_MUTATION } from '../../products/catalog/ingredientsCatalog';
 import {
   ALL_DIET_PREFERENCES_QUERY,
   QUESTION_ANSWER_MUTATION,
 } from '../../plans/catalog/dietPreferencesCatalog';
+import { REMOVE_DISLIKED_INGREDIENTS_MUTATION } from '../../products/catalog/ingredientsCatalog';
 import { dietPreferencesFlow } from './dietPreferenceFlows';
 
 const read = answerTo(ALL_DIET_PREFERENCES_QUERY, {

@@ -22,15 +22,15 @@ import type { RootState } from '../../core/store/state';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { knownUser } from '../../core/user/currentUser';
 import {
-  REMOVE_DISLIKED_INGREDIENTS_MUTATION,
-  USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
-} from '../../products/catalog/ingredientsCatalog';
-import {
   ALL_DIET_PREFERENCES_QUERY,
   ALLERGEN_FILTERS_QUERY,
   DIET_FILTERS_QUERY,
   QUESTION_ANSWER_MUTATION,
 } from '../../plans/catalog/dietPreferencesCatalog';
+import {
+  REMOVE_DISLIKED_INGREDIENTS_MUTATION,
+  USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
+} from '../../products/catalog/ingredientsCatalog';
 
 const isRemembered = () => !!knownUser()?.userSetting?.rememberDietsAllergens;
 

@@ -4,7 +4,12 @@ import { ImageBackground } from '../../components/common/ImageBackground';
 import type { HeldRecipe } from '../../core/navigation/routeParams';
 import { getImage } from '../../core/utils/images';
 
-type Props = { recipe: HeldRecipe & { smallImageFile?: string | null }; width: number; height: number; borderRadius: number };
+type Props = {
+  recipe: HeldRecipe & { smallImageFile?: string | null };
+  width: number;
+  height: number;
+  borderRadius: number;
+};
 
 /** Stands for a recipe's card while the screen moves into or out of it. */
 export const RecipePicture = ({ recipe, ...size }: Props) => (

@@ -2,13 +2,13 @@ import { call, takeEvery } from 'typed-redux-saga';
 import { login, logUserOut } from '../../core/actions';
 import { PROMPT_UPDATE_PANTRY } from '../../core/actions/actionTypes';
 import { openOptionsModal } from '../../core/actions/modalActions';
+import { promptToRateCookedRecipe } from '../../core/actions/recipeActions';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { settled, startFlow } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
-import { USER_REVIEW_QUERY } from '../catalog/reviewsCatalog';
 import { COOKED_RECIPE_QUERY } from '../../recipes/catalog/cookedRecipesCatalog';
-import { promptToRateCookedRecipe } from '../../core/actions/recipeActions';
+import { USER_REVIEW_QUERY } from '../catalog/reviewsCatalog';
 import { rootCookedRecipes } from './cookedRecipeFlows';
 
 const read = answerTo(COOKED_RECIPE_QUERY);

@@ -3,6 +3,10 @@ import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { CLOSE_MODAL } from '../../core/actions/actionTypes';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
+import {
+  PROMPT_TO_RATE_COOKED_RECIPE,
+  type promptToRateCookedRecipe,
+} from '../../core/actions/recipeActions';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
@@ -10,11 +14,10 @@ import { onEach } from '../../core/session/onEach';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
 import { appStore } from '../../core/store/appStore';
 import { knownUser } from '../../core/user/currentUser';
-import { USER_REVIEW_QUERY } from '../catalog/reviewsCatalog';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import { COOKED_RECIPE_QUERY } from '../../recipes/catalog/cookedRecipesCatalog';
+import { USER_REVIEW_QUERY } from '../catalog/reviewsCatalog';
 import type { RateRecipeModalProps } from '../components/RateRecipeModal';
-import { PROMPT_TO_RATE_COOKED_RECIPE, type promptToRateCookedRecipe } from '../../core/actions/recipeActions';
 
 const RateRecipeModal = loadSheetLater<RateRecipeModalProps>(
   'RateRecipeModal',

@@ -11,7 +11,10 @@ import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { capitalize, shortenTitle } from '../../core/utils/text';
 import { unitNameFor } from '../../core/utils/units';
-import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import type {
+  ShoppingListItemEdge,
+  ShoppingListRecipeEdge,
+} from '../../shoppingList/catalog/shoppingListCatalog';
 import { useDeleteShoppingListItems } from '../../shoppingList/catalog/withShoppingListChanges';
 import { DELETING_PRODUCT, deleteFromList } from '../../shoppingList/changeList';
 import { getShoppingListItemQuantity, stillToBuy } from '../../shoppingList/listItems';

@@ -14,7 +14,10 @@ import { WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keyboard';
 import { useAllProductCategories } from '../../products/catalog/withProducts';
-import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import type {
+  ShoppingListItemEdge,
+  ShoppingListRecipeEdge,
+} from '../../shoppingList/catalog/shoppingListCatalog';
 import { useUnits } from '../../shoppingList/catalog/withShoppingList';
 import { useDeleteShoppingListItems } from '../../shoppingList/catalog/withShoppingListChanges';
 import { deleteFromList } from '../../shoppingList/changeList';

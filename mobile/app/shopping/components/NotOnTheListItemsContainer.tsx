@@ -6,9 +6,9 @@ import { capitalize } from '../../core/utils/text';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
 import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
-import { inEntryOrder } from '../listSections';
-import { putOnList } from '../../shoppingList/putOnList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
+import { putOnList } from '../../shoppingList/putOnList';
+import { inEntryOrder } from '../listSections';
 
 /** Items of one core ingredient are one row. */
 const toGroups = (items: readonly ShoppingListItemNode[]) => [

@@ -3,6 +3,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { useCarts } from '../../carts/catalog/withCarts';
+import { CartStore } from '../../carts/components/CartStore';
+import { useEnterZip } from '../../carts/components/withEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { logError } from '../../core/logging/log';
@@ -11,9 +14,6 @@ import { BUCKET_URL } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 import { countCovered, idsToBuy, sortCarts } from '../cartCoverage';
-import { useCarts } from '../../carts/catalog/withCarts';
-import { CartStore } from '../../carts/components/CartStore';
-import { useEnterZip } from '../../carts/components/withEnterZip';
 
 const Strip = ({ children }: { children: ReactNode }) => (
   <ScrollView

@@ -4,7 +4,11 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { track } from '../../core/analytics/track';
 import { TEXT_SOFT } from '../../core/theme/colors';
-import type { ShoppingListItemEdge, ShoppingListRecipeEdge } from '../../shoppingList/catalog/shoppingListCatalog';
+import type {
+  ShoppingListItemEdge,
+  ShoppingListRecipeEdge,
+} from '../../shoppingList/catalog/shoppingListCatalog';
+import { getShoppingState, hideCheckedSlItems } from '../../shoppingList/shoppingState';
 import {
   type Grouping,
   type ListRow,
@@ -14,7 +18,6 @@ import {
   toSections,
 } from '../listSections';
 import { copySlItems, printSlItems } from '../shareShoppingList';
-import { getShoppingState, hideCheckedSlItems } from '../../shoppingList/shoppingState';
 import { useSelectedRecipe } from '../useSelectedRecipe';
 import { EmptyShoppingList } from './EmptyShoppingList';
 import NotOnTheListItemsContainer from './NotOnTheListItemsContainer';

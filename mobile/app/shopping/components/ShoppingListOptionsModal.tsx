@@ -8,9 +8,16 @@ import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/alert';
-import type { ShoppingListItemEdge, ShoppingListNode } from '../../shoppingList/catalog/shoppingListCatalog';
+import type {
+  ShoppingListItemEdge,
+  ShoppingListNode,
+} from '../../shoppingList/catalog/shoppingListCatalog';
 import { useDeleteShoppingListItems } from '../../shoppingList/catalog/withShoppingListChanges';
-import { getShoppingState, hideCheckedSlItems, selectRecipe } from '../../shoppingList/shoppingState';
+import {
+  getShoppingState,
+  hideCheckedSlItems,
+  selectRecipe,
+} from '../../shoppingList/shoppingState';
 import type { ListActions } from './ShoppingListHeader';
 
 type Props = ListActions & {

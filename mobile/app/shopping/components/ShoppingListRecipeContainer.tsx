@@ -12,8 +12,8 @@ import type {
   ShoppingListRecipeNode,
 } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingListRecipeItems } from '../../shoppingList/catalog/withShoppingList';
-import { putOnList } from '../../shoppingList/putOnList';
 import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
+import { putOnList } from '../../shoppingList/putOnList';
 
 export const isOnTheList = ({ node }: ShoppingListRecipeItemEdge) =>
   node.onTheList && !node.deleted;

@@ -23,7 +23,11 @@ import {
   UPDATE_CART_ITEM,
   type updateCartItem,
 } from '../../shoppingList/shoppingActions';
-import { getShoppingState, HIDE_CHECKED_SL_ITEMS, loadingCarts } from '../../shoppingList/shoppingState';
+import {
+  getShoppingState,
+  HIDE_CHECKED_SL_ITEMS,
+  loadingCarts,
+} from '../../shoppingList/shoppingState';
 import type { CompleteShoppingTripModalProps } from '../trip/CompleteShoppingTripModal';
 
 const SHOPPING_LIST_SCREEN = 'ShoppingListContainer';

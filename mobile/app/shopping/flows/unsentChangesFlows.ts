@@ -1,8 +1,8 @@
 import { all, call, takeEvery } from 'typed-redux-saga';
 import { duringSession } from '../../core/session/duringSession';
 import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
-import { saveAdditions } from '../additions';
 import { saveTicks, showTicks } from '../../shoppingList/ticks';
+import { saveAdditions } from '../additions';
 
 function* bringBackChanges() {
   yield* call(showTicks);

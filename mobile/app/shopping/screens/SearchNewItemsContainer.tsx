@@ -17,15 +17,20 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
-import { useAllIngredients } from '../../products/catalog/withIngredients';
 import { keyboard } from '../../platform/keyboard';
 import { AD_ZONES } from '../../platform/productAds';
-import { addUnlessUndone } from '../additions';
+import { useAllIngredients } from '../../products/catalog/withIngredients';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
+import {
+  EMPTY_SEARCH,
+  type Ingredient,
+  type Search,
+  withText,
+} from '../../shoppingList/ingredientSuggestions';
+import { addUnlessUndone } from '../additions';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
-import { EMPTY_SEARCH, type Ingredient, type Search, withText } from '../../shoppingList/ingredientSuggestions';
 
 const SCREEN_OPENS_MS = 250;
 

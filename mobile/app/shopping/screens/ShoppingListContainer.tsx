@@ -1,7 +1,6 @@
 import { useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import OrderGroceriesCard, { CartsPlaceholder } from '../components/OrderGroceriesCard';
 import { Fab } from '../../components/common/Fab';
 import { setShopListRef, setShopListYOffset } from '../../components/common/ListScrollRegistry';
 import Loading from '../../components/common/Loading';
@@ -15,9 +14,16 @@ import SpendSummaryContainer from '../../invoices/spending/SpendSummaryContainer
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { ShoppingListNode } from '../../shoppingList/catalog/shoppingListCatalog';
 import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/withShoppingList';
+import {
+  getShoppingState,
+  hideCheckedSlItems,
+  setCheckedOutSlItemIds,
+} from '../../shoppingList/shoppingState';
+import { toggleInLongList } from '../../shoppingList/ticks';
 import AddToShoppingListOptionsModal from '../components/AddToShoppingListOptionsModal';
 import { DoneShopping, LowerEdge, PinnedCompleteButton } from '../components/DoneShopping';
 import InviteMorePeopleCard from '../components/InviteMorePeopleCard';
+import OrderGroceriesCard, { CartsPlaceholder } from '../components/OrderGroceriesCard';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import { ShopHeader, scanToList } from '../components/ShopHeader';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
@@ -26,8 +32,6 @@ import ShoppingListItemsList from '../components/ShoppingListItemsList';
 import ShoppingListOptionsModal from '../components/ShoppingListOptionsModal';
 import { usePinnedButton } from '../components/usePinnedButton';
 import { listToShow } from '../listToShow';
-import { getShoppingState, hideCheckedSlItems, setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
-import { toggleInLongList } from '../../shoppingList/ticks';
 import type { ShoppingListStoreListModalProps } from '../trip/ShoppingListStoreListModal';
 import { useSelectedRecipe } from '../useSelectedRecipe';
 

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { checkOutCart } from '../../carts/checkOutCart';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
@@ -14,12 +15,11 @@ import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
-import ShoppingListItemsList from '../components/ShoppingListItemsList';
 import { setCheckedOutSlItemIds } from '../../shoppingList/shoppingState';
 import { toggleItems } from '../../shoppingList/ticks';
-import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
-import { checkOutCart } from '../../carts/checkOutCart';
 import { declineTrip, getItemsOnList } from '../../shoppingList/trip';
+import ShoppingListItemsList from '../components/ShoppingListItemsList';
+import { ShoppingListStoreListModal } from './ShoppingListStoreListModal';
 
 type Items = readonly ShoppingListItemEdge[];
 

@@ -3,8 +3,8 @@ import { useDispatch } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
-import { TripEndSheet } from './TripEndSheet';
 import { importFromList, tellImported } from '../../shoppingList/trip';
+import { TripEndSheet } from './TripEndSheet';
 
 /** Ends a trip to a store that can't be connected: the pantry gets what the list says. */
 export function ImportPurchasesModal({ store }: { store: StoreNode }) {

@@ -5,8 +5,8 @@ import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectio
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
-import { TripEndSheet } from './TripEndSheet';
 import { completeTrip } from '../../shoppingList/trip';
+import { TripEndSheet } from './TripEndSheet';
 
 type Props = { store: StoreNode; storeConnection: StoreConnectionEdge };
 
