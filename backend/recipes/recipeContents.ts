@@ -24,7 +24,7 @@ export function matchedLine(
   chosen?: { id: number; name: string },
 ): NewLine {
   const food = chosen ?? foodIn(words);
-  const gramsOfOne = gramsEach ?? (food && gramsOf(food.name, unit));
+  const gramsOfOne = gramsEach ?? (food && gramsOf(food.name, unit, rawIngredientString));
   return {
     section,
     rawIngredientString,

@@ -1,4 +1,7 @@
-import { all, changeRow, one, run } from '../core/database.ts';
+import { addRow, all, changeRow, one, run } from '../core/database.ts';
+import { roundToCents } from '../core/roundToCents.ts';
+import { nutrientId } from '../nutrition/nutrients.ts';
+import { type FoodLine, nutritionOf } from '../nutrition/recipeNutrition.ts';
 import { allergensIn, plantDietsOf } from './foodFacts.ts';
 
 export function setTags(recipeId: number, kind: 'TECHNIQUE' | 'DIET', names: string[]) {
@@ -12,9 +15,7 @@ export function setTags(recipeId: number, kind: 'TECHNIQUE' | 'DIET', names: str
   }
 }
 
-type Line = { grams: number | null; quantity: number | null; food: string | null };
-
-function classify(recipeId: number, lines: Line[]) {
+function classify(recipeId: number, lines: FoodLine[]) {
   const foods = lines.flatMap(({ food }) => food ?? []);
   run(
     `DELETE FROM recipeTags
@@ -34,52 +35,40 @@ function classify(recipeId: number, lines: Line[]) {
   }
 }
 
-/** So much of a recipe must have a known weight before its nutrition is worth telling. */
-const KNOWN_SHARE = 0.8;
+/** A tenth of a milligram is less than the card shows. */
+const rounded = (amount: number) => Math.round(amount * 1e4) / 1e4;
 
-function weigh(recipeId: number, servings: number, lines: Line[]) {
+/** Stores what a serving gives, as far as that is known. */
+function weigh(recipeId: number, servings: number | null, lines: FoodLine[]) {
+  const { perServing, gramsPerServing } = nutritionOf(lines, servings);
   run('DELETE FROM recipeNutrients WHERE recipeId = ?', recipeId);
-  const measured = lines.filter(({ quantity }) => quantity);
-  const known = measured.filter(({ grams, food }) => grams && food);
-  if (known.length === 0 || known.length < measured.length * KNOWN_SHARE) {
-    return { calories: null, servingSizeInGrams: null, pricePerServing: null };
+  for (const [name, value] of Object.entries(perServing)) {
+    addRow('recipeNutrients', { recipeId, nutrientId: nutrientId(name), value: rounded(value) });
   }
-  run(
-    `INSERT INTO recipeNutrients (recipeId, nutrientId, value)
-     SELECT recipeId, nutrientId, round(sum(grams * value / servingSizeInGrams) / ?, 1)
-     FROM recipeIngredients AS line
-     JOIN products ON products.id = (
-       SELECT min(id) FROM products
-       WHERE coreIngredientId = line.coreIngredientId AND servingSizeInGrams > 0 AND publishedById IS NULL)
-     JOIN productNutrients ON productId = products.id
-     WHERE recipeId = ? AND grams > 0 GROUP BY nutrientId`,
-    servings,
-    recipeId,
-  );
-  const calories = one<{ value: number }>(
-    `SELECT value FROM recipeNutrients JOIN nutrients ON nutrients.id = nutrientId
-     WHERE recipeId = ? AND name = 'Calories'`,
-    recipeId,
-  );
-  const cost = one<{ dollars: number }>(
+  return {
+    calories: perServing.Calories === undefined ? null : Math.round(perServing.Calories),
+    servingSizeInGrams: gramsPerServing && Math.round(gramsPerServing),
+    pricePerServing:
+      gramsPerServing && servings && (roundToCents(priceOf(recipeId) / servings) || null),
+  };
+}
+
+/** What the ingredients cost, in dollars, where the cheapest product of each is bought. */
+function priceOf(recipeId: number) {
+  const cost = one<{ dollars: number | null }>(
     `SELECT sum(grams * (
        SELECT min(price / quantityInGramsOrMl) FROM products
        WHERE coreIngredientId = line.coreIngredientId AND publishedById IS NULL)) AS dollars
      FROM recipeIngredients AS line WHERE recipeId = ?`,
     recipeId,
   );
-  const grams = known.reduce((sum, line) => sum + (line.grams ?? 0), 0);
-  return {
-    calories: calories ? Math.round(calories.value) : null,
-    servingSizeInGrams: Math.round(grams / servings),
-    pricePerServing: cost?.dollars ? Math.round((cost.dollars / servings) * 100) / 100 : null,
-  };
+  return cost?.dollars ?? 0;
 }
 
 /** Brings up to date what follows from a recipe's contents: called after every change of one. */
 export function recipeChanged(recipeId: number) {
-  const lines = all<Line>(
-    `SELECT grams, quantity, lower(name) AS food FROM recipeIngredients
+  const lines = all<FoodLine>(
+    `SELECT grams, quantity, unit, rawIngredientString AS text, lower(name) AS food FROM recipeIngredients
      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ?`,
     recipeId,
   );
@@ -92,7 +81,7 @@ export function recipeChanged(recipeId: number) {
   changeRow('recipes', recipeId, {
     ingredientCount: lines.length,
     directionCount: recipe?.steps,
-    ...weigh(recipeId, recipe?.servings || 1, lines),
+    ...weigh(recipeId, recipe?.servings ?? null, lines),
   });
   run('DELETE FROM recipeWords WHERE rowid = ?', recipeId);
   run(

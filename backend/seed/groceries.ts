@@ -1,14 +1,5 @@
-// In the order in which the kinds of food below give them, per 100 g.
-export const NUTRIENTS = [
-  { name: 'Calories', unit: 'kcal', daily: 2000, color: '#F70044' },
-  { name: 'Fat', unit: 'g', daily: 78, color: '#FCA019' },
-  { name: 'Carbohydrates', unit: 'g', daily: 275, color: '#11CD86' },
-  { name: 'Sugar', unit: 'g', daily: 50, color: '#11CD86', parent: 'Carbohydrates' },
-  { name: 'Protein', unit: 'g', daily: 50, color: '#2A8DC0' },
-  { name: 'Sodium', unit: 'mg', daily: 2300, color: '#7D8BB5', parent: 'Minerals' },
-];
-
-export type Nutrition = [
+/** Per 100 g. */
+type Nutrition = [
   calories: number,
   fat: number,
   carbohydrates: number,

@@ -1,6 +1,7 @@
 import { hashPassword } from '../accounts/passwords.ts';
 import { one, transaction } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
+import { updateNutrition } from '../nutrition/updateNutrition.ts';
 import { updateUnits } from '../products/updateUnits.ts';
 import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
@@ -16,6 +17,7 @@ import { seedShoppingList } from './shoppingList.ts';
 export async function seedDatabase() {
   updateUnits();
   updateRetailers();
+  updateNutrition();
   const isNew = !one('SELECT 1 FROM users');
   // A database from before there were recipes gets them, with the food that they need.
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;

@@ -1,14 +1,6 @@
 import { addRow, changeRow, one, run } from '../core/database.ts';
-import {
-  CATALOG,
-  COMMON,
-  NUTRIENTS,
-  type Nutrition,
-  SUBSTITUTES,
-  type Subcategory,
-  type Thing,
-  WORDS,
-} from './groceries.ts';
+import { tellNutrition } from '../nutrition/productNutrition.ts';
+import { CATALOG, COMMON, SUBSTITUTES, type Subcategory, type Thing, WORDS } from './groceries.ts';
 
 const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
 
@@ -21,24 +13,10 @@ export function barcode(number: number) {
   return digits + ((10 - (sum % 10)) % 10);
 }
 
+const MEALS = ['Breakfast', 'Lunch', 'Dinner', 'Snacks'];
+
 const idOf = (table: string, name: string) =>
   one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
-
-function seedMealsAndNutrients() {
-  for (const name of ['Breakfast', 'Lunch', 'Dinner', 'Snacks']) addRow('planCategories', { name });
-  addRow('nutrients', { name: 'Minerals', displayOrder: NUTRIENTS.length, color: '#7D8BB5' });
-  for (const [displayOrder, { name, unit, daily, color, parent }] of NUTRIENTS.entries()) {
-    addRow('nutrients', {
-      name,
-      recommendedDailyValue: daily,
-      unitOfMeasurement: unit,
-      preferredUnitOfMeasurement: unit,
-      color,
-      displayOrder,
-      parentId: parent && idOf('nutrients', parent),
-    });
-  }
-}
 
 function categoryId(name: string, canExpire: boolean, parentId: number | null = null) {
   const known = one<{ id: number }>(
@@ -51,7 +29,7 @@ function categoryId(name: string, canExpire: boolean, parentId: number | null = 
 
 /** Adds what the catalog has and the database hasn't: an older one learns new kinds of food. */
 export function seedProducts() {
-  if (!one('SELECT 1 FROM nutrients')) seedMealsAndNutrients();
+  for (const name of MEALS) run('INSERT OR IGNORE INTO planCategories (name) VALUES (?)', name);
   for (const [top, subcategories] of Object.entries(CATALOG)) {
     const isFood = Object.values(subcategories).some(subcategory => 'kinds' in subcategory);
     const parentId = categoryId(top, isFood);
@@ -85,7 +63,7 @@ function seedFood(
     daysUntilExpirationWarning: usual(kinds.map(([, , [warning]]) => warning)),
     daysUntilExpired: usual(kinds.map(([, , [, expired]]) => expired)),
   });
-  for (const [name, picture, [warning, expired], nutrition, ...products] of kinds) {
+  for (const [name, picture, [warning, expired], , ...products] of kinds) {
     // Amounts of one kind are added up, so all of them are counted in one unit.
     const isLiquid = products.some(product => product.includes(' fluid ounce, '));
     const defaultUnitId = idOf('units', isLiquid ? 'milliliter' : 'gram');
@@ -101,7 +79,7 @@ function seedFood(
       defaultCategoryId: categoryId,
       defaultUnitId,
     });
-    const kind = { categoryId, coreIngredientId, picture, serving, nutrition };
+    const kind = { categoryId, coreIngredientId, picture, serving };
     const defaultProductId = seedDefaultProduct(capitalized(name), kind, COMMON.includes(name));
     changeRow('coreIngredients', coreIngredientId, { defaultProductId });
     for (const product of products) seedProduct(product, kind);
@@ -119,7 +97,6 @@ type ProductKind = {
   coreIngredientId?: number;
   picture: string;
   serving?: number;
-  nutrition?: Nutrition;
 };
 
 const seedDefaultProduct = (productName: string, kind: ProductKind, isCommon: boolean) =>
@@ -142,9 +119,7 @@ function seedProduct(text: string, kind: ProductKind) {
     unitName,
   );
   const quantityInGramsOrMl = unit && Number(weight) * unit.gramsOrMl;
-  const { serving, nutrition } = kind;
-  const servings =
-    serving && quantityInGramsOrMl && Math.max(1, Math.round(quantityInGramsOrMl / serving));
+  const { serving } = kind;
   const id = addRow('products', {
     productName,
     brand,
@@ -156,17 +131,10 @@ function seedProduct(text: string, kind: ProductKind) {
     defaultUnitId: unit?.id,
     quantityInGramsOrMl,
     price: Number(price),
-    servingSize: serving,
     servingSizeUnit: serving && (unit?.unitType === 'VOLUME' ? 'ml' : 'g'),
     servingSizeInGrams: serving,
-    servings,
-    servingsPerContainer: servings,
     ...WORDS[productName],
   });
   changeRow('products', id, { upc: barcode(id) });
-  for (const [place, { name }] of NUTRIENTS.entries()) {
-    if (!serving || !nutrition) break;
-    const value = Math.round(nutrition[place] * serving) / 100;
-    addRow('productNutrients', { productId: id, nutrientId: idOf('nutrients', name), value });
-  }
+  if (kind.coreIngredientId) tellNutrition(id);
 }

@@ -54,7 +54,7 @@ function lineOf(row: string): SeedLine {
   const food = saidFood ?? foodIn(words);
   if (!food) throw new Error(`Which food is "${row}"?`);
 
-  const grams = quantity && gramsOf(food, unit);
+  const grams = quantity && gramsOf(food, unit, line);
   if (quantity && !grams) throw new Error(`What does "${row}" weigh?`);
   return [
     quantity,

@@ -1,0 +1,70 @@
+import { readFileSync } from 'node:fs';
+import type { RecipeUnit } from '../products/kitchenUnits.ts';
+import type { Amounts, NutrientName } from './nutrients.ts';
+
+/** What one of it weighs in grams: a cup, a can, simply one piece, or what one eats at once. */
+type Measures = Partial<Record<RecipeUnit | 'piece' | 'serving', number>>;
+
+type Facts = { in100Grams: Amounts; measures: Measures };
+type Food = Facts & { states: { words: string[]; facts: Facts }[] };
+
+const COLUMNS: NutrientName[] = [
+  'Calories',
+  'Carbohydrates',
+  'Fiber',
+  'Sugar',
+  'Fat',
+  'Saturated Fat',
+  'Protein',
+  'Sodium',
+];
+
+const MILLIGRAMS = 1000;
+
+/** "rice    365    80   1.3 …   cup 185, can 400" */
+const ROW = /^( *)(\S.*?)((?: +(?:-|[\d.]+)(?= |$)){8})(?: +(.+))?$/;
+
+function factsIn(figures: string, measures = ''): Facts {
+  const values = figures.trim().split(/ +/);
+  const known = COLUMNS.flatMap((name, place) => {
+    if (values[place] === '-') return [];
+    const value = Number(values[place]);
+    return [[name, name === 'Sodium' ? value / MILLIGRAMS : value]];
+  });
+  const weights = measures.split(', ').flatMap(measure => {
+    const [, unit, grams] = measure.match(/^(.+) ([\d.]+)$/) ?? [];
+    return unit ? [[unit, Number(grams)]] : [];
+  });
+  return { in100Grams: Object.fromEntries(known), measures: Object.fromEntries(weights) };
+}
+
+/** Reads `foods.txt`, which says how it is written. */
+function readFoods() {
+  const foods = new Map<string, Food>();
+  let food: Food | undefined;
+  for (const line of readFileSync(new URL('foods.txt', import.meta.url), 'utf8').split('\n')) {
+    if (!line || line.startsWith('#')) continue;
+    const [, indent, name, figures, measures] = line.match(ROW) ?? [];
+    if (!name) throw new Error(`What does this say about a food? "${line}"`);
+    const facts = factsIn(figures, measures);
+    if (indent) food?.states.push({ words: name.split(' '), facts });
+    else {
+      food = { ...facts, states: [] };
+      foods.set(name, food);
+    }
+  }
+  return foods;
+}
+
+const FOODS = readFoods();
+
+/**
+ * What is known of a food, by the name that the catalog gives it. The text where it stands tells the state
+ * it is in: a cup of cooked rice weighs less than one of rice, and gives a third.
+ */
+export function factsOf(food: string, text = ''): Facts | undefined {
+  const known = FOODS.get(food);
+  if (!known || known.states.length === 0) return known;
+  const words = new Set(text.toLowerCase().match(/[a-z]+/g));
+  return known.states.find(state => state.words.every(word => words.has(word)))?.facts ?? known;
+}

@@ -1,0 +1,58 @@
+import { one, run } from '../core/database.ts';
+
+type Nutrient = {
+  name: string;
+  /** What the card shows it in. Amounts are stored in grams all the same. */
+  unit?: 'kcal' | 'g' | 'mg';
+  /** What an adult should have in a day, in grams or kcal. */
+  daily?: number;
+  color?: string;
+  parent?: string;
+};
+
+/** As the nutrition card shows them, in its order. */
+export const NUTRIENTS = [
+  { name: 'Calories', unit: 'kcal', daily: 2000, color: '#F70044' },
+  { name: 'Carbohydrates', unit: 'g', daily: 275, color: '#11CD86' },
+  { name: 'Fiber', unit: 'g', daily: 28, parent: 'Carbohydrates' },
+  { name: 'Sugar', unit: 'g', daily: 50, parent: 'Carbohydrates' },
+  { name: 'Fat', unit: 'g', daily: 78, color: '#FCA019' },
+  { name: 'Saturated Fat', unit: 'g', daily: 20, parent: 'Fat' },
+  { name: 'Protein', unit: 'g', daily: 50, color: '#2A8DC0' },
+  { name: 'Minerals', color: '#7D8BB5' },
+  { name: 'Sodium', unit: 'mg', daily: 2.3, parent: 'Minerals' },
+] as const satisfies Nutrient[];
+
+/** Minerals are a heading: they can't be added up. */
+export type NutrientName = Exclude<(typeof NUTRIENTS)[number]['name'], 'Minerals'>;
+
+/** In grams, but for calories. A nutrient that isn't known is left out: it may be much. */
+export type Amounts = Partial<Record<NutrientName, number>>;
+
+export const nutrientId = (name: string) =>
+  one<{ id: number }>('SELECT id FROM nutrients WHERE name = ?', name)?.id;
+
+/** Runs at every start, so that older databases show what this version knows. */
+export function updateNutrients() {
+  for (const [place, nutrient] of NUTRIENTS.entries()) {
+    const { name, unit, daily, color, parent }: Nutrient = nutrient;
+    run(
+      `INSERT INTO nutrients (name, recommendedDailyValue, unitOfMeasurement,
+         preferredUnitOfMeasurement, color, displayOrder, parentId)
+       VALUES (?, ?, ?, ?, ?, ?, ?)
+       ON CONFLICT (name) DO UPDATE SET
+         recommendedDailyValue = excluded.recommendedDailyValue,
+         unitOfMeasurement = excluded.unitOfMeasurement,
+         preferredUnitOfMeasurement = excluded.preferredUnitOfMeasurement,
+         color = excluded.color, displayOrder = excluded.displayOrder, parentId = excluded.parentId`,
+      name,
+      daily,
+      unit === 'mg' ? 'g' : unit,
+      unit,
+      color,
+      // The card takes 0 for "no order".
+      place + 1,
+      parent && nutrientId(parent),
+    );
+  }
+}

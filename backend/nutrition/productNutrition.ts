@@ -1,0 +1,44 @@
+import { addRow, all, changeRow, one, run } from '../core/database.ts';
+import { factsOf } from './foods.ts';
+import { nutrientId } from './nutrients.ts';
+
+type Contents = {
+  productName: string;
+  food: string;
+  servingSizeInGrams: number | null;
+  quantityInGramsOrMl: number | null;
+};
+
+/** Stores what a serving of a product is and gives: "Reduced Fat Milk" gives less than milk. */
+export function tellNutrition(productId: number) {
+  const product = one<Contents>(
+    `SELECT productName, lower(name) AS food, servingSizeInGrams, quantityInGramsOrMl FROM products
+     JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ?`,
+    productId,
+  );
+  const facts = product && factsOf(product.food, product.productName);
+  if (!facts) return;
+  const grams = facts.measures.serving ?? product.servingSizeInGrams;
+  if (!grams) return;
+  const quantity = product.quantityInGramsOrMl;
+  const servings = quantity && Math.max(1, Math.round(quantity / grams));
+  changeRow('products', productId, {
+    servingSize: grams,
+    servingSizeInGrams: grams,
+    servings,
+    servingsPerContainer: servings,
+  });
+  run('DELETE FROM productNutrients WHERE productId = ?', productId);
+  for (const [name, amount] of Object.entries(facts.in100Grams)) {
+    const value = Math.round(amount * grams * 100) / 1e4;
+    addRow('productNutrients', { productId, nutrientId: nutrientId(name), value });
+  }
+}
+
+/** The products that come with the application. */
+export function tellNutritionOfAll() {
+  const products = all<{ id: number }>(
+    'SELECT id FROM products WHERE NOT isDefault AND publishedById IS NULL AND coreIngredientId NOT NULL',
+  );
+  for (const { id } of products) tellNutrition(id);
+}

@@ -1,0 +1,70 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { one } from '../core/database.ts';
+import '../core/testing.ts';
+import { parseLine } from '../recipes/parseLine.ts';
+import { matchedLine } from '../recipes/recipeContents.ts';
+import { nutritionOf } from './recipeNutrition.ts';
+
+/** As a recipe's lines are stored, "|" between them. */
+const linesOf = (text: string) =>
+  text.split(' | ').map(line => {
+    const parsed = parseLine(line);
+    const { quantity, unit, grams, coreIngredientId } = matchedLine(parsed, line, null);
+    const food = coreIngredientId ? foodOf(coreIngredientId) : null;
+    return { food, text: line, quantity, unit, grams };
+  });
+
+const foodOf = (id: number) =>
+  one<{ name: string }>('SELECT lower(name) AS name FROM coreIngredients WHERE id = ?', id)?.name ??
+  null;
+
+test('ten dishes have the calories that cookbooks and packages give', () => {
+  const dishes: [calories: number, lines: string][] = [
+    [245, '2 eggs | 1 tablespoon butter | salt'],
+    [300, '1/2 cup rolled oats | 1 cup milk'],
+    [430, '2 slices bread | 2 tablespoons peanut butter | 1 tablespoon jam'],
+    [365, '3 tablespoons olive oil | 1 tablespoon vinegar | 1 teaspoon mustard'],
+    [1610, '1 kg potatoes | 100 g butter | 200 ml milk | 1 teaspoon salt'],
+    [1080, '250 g lentils | 2 carrots | 1 onion | 1 tablespoon olive oil | 1.5 litres water'],
+    [1005, '250 g mozzarella | 3 tomatoes | 2 tablespoons olive oil | 1 handful basil'],
+    [320, '1 banana | 1 cup milk | 1 tablespoon honey'],
+    [
+      3120,
+      '500 g ground beef | 400 g spaghetti | 1 can tomatoes | 1 onion | 2 tablespoons olive oil',
+    ],
+    [205, '1 cup cooked rice'],
+  ];
+  const told = dishes.map(([, lines]) => nutritionOf(linesOf(lines), 1).perServing.Calories ?? 0);
+  const wrong = dishes.flatMap(([calories, lines], place) =>
+    Math.abs(told[place] - calories) > calories / 10
+      ? [{ lines, calories, told: told[place] }]
+      : [],
+  );
+  assert.deepEqual(wrong, []);
+});
+
+test('what is not known is said, and never counts as nothing', () => {
+  const cases: [
+    lines: string,
+    servings: number | null,
+    calories: number | undefined,
+    missing: string[],
+  ][] = [
+    ['500 g zorblax | 1 tablespoon olive oil', 2, undefined, ['500 g zorblax']],
+    ['1 package zorblax | 1 kg potatoes', 2, undefined, ['1 package zorblax']],
+    ['1 pinch zorblax | zorblax, to serve | 1 kg potatoes', 2, 385, []],
+    ['1 kg potatoes', null, undefined, []],
+  ];
+  for (const [lines, servings, calories, missing] of cases) {
+    const nutrition = nutritionOf(linesOf(lines), servings);
+    assert.equal(nutrition.perServing.Calories, calories, lines);
+    assert.deepEqual(nutrition.missing, missing, lines);
+  }
+});
+
+test('a nutrient that an important ingredient has no figure for is left out', () => {
+  const { perServing } = nutritionOf(linesOf('200 g quinoa | 1 tablespoon honey'), 2);
+  assert.equal(perServing.Sugar, undefined);
+  assert.ok(perServing.Carbohydrates);
+});
