@@ -23,7 +23,15 @@ declare module '../core/navigation/routeParams' {
     };
     TemplatePlanListContainer: undefined;
     TemplatePlanDetailContainer: { planId?: string; plan?: HeldPlan };
-    EditPlanMetaContainer: { plan?: HeldPlan } | undefined;
+    EditPlanMetaContainer:
+      | {
+          plan?: HeldPlan;
+          /** Opens with the picker of the first day. */
+          openStartDate?: boolean;
+          /** Fills the plan from this one, which becomes a template. */
+          planToCopy?: HeldPlan;
+        }
+      | undefined;
   }
 }
 

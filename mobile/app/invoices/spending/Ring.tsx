@@ -1,4 +1,5 @@
 import Svg, { Path, Text as SvgText } from 'react-native-svg';
+import { pointOnRing, ringSlicePath } from '../../components/common/ringSlice';
 
 export type Slice = { total: number; color: string };
 
@@ -8,33 +9,25 @@ const INNER = 0.5;
 const LEAST_LABELLED = 0.06;
 const OUTLINE = { fill: '#2B3A55', stroke: '#2B3A55', strokeWidth: 2 };
 
-const pointAt = (turn: number, radius: number, center: number) => {
-  const angle = turn * 2 * Math.PI - Math.PI / 2;
-  return [center + radius * Math.cos(angle), center + radius * Math.sin(angle)];
-};
-
-function slicePath(from: number, to: number, center: number) {
-  // A whole turn would end where it begins and draw nothing.
-  const end = Math.min(to, from + 0.9999);
-  const isLarge = end - from > 0.5 ? 1 : 0;
-  const [outer, inner] = [center * OUTER, center * INNER];
-  const corner = (turn: number, radius: number) => pointAt(turn, radius, center).join(' ');
-  return `M${corner(from, outer)} A${outer} ${outer} 0 ${isLarge} 1 ${corner(end, outer)}
-    L${corner(end, inner)} A${inner} ${inner} 0 ${isLarge} 0 ${corner(from, inner)} Z`;
-}
-
 /** Shares of a whole, each with its amount; white lines part them, so that colours aren't needed. */
 export function Ring({ slices, size }: { slices: Slice[]; size: number }) {
   const whole = slices.reduce((sum, { total }) => sum + total, 0);
   const center = size / 2;
+  const radii = { outerRadius: center * OUTER, innerRadius: center * INNER };
   const starts = slices.map(
     (_, index) => slices.slice(0, index).reduce((sum, { total }) => sum + total, 0) / whole,
   );
   const drawn = slices.map((slice, index) => {
     const from = starts[index];
     const share = slice.total / whole;
-    const [x, y] = pointAt(from + share / 2, center * ((OUTER + INNER) / 2), center);
-    return { ...slice, x, y, share, path: slicePath(from, from + share, center) };
+    const [x, y] = pointOnRing(from + share / 2, center * ((OUTER + INNER) / 2), center);
+    return {
+      ...slice,
+      x,
+      y,
+      share,
+      path: ringSlicePath({ from, to: from + share, center, ...radii }),
+    };
   });
   return (
     <Svg height={size} width={size}>

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getIsExpandedIcon } from '../../components/common/expandedIcon';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
@@ -96,6 +96,9 @@ type Props = {
   kcal?: Maybe<number>;
   rightTitle?: string;
   rightSubtitle?: string;
+  rightOnPress?: () => void;
+  topBorder?: boolean;
+  bottomBorder?: boolean;
 };
 
 /** What one serving contains, by nutrient. */
@@ -106,11 +109,14 @@ export function DetailedNutrition({
   kcal,
   rightTitle,
   rightSubtitle,
+  rightOnPress,
+  topBorder,
+  bottomBorder,
 }: Props) {
   const groups = useMemo(() => setMacros(nutrients), [nutrients]);
   if (groups.length === 0) return null;
   return (
-    <View style={styles.card}>
+    <View style={[styles.card, topBorder && styles.topBorder, bottomBorder && styles.bottomBorder]}>
       <View style={styles.titleRow}>
         <View style={styles.titles}>
           <Text accessibilityRole="header" style={styles.title}>
@@ -119,10 +125,16 @@ export function DetailedNutrition({
           <Text style={styles.small}>BETA</Text>
         </View>
         {!!rightTitle && (
-          <View style={styles.right}>
+          <Pressable
+            accessibilityRole={rightOnPress && 'button'}
+            disabled={!rightOnPress}
+            focusable={!!rightOnPress}
+            onPress={rightOnPress}
+            style={styles.right}
+          >
             <Text style={styles.rightTitle}>{rightTitle}</Text>
             {!!rightSubtitle && <Text style={styles.small}>{rightSubtitle}</Text>}
-          </View>
+          </Pressable>
         )}
       </View>
       <DetailedNutritionHeader headerSubtitle={headerSubtitle} kcal={kcal} nutrients={nutrients} />
@@ -139,6 +151,8 @@ export function DetailedNutrition({
 
 const styles = StyleSheet.create({
   card: { backgroundColor: 'white', padding: 20 },
+  topBorder: { borderTopColor: '#F2F4F7', borderTopWidth: 5 },
+  bottomBorder: { borderBottomColor: '#F2F4F7', borderBottomWidth: 5 },
   titleRow: { flexDirection: 'row' },
   titles: { flex: 1, gap: 2 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },

@@ -16,10 +16,11 @@ import { closeModal } from '../../core/actions/modalActions';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
+import { type Nourishing, PlanCategoryItemNutritionPie } from './PlanCategoryItemNutritionPie';
 
 type Props = {
   item?: {
-    node: {
+    node: Nourishing & {
       quantity?: Maybe<number>;
       product?: Maybe<{
         productName?: Maybe<string>;
@@ -40,6 +41,8 @@ type Props = {
   disabled?: boolean;
   noRating?: boolean;
   noBadge?: boolean;
+  /** What it is made of, as a ring at the right. */
+  pieChart?: boolean;
   /** The part of the picture that stays clear. */
   visibleFraction?: number;
   rawIngredientString?: string;
@@ -55,6 +58,7 @@ export const RecipeOrProductMeta = memo(function RecipeOrProductMeta({
   disabled,
   noRating,
   noBadge,
+  pieChart,
   visibleFraction,
   rawIngredientString,
   weight,
@@ -105,6 +109,7 @@ export const RecipeOrProductMeta = memo(function RecipeOrProductMeta({
             ),
         )}
       </View>
+      {pieChart && <PlanCategoryItemNutritionPie item={item} />}
     </Pressable>
   );
 });

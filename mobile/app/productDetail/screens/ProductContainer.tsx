@@ -18,6 +18,7 @@ import UserReviews from '../../reviews/components/UserReviews';
 import { ProductContainerCollapsibles } from '../components/ProductContainerCollapsibles';
 import { ProductHeader } from '../components/ProductHeader';
 import ProductMeta from '../components/ProductMeta';
+import { ProductNutrition } from '../components/ProductNutrition';
 import ProductStorePrices from '../components/ProductStorePrices';
 import { RecipesWithIngredient } from '../components/RecipesWithIngredient';
 import RelatedProducts from '../components/RelatedProducts';
@@ -128,6 +129,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
         onCreatePurchase={changes.addToPantry}
         removeFromShoppingList={changes.removeFromShoppingList}
       />
+      <ProductNutrition product={shown.product} />
       {shown.product?.default === false && (
         <UserReviews bottomBorder product={shown.product} productId={product.id} />
       )}

@@ -1,0 +1,48 @@
+import type { Maybe } from '../../core/utils/maybe';
+import { pluralize } from '../../core/utils/units';
+import type { NutrientEdge } from '../nutrientGroups';
+import { DetailedNutrition } from './DetailedNutrition';
+
+type Props = {
+  plan: {
+    numberOfPeople?: Maybe<number>;
+    numberOfDays?: Maybe<number>;
+    plannutrientSet?: Maybe<{
+      edges: readonly {
+        node: Omit<NutrientEdge['node'], 'value'> & { individualDailyValue?: Maybe<number> };
+      }[];
+    }>;
+  };
+  /** Changes for how many people and days the plan is. */
+  onEdit?: () => void;
+  topBorder?: boolean;
+  bottomBorder?: boolean;
+};
+
+/** What a plan gives each person in a day. */
+export function PlanNutrition({ plan, onEdit, ...borders }: Props) {
+  const { numberOfDays, numberOfPeople, plannutrientSet } = plan;
+  if (!numberOfDays || !plannutrientSet?.edges.length) return null;
+  const nutrients = plannutrientSet.edges.map(
+    ({ node: { individualDailyValue, ...nutrient } }) => ({
+      node: { ...nutrient, value: individualDailyValue },
+    }),
+  );
+  const calories = nutrients.find(({ node }) => node.nutrient?.name === 'Calories')?.node.value;
+  return (
+    <DetailedNutrition
+      {...borders}
+      headerSubtitle="PER DAY"
+      kcal={calories && Math.round(calories)}
+      nutrients={nutrients}
+      rightOnPress={onEdit}
+      rightSubtitle={pluralize(numberOfDays, 'DAY', true)}
+      rightTitle={
+        numberOfPeople
+          ? `${numberOfPeople} ${numberOfPeople === 1 ? 'PERSON' : 'PEOPLE'}`
+          : undefined
+      }
+      title="Nutrition Summary"
+    />
+  );
+}

@@ -1,0 +1,92 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { ringSlicePath } from '../../components/common/ringSlice';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+import { getProductKcal } from '../../core/utils/productSize';
+
+type Nutrients = Maybe<{
+  edges: readonly {
+    node: {
+      value?: Maybe<number>;
+      nutrient?: Maybe<{ name?: Maybe<string>; color?: Maybe<string> }>;
+    };
+  }[];
+}>;
+
+export type Nourishing = {
+  product?: Maybe<{ productnutrientSet?: Nutrients }>;
+  recipe?: Maybe<{ recipenutrientSet?: Nutrients; getCalories?: Maybe<number> }>;
+};
+
+const MACROS = ['Carbohydrates', 'Fat', 'Protein'];
+
+const SIZE = 38;
+const CENTER = SIZE / 2;
+const CORNER_RADIUS = 2;
+/** The corners are rounded by a stroke around a slice that is smaller by as much. */
+const RADII = {
+  outerRadius: CENTER - CORNER_RADIUS,
+  innerRadius: CENTER * 0.6 + CORNER_RADIUS,
+};
+const GAP_IN_TURNS = 0.07 / (2 * Math.PI);
+const INSET_IN_TURNS =
+  GAP_IN_TURNS / 2 + CORNER_RADIUS / (Math.PI * (RADII.outerRadius + RADII.innerRadius));
+
+function getSlices(nutrients: NonNullable<Nutrients>) {
+  const macros = MACROS.flatMap(
+    name => nutrients.edges.find(({ node }) => node.nutrient?.name === name)?.node ?? [],
+  ).filter(({ value }) => value);
+  const total = macros.reduce((sum, { value }) => sum + (value ?? 0), 0);
+  let from = 0;
+  return macros.map(({ value, nutrient }) => {
+    const to = from + (value ?? 0) / total;
+    const middle = (from + to) / 2;
+    const isAlone = macros.length === 1;
+    const path = ringSlicePath({
+      from: isAlone ? 0 : Math.min(from + INSET_IN_TURNS, middle),
+      to: isAlone ? 1 : Math.max(to - INSET_IN_TURNS, middle),
+      center: CENTER,
+      ...RADII,
+    });
+    from = to;
+    return { path, color: nutrient?.color ?? TEXT_SOFT };
+  });
+}
+
+/** How carbohydrates, fat and protein share in a recipe or product, over its calories. */
+export const PlanCategoryItemNutritionPie = memo(function PlanCategoryItemNutritionPie({
+  item,
+}: {
+  item: { node: Nourishing };
+}) {
+  const { product, recipe } = item.node;
+  const nutrients = recipe ? recipe.recipenutrientSet : product?.productnutrientSet;
+  if (!nutrients?.edges.length) return <View style={styles.nothing} />;
+
+  const kcal = recipe ? recipe.getCalories : product && getProductKcal(product);
+  return (
+    <View style={styles.column}>
+      <Svg height={SIZE} width={SIZE}>
+        {getSlices(nutrients).map(({ path, color }) => (
+          <Path
+            d={path}
+            fill={color}
+            key={path}
+            stroke={color}
+            strokeLinejoin="round"
+            strokeWidth={2 * CORNER_RADIUS}
+          />
+        ))}
+      </Svg>
+      {!!kcal && <Text style={styles.kcal}>{`${Math.round(kcal)} kcal`}</Text>}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  nothing: { width: 10 },
+  column: { alignItems: 'center', gap: 4, minWidth: 52 },
+  kcal: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+});

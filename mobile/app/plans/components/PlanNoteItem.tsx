@@ -1,0 +1,37 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { TEXT_DARK } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+
+type Props = { item: { node: { note?: Maybe<string> } }; onPress?: () => void };
+
+/** A note in a plan. */
+export const PlanNoteItem = memo(function PlanNoteItem({ item, onPress }: Props) {
+  return (
+    <Pressable
+      accessibilityRole={onPress && 'button'}
+      disabled={!onPress}
+      onPress={onPress}
+      // Without a press of its own, the row around it is what one finds with the keyboard.
+      focusable={!!onPress}
+      style={styles.card}
+    >
+      <Text style={styles.note}>{item.node.note}</Text>
+      <FontAwesome color="#CCC" name="pencil" size={16} />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    borderColor: '#DDD',
+    borderRadius: 6,
+    borderWidth: 1,
+    flexDirection: 'row',
+    gap: 10,
+    padding: 12,
+  },
+  note: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 20 },
+});

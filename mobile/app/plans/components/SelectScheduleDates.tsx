@@ -1,0 +1,144 @@
+import type { ReactNode } from 'react';
+import {
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  TouchableOpacity,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { closeSheet } from '../../core/sheets';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+import { type DatedPlan, getPlanStart } from '../planDates';
+
+/** By the day's place in the plan, from 0. */
+export type SelectedDays = Readonly<Record<number, boolean | undefined>>;
+
+type Props = {
+  plan?: Maybe<DatedPlan & { id: string; numberOfDays?: Maybe<number> }>;
+  /** Days are numbered, as in a template. */
+  noDates?: boolean;
+  selectedScheduledDays?: SelectedDays;
+  onSelectScheduleDay?: (days: SelectedDays) => void;
+  rightHeader?: ReactNode;
+  headerStyle?: StyleProp<TextStyle>;
+  style?: StyleProp<ViewStyle>;
+};
+
+type TileProps = { lines: string[]; isChosen: boolean; onPress: () => void };
+
+const DayTile = ({ lines: [first, second], isChosen, onPress }: TileProps) => (
+  <TouchableOpacity
+    accessibilityRole="checkbox"
+    aria-checked={isChosen}
+    onPress={onPress}
+    style={[styles.tile, isChosen && styles.chosenTile]}
+  >
+    <Text style={[styles.weekday, !second && styles.number, isChosen && styles.chosenText]}>
+      {first}
+    </Text>
+    {!!second && <Text style={[styles.date, isChosen && styles.chosenText]}>{second}</Text>}
+  </TouchableOpacity>
+);
+
+/** The days of a plan, of which an item takes some. The caller holds which ones. */
+export function SelectScheduleDates({
+  plan,
+  noDates,
+  selectedScheduledDays = {},
+  onSelectScheduleDay,
+  rightHeader,
+  headerStyle,
+  style,
+}: Props) {
+  if (!plan) return null;
+  const start = noDates ? undefined : getPlanStart(plan);
+
+  const labelOf = (day: number) => {
+    const date = start?.add(day, 'day');
+    return date ? [date.format('ddd'), date.format('MMM D').toUpperCase()] : [`DAY ${day + 1}`];
+  };
+  const toggle = (day: number) => {
+    onSelectScheduleDay?.({ ...selectedScheduledDays, [day]: !selectedScheduledDays[day] });
+    track('SELECTED_SCHEDULED_DAY');
+  };
+  const editDays = () => {
+    closeSheet();
+    NavigationService.navigate('EditPlanMetaContainer', {
+      plan,
+      openStartDate: true,
+      hideTabNav: true,
+    });
+  };
+  return (
+    <View style={style}>
+      <View style={styles.header}>
+        <Text accessibilityRole="header" style={[styles.title, headerStyle]}>
+          SCHEDULE
+        </Text>
+        {rightHeader}
+      </View>
+      <ScrollView
+        contentContainerStyle={styles.tiles}
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+      >
+        {Array.from({ length: plan.numberOfDays ?? 0 }, (_, day) => (
+          <DayTile
+            isChosen={!!selectedScheduledDays[day]}
+            // biome-ignore lint/suspicious/noArrayIndexKey: a day is its place in the plan
+            key={day}
+            lines={labelOf(day)}
+            onPress={() => toggle(day)}
+          />
+        ))}
+        {isBuilt('EditPlanMetaContainer') && (
+          <TouchableOpacity
+            accessibilityLabel="Edit the plan's days"
+            accessibilityRole="button"
+            onPress={editDays}
+            style={[styles.tile, styles.editTile]}
+          >
+            <Text style={styles.edit}>EDIT</Text>
+          </TouchableOpacity>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    minHeight: 32,
+    paddingHorizontal: 20,
+  },
+  title: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 12, letterSpacing: 0.5 },
+  tiles: { gap: 8, paddingHorizontal: 20 },
+  tile: {
+    alignItems: 'center',
+    backgroundColor: '#F2F4F7',
+    borderRadius: 8,
+    gap: 2,
+    height: 52,
+    justifyContent: 'center',
+    minWidth: 60,
+    paddingHorizontal: 8,
+  },
+  chosenTile: { backgroundColor: THEME_GREEN },
+  weekday: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  number: { fontSize: 12 },
+  date: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  chosenText: { color: 'white' },
+  editTile: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 1 },
+  edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+});
