@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated } from 'react-native';
+import { SheetContent } from '../../core/sheets';
 import { ModalFrame } from './ModalFrame';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
@@ -42,7 +43,7 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
         transform: [{ translateY }],
       }}
     >
-      {children}
+      <SheetContent value={children}>{children}</SheetContent>
     </ModalFrame>
   );
 }

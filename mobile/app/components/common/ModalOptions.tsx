@@ -2,6 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import type { Animated } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { closeModal } from '../../core/actions/modalActions';
+import { SheetContent } from '../../core/sheets';
 import type { RootState } from '../../core/store/state';
 import { ModalFrame } from './ModalFrame';
 import { useCloseOnBack } from './useCloseOnBack';
@@ -62,7 +63,7 @@ function RisingSheet({
       style={{ transform: [{ translateY }] }}
       {...sheet.modalProps}
     >
-      {sheet.content}
+      <SheetContent value={sheet.content}>{sheet.content}</SheetContent>
     </ModalFrame>
   );
 }

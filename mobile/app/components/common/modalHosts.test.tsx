@@ -8,6 +8,7 @@ import {
   openModal,
   openOptionsModal,
 } from '../../core/actions/modalActions';
+import { closeSheet, openSheet, openSheetAbove, useSheet } from '../../core/sheets';
 import * as backButton from '../../platform/backButton';
 import { LoadingModal } from './LoadingModal';
 import { tapListeners } from './lastTap';
@@ -131,4 +132,35 @@ test('a tour holds touches back between its steps, a sheet releases them', async
   expect(screen.getByTestId('touch-lock')).toBeTruthy();
   await dispatch(openOptionsModal({ content: content('Sheet') }));
   expect(screen.queryByTestId('touch-lock')).toBeNull();
+});
+
+/** A sheet that waits for an answer before it closes, or makes way for the next question. */
+function Asking({ answer }: { answer: Promise<'close' | 'next'> }) {
+  const { closeSheet, openSheet } = useSheet();
+  const go = (outcome: string) =>
+    outcome === 'close' ? closeSheet() : openSheet(content('Next question'));
+  return <Text onPress={() => void answer.then(go)}>Ask</Text>;
+}
+
+test.each([
+  ['close', 'another sheet', openSheet, ['Review']],
+  ['next', 'another sheet', openSheet, ['Review']],
+  ['close', 'a sheet above it', openSheetAbove, ['Review']],
+  ['next', 'a sheet above it', openSheetAbove, ['Review']],
+  ['close', 'nothing else', () => {}, []],
+  ['next', 'nothing else', () => {}, ['Next question']],
+  ['next', 'nothing any more', closeSheet, []],
+] as const)('a late answer (%s) finds %s open', async (answer, _, openOther, left) => {
+  await openHosts();
+  let arrive = (_answer: 'close' | 'next') => {};
+  const late = new Promise<'close' | 'next'>(resolve => {
+    arrive = resolve;
+  });
+  await act(async () => openSheet(<Asking answer={late} />));
+  await fireEvent.press(screen.getByText('Ask'));
+  await act(async () => openOther(content('Review')));
+  await act(async () => arrive(answer));
+  await pass(1000);
+  const shown = ['Ask', 'Review', 'Next question'].filter(text => screen.queryByText(text));
+  expect(shown).toEqual(left);
 });

@@ -23,7 +23,12 @@ type IdentifiedModalRequest = ModalRequest & { id?: string };
 export const openModal = ({ content, modalProps }: ModalRequest) =>
   ({ type: OPEN_MODAL, payload: { content, modalProps } }) as const;
 
+/** Closes all modals. */
 export const closeModal = () => ({ type: CLOSE_MODAL }) as const;
+
+/** Closes the modal that was opened with this content; what was opened since stays. */
+export const closeOneModal = (content: ReactNode) =>
+  ({ type: CLOSE_MODAL, payload: { content } }) as const;
 
 export const openAdditionalModal = ({ id, content, modalProps }: IdentifiedModalRequest) =>
   ({ type: OPEN_ADDITIONAL_MODAL, payload: { id, content, modalProps } }) as const;

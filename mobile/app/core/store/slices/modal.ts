@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import {
   CLOSE_ADDITIONAL_MODAL,
   CLOSE_MODAL,
@@ -12,6 +13,7 @@ import {
 import type {
   closeAdditionalModal,
   closeModal,
+  closeOneModal,
   closeShowcaseModal,
   lockShowcaseModal,
   ModalRequest,
@@ -44,9 +46,14 @@ const INITIAL_STATE: ModalState = {
 export const isAnyModalOpen = ({ modal }: { modal: ModalState }) =>
   modal.modalVisible || modal.optionsModal.modalVisible || modal.additionalModals.length > 0;
 
+/** The content of the modal that nothing covers, if any is open. */
+export const topModal = ({ modal }: { modal: ModalState }) =>
+  (modal.additionalModals.at(-1) ?? (modal.modalVisible ? modal : modal.optionsModal)).content;
+
 type Answered = ReturnType<
   | typeof openModal
   | typeof closeModal
+  | typeof closeOneModal
   | typeof openAdditionalModal
   | typeof closeAdditionalModal
   | typeof openShowcaseModal
@@ -61,6 +68,13 @@ const allClosed = ({ showcaseModal }: ModalState): ModalState => ({
   showcaseModal,
 });
 
+const withoutOne = (state: ModalState, content: ReactNode): ModalState => ({
+  ...(state.modalVisible && state.content === content ? allClosed(state) : state),
+  optionsModal:
+    state.optionsModal.content === content ? INITIAL_STATE.optionsModal : state.optionsModal,
+  additionalModals: state.additionalModals.filter(open => open.content !== content),
+});
+
 export function modal(state = INITIAL_STATE, action: Answered): ModalState {
   switch (action.type) {
     case OPEN_MODAL:
@@ -71,7 +85,7 @@ export function modal(state = INITIAL_STATE, action: Answered): ModalState {
         optionsModal: INITIAL_STATE.optionsModal,
       };
     case CLOSE_MODAL:
-      return allClosed(state);
+      return 'payload' in action ? withoutOne(state, action.payload.content) : allClosed(state);
     case OPEN_ADDITIONAL_MODAL: {
       const id = action.payload.id || `additional_modal_key_${Math.random()}`;
       return { ...state, additionalModals: [...state.additionalModals, { ...action.payload, id }] };
