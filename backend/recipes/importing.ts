@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { apart } from '../core/apart.ts';
 import type { User } from '../core/context.ts';
 import { addRow, changeRow, one, run, transaction } from '../core/database.ts';
 import { refusalOf, refuse, refused, success } from '../core/errors.ts';
@@ -7,7 +8,7 @@ import { fetchPublic, webAddress } from '../core/publicAddress.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { keepPicture } from '../core/uploads.ts';
 import { collectImport } from './collections.ts';
-import { type PageRecipe, recipeOfPage } from './pageRecipe.ts';
+import type { PageRecipe } from './pageRecipe.ts';
 import { knownRecipe } from './recipeAccess.ts';
 import { recipeChanged } from './recipeFacts.ts';
 import { replaceLines, replaceSteps } from './recipeText.ts';
@@ -22,12 +23,26 @@ const SAMPLE = '/static/samples/cherry-pie.html';
 
 const isOwn = (address: URL, origin: string) => address.host === URL.parse(origin)?.host;
 
-async function readPage(address: URL, origin: string) {
-  if (isOwn(address, origin) && address.pathname === SAMPLE) {
-    return recipeOfPage(readFileSync(new URL(`..${SAMPLE}`, import.meta.url), 'utf8'), address);
-  }
-  const page = await fetchPublic(address, MOST_BYTES_OF_PAGE);
-  return recipeOfPage(page.body.toString('utf8'), page.address);
+const inPages = apart<typeof import('./pageRecipe.ts')>(
+  new URL('./pageRecipe.ts', import.meta.url),
+  { seconds: 10, megabytes: 256 },
+);
+
+const samplePage = (address: URL) => ({
+  address,
+  contentType: 'text/html; charset=utf-8',
+  body: readFileSync(new URL(`..${SAMPLE}`, import.meta.url)),
+});
+
+async function readPage(typed: URL, origin: string) {
+  const isSample = isOwn(typed, origin) && typed.pathname === SAMPLE;
+  const { body, contentType, address } = isSample
+    ? samplePage(typed)
+    : await fetchPublic(typed, MOST_BYTES_OF_PAGE);
+  return inPages('recipeInPage', body, contentType, address.href).catch(error => {
+    console.error(error);
+    return refuse('This page can’t be read');
+  });
 }
 
 /** The path of the picture in the own store. */

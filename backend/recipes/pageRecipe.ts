@@ -31,7 +31,7 @@ const isRecord = (value: unknown): value is Data => typeof value === 'object' &&
 /** The text of a value without its markup. Pages put HTML into their data, also to break lines. */
 const plain = (value: unknown): string =>
   typeof value === 'string' || typeof value === 'number'
-    ? parse(String(value).replace(/<(br|\/p|\/li)\b[^>]*>/gi, '\n'))
+    ? parse(String(value).replace(/<(br|\/p|\/li)\b[^>]*>/gi, '\n'), { parseNoneClosedTags: true })
         .text.replace(/[^\S\n]+/g, ' ')
         .trim()
     : '';
@@ -96,8 +96,23 @@ const directionsIn = (value: unknown): string =>
     .filter(Boolean)
     .join('\n');
 
+/** Named by the server, or at the beginning of the page itself. */
+function charsetOf(body: Uint8Array, contentType: string) {
+  const start = Buffer.from(body.subarray(0, 4096)).toString('latin1');
+  const named = [contentType, start].map(text => text.match(/charset\s*=\s*["']?([\w-]+)/i)?.[1]);
+  return named.find(name => name && isCharset(name)) ?? 'utf-8';
+}
+
+function isCharset(name: string) {
+  try {
+    return Boolean(new TextDecoder(name));
+  } catch {
+    return false;
+  }
+}
+
 export function recipeOfPage(html: string, address: URL): PageRecipe | null {
-  const page = parse(html);
+  const page = parse(html, { parseNoneClosedTags: true });
   const data = recipeInScripts(page) ?? recipeInMarkup(page);
   const title = firstText(data?.name);
   const ingredients = listOf(data?.recipeIngredient ?? data?.ingredients)
@@ -124,3 +139,7 @@ export function recipeOfPage(html: string, address: URL): PageRecipe | null {
     cuisines: listOf(data.recipeCuisine).map(plain),
   };
 }
+
+/** Reads a page as it arrived. */
+export const recipeInPage = (body: Uint8Array, contentType: string, address: string) =>
+  recipeOfPage(new TextDecoder(charsetOf(body, contentType)).decode(body), new URL(address));

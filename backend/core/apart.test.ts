@@ -1,0 +1,37 @@
+import assert from 'node:assert/strict';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, test } from 'node:test';
+import { pathToFileURL } from 'node:url';
+import { apart } from './apart.ts';
+
+const folder = mkdtempSync(join(tmpdir(), 'larderix-apart-'));
+after(() => rmSync(folder, { recursive: true }));
+
+const file = join(folder, 'reading.mjs');
+writeFileSync(
+  file,
+  `export const length = text => text.length;
+   export const forever = () => { while (true); };
+   export const everything = () => { let text = 'a'; const all = []; while (true) all.push((text += text).toUpperCase().slice(1)); };
+   export const leave = () => process.exit();
+   export const fail = () => { throw new Error('unreadable'); };`,
+);
+type Reading = {
+  length(text: string): number;
+  forever(): void;
+  everything(): void;
+  leave(): void;
+  fail(): void;
+};
+
+test('what takes forever, all memory or a wrong turn ends alone', async () => {
+  const read = apart<Reading>(pathToFileURL(file), { seconds: 5, megabytes: 50 });
+  const hostile = (['forever', 'everything', 'leave', 'fail'] as const).map(name =>
+    assert.rejects(read(name), { message: `${name} exceeded its limits or failed` }),
+  );
+  // More than run at once: the last one has to wait for its turn.
+  assert.equal(await read('length', 'salt'), 4);
+  await Promise.all(hostile);
+});

@@ -1,0 +1,57 @@
+import { fork } from 'node:child_process';
+import { once } from 'node:events';
+import { fileURLToPath } from 'node:url';
+
+// For pages, pictures and texts from outside: some are made, and some happen, to take forever or all memory.
+
+/** How many calls run at once; the others wait for their turn. */
+const MOST_PROCESSES = 4;
+
+type Limits = { seconds: number; megabytes: number };
+type Functions<Module> = { [Name in keyof Module]: (...given: never[]) => unknown };
+
+let running = 0;
+const waiting: (() => void)[] = [];
+
+async function inTurn<Result>(work: () => Promise<Result>) {
+  if (running < MOST_PROCESSES) running += 1;
+  else await new Promise<void>(begin => waiting.push(begin));
+  try {
+    return await work();
+  } finally {
+    const next = waiting.shift();
+    if (next) next();
+    else running -= 1;
+  }
+}
+
+const PROCESS = fileURLToPath(new URL('./apartProcess.ts', import.meta.url));
+
+/**
+ * Calls functions of a module in a process of its own, so that they stop nobody else. (A thread wouldn't do: one
+ * long text more than its memory holds ends the whole server.) The call rejects if it exceeds its limits or
+ * throws. What is given and returned is copied: plain values and buffers, no functions or classes. The module
+ * must not import the database.
+ */
+export const apart =
+  <Module extends Functions<Module>>(module: URL, { seconds, megabytes }: Limits) =>
+  <Name extends keyof Module & string>(name: Name, ...given: Parameters<Module[Name]>) =>
+    inTurn(async () => {
+      const child = fork(PROCESS, [module.href, name], {
+        execArgv: ['--disable-warning=ExperimentalWarning', `--max-old-space-size=${megabytes}`],
+        serialization: 'advanced',
+        stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
+      });
+      const ended = new AbortController();
+      child.once('exit', () => ended.abort());
+      const signal = AbortSignal.any([ended.signal, AbortSignal.timeout(seconds * 1000)]);
+      try {
+        child.send(given);
+        const [result] = await once(child, 'message', { signal });
+        return result as Awaited<ReturnType<Module[Name]>>;
+      } catch (cause) {
+        throw new Error(`${name} exceeded its limits or failed`, { cause });
+      } finally {
+        child.kill('SIGKILL');
+      }
+    });
