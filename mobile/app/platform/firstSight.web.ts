@@ -77,10 +77,22 @@ function repeatOnRealPage(page: HTMLElement) {
   }
 }
 
+/** The page without what somebody typed: screens that it doesn't show are in it too, some with a password. */
+function pageWithoutTyping() {
+  // Belongs to no window, so that the copy loads no pictures.
+  const page = document.implementation.createHTMLDocument().importNode(root(), true);
+  for (const field of page.querySelectorAll('input, textarea')) {
+    field.removeAttribute('value');
+    field.textContent = '';
+  }
+  return page.innerHTML;
+}
+
 export const firstSight: FirstSight = {
   show: goOn => {
     const page = storedPage();
     const isCurrent = page?.session === ownSession && page.build === build;
+    if (!isCurrent) localStorage.removeItem(PAGE);
     if (!isCurrent || page.width !== window.innerWidth) return goOn();
     draw(page);
     painted().then(goOn);
@@ -103,7 +115,7 @@ export const firstSight: FirstSight = {
         Array.from(sheet?.cssRules ?? [], ({ cssText }) => cssText).join('\n'),
       ],
     );
-    const html = root().innerHTML;
+    const html = pageWithoutTyping();
     const page: Page = { session: ownSession, build, width: window.innerWidth, styles, html };
     const text = JSON.stringify(page);
     if (text.length < MOST_CHARACTERS) localStorage.setItem(PAGE, text);
