@@ -1,7 +1,8 @@
 import { all, type Value } from '../core/database.ts';
+import { foodWithName } from '../foods/catalog.ts';
+import { contentsOfLine } from '../foods/contents.ts';
 import { wordBeginnings } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
-import { allergensIn } from '../recipes/foodFacts.ts';
 import { priceAt } from '../stores/prices.ts';
 import type { Store } from '../stores/tables.ts';
 import type { StoreProduct } from './tables.ts';
@@ -48,8 +49,9 @@ export function withoutAllergens(products: Product[], allergens: (string | null)
       ({ id, name }) => [id, name],
     ),
   );
-  return products.filter(({ coreIngredientId }) => {
-    const found: string[] = allergensIn([foods.get(coreIngredientId ?? 0) ?? '']);
-    return !found.some(allergen => allergens.includes(allergen));
+  return products.filter(({ productName, coreIngredientId }) => {
+    const food = foodWithName(foods.get(coreIngredientId ?? 0) ?? '');
+    const contents: readonly string[] = contentsOfLine(productName, food);
+    return !contents.some(content => allergens.includes(content));
   });
 }

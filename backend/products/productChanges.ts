@@ -5,6 +5,8 @@ import { notFound, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { uploadedPath } from '../core/uploads.ts';
+import { foodOfProduct } from '../foods/recogniser.ts';
+import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
@@ -45,18 +47,10 @@ function sizeOf(entered: Size, before?: Product) {
   return { weight, quantityInGramsOrMl: quantity, defaultUnitId: unit?.id ?? null };
 }
 
-/**
- * The last word of a product's name says what it is: "Chocolate Milk" is milk, and "Milk Chocolate"
- * isn't. Whoever created the product can put it right in the next steps.
- */
-function guessKind(productName: string) {
-  const ingredient = one<CoreIngredient>(
-    `SELECT * FROM coreIngredients
-     WHERE ' ' || ? LIKE '% ' || name OR ' ' || ? LIKE '% ' || name || 's'
-     ORDER BY length(name) DESC`,
-    productName,
-    productName,
-  );
+/** What a product's name tells. Whoever created the product can put it right in the next steps. */
+export function kindOfProduct(productName: string) {
+  const recognised = foodOfProduct(productName);
+  const ingredient = recognised?.isSure ? coreIngredientOf(recognised.food) : undefined;
   const other = one<{ id: number }>(
     "SELECT id FROM productCategories WHERE name = 'Other Groceries'",
   );
@@ -84,7 +78,7 @@ export function createProduct(user: User, details: NewProduct) {
       upc,
       publishedById: user.id,
       ...sizeOf(details),
-      ...guessKind(name.productName),
+      ...kindOfProduct(name.productName),
     });
     if (details.createPurchase) {
       addPurchases(user, [id]);
@@ -122,7 +116,7 @@ function chosenKind({ categoryId, coreIngredientId }: ProductDetails) {
   const ingredient = coreIngredientId && existingIngredient(coreIngredientId);
   return {
     ...(category && { categoryId: category.id }),
-    ...(ingredient && { coreIngredientId: ingredient.id }),
+    ...(ingredient && { coreIngredientId: ingredient.id, foodIsChosen: true }),
   };
 }
 

@@ -128,6 +128,8 @@ defineTables(`
     categoryId INTEGER REFERENCES productCategories(id),
     isCategoryVerified INTEGER NOT NULL DEFAULT 0,
     coreIngredientId INTEGER REFERENCES coreIngredients(id),
+    -- Somebody said it, so it isn't guessed from the name any more.
+    foodIsChosen INTEGER NOT NULL DEFAULT 0,
     servings REAL,
     servingsPerContainer REAL,
     servingSize REAL,

@@ -1,20 +1,10 @@
-import { addRow, all, one, run } from '../core/database.ts';
-import { foodNamed } from './foodNames.ts';
+import { addRow, one, run } from '../core/database.ts';
+import { coreIngredientIn } from '../foods/storedFoods.ts';
 import { gramsOf } from './measures.ts';
 import type { ParsedLine } from './parseLine.ts';
 import type { RecipeIngredient } from './tables.ts';
 
 export type NewLine = Omit<RecipeIngredient, 'id' | 'recipeId' | 'position'>;
-
-export function foodIn(words: string) {
-  const foods = new Map(
-    all<{ id: number; name: string }>('SELECT id, name FROM coreIngredients').map(
-      ({ id, name }) => [name.toLowerCase(), id],
-    ),
-  );
-  const name = foodNamed(words, phrase => foods.has(phrase));
-  return name === undefined ? undefined : { name, id: foods.get(name) as number };
-}
 
 /** The food that a line is about: the one that was chosen for it, or the one that its words name. */
 export function matchedLine(
@@ -23,7 +13,7 @@ export function matchedLine(
   section: string | null,
   chosen?: { id: number; name: string },
 ): NewLine {
-  const food = chosen ?? foodIn(words);
+  const food = chosen ?? coreIngredientIn(rawIngredientString);
   const gramsOfOne = gramsEach ?? (food && gramsOf(food.name, unit, rawIngredientString));
   return {
     section,
@@ -35,6 +25,7 @@ export function matchedLine(
     quantity,
     grams: quantity && gramsOfOne ? quantity * gramsOfOne : null,
     coreIngredientId: food?.id ?? null,
+    foodIsChosen: Number(chosen !== undefined),
   };
 }
 

@@ -1,8 +1,9 @@
 import { addRow, all, changeRow, one, run } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
+import { foodWithName } from '../foods/catalog.ts';
+import { allergensAmong, contentsOfLine, plantDietsFor } from '../foods/contents.ts';
 import { nutrientId } from '../nutrition/nutrients.ts';
 import { type FoodLine, nutritionOf } from '../nutrition/recipeNutrition.ts';
-import { allergensIn, plantDietsOf } from './foodFacts.ts';
 
 export function setTags(recipeId: number, kind: 'TECHNIQUE' | 'DIET', names: string[]) {
   for (const name of names) {
@@ -16,23 +17,22 @@ export function setTags(recipeId: number, kind: 'TECHNIQUE' | 'DIET', names: str
 }
 
 function classify(recipeId: number, lines: FoodLine[]) {
-  const foods = lines.flatMap(({ food }) => food ?? []);
+  const contents = lines.flatMap(({ text, food }) =>
+    contentsOfLine(text, food ? foodWithName(food) : undefined),
+  );
   run(
     `DELETE FROM recipeTags
      WHERE recipeId = ? AND (kind = 'ALLERGEN' OR (kind = 'DIET' AND name IN ('Vegetarian', 'Vegan')))`,
     recipeId,
   );
-  for (const allergen of allergensIn(foods)) {
+  for (const allergen of allergensAmong(contents)) {
     run(
       "INSERT INTO recipeTags (recipeId, kind, name) VALUES (?, 'ALLERGEN', ?)",
       recipeId,
       allergen,
     );
   }
-  // A food that isn't known may contain anything, so such a recipe suits no diet for certain.
-  if (foods.length > 0 && foods.length === lines.length) {
-    setTags(recipeId, 'DIET', plantDietsOf(foods));
-  }
+  if (lines.length > 0) setTags(recipeId, 'DIET', plantDietsFor(contents));
 }
 
 /** A tenth of a milligram is less than the card shows. */

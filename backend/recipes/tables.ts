@@ -51,6 +51,8 @@ export type RecipeIngredient = {
   quantity: number | null;
   grams: number | null;
   coreIngredientId: number | null;
+  /** Somebody said it, so it isn't read from the text any more. */
+  foodIsChosen: number;
 };
 
 export type RecipeDirection = {
@@ -151,7 +153,8 @@ defineTables(`
     unit TEXT,
     quantity REAL,
     grams REAL,
-    coreIngredientId INTEGER REFERENCES coreIngredients(id)
+    coreIngredientId INTEGER REFERENCES coreIngredients(id),
+    foodIsChosen INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX linesByRecipe ON recipeIngredients (recipeId, position);
   CREATE INDEX linesByIngredient ON recipeIngredients (coreIngredientId, recipeId);

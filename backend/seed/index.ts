@@ -1,6 +1,8 @@
 import { hashPassword } from '../accounts/passwords.ts';
 import { one, transaction } from '../core/database.ts';
 import { settings } from '../core/settings.ts';
+import { readTextsAnew } from '../foods/readAnew.ts';
+import { updateFoods } from '../foods/storedFoods.ts';
 import { updateNutrition } from '../nutrition/updateNutrition.ts';
 import { updateUnits } from '../products/updateUnits.ts';
 import { updateRetailers } from '../stores/retailers.ts';
@@ -21,11 +23,15 @@ export async function seedDatabase() {
   const isNew = !one('SELECT 1 FROM users');
   // A database from before there were recipes gets them, with the food that they need.
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
-  if (!isNew && hasRecipes) return;
+  if (!isNew && hasRecipes) {
+    updateFoods();
+    return readTextsAnew();
+  }
   const passwordHash = isNew ? await hashPassword(settings.seedPassword) : null;
   const people = transaction(() => {
     const people = passwordHash && seedAccounts(passwordHash);
     seedProducts();
+    updateFoods();
     seedRecipes();
     if (!people) return;
     seedPantry(people);

@@ -1,10 +1,10 @@
 import type { User } from '../core/context.ts';
-import { addRow, changeRow, one, transaction } from '../core/database.ts';
+import { addRow, changeRow, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { coreIngredientIn } from '../foods/storedFoods.ts';
 import { productsWithIds } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
-import { foodIn } from '../recipes/recipeContents.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import type { StoredItem } from './tables.ts';
 
@@ -67,13 +67,12 @@ export const addIngredientToList = (
  * with it.
  */
 export function meaningOf(title: string) {
-  const food = foodIn(title);
+  const food = coreIngredientIn(title);
   if (!food) return { ingredientId: null, categoryId: null };
-  const ingredient = one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', food.id);
   const saysMore = title.split(/\s+/).length > food.name.split(' ').length;
   return {
     ingredientId: saysMore ? null : food.id,
-    categoryId: ingredient?.defaultCategoryId ?? null,
+    categoryId: food.defaultCategoryId,
   };
 }
 

@@ -1,12 +1,11 @@
-import { allergensIn, plantDietsOf } from '../../recipes/foodFacts.ts';
-import { foodNamed } from '../../recipes/foodNames.ts';
+import { type Food, foodWithName } from '../../foods/catalog.ts';
+import { foodIn } from '../../foods/recogniser.ts';
 import { gramsOf } from '../../recipes/measures.ts';
 import { parseLine } from '../../recipes/parseLine.ts';
 import { CATALOG } from '../groceries.ts';
 import type { SeedLine, SeedRecipe } from './types.ts';
 
-/** What follows from the ingredients needn't be said: allergens, "Vegetarian", "Vegan". */
-type WrittenRecipe = Omit<SeedRecipe, 'allergens' | 'sections'> & {
+type WrittenRecipe = Omit<SeedRecipe, 'sections'> & {
   /**
    * As cooks write it down:
    *
@@ -18,17 +17,14 @@ type WrittenRecipe = Omit<SeedRecipe, 'allergens' | 'sections'> & {
   text: string;
 };
 
-export function recipe({ text, diets, ...rest }: WrittenRecipe): SeedRecipe {
+export function recipe({ text, ...rest }: WrittenRecipe): SeedRecipe {
   const sections = text
     .trim()
     .split(/\n(?= *# )/)
     .map(sectionOf);
   const lines = sections.flatMap(section => section.lines);
-  const foods = lines.map(([, , food]) => food);
   return {
     ...rest,
-    diets: [...plantDietsOf(foods), ...diets],
-    allergens: allergensIn(foods),
     sections: sections.map(({ steps, ...section }) => ({
       ...section,
       steps: steps.map(step => stepOf(step, lines)),
@@ -51,7 +47,7 @@ function sectionOf(text: string) {
 function lineOf(row: string): SeedLine {
   const [line, saidFood] = row.split(' = ');
   const { quantity, unit, words, notes, isOptional } = parseLine(line);
-  const food = saidFood ?? foodIn(words);
+  const food = saidFood ?? groceryIn(line);
   if (!food) throw new Error(`Which food is "${row}"?`);
 
   const grams = quantity && gramsOf(food, unit, line);
@@ -69,18 +65,25 @@ function lineOf(row: string): SeedLine {
   ];
 }
 
-const FOODS = new Set(
+const GROCERIES = new Set(
   Object.values(CATALOG)
     .flatMap(subcategories => Object.values(subcategories))
     .flatMap(subcategory => ('kinds' in subcategory ? subcategory.kinds : []))
     .map(([name]) => name),
 );
 
-const foodIn = (words: string) => foodNamed(words, name => FOODS.has(name));
+/** The food that a text names, or the next broader one that the groceries have: "red onion" is onions. */
+function groceryIn(text: string) {
+  let food: Food | undefined = foodIn(text);
+  while (food && !GROCERIES.has(food.name)) {
+    food = foodWithName([...food.countsAs, ...food.madeOf][0] ?? '');
+  }
+  return food?.name;
+}
 
 function stepOf(step: string, lines: SeedLine[]) {
   const uses = [...step.matchAll(/\[(.+?)\]/g)].map(([, words]) => {
-    const named = foodIn(words);
+    const named = groceryIn(words);
     const line =
       lines.find(([, , food]) => food === named) ??
       lines.find(([, , food, more]) => `${more?.words} ${food}`.includes(words));

@@ -1,5 +1,5 @@
 import type { RecipeUnit } from '../../products/kitchenUnits.ts';
-import type { Allergen, Course, Cuisine, Diet, Technique } from '../../recipes/classification.ts';
+import type { Course, Cuisine, Diet, Technique } from '../../recipes/classification.ts';
 
 /** `[2, 'tablespoon', 'olive oil']`, `[3, null, 'eggs', { grams: 150 }]`, `[null, null, 'salt', { notes: 'to taste' }]` */
 export type SeedLine = [
@@ -32,8 +32,8 @@ export type SeedRecipe = {
   course: Course;
   cuisine?: Cuisine;
   techniques: Technique[];
+  /** "Vegetarian" and "Vegan" follow from the ingredients. */
   diets: Diet[];
-  allergens: Allergen[];
   prepMinutes: number;
   cookMinutes: number;
   /** Waiting that is neither: rising, chilling, marinating. */

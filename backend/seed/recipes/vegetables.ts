@@ -31,7 +31,7 @@ export const vegetables = [
       - 1 tbsp lemon juice = lemons
       - 1 handful cilantro
       Heat the [vegetable oil] and brown the [onions] well, about 10 minutes. Add the [garlic], [ginger] and [chili pepper] for 1 minute.
-      Stir in the [cumin], [coriander], [turmeric] and half of the [garam masala]. When they smell toasted, add the [tomatoes] and cook until the oil separates, about 8 minutes.
+      Stir in the [cumin], [ground coriander], [turmeric] and half of the [garam masala]. When they smell toasted, add the [tomatoes] and cook until the oil separates, about 8 minutes.
       Add the [chickpeas], the [salt] and 1 cup of water and simmer for 10 minutes. Crush a few chickpeas against the side to thicken the sauce.
       Finish with the [lemon juice], the rest of the garam masala and the [cilantro].
     `,

@@ -1,0 +1,63 @@
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync } from 'node:fs';
+import { all, changeRow } from '../core/database.ts';
+import { databaseStep } from '../core/databaseUpdates.ts';
+import { kindOfProduct } from '../products/productChanges.ts';
+import { parseLine } from '../recipes/parseLine.ts';
+import { matchedLine } from '../recipes/recipeContents.ts';
+import { recipeChanged } from '../recipes/recipeFacts.ts';
+import type { RecipeIngredient } from '../recipes/tables.ts';
+import { meaningOf } from '../shopping/additions.ts';
+
+function readRecipesAnew() {
+  // The lines of the application's own recipes say their food.
+  const lines = all<RecipeIngredient>(
+    `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
+     WHERE publishedById NOT NULL AND NOT foodIsChosen`,
+  );
+  for (const { id, rawIngredientString, coreIngredientId } of lines) {
+    const read = matchedLine(parseLine(rawIngredientString), rawIngredientString, null);
+    if (read.coreIngredientId !== coreIngredientId) {
+      changeRow('recipeIngredients', id, {
+        coreIngredientId: read.coreIngredientId,
+        grams: read.grams,
+      });
+    }
+  }
+  for (const { id } of all<{ id: number }>('SELECT id FROM recipes')) recipeChanged(id);
+}
+
+function readProductsAnew() {
+  const products = all<{ id: number; productName: string; coreIngredientId: number | null }>(
+    `SELECT id, productName, coreIngredientId FROM products
+     WHERE publishedById NOT NULL AND NOT foodIsChosen AND NOT isCategoryVerified`,
+  );
+  for (const { id, productName, coreIngredientId } of products) {
+    const kind = kindOfProduct(productName);
+    if (kind.coreIngredientId !== coreIngredientId) changeRow('products', id, kind);
+  }
+}
+
+function readListsAnew() {
+  const items = all<{ id: number; title: string }>(
+    "SELECT id, title FROM shoppingListItems WHERE itemType = 'MANUAL_STRING' AND NOT categoryIsChosen",
+  );
+  for (const { id, title } of items) changeRow('shoppingListItems', id, meaningOf(title));
+}
+
+/** Changes with every word of the catalog and of the rules. */
+function versionOfFoods() {
+  const hash = createHash('sha256');
+  for (const file of readdirSync(import.meta.dirname).toSorted()) {
+    if (!file.endsWith('.test.ts')) hash.update(readFileSync(`${import.meta.dirname}/${file}`));
+  }
+  return hash.digest('hex').slice(0, 12);
+}
+
+/** What an earlier version has stored is recognised as if it came today, except what somebody chose by hand. */
+export const readTextsAnew = () =>
+  databaseStep(`texts are read as foods ${versionOfFoods()}`, () => {
+    readRecipesAnew();
+    readProductsAnew();
+    readListsAnew();
+  });

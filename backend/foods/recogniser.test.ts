@@ -1,0 +1,66 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { FOODS, foodWithName } from './catalog.ts';
+import { allergensAmong, contentsOfLine } from './contents.ts';
+import { foodIn, foodOfProduct } from './recogniser.ts';
+import { SUBSTITUTES } from './substitutes.ts';
+
+test('a line of a recipe is about the food that a cook would buy for it', () => {
+  const cases: Record<string, string | undefined> = {
+    '½ small yellow onion, finely chopped': 'onions',
+    '3 scallions, green parts only': 'green onions',
+    '2 cups all-purpose flour, plus more for dusting': 'flour',
+    'Juice of 2 limes': 'limes',
+    'chicken or vegetable stock, 1 litre': 'chicken broth',
+    '1 tsp cream of tartar': 'cream of tartar',
+    '1 large orange, juice only': 'oranges',
+    '12 whole cloves': 'cloves',
+    '4 cloves of garlic, crushed': 'garlic',
+    '1 tin butter beans': 'butter beans',
+    '250 g Butter': 'butter',
+    // Another food is worse than none.
+    '2 tbsp sunflower butter': undefined,
+    '1 cup chocolate mousse': undefined,
+    'a handful of stardust': undefined,
+    '': undefined,
+  };
+  const read = Object.keys(cases).map(line => [line, foodIn(line)?.name]);
+  assert.deepEqual(Object.fromEntries(read), cases);
+});
+
+test('a product is recognised by its title, or by what a receipt makes of it', () => {
+  const cases: Record<string, string | undefined> = {
+    'Meadow Lane Sharp Cheddar, 8 oz': 'cheddar',
+    'Sour Cream & Onion Potato Chips': 'potato chips',
+    'BNLS SKNLS CHKN THGH': 'chicken thighs',
+    'ORG WHL MLK 64OZ': 'milk',
+    'Lemon Verbena Hand Soap': undefined,
+    'Chicken Flavor Cat Treats': undefined,
+  };
+  const read = Object.keys(cases).map(title => {
+    const { food, isSure } = foodOfProduct(title) ?? {};
+    return [title, isSure ? food?.name : undefined];
+  });
+  assert.deepEqual(Object.fromEntries(read), cases);
+});
+
+test('what a line may contain is never guessed to be harmless', () => {
+  const allergens = (line: string) => allergensAmong(contentsOfLine(line, foodIn(line))).join();
+  assert.equal(allergens('2 carrots'), '');
+  assert.equal(allergens('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
+  assert.equal(allergens('1 cup dairy-free chocolate chips'), 'Soybeans');
+  assert.equal(allergens('1 cup mystery crunch').split(',').length, 8);
+});
+
+test('the catalog and the substitutes only name foods that there are', () => {
+  const named = [
+    ...FOODS.flatMap(({ countsAs, madeOf }) => [...countsAs, ...madeOf]),
+    ...SUBSTITUTES.flatMap(({ wanted, atHand }) => [wanted, atHand]),
+  ];
+  assert.deepEqual(
+    named.filter(name => foodWithName(name)?.name !== name),
+    [],
+  );
+  const names = FOODS.map(({ name }) => name);
+  assert.deepEqual(names, [...new Set(names)]);
+});

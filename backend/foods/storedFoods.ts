@@ -1,0 +1,75 @@
+import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
+import type { CoreIngredient } from '../products/tables.ts';
+import { FOODS, type Food } from './catalog.ts';
+import { foodIn } from './recogniser.ts';
+import { SUBSTITUTES } from './substitutes.ts';
+
+// Every food of the catalog is a core ingredient of the database. Recipe lines, products and list items refer to
+// it by an id, which it keeps as long as its first name in the catalog stays.
+
+export const coreIngredientOf = (food?: Food) =>
+  food && one<CoreIngredient>('SELECT * FROM coreIngredients WHERE name = ?', food.name);
+
+/** The core ingredient that a line of a recipe, or what somebody typed, is about. */
+export const coreIngredientIn = (text: string) => coreIngredientOf(foodIn(text));
+
+const capitalized = (name: string) =>
+  name.replace(/(^|[\s-])\p{L}/gu, letter => letter.toUpperCase());
+
+const SOLD_BY_VOLUME = /^(Beverages|Adult Beverage)$|^(Milk & Cream|Oils & Vinegars)$/;
+
+const idOf = (table: 'units' | 'productCategories', name: string) =>
+  one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
+
+/** The picture of the food that it counts as or is made of. */
+const borrowedPicture = ({ countsAs, madeOf }: Food): string | undefined =>
+  [...countsAs, ...madeOf]
+    .map(
+      name =>
+        one<{ picture: string }>(
+          `SELECT largeImageFile AS picture FROM coreIngredients
+           JOIN products ON products.id = defaultProductId WHERE coreIngredients.name = ?`,
+          name,
+        )?.picture,
+    )
+    .find(Boolean);
+
+function addFood(food: Food) {
+  const { category, subcategory } = food.section;
+  const isLiquid = [category, subcategory].some(name => SOLD_BY_VOLUME.test(name));
+  const categoryId = idOf('productCategories', subcategory);
+  const coreIngredientId = addRow('coreIngredients', {
+    name: food.name,
+    defaultCategoryId: categoryId,
+    defaultUnitId: idOf('units', isLiquid ? 'milliliter' : 'gram'),
+  });
+  const defaultProductId = addRow('products', {
+    productName: capitalized(food.name),
+    brand: 'Larderix Default',
+    isDefault: true,
+    largeImageFile: borrowedPicture(food),
+    categoryId,
+    isCategoryVerified: true,
+    coreIngredientId,
+  });
+  changeRow('coreIngredients', coreIngredientId, { defaultProductId });
+}
+
+/** Runs at every start: older databases learn the foods and substitutes that are new in this version. */
+export function updateFoods() {
+  transaction(() => {
+    const known = new Set(
+      all<{ name: string }>('SELECT name FROM coreIngredients').map(({ name }) => name),
+    );
+    for (const food of FOODS) if (!known.has(food.name)) addFood(food);
+
+    run('DELETE FROM ingredientSubstitutes');
+    run(
+      `INSERT OR IGNORE INTO ingredientSubstitutes (ingredientId, substituteId, level)
+       SELECT wanted.id, atHand.id, value ->> 'level' FROM json_each(?)
+       JOIN coreIngredients AS wanted ON wanted.name = value ->> 'wanted'
+       JOIN coreIngredients AS atHand ON atHand.name = value ->> 'atHand'`,
+      JSON.stringify(SUBSTITUTES),
+    );
+  });
+}
