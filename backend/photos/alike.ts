@@ -1,0 +1,16 @@
+const plain = (text: string) => text.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
+
+/** How much of two texts is the same, from 0 to 1: how few letters turn one into the other. */
+export function alike(first: string, second: string) {
+  const [a, b] = [plain(first), plain(second)];
+  let distances = Array.from({ length: b.length + 1 }, (_, index) => index);
+  for (let i = 1; i <= a.length; i++) {
+    const next = [i];
+    for (let j = 1; j <= b.length; j++) {
+      const changed = distances[j - 1] + (a[i - 1] === b[j - 1] ? 0 : 1);
+      next[j] = Math.min(distances[j] + 1, next[j - 1] + 1, changed);
+    }
+    distances = next;
+  }
+  return 1 - distances[b.length] / Math.max(a.length, b.length, 1);
+}

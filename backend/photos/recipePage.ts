@@ -1,0 +1,138 @@
+import { median } from './median.ts';
+import type { Row, Word } from './words.ts';
+
+// A page of a cookbook: its title is set largest; below the headings stand ingredients and steps, one
+// below the other or side by side, around pictures.
+
+export type RecipePage = {
+  title?: string;
+  servings?: number;
+  ingredients: string[];
+  steps: string[];
+};
+
+/** Words that stand close together in a row: side by side there may be several. */
+export type Cell = Word & { words: Word[] };
+
+const heightOf = ({ top, bottom }: Word) => bottom - top;
+
+function cellOf(words: Word[]): Cell {
+  return {
+    words,
+    text: words.map(({ text }) => text).join(' '),
+    left: words[0].left,
+    right: Math.max(...words.map(({ right }) => right)),
+    top: Math.min(...words.map(({ top }) => top)),
+    bottom: Math.max(...words.map(({ bottom }) => bottom)),
+  };
+}
+
+export function cellsOf(rows: Row[]): Cell[] {
+  const letterHeight = median(rows.flatMap(({ words }) => words.map(heightOf)));
+  return rows.flatMap(({ words }) => {
+    const cells: Word[][] = [];
+    for (const word of words) {
+      const last = cells.at(-1)?.at(-1);
+      if (last && word.left - last.right < letterHeight * 1.5) cells.at(-1)?.push(word);
+      else cells.push([word]);
+    }
+    return cells.map(cellOf);
+  });
+}
+
+const INGREDIENTS = /^\W*ingredients?\W*$/i;
+const STEPS = /^\W*(directions?|method|instructions?|preparation|steps|what to do)\W*$/i;
+const isHeading = ({ text }: Cell) => INGREDIENTS.test(text) || STEPS.test(text);
+
+/** What stands under a heading: down to the next one, and as far as to one beside it. */
+function below(heading: Cell, cells: Cell[]) {
+  const margin = 2 * heightOf(heading);
+  const others = cells.filter(cell => isHeading(cell) && cell !== heading);
+  const beside = others.filter(({ top }) => Math.abs(top - heading.top) < margin);
+  const right = Math.min(
+    ...beside.filter(({ left }) => left > heading.right).map(({ left }) => left - margin / 2),
+    Number.POSITIVE_INFINITY,
+  );
+  const bottom = Math.min(
+    ...others.filter(({ top }) => top > heading.top + margin).map(({ top }) => top),
+    Number.POSITIVE_INFINITY,
+  );
+  return cells.filter(
+    ({ left, top }) =>
+      top > heading.bottom - 2 && top < bottom && left > heading.left - margin && left < right,
+  );
+}
+
+/** Cells that begin at the same place, from the left column to the right one. */
+function columnsOf(cells: Cell[]) {
+  const columns: Cell[][] = [];
+  for (const cell of cells.toSorted((a, b) => a.left - b.left)) {
+    const column = columns.at(-1);
+    const isSame = column && cell.left - column[column.length - 1].left < 2 * heightOf(cell);
+    if (isSame) column.push(cell);
+    else columns.push([cell]);
+  }
+  return columns.map(column => column.toSorted((a, b) => a.top - b.top));
+}
+
+const SUBHEADING = /^for the \w+( \w+)?$|:$/i;
+const isText = ({ text }: Cell) => /\p{L}{3}/u.test(text);
+
+const ingredient = (text: string) =>
+  text
+    .replace(/^[Il|](?=\s?\p{Ll})/u, '1')
+    .replace(/^(\d)(?=\d\/\d)/, '$1 ')
+    .replace(/^(\d+)(?=\p{L}{4})/u, '$1 ')
+    .replace(/(?<=^\d+ )Ib\b/, 'lb');
+
+/** A long ingredient goes on in the next row. */
+function ingredientsIn(cells: Cell[]) {
+  return columnsOf(cells.filter(isText)).flatMap(column => {
+    const width = Math.max(...column.map(({ left, right }) => right - left));
+    const lines: string[] = [];
+    column.forEach((cell, index) => {
+      const before = column[index - 1];
+      const isFull = before && before.right - before.left > width * 0.85;
+      const goesOn = isFull && /^\p{Ll}/u.test(cell.text) && lines.length > 0;
+      if (goesOn) lines[lines.length - 1] += ` ${cell.text}`;
+      else if (!SUBHEADING.test(cell.text)) lines.push(ingredient(cell.text));
+    });
+    return lines;
+  });
+}
+
+const NUMBER = /^[\dIl]{1,2}[.)]\s/;
+
+/** Steps begin with a number, or after a wider gap. */
+function stepsIn(cells: Cell[]) {
+  const lines = cells.filter(isText).toSorted((a, b) => a.top - b.top);
+  const isNumbered = lines.some(({ text }) => NUMBER.test(text));
+  const baselines = lines.map(({ words }) => median(words.map(({ bottom }) => bottom)));
+  const gaps = baselines.slice(1).map((baseline, index) => baseline - baselines[index]);
+  const usualGap = gaps.toSorted((a, b) => a - b)[Math.floor(gaps.length / 4)];
+  const steps: string[] = [];
+  lines.forEach(({ text }, index) => {
+    const isNew = isNumbered ? NUMBER.test(text) : gaps[index - 1] > usualGap * 1.25;
+    if (index === 0 || isNew) steps.push(text.replace(NUMBER, ''));
+    else steps[steps.length - 1] += ` ${text}`;
+  });
+  return steps;
+}
+
+export function recipeIn(rows: Row[]): RecipePage {
+  const cells = cellsOf(rows);
+  const under = (heading: RegExp) =>
+    cells.filter(({ text }) => heading.test(text)).flatMap(cell => below(cell, cells));
+  const firstHeading = cells.findIndex(isHeading);
+  const head = (firstHeading < 0 ? cells : cells.slice(0, firstHeading)).filter(isText);
+  const title = head.toSorted((a, b) => heightOf(b) - heightOf(a))[0];
+  const servings = cells.flatMap(
+    ({ text }) => text.match(/\b(?:serves|servings:?|makes) (\d+)/i)?.[1] ?? [],
+  );
+  return {
+    title: title?.text,
+    servings: servings.length ? Number(servings[0]) : undefined,
+    ingredients: ingredientsIn(under(INGREDIENTS)),
+    steps: stepsIn(under(STEPS)),
+  };
+}

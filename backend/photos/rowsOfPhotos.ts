@@ -1,0 +1,36 @@
+import { alike } from './alike.ts';
+import { type Picture, readablePaper } from './paper.ts';
+import { type Row, rowsOf, textOf, withFractions, withPricesReadAgain } from './words.ts';
+
+const MOST_OVERLAP = 40;
+
+/** The next photo of a long receipt repeats some rows of the one before. Those at its edges may be cut. */
+function joined(before: Row[], next: Row[]): Row[] {
+  const texts = before.map(textOf);
+  const nextTexts = next.map(textOf);
+  let best = { likeness: 1.5, end: before.length, start: 0 };
+  for (let end = Math.max(0, before.length - MOST_OVERLAP); end < before.length; end++) {
+    for (let start = 0; start < Math.min(3, next.length); start++) {
+      const pairs = texts
+        .slice(end)
+        .map((text, index) => alike(text, nextTexts[start + index] ?? ''));
+      // Other rows are a little alike too.
+      const likeness = pairs.reduce((sum, pair) => sum + pair - 0.6, 0);
+      if (likeness > best.likeness) best = { likeness, end, start };
+    }
+  }
+  return [...before.slice(0, best.end), ...next.slice(best.start)];
+}
+
+async function rowsOnPhotos(photos: Buffer[], read: (page: Picture) => Promise<Row[]>) {
+  let rows: Row[] = [];
+  for (const photo of photos) rows = joined(rows, await read(await readablePaper(photo)));
+  return rows;
+}
+
+/** What stands on the receipt, from the top; several photos show one long receipt. */
+export const receiptRows = (photos: Buffer[]) =>
+  rowsOnPhotos(photos, async receipt => withPricesReadAgain(receipt, await rowsOf(receipt)));
+
+export const pageRows = (photos: Buffer[]) =>
+  rowsOnPhotos(photos, async page => withFractions(page, await rowsOf(page)));

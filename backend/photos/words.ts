@@ -1,0 +1,145 @@
+import { createRequire } from 'node:module';
+import sharp from 'sharp';
+import { createWorker, PSM, type Worker, type WorkerParams } from 'tesseract.js';
+import { median } from './median.ts';
+import type { Picture } from './paper.ts';
+
+/** A word on paper and where it stands. */
+export type Word = { text: string; left: number; right: number; top: number; bottom: number };
+
+export type Row = {
+  /** From left to right. */
+  words: Word[];
+  /** What a second look at the column of prices, for digits alone, has found. */
+  priceAgain?: string;
+};
+
+export const textOf = ({ words }: Row) => words.map(({ text }) => text).join(' ');
+
+const english = createRequire(import.meta.url)('@tesseract.js-data/eng') as {
+  code: string;
+  langPath: string;
+};
+
+let reader: Promise<Worker> | undefined;
+
+/** Takes a second to start and hundreds of megabytes, so there is one. */
+const startedReader = () => {
+  reader ??= createWorker(english.code, undefined, {
+    langPath: english.langPath,
+    cacheMethod: 'none',
+  });
+  return reader;
+};
+
+export async function stopReading() {
+  await (await reader)?.terminate();
+  reader = undefined;
+}
+
+/** A part of the picture, and how much larger it's read. */
+type Part = { left: number; top: number; width: number; height: number; scale: number };
+
+const MARGIN = 20;
+
+async function read(picture: Picture, part: Part, rules: Partial<WorkerParams>) {
+  const { left, top, width, height, scale } = part;
+  const worker = await startedReader();
+  await worker.setParameters({
+    // One block: a reader that looks for columns parts prices from names.
+    tessedit_pageseg_mode: PSM.SINGLE_BLOCK,
+    tessedit_char_whitelist: '',
+    user_defined_dpi: '300',
+    ...rules,
+  });
+  const raw = { width: picture.width, height: picture.height, channels: 1 } as const;
+  const image = await sharp(picture.points, { raw })
+    .extract({ left, top, width, height })
+    .resize(Math.round(width * scale))
+    .extend({ top: MARGIN, bottom: MARGIN, left: MARGIN, right: MARGIN, background: 'white' })
+    .png({ compressionLevel: 1 })
+    .toBuffer();
+  const { data } = await worker.recognize(image, {}, { blocks: true, text: false });
+  const lines = (data.blocks ?? []).flatMap(({ paragraphs }) =>
+    paragraphs.flatMap(paragraph => paragraph.lines),
+  );
+  return lines.map(({ words }) =>
+    words.map(
+      ({ text, bbox }): Word => ({
+        text,
+        left: left + (bbox.x0 - MARGIN) / scale,
+        right: left + (bbox.x1 - MARGIN) / scale,
+        top: top + (bbox.y0 - MARGIN) / scale,
+        bottom: top + (bbox.y1 - MARGIN) / scale,
+      }),
+    ),
+  );
+}
+
+/** What stands on a page with level rows, from the top. */
+export async function rowsOf(page: Picture): Promise<Row[]> {
+  const { width, height } = page;
+  const lines = await read(page, { left: 0, top: 0, width, height, scale: 1 }, {});
+  return lines.map(words => ({ words })).toSorted((a, b) => a.words[0].top - b.words[0].top);
+}
+
+const middleOf = ({ top, bottom }: Word) => (top + bottom) / 2;
+const isPrice = ({ text }: Word) => /\d[.,:]\d\d/.test(text);
+
+/** Prices matter most and are misread most: their column is read again, larger and for digits alone. */
+export async function withPricesReadAgain(receipt: Picture, rows: Row[]): Promise<Row[]> {
+  const prices = rows.flatMap(({ words }) => words.findLast(isPrice) ?? []);
+  const inColumn = prices.filter(({ right }) => right > receipt.width / 2);
+  if (inColumn.length < 2) return rows;
+  const letterWidth = median(inColumn.map(({ left, right, text }) => (right - left) / text.length));
+  const left = Math.max(0, Math.floor(median(inColumn.map(word => word.left)) - 3 * letterWidth));
+  const { width, height } = receipt;
+  const column = { left, top: 0, width: width - left, height, scale: 1.5 };
+  const digits = { tessedit_char_whitelist: '0123456789.-' };
+  const again = await read(receipt, column, digits);
+  return rows.map(row => {
+    const last = row.words[row.words.length - 1];
+    const beside = again.find(
+      ([price]) => Math.abs(middleOf(price) - middleOf(last)) < (last.bottom - last.top) / 2,
+    );
+    return beside ? { ...row, priceAgain: beside.map(({ text }) => text).join('') } : row;
+  });
+}
+
+const FRACTIONS = ['1/2', '1/3', '2/3', '1/4', '3/4', '1/8'];
+
+async function fractionAt(page: Picture, { left, right, top, bottom }: Word) {
+  const [width, height] = [right - left, bottom - top];
+  const digit = async (x: number, y: number, digits: string) => {
+    const part = {
+      left: Math.max(0, Math.floor(left + x * width)),
+      top: Math.max(0, Math.floor(top + y * height)),
+      width: Math.ceil((x ? 0.56 : 0.42) * width),
+      height: Math.ceil(0.62 * height),
+      scale: 60 / (0.62 * height),
+    };
+    const rules = { tessedit_pageseg_mode: PSM.SINGLE_CHAR, tessedit_char_whitelist: digits };
+    return (await read(page, part, rules))[0]?.[0]?.text;
+  };
+  const below = await digit(0.5, 0.42, '2348');
+  const above = below === '2' ? '1' : await digit(0, 0, '123');
+  return FRACTIONS.find(fraction => fraction === `${above}/${below}`);
+}
+
+/** What the reader makes of "½" and "¼": signs, and a lone "Y". */
+const isMisreadFraction = (text: string) => /^([%¥¢&*]\w?|[Yy][\dae]?)$/.test(text);
+
+/** Fractions such as "½" are unknown to the reader: their two digits are read one by one. */
+export async function withFractions(page: Picture, rows: Row[]): Promise<Row[]> {
+  const read = async (word: Word) => {
+    if (!isMisreadFraction(word.text)) return word;
+    return { ...word, text: (await fractionAt(page, word)) ?? word.text };
+  };
+  const result: Row[] = [];
+  for (const row of rows) {
+    const words: Word[] = [];
+    for (const word of row.words) words.push(await read(word));
+    result.push({ ...row, words });
+  }
+  return result;
+}
