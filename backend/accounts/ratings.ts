@@ -36,7 +36,7 @@ const ownRating = (user: User, subject: Subject) =>
 type Ratings = { average: number | null; ratings: number };
 
 /** What people think of a product or a recipe, all in all. */
-export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE') {
+export function ratingsLoader(subjectType: 'PRODUCT' | 'RECIPE' | 'PLAN') {
   const load = childLoader<Ratings>(
     `SELECT subjectId AS ownerId, round(avg(ratingScore), 1) AS average, count(*) AS ratings
      FROM ratings WHERE subjectType = '${subjectType}' AND subjectId IN (SELECT value FROM json_each(?))

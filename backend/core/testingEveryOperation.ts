@@ -69,6 +69,7 @@ const recipeDirectionId = addRow('recipeDirections', {
   position: 0,
   rawDirectionString: 'private',
 });
+run("UPDATE plans SET name = 'private' WHERE householdId = ? OR userId = ?", householdId, userId);
 const collectionId = addRow('recipeCollections', { householdId, name: 'private', updatedAt });
 addRow('collectedRecipes', { collectionId, recipeId });
 const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', zipCode: '' };
@@ -80,6 +81,7 @@ const WITHOUT_SECRETS = [
   'carts',
   'cookedRecipes',
   'dislikedIngredients',
+  'favoritePlans',
   'favoriteProducts',
   'listRecipes',
   'preferredProducts',
@@ -150,6 +152,8 @@ export const ARGUMENTS: Record<string, unknown> = {
   recipeDirectionId,
   orderedRecipeDirectionIds: [recipeDirectionId],
   collectionId,
+  collectionItemId: 1,
+  idsToSkip: [999],
   recipeCollectionId: collectionId,
   orderedCollectionsIds: [collectionId],
   viewingUserId: String(userId),
@@ -161,7 +165,14 @@ export const ARGUMENTS: Record<string, unknown> = {
   coreIngredientIds: [1],
   ingredientIds: [1],
   storeId: 1,
-  planId: 1,
+  planId: idIn('plans'),
+  'plan.id': idIn('plans'),
+  planToCopyId: idIn(
+    'plans',
+    "currentState = 'PAST' AND householdId = ".concat(String(householdId)),
+  ),
+  copyingToPlanId: idIn('plans'),
+  planItemId: idIn('planItems', `planId = ${idIn('plans')}`),
   filteredSetId: 1,
   planCategoryId: 1,
   classifiedCourseId: 1,

@@ -1,11 +1,56 @@
+import '../products/tables.ts';
+import '../recipes/tables.ts';
+import type { PlanItemStatus, PlanState } from '../core/contract.d.ts';
 import { defineTables } from '../core/databaseUpdates.ts';
 
 /** `answerList` is a JSON list. */
 export type QuestionAnswer = { id: number; answerList: string };
 
+export type Plan = {
+  id: number;
+  /** A template belongs to its user alone, every other plan to a household. */
+  householdId: number | null;
+  /** Who made it; nobody for the templates that come with the application. */
+  userId: number | null;
+  currentState: PlanState;
+  name: string | null;
+  description: string | null;
+  diet: string | null;
+  numberOfDays: number;
+  numberOfPeople: number;
+  isPublic: number;
+  syncToSl: number;
+  startedFollowingAt: string | null;
+  planningToStartAt: string | null;
+  completedAt: string | null;
+  copiedFromId: number | null;
+  copiedToTemplateId: number | null;
+};
+
+export type PlanItem = {
+  id: number;
+  planId: number;
+  recipeId: number | null;
+  productId: number | null;
+  note: string | null;
+  planCategoryId: number | null;
+  quantity: number | null;
+  /** How often the recipe is cooked: 1.5 times for 6 people instead of 4. */
+  scaleFactor: number;
+  /** A JSON list of days, the plan's first being 0. */
+  scheduledDays: string;
+  status: PlanItemStatus;
+  updatedAt: string;
+};
+
+export type PlanCategory = { id: number; name: string };
+
 declare module '../core/resolvers.ts' {
   interface Rows {
     QuestionNode: QuestionAnswer;
+    PlanNode: Plan;
+    PlanItemNode: PlanItem;
+    PlanCategoryNode: PlanCategory;
   }
 }
 
@@ -17,4 +62,58 @@ defineTables(`
     answerList TEXT NOT NULL,
     UNIQUE (userId, question)
   );
+
+  CREATE TABLE plans (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    householdId INTEGER REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
+    userId INTEGER REFERENCES users(id) ON DELETE SET NULL,
+    currentState TEXT NOT NULL,
+    name TEXT,
+    description TEXT,
+    diet TEXT,
+    numberOfDays INTEGER NOT NULL DEFAULT 7,
+    numberOfPeople INTEGER NOT NULL DEFAULT 1,
+    isPublic INTEGER NOT NULL DEFAULT 0,
+    syncToSl INTEGER NOT NULL DEFAULT 0,
+    startedFollowingAt TEXT,
+    planningToStartAt TEXT,
+    completedAt TEXT,
+    copiedFromId INTEGER REFERENCES plans(id) ON DELETE SET NULL,
+    copiedToTemplateId INTEGER REFERENCES plans(id) ON DELETE SET NULL
+  );
+  CREATE INDEX plansByHousehold ON plans (householdId, currentState);
+  CREATE INDEX plansByUser ON plans (userId);
+  CREATE INDEX plansByOriginal ON plans (copiedFromId);
+  CREATE INDEX plansByTemplate ON plans (copiedToTemplateId);
+  CREATE UNIQUE INDEX onePlanOfEach ON plans (householdId, currentState)
+    WHERE currentState IN ('FOLLOWING', 'NEXT');
+  -- A template without a user would pass for one that comes with the application.
+  CREATE TRIGGER plannersLeave BEFORE DELETE ON users BEGIN
+    DELETE FROM plans WHERE userId = old.id AND currentState = 'TEMPLATE';
+  END;
+
+  CREATE TABLE planItems (
+    id INTEGER PRIMARY KEY AUTOINCREMENT,
+    planId INTEGER NOT NULL REFERENCES plans(id) ON DELETE CASCADE,
+    recipeId INTEGER REFERENCES recipes(id) ON DELETE CASCADE,
+    productId INTEGER REFERENCES products(id) ON DELETE CASCADE,
+    note TEXT,
+    planCategoryId INTEGER REFERENCES planCategories(id),
+    quantity INTEGER,
+    scaleFactor REAL NOT NULL DEFAULT 1,
+    scheduledDays TEXT NOT NULL DEFAULT '[]',
+    status TEXT NOT NULL DEFAULT 'PLANNING',
+    updatedAt TEXT NOT NULL
+  );
+  CREATE INDEX planItemsByPlan ON planItems (planId);
+  CREATE INDEX planItemsByRecipe ON planItems (recipeId);
+  CREATE INDEX planItemsByProduct ON planItems (productId);
+
+  CREATE TABLE favoritePlans (
+    id INTEGER PRIMARY KEY,
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    planId INTEGER NOT NULL REFERENCES plans(id) ON DELETE CASCADE,
+    UNIQUE (userId, planId)
+  );
+  CREATE INDEX favoritesByPlan ON favoritePlans (planId);
 `);

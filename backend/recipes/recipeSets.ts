@@ -22,7 +22,7 @@ declare module '../core/resolvers.ts' {
 type NewSet = { title: string; search: RecipeSearch };
 
 /** The same search has the same id whenever it is offered. */
-function stored(sets: NewSet[]) {
+export function stored(sets: NewSet[]) {
   const values = sets.map(({ title, search }) => [title, JSON.stringify(search)]);
   noteInPassing(() => {
     for (const set of values) {

@@ -9,6 +9,7 @@ import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
 import { seedInvoices } from './invoices.ts';
 import { seedPantry } from './pantry.ts';
+import { seedHouseholdPlans, seedTemplatePlans } from './plans.ts';
 import { seedProducts } from './products.ts';
 import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
 import { seedReviews } from './recipes/reviews.ts';
@@ -25,6 +26,7 @@ export async function seedDatabase() {
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
   if (!isNew && hasRecipes) {
     updateFoods();
+    seedTemplatePlans();
     return readTextsAnew();
   }
   const passwordHash = isNew ? await hashPassword(settings.seedPassword) : null;
@@ -33,11 +35,13 @@ export async function seedDatabase() {
     seedProducts();
     updateFoods();
     seedRecipes();
+    seedTemplatePlans();
     if (!people) return;
     seedPantry(people);
     seedInvoices(people);
     seedHouseholdRecipes(people);
     seedReviews();
+    seedHouseholdPlans(people);
     return people;
   });
   if (people) await seedShoppingList(people);

@@ -27,7 +27,7 @@ const GRACES: Kept = {
   cookedDaysAgo: [['roast-chicken', 45]],
 };
 
-function recipeWith(picture: string) {
+export function recipeWith(picture: string) {
   const recipe = one<{ id: number }>(
     'SELECT id FROM recipes WHERE imageFile = ?',
     `recipes/${picture}.webp`,

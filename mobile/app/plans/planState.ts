@@ -1,7 +1,7 @@
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
 import type { ScreenChange } from '../core/navigation/screenTracking';
 import { addSlice } from '../core/store/state';
-import type { PlanItemEdge } from './catalog/plansCatalog';
+import type { PlanNode } from './catalog/planFields';
 
 export const ADD_PLAN_OPTIMISTIC_ITEM = 'ADD_PLAN_OPTIMISTIC_ITEM';
 export const REMOVE_PLAN_OPTIMISTIC_ITEM = 'REMOVE_PLAN_OPTIMISTIC_ITEM';
@@ -15,16 +15,10 @@ export const VIEWING_PLAN = 'VIEWING_PLAN';
 export const LAYOUT = { CALENDAR: 'CALENDAR', CATEGORY: 'CATEGORY' } as const;
 export type PlanLayout = keyof typeof LAYOUT;
 
-export type PlanRecord = {
-  id: string;
-  currentState?: string | null;
-  isTemplatePlan?: boolean | null;
-  planitemSet?: { edges: readonly PlanItemEdge[] };
-};
 export type PlanCategoryRecord = { id: string; name?: string | null };
 export type PlannedProduct = { id: string; name?: string | null };
 
-export const viewingPlan = (plan?: PlanRecord | null) =>
+export const viewingPlan = (plan?: PlanNode | null) =>
   ({ type: VIEWING_PLAN, payload: { plan } }) as const;
 
 export const startPlanning = (payload: { currentCategory: PlanCategoryRecord }) =>
@@ -53,7 +47,7 @@ export const removePlanOptimisticProduct = ({ productId }: { productId: string }
   }) as const;
 
 type PlanState = {
-  viewingPlan: PlanRecord | null;
+  viewingPlan: PlanNode | null;
   /** The category that the user is adding items to. */
   currentCategory: PlanCategoryRecord | null;
   /** Shown in the plan until the server's answer holds them. */

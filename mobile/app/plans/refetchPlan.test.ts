@@ -3,11 +3,12 @@ import { startFlow } from '../core/store/testing';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
 import { getPlanState, viewingPlan } from './planState';
 import { getPlanQuery, refetchPlan } from './refetchPlan';
+import { planWith } from './testing';
 
-const followed = { id: '1', currentState: 'FOLLOWING' };
-const next = { id: '2', currentState: 'NEXT' };
-const past = { id: '3', currentState: 'PAST' };
-const template = { id: '4', currentState: 'TEMPLATE', isTemplatePlan: true };
+const followed = planWith({ id: '1', currentState: 'FOLLOWING' });
+const next = planWith({ id: '2', currentState: 'NEXT' });
+const past = planWith({ id: '3', currentState: 'PAST' });
+const template = planWith({ id: '4', currentState: 'TEMPLATE', isTemplatePlan: true });
 
 const readPlan = answerTo(PLAN_QUERY);
 const readNextPlan = answerTo(NEXT_PLAN_QUERY);

@@ -1,8 +1,9 @@
 import { client } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
+import type { PlanKind } from './catalog/planFields';
 import { NEXT_PLAN_QUERY, PLAN_QUERY } from './catalog/plansCatalog';
-import { getPlanState, type PlanRecord, viewingPlan } from './planState';
+import { getPlanState, viewingPlan } from './planState';
 
 const readNextPlan = async () =>
   (await client.query({ query: NEXT_PLAN_QUERY, fetchPolicy: 'network-only' })).data?.nextPlan;
@@ -12,7 +13,7 @@ const readPlan = async (id?: string) =>
     ?.plan;
 
 /** What reads a plan again: the one with the id, else the given one, else the followed one. */
-export function getPlanQuery(plan?: PlanRecord | null, id?: string) {
+export function getPlanQuery(plan?: PlanKind | null, id?: string) {
   if (id) return { query: PLAN_QUERY, variables: { id } };
   if (!plan || plan.currentState === 'FOLLOWING') return { query: PLAN_QUERY };
   if (plan.currentState === 'NEXT') return { query: NEXT_PLAN_QUERY };
@@ -20,7 +21,7 @@ export function getPlanQuery(plan?: PlanRecord | null, id?: string) {
 }
 
 /** Brings a changed plan up to date, also on screen; for one of the past, the followed plan. */
-export async function refetchPlan(plan?: PlanRecord | null, id?: string) {
+export async function refetchPlan(plan?: PlanKind | null, id?: string) {
   try {
     const wantedId = id ?? (plan?.isTemplatePlan ? plan.id : undefined);
     const isNext = !wantedId && plan?.currentState === 'NEXT';

@@ -1,42 +1,204 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
+import { listedPlanGQL, planGQL } from './planFields';
 
 /** Without an id the plan that the household follows. */
-export const PLAN_QUERY = graphql(`
-  query planQuery($id: ID) {
-    plan(id: $id) {
-      id
-      currentState
-      isTemplatePlan
-      dynamicLink
-      planitemSet {
-        edges {
-          node {
-            id
-            quantity
-            recipe {
-              id
-            }
-            product {
-              id
-            }
-          }
+export const PLAN_QUERY = graphql(
+  `
+    query planQuery($id: ID) {
+      plan(id: $id) {
+        ...plan
+      }
+    }
+  `,
+  [planGQL],
+);
+
+export const NEXT_PLAN_QUERY = graphql(
+  `
+    query nextPlanQuery {
+      nextPlan {
+        ...plan
+      }
+    }
+  `,
+  [planGQL],
+);
+
+export const PLAN_CATEGORIES_QUERY = graphql(`
+  query planCategoriesQuery {
+    planCategories {
+      edges {
+        node {
+          id
+          name
+          isDefault
+          position
         }
       }
     }
   }
 `);
+export type PlanCategoryEdge = ResultOf<
+  typeof PLAN_CATEGORIES_QUERY
+>['planCategories']['edges'][number];
 
-export type PlanItemEdge = NonNullable<
-  ResultOf<typeof PLAN_QUERY>['plan']
->['planitemSet']['edges'][number];
+export const PLAN_CATEGORY_COLLECTIONS_QUERY = graphql(`
+  query planCategoryCollectionsQuery($planCategoryId: ID!, $cursor: Float, $offset: Int) {
+    planCategoryCollections(planCategoryId: $planCategoryId, cursor: $cursor, offset: $offset) {
+      edges {
+        node {
+          id
+          planCategory {
+            id
+            isDefault
+            name
+          }
+          collection {
+            id
+            title
+          }
+        }
+      }
+      lastCursor
+      offset
+      hasNextPage
+    }
+  }
+`);
 
-export const NEXT_PLAN_QUERY = graphql(`
-  query nextPlanQuery {
-    nextPlan {
+export const PLAN_CATEGORY_PAST_PURCHASES_QUERY = graphql(`
+  query planCategoryPastPurchasesQuery($planCategoryId: ID!, $endCursor: String) {
+    planCategoryPastPurchases(planCategoryId: $planCategoryId, first: 24, after: $endCursor) {
+      edges {
+        node {
+          id
+          product {
+            id
+            productName
+            brand
+            default
+            largeImageFile
+            description
+            bulletDescription
+            downstreamDescription
+            ingredients
+            servingSize
+            servingsPerContainer
+            servingSizeUnit
+            servingSizeInGrams
+            weight
+            averageRating
+            numberOfReviews
+          }
+        }
+      }
+      pageInfo {
+        startCursor
+        endCursor
+        hasNextPage
+        hasPreviousPage
+      }
+    }
+  }
+`);
+
+export const TEMPLATE_PLAN_QUERY = graphql(
+  `
+    query templatePlanQuery(
+      $numberOfPeople: Int
+      $dietNames: [String]
+      $endCursor: String
+      $idsToSkip: [ID]
+      $myPlans: Boolean
+      $savedPlans: Boolean
+    ) {
+      templatePlans(
+        numberOfPeople: $numberOfPeople
+        dietNames: $dietNames
+        first: 15
+        after: $endCursor
+        idsToSkip: $idsToSkip
+        myPlans: $myPlans
+        savedPlans: $savedPlans
+      ) {
+        edges {
+          node {
+            ...listedPlan
+            isTemplatePlan
+          }
+        }
+        pageInfo {
+          startCursor
+          endCursor
+          hasNextPage
+          hasPreviousPage
+        }
+        totalCount
+      }
+    }
+  `,
+  [listedPlanGQL],
+);
+
+export const PAST_PLANS_QUERY = graphql(
+  `
+    query pastPlansQuery($endCursor: String) {
+      pastPlans(first: 15, after: $endCursor) {
+        edges {
+          node {
+            ...listedPlan
+            completedAt
+          }
+        }
+        pageInfo {
+          startCursor
+          endCursor
+          hasNextPage
+          hasPreviousPage
+        }
+        totalCount
+      }
+    }
+  `,
+  [listedPlanGQL],
+);
+
+/** The plans that the user can add to. */
+export const AVAILABLE_PLANS_QUERY = graphql(`
+  query availablePlansQuery {
+    availablePlans(myPlans: true) {
+      edges {
+        node {
+          id
+          currentState
+          syncToSl
+          startedFollowingAt
+          numberOfDays
+          numberOfPeople
+          priceRange
+          name
+          planningToStartAt
+          isTemplatePlan
+        }
+      }
+      pageInfo {
+        startCursor
+        endCursor
+        hasNextPage
+        hasPreviousPage
+      }
+    }
+  }
+`);
+export type AvailablePlan = ResultOf<
+  typeof AVAILABLE_PLANS_QUERY
+>['availablePlans']['edges'][number]['node'];
+
+/** The answer is empty when the user hasn't marked the plan. */
+export const FAVORITE_PLAN_QUERY = graphql(`
+  query favoritePlanQuery($planId: ID!) {
+    favoritePlan(planId: $planId) {
       id
-      currentState
-      isTemplatePlan
-      dynamicLink
     }
   }
 `);

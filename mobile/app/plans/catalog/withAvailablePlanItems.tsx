@@ -3,7 +3,8 @@ import { useSelector } from 'react-redux';
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import { getPlanState } from '../planState';
-import { PLAN_QUERY, type PlanItemEdge } from './plansCatalog';
+import type { PlanItemEdge } from './planFields';
+import { PLAN_QUERY } from './plansCatalog';
 
 type ItemsById = Record<string, PlanItemEdge | undefined>;
 

@@ -1,28 +1,18 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import type { ProductRoute } from '../../products/catalog/withProducts';
 import { PLAN_QUERY } from './plansCatalog';
 import { type WithCheckProductInPlan, withCheckProductInPlan } from './withCheckProductInPlan';
 
 const planned = (id: string, productId?: string) => ({
-  node: {
-    __typename: 'PlanItemNode' as const,
-    id,
-    quantity: 1,
-    recipe: null,
-    product: productId ? { __typename: 'ProductNode' as const, id: productId } : null,
-  },
+  node: { id, product: productId ? { id: productId } : null },
 });
+type Planned = ReturnType<typeof planned>;
 
-const followed = { id: '1', currentState: 'FOLLOWING', isTemplatePlan: false, dynamicLink: null };
-
-const setPlan = (...edges: ReturnType<typeof planned>[]) =>
-  client.writeQuery({
-    query: PLAN_QUERY,
-    data: { plan: { ...followed, planitemSet: { edges } } },
-  });
+const followed = (...edges: Planned[]) => ({ plan: { id: '1', planitemSet: { edges } } });
 
 type Props = WithCheckProductInPlan & ProductRoute;
 
@@ -33,16 +23,21 @@ const Screen = withCheckProductInPlan((props: Props) => {
 });
 
 test('a product is planned by the first item that holds it, as long as there is one', async () => {
-  setPlan(planned('7'), planned('8', '100'), planned('9', '100'));
+  const read = answerTo(
+    PLAN_QUERY,
+    followed(planned('7'), planned('8', '100'), planned('9', '100')),
+  );
   await render(
     <ApolloProvider client={client}>
       <Screen route={{ params: { node: { product: { id: '100' } } } }} />
     </ApolloProvider>,
   );
+  await act(settled);
   expect([shown.isInPlan, shown.planItem?.node.id]).toEqual([true, '8']);
 
   await act(async () => {
-    setPlan(planned('7'));
+    read.mockResolvedValue(followed(planned('7')));
+    await client.refetchQueries({ include: [PLAN_QUERY] });
     await settled();
   });
   expect([shown.isInPlan, shown.planItem]).toEqual([false, undefined]);

@@ -17,7 +17,7 @@ import type { AddingTo } from '../../core/navigation/withAddingToProp';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { getImageUrl } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
-import type { PlanItemEdge } from '../../plans/catalog/plansCatalog';
+import type { PlanItemEdge } from '../../plans/catalog/planFields';
 import { usePlanChanges } from '../../plans/usePlanChanges';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';

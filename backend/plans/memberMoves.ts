@@ -1,0 +1,13 @@
+import { one, run } from '../core/database.ts';
+import { onMemberMove } from '../core/memberMoves.ts';
+
+/** The last member to leave a household takes its plans along, unless the new one plans already. */
+onMemberMove(({ from, to, purchases }) => {
+  if (purchases !== 'taken along' || one('SELECT 1 FROM users WHERE householdId = ?', from)) return;
+  run(
+    `DELETE FROM plans WHERE householdId = ? AND currentState <> 'PAST'
+       AND NOT EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)`,
+    to,
+  );
+  run('UPDATE OR IGNORE plans SET householdId = ? WHERE householdId = ?', to, from);
+});

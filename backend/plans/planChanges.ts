@@ -1,0 +1,98 @@
+import type { User } from '../core/context.ts';
+import type { Arguments } from '../core/contract.d.ts';
+import { addRow, changeRow, one, run } from '../core/database.ts';
+import { refuse } from '../core/errors.ts';
+import { dietNamed } from './diets.ts';
+import { MOST_DAYS } from './planItems.ts';
+import { planOfHousehold, today } from './plans.ts';
+import type { Plan } from './tables.ts';
+
+const LONGEST_TITLE = 55;
+const LONGEST_DESCRIPTION = 500;
+const MOST_PEOPLE = 100;
+
+const between = (
+  lowest: number,
+  value: number | null | undefined,
+  highest: number,
+  what: string,
+) =>
+  value == null || (value >= lowest && value <= highest)
+    ? (value ?? undefined)
+    : refuse(`${what} lies between ${lowest} and ${highest}`);
+
+function checkedTitle(text: string) {
+  const title = text.trim();
+  if (!title) refuse('A plan needs a title');
+  if (title.length > LONGEST_TITLE) refuse(`A title can have up to ${LONGEST_TITLE} characters`);
+  return title;
+}
+
+function checkedDay(text?: string | null) {
+  if (text == null) return undefined;
+  const isDay = /^\d{4}-\d\d-\d\d$/.test(text) && !Number.isNaN(Date.parse(text));
+  return isDay ? text : refuse('Write a day as 2026-03-31');
+}
+
+export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
+  const { title, description, dietName } = change;
+  if (description && description.length > LONGEST_DESCRIPTION) {
+    refuse(`A description can have up to ${LONGEST_DESCRIPTION} characters`);
+  }
+  const isTemplate = plan.currentState === 'TEMPLATE';
+  changeRow('plans', plan.id, {
+    name: title == null ? undefined : checkedTitle(title),
+    description: description ?? undefined,
+    diet: dietName == null ? undefined : dietNamed(dietName),
+    numberOfPeople: between(1, change.numberOfPeople, MOST_PEOPLE, 'The number of people'),
+    numberOfDays: between(1, change.numberOfDays, MOST_DAYS, 'The number of days'),
+    startedFollowingAt: checkedDay(change.startedFollowingAt),
+    planningToStartAt: checkedDay(change.planningToStartAt),
+    // What a household follows is for it alone.
+    isPublic: isTemplate ? (change.public ?? undefined) : undefined,
+  });
+}
+
+export const createTemplate = (user: User, title: string) =>
+  addRow('plans', { userId: user.id, currentState: 'TEMPLATE', name: checkedTitle(title) });
+
+/** Copies what is planned, not what has become of it. */
+export function copyItems(from: Plan, to: Plan, keepsOwnItems: boolean) {
+  if (from.id === to.id) refuse('Choose another plan to copy into');
+  if (!keepsOwnItems) run('DELETE FROM planItems WHERE planId = ?', to.id);
+  run(
+    `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
+       scheduledDays, updatedAt)
+     SELECT ?, recipeId, productId, note, planCategoryId, quantity, scaleFactor, scheduledDays, ?
+     FROM planItems WHERE planId = ? ORDER BY id`,
+    to.id,
+    new Date().toISOString(),
+    from.id,
+  );
+  changeRow('plans', to.id, { copiedFromId: from.id });
+  if (to.currentState === 'TEMPLATE') changeRow('plans', from.id, { copiedToTemplateId: to.id });
+}
+
+/** The current plan becomes one of the past, the next one takes its place, and a new one is prepared. */
+export function startNext(user: User) {
+  const current = planOfHousehold(user, 'FOLLOWING');
+  const next = planOfHousehold(user, 'NEXT');
+  changeRow('plans', current.id, {
+    currentState: 'PAST',
+    completedAt: new Date().toISOString(),
+  });
+  changeRow('plans', next.id, {
+    currentState: 'FOLLOWING',
+    startedFollowingAt: today(user),
+    planningToStartAt: next.planningToStartAt ?? today(user),
+  });
+  planOfHousehold(user, 'NEXT');
+  return { ended: current, started: next };
+}
+
+/** Returns whether the plan is marked now. */
+export function toggleFavorite(userId: number, planId: number) {
+  if (run('DELETE FROM favoritePlans WHERE userId = ? AND planId = ?', userId, planId)) return null;
+  const id = addRow('favoritePlans', { userId, planId });
+  return one<{ id: number }>('SELECT id FROM favoritePlans WHERE id = ?', id) ?? null;
+}

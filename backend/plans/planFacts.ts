@@ -1,0 +1,70 @@
+import { all } from '../core/database.ts';
+import type { Plan, PlanItem } from './tables.ts';
+
+export type PlanNutrient = {
+  id: number;
+  nutrientId: number;
+  dvp: number | null;
+  individualDailyValue: number;
+};
+
+/** So much of a plan must be known before its sums are worth telling. */
+const KNOWN_SHARE = 0.8;
+
+/** Each recipe and product of the items with how many servings of it are planned. */
+const SERVINGS = `
+  SELECT recipeId, productId,
+    CASE WHEN recipeId NOT NULL THEN scaleFactor * coalesce(recipes.servings, 1)
+      ELSE coalesce(quantity, 1) * coalesce(products.servings, 1) END AS servings,
+    CASE WHEN recipeId NOT NULL THEN recipes.pricePerServing * coalesce(recipes.servings, 1) * scaleFactor
+      ELSE products.price * coalesce(quantity, 1) END AS price
+  FROM planItems LEFT JOIN recipes ON recipes.id = recipeId LEFT JOIN products ON products.id = productId
+  WHERE planItems.id IN (SELECT value FROM json_each(?)) AND (recipeId NOT NULL OR productId NOT NULL)`;
+
+const idsOf = (items: PlanItem[]) => JSON.stringify(items.map(({ id }) => id));
+const foodIn = (items: PlanItem[]) => items.filter(item => item.recipeId || item.productId);
+
+/** What the plan gives each person on each day. */
+export function nutrientsOfPlan(plan: Plan, items: PlanItem[]): PlanNutrient[] {
+  const food = foodIn(items);
+  const sums = all<{ nutrientId: number; daily: number | null; total: number; known: number }>(
+    `SELECT nutrients.id AS nutrientId, recommendedDailyValue AS daily,
+       sum(value * planned.servings) AS total, count(*) AS known
+     FROM (${SERVINGS}) AS planned
+     JOIN (
+       SELECT recipeId, NULL AS productId, nutrientId, value FROM recipeNutrients
+       UNION ALL SELECT NULL, productId, nutrientId, value FROM productNutrients
+     ) AS given ON given.recipeId = planned.recipeId OR given.productId = planned.productId
+     JOIN nutrients ON nutrients.id = nutrientId
+     GROUP BY nutrients.id ORDER BY displayOrder`,
+    idsOf(food),
+  );
+  const shares = plan.numberOfPeople * plan.numberOfDays;
+  return sums
+    .filter(({ known }) => known >= food.length * KNOWN_SHARE)
+    .map(({ nutrientId, daily, total }) => {
+      const value = total / shares;
+      return {
+        // The same nutrient has another value in every plan.
+        id: plan.id * 1000 + nutrientId,
+        nutrientId,
+        individualDailyValue: Math.round(value * 1e4) / 1e4,
+        dvp: daily && Math.round((value / daily) * 100),
+      };
+    });
+}
+
+const DOLLARS_PER_STEP = 5;
+
+/** Prices differ between shops and weeks, so that a plan costs "$45–55". */
+export function priceRangeOf(items: PlanItem[]) {
+  const food = foodIn(items);
+  const prices = all<{ price: number | null }>(SERVINGS, idsOf(food)).flatMap(
+    ({ price }) => price ?? [],
+  );
+  if (prices.length === 0 || prices.length < food.length * KNOWN_SHARE) return null;
+  const total = prices.reduce((sum, price) => sum + price, 0);
+  const lowest = Math.floor((total * 0.9) / DOLLARS_PER_STEP) * DOLLARS_PER_STEP;
+  const highest = Math.ceil((total * 1.1) / DOLLARS_PER_STEP) * DOLLARS_PER_STEP;
+  return `$${lowest}–${highest}`;
+}

@@ -1,0 +1,127 @@
+import type { User } from '../core/context.ts';
+import type { Arguments, PlanItemStatus } from '../core/contract.d.ts';
+import { addRow, changeRow, one, run } from '../core/database.ts';
+import { notFound, refuse } from '../core/errors.ts';
+import type { Product } from '../products/tables.ts';
+import { knownRecipe } from '../recipes/recipeAccess.ts';
+import { ownPlan } from './plans.ts';
+import type { Plan, PlanItem } from './tables.ts';
+
+const LONGEST_NOTE = 600;
+const LARGEST_QUANTITY = 99_999;
+const LARGEST_SCALE = 100;
+export const MOST_DAYS = 31;
+const STATUSES: PlanItemStatus[] = ['PLANNING', 'IN_PANTRY', 'CONSUMED'];
+
+const now = () => new Date().toISOString();
+
+function checkedNote(text: string) {
+  const note = text.trim();
+  if (!note) refuse('Write a note first');
+  if (note.length > LONGEST_NOTE) refuse(`A note can have up to ${LONGEST_NOTE} characters`);
+  return note;
+}
+
+function checkedScale(scaleFactor: number) {
+  if (scaleFactor > 0 && scaleFactor <= LARGEST_SCALE) return scaleFactor;
+  return refuse(`A recipe is made larger up to ${LARGEST_SCALE} times`);
+}
+
+function checkedQuantity(quantity: number) {
+  if (quantity >= 1 && quantity <= LARGEST_QUANTITY) return quantity;
+  return refuse(`A quantity lies between 1 and ${LARGEST_QUANTITY}`);
+}
+
+function checkedDays(days: readonly (number | null)[]) {
+  const chosen = [...new Set(days.filter(day => day !== null))].sort((a, b) => a - b);
+  if (chosen.some(day => day < 0 || day >= MOST_DAYS)) refuse('The plan has no such day');
+  return JSON.stringify(chosen);
+}
+
+const categoryNamed = (name: string) =>
+  one<{ id: number }>('SELECT id FROM planCategories WHERE name = ? COLLATE NOCASE', name)?.id;
+
+const knownProduct = (id: string) =>
+  one<Product>('SELECT * FROM products WHERE id = ?', Number(id)) ?? notFound('Product');
+
+/** Every item lies in a category: the screens show it under none otherwise. */
+function categoryFor({ recipeId, productId }: Partial<PlanItem>, chosen?: string | null) {
+  const known =
+    chosen && one<{ id: number }>('SELECT id FROM planCategories WHERE id = ?', Number(chosen));
+  if (known) return known.id;
+  const usual = one<{ id: number | null }>(
+    recipeId
+      ? 'SELECT defaultPlanCategoryId AS id FROM recipes JOIN courses ON courses.id = courseId WHERE recipes.id = ?'
+      : `SELECT defaultPlanCategoryId AS id FROM products
+         JOIN productCategories ON productCategories.id = categoryId WHERE products.id = ?`,
+    recipeId ?? productId,
+  );
+  return usual?.id ?? categoryNamed('Dinner');
+}
+
+type Addition = Arguments['Mutation.addCollectionItemToPlan'];
+
+function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addition) {
+  if (recipeId) {
+    return {
+      recipeId: knownRecipe(user, recipeId).id,
+      scaleFactor: checkedScale(addition.scaleFactor ?? 1),
+    };
+  }
+  if (productId) {
+    return {
+      productId: knownProduct(productId).id,
+      quantity: checkedQuantity(addition.quantity ?? 1),
+    };
+  }
+  return { note: checkedNote(note ?? '') };
+}
+
+export function addToPlan(user: User, plan: Plan, addition: Addition) {
+  const contents = contentsOf(user, addition);
+  return addRow('planItems', {
+    ...contents,
+    planId: plan.id,
+    planCategoryId: categoryFor(contents, addition.planCategoryId),
+    scheduledDays: checkedDays(addition.scheduledDays ?? []),
+    updatedAt: now(),
+  });
+}
+
+export function itemWithPlan(user: User, id?: string | null) {
+  const item = one<PlanItem>('SELECT * FROM planItems WHERE id = ?', Number(id));
+  if (!item) return notFound('Item');
+  return { item, plan: ownPlan(user, item.planId) };
+}
+
+export function changeItem(item: PlanItem, change: Arguments['Mutation.updatePlanItem']) {
+  const { note, quantity, scaleFactor, scheduledDays, status, category } = change;
+  const chosenStatus = status == null ? undefined : STATUSES.find(known => known === status);
+  if (status != null && !chosenStatus) refuse('There is no such status');
+  changeRow('planItems', item.id, {
+    note: note == null ? undefined : checkedNote(note),
+    quantity: quantity == null ? undefined : checkedQuantity(quantity),
+    scaleFactor: scaleFactor == null ? undefined : checkedScale(scaleFactor),
+    scheduledDays: scheduledDays == null ? undefined : checkedDays(scheduledDays),
+    status: chosenStatus,
+    // An unknown name is the picker's "SELECT CATEGORY".
+    planCategoryId: category == null ? undefined : categoryNamed(category),
+    updatedAt: now(),
+  });
+}
+
+export function removeItems(plan: Plan, given: Arguments['Mutation.deleteItemFromPlan']) {
+  const { planItemId, recipeId, productId, deleteAllItems } = given;
+  const chosen = [
+    ['id', planItemId],
+    ['recipeId', recipeId],
+    ['productId', productId],
+  ].find(([, value]) => value);
+  if (chosen) {
+    const [column, value] = chosen;
+    return run(`DELETE FROM planItems WHERE planId = ? AND ${column} = ?`, plan.id, Number(value));
+  }
+  // Nobody means to empty a plan that they don't name.
+  if (!deleteAllItems || !given.planId) return refuse('Choose what to remove');
+  return run('DELETE FROM planItems WHERE planId = ?', plan.id);
+}

@@ -1,0 +1,127 @@
+import { connection, wholeList } from '../core/connections.ts';
+import { all, one } from '../core/database.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { sortedConnection } from '../core/sortedConnection.ts';
+import type { Purchase } from '../pantry/tables.ts';
+import { chosenNames } from '../products/productLists.ts';
+import { stored } from '../recipes/recipeSets.ts';
+import { planOfHousehold, readablePlan } from './plans.ts';
+import { chosenAnswers } from './questions.ts';
+import type { Plan, PlanCategory } from './tables.ts';
+
+const asPlans = (sql: string, ...values: (number | string)[]) =>
+  all<Plan>(`SELECT plans.* FROM plans WHERE ${sql}`, ...values);
+
+/** What somebody of the household is allergic to is in no plan that is offered to them. */
+const WITHOUT_ALLERGENS = `NOT EXISTS (
+  SELECT 1 FROM planItems JOIN recipeTags ON recipeTags.recipeId = planItems.recipeId
+  WHERE planId = plans.id AND kind = 'ALLERGEN' AND name IN (SELECT value FROM json_each(?)))`;
+
+export const favoriteOf = (userId: number, planId: number) =>
+  one<{ id: number }>(
+    'SELECT id FROM favoritePlans WHERE userId = ? AND planId = ?',
+    userId,
+    planId,
+  );
+
+/** A set for each course that belongs to this part of the day, and one for when time is short. */
+function collectionsFor({ id, name }: PlanCategory) {
+  const courses = all<{ name: string }>(
+    'SELECT name FROM courses WHERE defaultPlanCategoryId = ? ORDER BY id',
+    id,
+  ).map(course => course.name);
+  if (courses.length === 0) return [];
+  return stored([
+    ...courses.map(course => ({ title: course, search: { courseFilters: [course] } })),
+    { title: `Quick ${name}`, search: { courseFilters: courses, maxTime: 31 } },
+  ]);
+}
+
+const planCategories = () => all<PlanCategory>('SELECT * FROM planCategories ORDER BY id');
+
+export const planLists = defineResolvers({
+  Query: {
+    plan(_, { id }, context) {
+      const user = context.requireUser();
+      return id ? readablePlan(user, id) : planOfHousehold(user, 'FOLLOWING');
+    },
+    nextPlan: (_, __, context) => planOfHousehold(context.requireUser(), 'NEXT'),
+    pastPlans: (_, page, context) =>
+      connection(
+        asPlans(
+          "householdId = ? AND currentState = 'PAST' ORDER BY completedAt DESC, id DESC",
+          context.requireUser().householdId,
+        ),
+        page,
+      ),
+    availablePlans(_, __, context) {
+      const user = context.requireUser();
+      return connection([
+        planOfHousehold(user, 'FOLLOWING'),
+        planOfHousehold(user, 'NEXT'),
+        ...asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", user.id),
+      ]);
+    },
+    templatePlans(_, given, context) {
+      const { id: userId } = context.requireUser();
+      const { myPlans, savedPlans, numberOfPeople, first, after } = given;
+      const diets = JSON.stringify(chosenNames(given.dietNames));
+      const skipped = JSON.stringify((given.idsToSkip ?? []).map(Number));
+      const found = myPlans
+        ? asPlans("userId = ? AND currentState = 'TEMPLATE' ORDER BY id DESC", userId)
+        : savedPlans
+          ? asPlans(
+              `id IN (SELECT planId FROM favoritePlans WHERE userId = ?)
+               AND (isPublic OR userId = ?) ORDER BY id DESC`,
+              userId,
+              userId,
+            )
+          : asPlans(
+              `currentState = 'TEMPLATE' AND isPublic AND ${WITHOUT_ALLERGENS}
+                 AND (? = '[]' OR diet IN (SELECT value FROM json_each(?)))
+               ORDER BY abs(numberOfPeople - ?), id`,
+              JSON.stringify(chosenAnswers(userId, 'ALLERGENS')),
+              diets,
+              diets,
+              numberOfPeople ?? 1,
+            );
+      const known = new Set(JSON.parse(skipped));
+      return connection(
+        found.filter(({ id }) => !known.has(id)),
+        { first, after },
+      );
+    },
+    favoritePlan: (_, { planId }, context) => favoriteOf(context.requireUser().id, Number(planId)),
+
+    planCategories(_, __, context) {
+      context.requireUser();
+      return wholeList(planCategories());
+    },
+    planCategoryCollections(_, { planCategoryId }, context) {
+      context.requireUser();
+      const category = planCategories().find(({ id }) => id === Number(planCategoryId));
+      const sets = category ? collectionsFor(category) : [];
+      return {
+        edges: sets.map(({ id, title }) => ({
+          node: { id, planCategory: category as PlanCategory, collection: { id, title } },
+        })),
+        hasNextPage: false,
+      };
+    },
+    planCategoryPastPurchases: (_, { planCategoryId, ...page }, context) =>
+      sortedConnection<Purchase>(
+        {
+          table: 'purchases',
+          // Of a product that was bought again and again, the last purchase stands for all.
+          sql: `SELECT max(purchases.id) AS id, max(recordedAt) AS sortKey
+                FROM purchases JOIN products ON products.id = productId
+                JOIN productCategories ON productCategories.id = products.categoryId
+                WHERE householdId = ? AND status <> 'PENDING' AND defaultPlanCategoryId = ?
+                GROUP BY productId`,
+          values: [context.requireUser().householdId, Number(planCategoryId)],
+          descending: true,
+        },
+        page,
+      ),
+  },
+});

@@ -1,0 +1,60 @@
+import { userById } from '../accounts/accounts.ts';
+import { ratingsLoader } from '../accounts/ratings.ts';
+import { wholeList } from '../core/connections.ts';
+import { shortLink } from '../core/links.ts';
+import { childLoader } from '../core/loaders.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { nutrientById, planCategoryById, productById } from '../products/productNodes.ts';
+import { recipeById } from '../recipes/recipeNodes.ts';
+import { DIETS } from './diets.ts';
+import { nutrientsOfPlan, type PlanNutrient, priceRangeOf } from './planFacts.ts';
+import { daysOf, planFor } from './plans.ts';
+import type { PlanItem } from './tables.ts';
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    PlanNutrientNode: PlanNutrient;
+  }
+}
+
+const ratingsOf = ratingsLoader('PLAN');
+const itemsOf = childLoader<PlanItem>(
+  `SELECT *, planId AS ownerId FROM planItems
+   WHERE planId IN (SELECT value FROM json_each(?)) ORDER BY id`,
+);
+
+export const planNodes = defineResolvers({
+  PlanNode: {
+    isTemplatePlan: plan => plan.currentState === 'TEMPLATE',
+    public: plan => plan.isPublic,
+    diet: ({ diet }) => (diet ? { id: DIETS.indexOf(diet) + 1, name: diet } : null),
+    priceRange: async plan => priceRangeOf(await itemsOf(plan.id)),
+    dynamicLink: ({ id }, _, { origin }) =>
+      shortLink(origin, { link_type: 'template_plan', plan_id: String(id) }),
+    weightedAverageRating: async plan => (await ratingsOf(plan.id)).average,
+    numberOfUserReviews: async plan => (await ratingsOf(plan.id)).ratings,
+    user: plan => userById(plan.userId),
+    copiedFrom: (plan, _, context) => planFor(context.requireUser(), plan.copiedFromId),
+    copiedToTemplate: (plan, _, context) => planFor(context.requireUser(), plan.copiedToTemplateId),
+    planitemSet: async plan => wholeList(await itemsOf(plan.id)),
+    plannutrientSet: async plan => wholeList(nutrientsOfPlan(plan, await itemsOf(plan.id))),
+  },
+  PlanItemNode: {
+    servings: async ({ recipeId, scaleFactor }) => {
+      const recipe = await recipeById(recipeId);
+      return recipe && Math.round((recipe.servings || 1) * scaleFactor * 100) / 100;
+    },
+    scheduledDays: daysOf,
+    planCategory: item => planCategoryById(item.planCategoryId),
+    recipe: item => recipeById(item.recipeId),
+    product: item => productById(item.productId),
+  },
+  PlanCategoryNode: {
+    // They were added in the order of the day.
+    isDefault: () => true,
+    position: category => category.id,
+  },
+  PlanNutrientNode: {
+    nutrient: ({ nutrientId }) => nutrientById(nutrientId),
+  },
+});

@@ -1,0 +1,65 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, one } from '../core/database.ts';
+import { notFound, refuse } from '../core/errors.ts';
+import type { Plan, PlanItem } from './tables.ts';
+
+const IN_HOUSEHOLD = 'userId IN (SELECT id FROM users WHERE householdId = ?)';
+
+const theOne = (householdId: number, state: 'FOLLOWING' | 'NEXT') =>
+  one<Plan>('SELECT * FROM plans WHERE householdId = ? AND currentState = ?', householdId, state);
+
+/** A household always has a plan that it follows and one to prepare, if only empty ones. */
+export function planOfHousehold(user: User, state: 'FOLLOWING' | 'NEXT'): Plan {
+  const { householdId } = user;
+  const known = theOne(householdId, state);
+  if (known) return known;
+  const people = one<{ adultCount: number | null; childCount: number | null }>(
+    'SELECT adultCount, childCount FROM households WHERE id = ?',
+    householdId,
+  );
+  addRow('plans', {
+    householdId,
+    userId: user.id,
+    currentState: state,
+    numberOfPeople: Math.max(1, (people?.adultCount ?? 0) + (people?.childCount ?? 0)),
+    startedFollowingAt: state === 'FOLLOWING' ? today(user) : null,
+    planningToStartAt: state === 'FOLLOWING' ? today(user) : null,
+  });
+  return theOne(householdId, state) as Plan;
+}
+
+/** A household's plans are its own; a template can be public. */
+export const planFor = ({ householdId }: User, id: unknown) =>
+  one<Plan>(
+    `SELECT * FROM plans WHERE id = ? AND (
+       householdId = ? OR (currentState = 'TEMPLATE' AND (isPublic OR ${IN_HOUSEHOLD})))`,
+    Number(id),
+    householdId,
+    householdId,
+  );
+
+export const readablePlan = (user: User, id: unknown): Plan =>
+  planFor(user, id) ?? notFound('Plan');
+
+/** The household's plan or the user's own template; without an id the plan that is followed. */
+export function ownPlan(user: User, id?: unknown): Plan {
+  if (id == null) return planOfHousehold(user, 'FOLLOWING');
+  const plan = readablePlan(user, id);
+  const isOwn = plan.householdId === user.householdId || plan.userId === user.id;
+  return isOwn ? plan : refuse('Only who made a plan can change it');
+}
+
+export const itemsOfPlan = (planId: number) =>
+  all<PlanItem>('SELECT * FROM planItems WHERE planId = ? ORDER BY id', planId);
+
+export const daysOf = ({ scheduledDays }: PlanItem) => JSON.parse(scheduledDays) as number[];
+
+/** The calendar day where the user is, as "2026-03-31". */
+export function today({ timeZone }: Pick<User, 'timeZone'>) {
+  try {
+    return new Date().toLocaleDateString('sv-SE', { timeZone: timeZone ?? 'UTC' });
+  } catch {
+    // Devices learn of new time zones earlier than this server does.
+    return new Date().toLocaleDateString('sv-SE', { timeZone: 'UTC' });
+  }
+}

@@ -1,0 +1,43 @@
+import type { Context } from '../core/context.ts';
+import { one, run } from '../core/database.ts';
+import { success } from '../core/errors.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import type { QuestionAnswer } from './tables.ts';
+
+type Question = 'DIET_PREFERENCE' | 'ALLERGENS';
+
+const answerOf = (userId: number, question: Question) =>
+  one<QuestionAnswer>(
+    'SELECT * FROM questionAnswers WHERE userId = ? AND question = ?',
+    userId,
+    question,
+  );
+
+const answerTo = (question: Question) => (_: unknown, __: unknown, context: Context) =>
+  answerOf(context.requireUser().id, question);
+
+/** What the user chose among the answers to a question; nothing before it was asked. */
+export const chosenAnswers = (userId: number, question: Question): string[] =>
+  JSON.parse(answerOf(userId, question)?.answerList ?? '[]');
+
+export const questionResolvers = defineResolvers({
+  Query: {
+    dietFilters: answerTo('DIET_PREFERENCE'),
+    allergenFilters: answerTo('ALLERGENS'),
+  },
+  QuestionNode: {
+    answerList: ({ answerList }) => JSON.parse(answerList),
+  },
+  Mutation: {
+    questionAnswerMutation(_, answer, context) {
+      run(
+        `INSERT INTO questionAnswers (userId, question, answerList) VALUES (?, ?, ?)
+         ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`,
+        context.requireUser().id,
+        answer.questionKey ?? answer.questionText,
+        JSON.stringify((answer.answerList ?? []).filter(text => text !== null)),
+      );
+      return success;
+    },
+  },
+});

@@ -1,0 +1,117 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, changeRow, one } from '../core/database.ts';
+import { planOfHousehold } from '../plans/plans.ts';
+import type { Recipe } from '../recipes/tables.ts';
+import type { SeededPeople } from './accounts.ts';
+import { daysAgo } from './pantry.ts';
+import { PLANS, type Week } from './planTemplates.ts';
+import { recipeWith } from './recipes/householdRecipes.ts';
+
+const now = () => new Date().toISOString();
+
+/** One dish that is eaten on several days is cooked once, for all of them. */
+function fillPlan(planId: number, people: number, week: Week) {
+  for (const [category, dishes] of Object.entries(week)) {
+    const planCategoryId = one<{ id: number }>(
+      'SELECT id FROM planCategories WHERE name = ?',
+      category,
+    )?.id;
+    for (const [picture, days] of Object.entries(dishes)) {
+      const recipe = one<Recipe>('SELECT * FROM recipes WHERE id = ?', recipeWith(picture));
+      addRow('planItems', {
+        planId,
+        recipeId: recipe?.id,
+        planCategoryId,
+        scaleFactor: (people * days.length) / (recipe?.servings || people),
+        scheduledDays: JSON.stringify(days),
+        updatedAt: now(),
+      });
+    }
+  }
+}
+
+/** The templates that come with the application; an older database gets those that it lacks. */
+export function seedTemplatePlans() {
+  for (const { name, description, people, diet, week } of PLANS) {
+    if (one('SELECT 1 FROM plans WHERE userId IS NULL AND name = ?', name)) continue;
+    const planId = addRow('plans', {
+      currentState: 'TEMPLATE',
+      isPublic: true,
+      name,
+      description,
+      diet,
+      numberOfPeople: people,
+    });
+    fillPlan(planId, people, week);
+  }
+}
+
+/** Days are counted back from today, in what the server takes for today. */
+const dayAgo = (days: number) => daysAgo(days).slice(0, 10);
+
+function seedPastPlan({ id: userId, householdId }: User, name: string, endedDaysAgo: number) {
+  const template = PLANS.find(plan => plan.name === name) ?? PLANS[0];
+  const planId = addRow('plans', {
+    householdId,
+    userId,
+    currentState: 'PAST',
+    name,
+    numberOfPeople: 2,
+    startedFollowingAt: dayAgo(endedDaysAgo + 7),
+    planningToStartAt: dayAgo(endedDaysAgo + 7),
+    completedAt: daysAgo(endedDaysAgo),
+  });
+  fillPlan(planId, 2, template.week);
+}
+
+/** A week that began two days ago, the next one, and two that are over. */
+export function seedHouseholdPlans({ nora }: Pick<SeededPeople, 'nora'>) {
+  seedPastPlan(nora, 'A Little Greener', 9);
+  seedPastPlan(nora, 'Seven Easy Dinners', 2);
+
+  const current = planOfHousehold(nora, 'FOLLOWING');
+  changeRow('plans', current.id, {
+    numberOfPeople: 2,
+    startedFollowingAt: dayAgo(2),
+    planningToStartAt: dayAgo(2),
+  });
+  fillPlan(current.id, 2, {
+    Breakfast: { granola: [0, 1, 3], 'avocado-toast': [2], pancakes: [5] },
+    Lunch: { 'tomato-soup': [1, 2], 'quinoa-bowl': [4] },
+    Dinner: { dal: [0], fajitas: [2], 'miso-salmon': [3], pizza: [5] },
+  });
+  const [snacks, dinner] = ['Snacks', 'Dinner'].map(
+    name => one<{ id: number }>('SELECT id FROM planCategories WHERE name = ?', name)?.id,
+  );
+  const [bought] = all<{ productId: number }>(
+    `SELECT productId FROM purchases JOIN products ON products.id = productId
+     JOIN productCategories ON productCategories.id = products.categoryId
+     WHERE householdId = ? AND status = 'IN_STOCK' AND defaultPlanCategoryId = ? ORDER BY purchases.id`,
+    nora.householdId,
+    snacks,
+  );
+  const item = { planId: current.id, updatedAt: now() };
+  if (bought) {
+    addRow('planItems', {
+      ...item,
+      productId: bought.productId,
+      quantity: 1,
+      planCategoryId: snacks,
+      scheduledDays: '[2,4]',
+      status: 'IN_PANTRY',
+    });
+  }
+  addRow('planItems', {
+    ...item,
+    note: 'Dinner at Grandma’s: bring the salad bowl',
+    planCategoryId: dinner,
+    scheduledDays: '[6]',
+  });
+
+  const next = planOfHousehold(nora, 'NEXT');
+  changeRow('plans', next.id, { numberOfPeople: 2, planningToStartAt: dayAgo(-5) });
+  fillPlan(next.id, 2, {
+    Breakfast: { 'overnight-oats': [0, 2], shakshuka: [6] },
+    Dinner: { 'turkey-meatballs': [0], 'chana-masala': [1, 3], 'fish-tacos': [4] },
+  });
+}

@@ -1,0 +1,217 @@
+import { graphql, type ResultOf } from '../../core/graphql/graphql';
+
+const nutrientGQL = graphql(`
+  fragment planNutrient on NutrientNode {
+    id
+    name
+    recommendedDailyValue
+    unitOfMeasurement
+    preferredUnitOfMeasurement
+    color
+    order
+  }
+`);
+
+export const planItemGQL = graphql(
+  `
+    fragment planItem on PlanItemNode {
+      id
+      servings
+      quantity
+      status
+      updatedAt
+      note
+      scheduledDays
+      planCategory {
+        id
+        name
+        position
+      }
+      product {
+        id
+        productName
+        largeImageFile
+        averageRating
+        numberOfReviews
+        averagePricePerServing
+        productnutrientSet {
+          edges {
+            node {
+              id
+              value
+              nutrient {
+                ...planNutrient
+              }
+            }
+          }
+        }
+      }
+      recipe {
+        id
+        title
+        imageFile
+        smallImageFile
+        servings
+        ingredientCount
+        importType
+        showNativeDirections
+        coreIngredientIdList
+        publisher
+        published
+        timeString
+        sourceUrl
+        fbLikeCount
+        pinterestLikeCount
+        averageRating
+        reviewCount
+        getCalories
+        averagePricePerServing
+        recipenutrientSet {
+          edges {
+            node {
+              id
+              value
+              abbreviation
+              nutrient {
+                ...planNutrient
+              }
+            }
+          }
+        }
+      }
+    }
+  `,
+  [nutrientGQL],
+);
+
+/** All that the screens of one plan show. */
+export const planGQL = graphql(
+  `
+    fragment plan on PlanNode {
+      id
+      currentState
+      syncToSl
+      startedFollowingAt
+      numberOfDays
+      numberOfPeople
+      priceRange
+      name
+      planningToStartAt
+      isTemplatePlan
+      public
+      dynamicLink
+      weightedAverageRating
+      numberOfUserReviews
+      completedAt
+      user {
+        id
+        profilePictureUrl
+        profilePictureThumbUrl
+        firstName
+        lastName
+      }
+      diet {
+        id
+        name
+      }
+      copiedFrom {
+        id
+        name
+        numberOfDays
+        numberOfPeople
+        isTemplatePlan
+        diet {
+          id
+          name
+        }
+        user {
+          id
+          firstName
+          lastName
+          profilePictureUrl
+        }
+      }
+      copiedToTemplate {
+        id
+        name
+        numberOfDays
+        numberOfPeople
+        isTemplatePlan
+        diet {
+          id
+          name
+        }
+      }
+      description
+      planitemSet {
+        edges {
+          node {
+            ...planItem
+          }
+        }
+      }
+      plannutrientSet {
+        edges {
+          node {
+            id
+            dvp
+            individualDailyValue
+            nutrient {
+              ...planNutrient
+              parent {
+                ...planNutrient
+                parent {
+                  ...planNutrient
+                }
+              }
+            }
+          }
+        }
+      }
+    }
+  `,
+  [planItemGQL, nutrientGQL],
+);
+
+/** What a list shows of each of its plans. */
+export const listedPlanGQL = graphql(`
+  fragment listedPlan on PlanNode {
+    id
+    name
+    numberOfDays
+    numberOfPeople
+    priceRange
+    diet {
+      id
+      name
+    }
+    planitemSet {
+      edges {
+        node {
+          id
+          servings
+          quantity
+          recipe {
+            id
+            title
+            imageFile
+            smallImageFile
+          }
+          product {
+            id
+            productName
+            largeImageFile
+          }
+        }
+      }
+    }
+  }
+`);
+
+export type PlanNode = ResultOf<typeof planGQL>;
+export type PlanItemEdge = PlanNode['planitemSet']['edges'][number];
+export type PlanItemNode = PlanItemEdge['node'];
+export type PlanNutrientEdge = PlanNode['plannutrientSet']['edges'][number];
+export type ListedPlan = ResultOf<typeof listedPlanGQL>;
+/** What decides how a plan is read and changed; every list of plans selects it. */
+export type PlanKind = Pick<PlanNode, 'id' | 'currentState' | 'isTemplatePlan'>;

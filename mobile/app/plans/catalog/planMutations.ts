@@ -1,0 +1,219 @@
+import { graphql } from '../../core/graphql/graphql';
+
+export const ADD_COLLECTION_ITEM_TO_PLAN_MUTATION = graphql(`
+  mutation addCollectionItemToPlan(
+    $planId: ID
+    $recipeId: ID
+    $productId: ID
+    $note: String
+    $collectionItemId: ID
+    $recipeIngredientIdsToAdd: [ID]
+    $planCategoryId: ID
+    $quantity: Int
+    $scaleFactor: Float
+    $scheduledDays: [Int]
+  ) {
+    addCollectionItemToPlan(
+      planId: $planId
+      recipeId: $recipeId
+      productId: $productId
+      note: $note
+      collectionItemId: $collectionItemId
+      recipeIngredientIdsToAdd: $recipeIngredientIdsToAdd
+      planCategoryId: $planCategoryId
+      quantity: $quantity
+      scaleFactor: $scaleFactor
+      scheduledDays: $scheduledDays
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const UPDATE_PLAN_ITEM_MUTATION = graphql(`
+  mutation updatePlanItemMutation(
+    $planItemId: ID
+    $quantity: Int
+    $category: String
+    $status: String
+    $scheduledDays: [Int]
+    $scaleFactor: Float
+    $note: String
+  ) {
+    updatePlanItem(
+      planItemId: $planItemId
+      quantity: $quantity
+      category: $category
+      status: $status
+      scheduledDays: $scheduledDays
+      scaleFactor: $scaleFactor
+      note: $note
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const DELETE_ITEM_FROM_PLAN_MUTATION = graphql(`
+  mutation deleteItemFromPlan(
+    $planId: ID
+    $recipeId: ID
+    $productId: ID
+    $planItemId: ID
+    $deleteAllItems: Boolean
+  ) {
+    deleteItemFromPlan(
+      planId: $planId
+      recipeId: $recipeId
+      productId: $productId
+      planItemId: $planItemId
+      deleteAllItems: $deleteAllItems
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+/** What isn't sent stays as it is. */
+export const EDIT_PLAN_MUTATION = graphql(`
+  mutation editPlanMutation(
+    $planId: ID
+    $title: String
+    $numberOfPeople: Int
+    $numberOfDays: Int
+    $dietName: String
+    $description: String
+    $startedFollowingAt: String
+    $planningToStartAt: String
+    $public: Boolean
+    $syncToSl: Boolean
+  ) {
+    editPlan(
+      planId: $planId
+      title: $title
+      numberOfPeople: $numberOfPeople
+      numberOfDays: $numberOfDays
+      dietName: $dietName
+      description: $description
+      startedFollowingAt: $startedFollowingAt
+      planningToStartAt: $planningToStartAt
+      public: $public
+      syncToSl: $syncToSl
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const CREATE_TEMPLATE_PLAN_MUTATION = graphql(`
+  mutation createTemplatePlanMutation($title: String!) {
+    createTemplatePlan(title: $title) {
+      success
+      message
+      plan {
+        id
+        currentState
+        syncToSl
+        startedFollowingAt
+        numberOfDays
+        numberOfPeople
+        priceRange
+        name
+        planningToStartAt
+        isTemplatePlan
+        public
+        dynamicLink
+        user {
+          id
+          profilePictureUrl
+          profilePictureThumbUrl
+          firstName
+          lastName
+        }
+        diet {
+          id
+          name
+        }
+        copiedFrom {
+          id
+          user {
+            id
+            firstName
+            lastName
+            profilePictureUrl
+          }
+        }
+        description
+      }
+    }
+  }
+`);
+
+export const COPY_PLAN_MUTATION = graphql(`
+  mutation copyPlanToPlanMutation(
+    $planToCopyId: ID!
+    $copyingToPlanId: ID
+    $keepItemsOnCurrentPlan: Boolean
+    $recipeIngredientIds: [ID]
+  ) {
+    copyPlanToPlan(
+      planToCopyId: $planToCopyId
+      copyingToPlanId: $copyingToPlanId
+      keepItemsOnCurrentPlan: $keepItemsOnCurrentPlan
+      recipeIngredientIds: $recipeIngredientIds
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const START_NEXT_PLAN_MUTATION = graphql(`
+  mutation startNextPlanMutation($recipeIngredientIds: [ID], $productIds: [ID], $syncToSl: Boolean) {
+    startNextPlan(
+      recipeIngredientIds: $recipeIngredientIds
+      productIds: $productIds
+      syncToSl: $syncToSl
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const SYNC_PLAN_TO_SL_MUTATION = graphql(`
+  mutation syncPlanToSlMutation($planId: ID!, $recipeIngredientIds: [ID], $productIds: [ID]) {
+    syncPlanToSl(
+      planId: $planId
+      recipeIngredientIds: $recipeIngredientIds
+      productIds: $productIds
+    ) {
+      success
+      message
+    }
+  }
+`);
+
+export const DELETE_PLAN_MUTATION = graphql(`
+  mutation deletePlanMutation($planId: ID!) {
+    deletePlan(planId: $planId) {
+      success
+      message
+    }
+  }
+`);
+
+/** Sets the user's mark on the plan, or takes it away. */
+export const FAVORITE_PLAN_MUTATION = graphql(`
+  mutation favoritePlanMutation($planId: ID!) {
+    favoritePlanMutation(planId: $planId) {
+      userFavoritePlan {
+        id
+      }
+    }
+  }
+`);

@@ -1,0 +1,60 @@
+import { usePages } from '../../core/graphql/usePages';
+import { useQuery } from '../../core/graphql/useQuery';
+import {
+  AVAILABLE_PLANS_QUERY,
+  FAVORITE_PLAN_QUERY,
+  NEXT_PLAN_QUERY,
+  PAST_PLANS_QUERY,
+  PLAN_CATEGORIES_QUERY,
+  PLAN_CATEGORY_COLLECTIONS_QUERY,
+  PLAN_CATEGORY_PAST_PURCHASES_QUERY,
+  PLAN_QUERY,
+} from './plansCatalog';
+
+/** The plan that the household follows. */
+export const usePlan = () => useQuery(PLAN_QUERY);
+
+export const usePlanById = (id: string) => useQuery(PLAN_QUERY, { variables: { id } });
+
+/** The plan that the household prepares. */
+export const useNextPlan = () => useQuery(NEXT_PLAN_QUERY);
+
+export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {}, data => data.pastPlans);
+
+/** The plans that the user can add to, the current and the next one among them. */
+export const useAvailablePlans = () => useQuery(AVAILABLE_PLANS_QUERY);
+
+export const useFavoritePlan = (planId: string) =>
+  useQuery(FAVORITE_PLAN_QUERY, { variables: { planId } });
+
+/** The parts of the day, in their order. */
+export const usePlanCategories = () => useQuery(PLAN_CATEGORIES_QUERY);
+
+/** What the household has bought for this part of the day. */
+export const usePlanCategoryPastPurchases = (planCategoryId: string) =>
+  usePages(
+    PLAN_CATEGORY_PAST_PURCHASES_QUERY,
+    { planCategoryId },
+    data => data.planCategoryPastPurchases,
+  );
+
+/** Collections of recipes for this part of the day. */
+export function usePlanCategoryCollections(planCategoryId: string) {
+  const { data, loading, error, refetch, fetchMore } = useQuery(PLAN_CATEGORY_COLLECTIONS_QUERY, {
+    variables: { planCategoryId },
+  });
+  const list = data?.planCategoryCollections;
+  const readMore = async () => {
+    if (!list?.hasNextPage) return;
+    await fetchMore({
+      variables: { offset: list.offset, cursor: list.lastCursor },
+      updateQuery(known, { fetchMoreResult: { planCategoryCollections: next } }) {
+        const knownIds = new Set(known.planCategoryCollections.edges.map(({ node }) => node.id));
+        const added = next.edges.filter(({ node }) => !knownIds.has(node.id));
+        const edges = [...known.planCategoryCollections.edges, ...added];
+        return { planCategoryCollections: { ...next, edges } };
+      },
+    });
+  };
+  return { list, loading, error, refetch, fetchMore: readMore };
+}

@@ -1,0 +1,45 @@
+import type { PlanItemEdge, PlanItemNode, PlanNode } from './catalog/planFields';
+
+/** An item as the back end answers it; a test names only the fields that it is about. */
+export const planItem = (fields: Partial<PlanItemNode>): PlanItemEdge => ({
+  node: {
+    id: '1',
+    servings: null,
+    quantity: null,
+    status: 'PLANNING',
+    updatedAt: '2031-03-03T12:00:00.000Z',
+    note: null,
+    scheduledDays: [],
+    planCategory: null,
+    product: null,
+    recipe: null,
+    ...fields,
+  },
+});
+
+/** A plan as the back end answers it; a test names only the fields that it is about. */
+export const planWith = (fields: Partial<PlanNode>, ...items: PlanItemEdge[]): PlanNode => ({
+  id: '9',
+  currentState: 'FOLLOWING',
+  syncToSl: false,
+  startedFollowingAt: null,
+  numberOfDays: 7,
+  numberOfPeople: 2,
+  priceRange: null,
+  name: null,
+  planningToStartAt: null,
+  isTemplatePlan: false,
+  public: false,
+  dynamicLink: '',
+  weightedAverageRating: null,
+  numberOfUserReviews: 0,
+  completedAt: null,
+  user: null,
+  diet: null,
+  copiedFrom: null,
+  copiedToTemplate: null,
+  description: null,
+  plannutrientSet: { edges: [] },
+  ...fields,
+  planitemSet: { edges: items },
+});
