@@ -19,7 +19,7 @@ export const usePlanById = (id: string) => useQuery(PLAN_QUERY, { variables: { i
 /** The plan that the household prepares. */
 export const useNextPlan = () => useQuery(NEXT_PLAN_QUERY);
 
-export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {}, data => data.pastPlans);
+export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {});
 
 /** The plans that the user can add to, the current and the next one among them. */
 export const useAvailablePlans = () => useQuery(AVAILABLE_PLANS_QUERY);
@@ -32,11 +32,7 @@ export const usePlanCategories = () => useQuery(PLAN_CATEGORIES_QUERY);
 
 /** What the household has bought for this part of the day. */
 export const usePlanCategoryPastPurchases = (planCategoryId: string) =>
-  usePages(
-    PLAN_CATEGORY_PAST_PURCHASES_QUERY,
-    { planCategoryId },
-    data => data.planCategoryPastPurchases,
-  );
+  usePages(PLAN_CATEGORY_PAST_PURCHASES_QUERY, { planCategoryId });
 
 /** Collections of recipes for this part of the day. */
 export function usePlanCategoryCollections(planCategoryId: string) {
@@ -56,5 +52,5 @@ export function usePlanCategoryCollections(planCategoryId: string) {
       },
     });
   };
-  return { list, loading, error, refetch, fetchMore: readMore };
+  return { data: list, loading, error, refetch, readMore };
 }
