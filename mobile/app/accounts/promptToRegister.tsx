@@ -1,12 +1,11 @@
-import { openOptionsModal } from '../core/actions/modalActions';
 import { logError } from '../core/logging/log';
-import { appStore } from '../core/store/appStore';
+import { openSheet } from '../core/sheets';
 import { showFailure } from '../core/toast/failures';
 import { isGuest, knownUser } from '../core/user/currentUser';
 
 async function offerToRegister() {
   const { SignUpLogInModal } = await import('./components/SignUpLogInModal');
-  appStore.dispatch(openOptionsModal({ content: <SignUpLogInModal dummyUser /> }));
+  openSheet(<SignUpLogInModal dummyUser />);
 }
 
 /** Offers a guest to register. Returns whether it did: the caller then gives up its own action. */

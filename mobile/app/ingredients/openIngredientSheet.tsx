@@ -1,7 +1,6 @@
 import { loadSheetLater } from '../components/common/loadSheetLater';
-import { openOptionsModal } from '../core/actions/modalActions';
 import { NavigationService } from '../core/navigation/navigationService';
-import { appStore } from '../core/store/appStore';
+import { openSheet } from '../core/sheets';
 import type { IngredientSheetProps } from './components/RecipeIngredientModalContainer';
 import type { MatchedPurchase } from './recipeLine';
 
@@ -13,7 +12,7 @@ const RecipeIngredientModalContainer = loadSheetLater<IngredientSheetProps>(
 
 /** Opens all that can be done about one line of a recipe. */
 export const openIngredientSheet = (line: IngredientSheetProps) =>
-  appStore.dispatch(openOptionsModal({ content: <RecipeIngredientModalContainer {...line} /> }));
+  openSheet(<RecipeIngredientModalContainer {...line} />);
 
 export function openProductOf({ product, ...purchase }: MatchedPurchase) {
   if (!product) return;

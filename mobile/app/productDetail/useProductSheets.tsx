@@ -1,9 +1,8 @@
-import { useDispatch } from 'react-redux';
 import { useLatestCallback } from '../components/common/useLatestCallback';
-import { openOptionsModal } from '../core/actions/modalActions';
 import { track } from '../core/analytics/track';
 import { NavigationService } from '../core/navigation/navigationService';
 import type { ScreenProps } from '../core/navigation/routeParams';
+import { openSheet } from '../core/sheets';
 import { getProductImage } from '../core/utils/images';
 import MutatePurchaseModal from '../pantry/components/MutatePurchaseModal';
 import { getExpirationWindow } from '../pantry/expiration';
@@ -24,8 +23,6 @@ export function useProductSheets(
   { addToPantry, useUp, addToShoppingList, removeFromShoppingList, ...offered }: Offered,
   navigation: ScreenProps<'ProductContainer'>['navigation'],
 ) {
-  const dispatch = useDispatch();
-
   const openExpirationDate = useLatestCallback(() => {
     if (!purchase) return;
     const sheet = (
@@ -35,7 +32,7 @@ export function useProductSheets(
         purchase={purchase}
       />
     );
-    dispatch(openOptionsModal({ content: sheet }));
+    openSheet(sheet);
     track('OPEN_PRODUCT_EXPIRATION');
   });
 
@@ -74,7 +71,7 @@ export function useProductSheets(
         toggleFavorite={offered.toggleFavorite}
       />
     );
-    dispatch(openOptionsModal({ content: sheet }));
+    openSheet(sheet);
     track('OPEN_PRODUCT_OPTIONS_MODAL');
   };
 

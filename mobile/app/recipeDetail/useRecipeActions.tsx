@@ -1,9 +1,8 @@
 import { LoadingModal } from '../components/common/LoadingModal';
-import { closeModal, openOptionsModal } from '../core/actions/modalActions';
 import { track } from '../core/analytics/track';
 import { isBuilt } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
-import { appStore } from '../core/store/appStore';
+import { openSheet } from '../core/sheets';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { triggerHapticFeedback } from '../platform/haptics';
@@ -48,8 +47,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
 
   /** Makes a copy that belongs to the user, and opens it for editing. */
   async function remix() {
-    const content = <LoadingModal text="COPYING RECIPE..." />;
-    appStore.dispatch(openOptionsModal({ content }));
+    const closeSheet = openSheet(<LoadingModal text="COPYING RECIPE..." />);
     try {
       const { data } = await copyRecipe({ recipeId: recipe.id });
       expectSuccess(data?.copyRecipe);
@@ -61,7 +59,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
     } catch (error) {
       showFailure(error);
     }
-    appStore.dispatch(closeModal());
+    closeSheet();
   }
 
   async function deleteImport() {
@@ -85,7 +83,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
         scaledRecipeServings={scaledRecipeServings}
       />
     );
-    appStore.dispatch(openOptionsModal({ content }));
+    openSheet(content);
   };
 
   const save = () => {
@@ -104,7 +102,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
         recipe={recipe}
       />
     );
-    appStore.dispatch(openOptionsModal({ content }));
+    openSheet(content);
   };
 
   return {

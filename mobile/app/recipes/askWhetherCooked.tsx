@@ -1,6 +1,6 @@
 import { loadSheetLater } from '../components/common/loadSheetLater';
-import { openOptionsModal } from '../core/actions/modalActions';
 import type { RecipeRecord } from '../core/actions/recipeActions';
+import { openSheet } from '../core/sheets';
 import type { PromptConfirmRecipeProps } from './components/PromptConfirmRecipe';
 
 const PromptConfirmRecipe = loadSheetLater<PromptConfirmRecipeProps>(
@@ -9,4 +9,4 @@ const PromptConfirmRecipe = loadSheetLater<PromptConfirmRecipeProps>(
 );
 
 export const askWhetherCooked = (recipe: RecipeRecord) =>
-  openOptionsModal({ content: <PromptConfirmRecipe recipe={recipe} /> });
+  openSheet(<PromptConfirmRecipe recipe={recipe} />);

@@ -1,7 +1,6 @@
 import { promptToRegister } from '../accounts/promptToRegister';
 import { loadSheetLater } from '../components/common/loadSheetLater';
-import { openOptionsModal } from '../core/actions/modalActions';
-import { appStore } from '../core/store/appStore';
+import { openSheet } from '../core/sheets';
 import { type Addition, trackAddRecipeTo } from './addRecipeTo';
 import type { SaveToRecipeCollectionModalProps } from './components/SaveToRecipeCollectionModal';
 
@@ -15,6 +14,6 @@ const SaveToRecipeCollectionModal = loadSheetLater<SaveToRecipeCollectionModalPr
 export function onAddToCollections(addition: Addition) {
   if (promptToRegister()) return;
   const content = <SaveToRecipeCollectionModal recipe={addition.recipe} />;
-  appStore.dispatch(openOptionsModal({ content }));
+  openSheet(content);
   trackAddRecipeTo('collection', addition);
 }

@@ -1,6 +1,5 @@
 import { loadSheetLater } from '../components/common/loadSheetLater';
-import { openOptionsModal } from '../core/actions/modalActions';
-import { appStore } from '../core/store/appStore';
+import { openSheet } from '../core/sheets';
 
 const NewRecipeOptionsModal = loadSheetLater(
   'NewRecipeOptionsModal',
@@ -8,5 +7,4 @@ const NewRecipeOptionsModal = loadSheetLater(
 );
 
 /** Offers every way of adding a recipe. */
-export const openNewRecipeOptions = () =>
-  appStore.dispatch(openOptionsModal({ content: <NewRecipeOptionsModal /> }));
+export const openNewRecipeOptions = () => openSheet(<NewRecipeOptionsModal />);

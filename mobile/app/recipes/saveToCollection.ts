@@ -1,7 +1,7 @@
-import { closeModal } from '../core/actions/modalActions';
 import { startOnboardingStep } from '../core/actions/onboardingActions';
 import { client } from '../core/graphql/client';
 import { ONBOARDING_STEPS } from '../core/onboarding/onboardingSteps';
+import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
@@ -12,7 +12,7 @@ type Collection = { id: string; name: string };
 
 /** Closes every sheet at once; a toast tells how it went. */
 export async function saveToCollection(recipeId: string, { id, name }: Collection) {
-  appStore.dispatch(closeModal());
+  closeSheet();
   try {
     const { data } = await client.mutate({
       mutation: ADD_TO_RECIPE_COLLECTION_MUTATION,
@@ -31,7 +31,7 @@ export async function saveToCollection(recipeId: string, { id, name }: Collectio
 }
 
 export function saveToNewCollection(recipeId: string, name: string) {
-  appStore.dispatch(closeModal());
+  closeSheet();
   return collectionChanges.add({ name, position: 0, isActive: true }, answer => {
     if (answer?.recipeCollection) saveToCollection(recipeId, answer.recipeCollection);
   });

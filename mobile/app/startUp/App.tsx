@@ -4,10 +4,11 @@ import { Provider } from 'react-redux';
 import { loadTheRest } from '../components/common/loadLater';
 import { TryAgain } from '../components/common/TryAgain';
 import { APP_CRASHED } from '../core/actions/actionTypes';
-import { closeModal, closeShowcaseModal } from '../core/actions/modalActions';
+import { closeShowcaseModal } from '../core/actions/modalActions';
 import { client, forgetServerData } from '../core/graphql/client';
 import { logError } from '../core/logging/log';
 import { sendDelayedSaves } from '../core/session/savesInOrder';
+import { closeSheet } from '../core/sheets';
 import type { AppStore } from '../core/store/appStore';
 import { ToastService } from '../core/toast/toastService';
 import { checkAndClearCache } from '../core/utils/checkAndClearCache';
@@ -59,7 +60,7 @@ export class App extends Component<Props, { hasFailed: boolean }> {
   private tryAgain = () => {
     const { dispatch } = this.props.store;
     // The screens have a net of their own: what failed is a modal, and would fail again.
-    dispatch(closeModal());
+    closeSheet();
     dispatch(closeShowcaseModal());
     // The screens are drawn anew, and the session has to be led to its first one again.
     dispatch({ type: APP_CRASHED });

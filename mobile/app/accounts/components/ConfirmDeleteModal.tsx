@@ -1,14 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
-import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
+import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import {
@@ -26,8 +25,7 @@ function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
   const [confirmError, setConfirmError] = useState(false);
   const [loading, setLoading] = useState(false);
   const keyboardHeight = useKeyboardHeight();
-  const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
+  const { closeSheet } = useSheet();
 
   const onChange = (text: string) => {
     setConfirm(text);
@@ -46,15 +44,15 @@ function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
       expectSuccess(data?.deleteAccountMutation);
       track('DELETE_ACCOUNT');
       onLogout();
-      close();
+      closeSheet();
     } catch (error) {
-      close();
+      closeSheet();
       showFailure(error);
     }
   };
 
   return (
-    <BottomPanel onPressOutside={close} style={{ height: keyboardHeight > 0 ? '95%' : '67%' }}>
+    <BottomPanel onPressOutside={closeSheet} style={{ height: keyboardHeight > 0 ? '95%' : '67%' }}>
       <SheetTitle>
         Enter <Text style={styles.word}>delete</Text> in the textfield below
       </SheetTitle>
@@ -78,7 +76,7 @@ function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
           <View style={styles.buttons}>
             <ThemeButton onPress={onProceed} style={styles.delete} text="Delete" wide />
             <ThemeButtonText
-              onPress={close}
+              onPress={closeSheet}
               style={styles.cancel}
               text="Cancel"
               textStyle={styles.cancelText}

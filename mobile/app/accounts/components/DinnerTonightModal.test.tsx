@@ -1,6 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
-import { openOptionsModal } from '../../core/actions/modalActions';
+import { renderSheet } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { knowRosa } from '../../core/user/testing';
@@ -13,7 +12,7 @@ beforeEach(() => save.mockClear());
 
 test('the days are sent in the order of their choice, also by who leaves without "Done"', async () => {
   knowRosa();
-  await renderWithStore(<DinnerTonightModal />);
+  await renderSheet(<DinnerTonightModal />);
   for (const day of ['SUN', 'TUE', 'MON', 'TUE']) await fireEvent.press(screen.getByText(day));
   await fireEvent.press(screen.getByTestId('outside'));
   await act(settled);
@@ -23,8 +22,7 @@ test('the days are sent in the order of their choice, also by who leaves without
 test("who can't save hears it once, and gets out", async () => {
   save.mockRejectedValue(OFFLINE);
   knowRosa();
-  const store = await renderWithStore(<DinnerTonightModal />);
-  await act(() => store.dispatch(openOptionsModal({ content: null })));
+  const store = await renderSheet(<DinnerTonightModal />);
   const leave = async () => {
     await fireEvent.press(screen.getByTestId('outside'));
     await act(settled);

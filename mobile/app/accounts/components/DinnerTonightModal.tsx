@@ -1,13 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { useIsOpen } from '../../components/common/useIsOpen';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import {
@@ -43,8 +41,7 @@ function DinnerTonight({
 }: WithUserQuery & WithUpdateDinnerNowMutation) {
   const [chosen, setChosen] = useState<readonly number[]>();
   const [attempt, setAttempt] = useState<'saving' | 'failed'>();
-  const isOpen = useIsOpen();
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const me = userQuery.data?.me;
   const days = chosen ?? me?.notificationpreferencesSet?.edges[0]?.node.dinnerNowWeekdays ?? [];
 
@@ -53,14 +50,12 @@ function DinnerTonight({
     if (attempt === 'failed') setAttempt(undefined);
   };
 
-  const close = () => dispatch(closeModal());
-
   const save = async () => {
     setAttempt('saving');
     try {
       const dinnerNowWeekdays = [...days];
       await savePreference(() => updateNotificationPreferencesMutation({ dinnerNowWeekdays }));
-      if (isOpen.current) close();
+      closeSheet();
     } catch (error) {
       setAttempt('failed');
       showFailure(error);
@@ -68,7 +63,7 @@ function DinnerTonight({
   };
 
   // Without a network nothing can be saved, and nobody may be kept here by that.
-  const leave = () => (me && !attempt ? save() : close());
+  const leave = () => (me && !attempt ? save() : closeSheet());
 
   return (
     <BottomPanel onPressOutside={leave}>

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
@@ -10,21 +9,18 @@ import {
   ThemeButtonOutline,
   ThemeButtonText,
 } from '../../components/common/ThemeButton';
-import { useIsOpen } from '../../components/common/useIsOpen';
-import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import { type WithLeaveHousehold, withLeaveHouseholdMutation } from '../catalog/withHousehold';
 
 function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
   const [loading, setLoading] = useState(false);
-  const isOpen = useIsOpen();
-  const dispatch = useDispatch();
-  const onDismiss = () => dispatch(closeModal());
+  const { closeSheet } = useSheet();
 
   const onJoin = () => {
     NavigationService.navigate('HouseholdInviteCodeContainer');
-    onDismiss();
+    closeSheet();
   };
 
   const onCreate = async () => {
@@ -34,11 +30,11 @@ function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
     } catch (error) {
       showFailure(error);
     }
-    if (isOpen.current) onDismiss();
+    closeSheet();
   };
 
   return (
-    <BottomPanel onPressOutside={onDismiss} style={styles.card}>
+    <BottomPanel onPressOutside={closeSheet} style={styles.card}>
       <SheetTitle>Leave the household?</SheetTitle>
       <Explanation style={styles.text}>
         Would you like to create a new empty household or join a different one?
@@ -54,7 +50,7 @@ function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
       {loading ? (
         <Loading style={styles.loading} />
       ) : (
-        <ThemeButtonText onPress={onDismiss} style={styles.dismiss} text="Dismiss" />
+        <ThemeButtonText onPress={closeSheet} style={styles.dismiss} text="Dismiss" />
       )}
     </BottomPanel>
   );

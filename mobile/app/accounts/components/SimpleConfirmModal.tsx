@@ -6,9 +6,8 @@ import {
   StyleSheet,
   type TextStyle,
 } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { QuestionSheet } from '../../components/common/QuestionSheet';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 
 type Props = {
   title?: string;
@@ -35,14 +34,13 @@ export function SimpleConfirmModal({
   onContinue,
   onCancel,
 }: Props) {
-  const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
+  const { closeSheet } = useSheet();
   return (
     <QuestionSheet
       mainButton={confirmText}
       onMainPress={onContinue}
-      onOtherPress={close}
-      onPressOutside={onCancel ?? close}
+      onOtherPress={closeSheet}
+      onPressOutside={onCancel ?? closeSheet}
       otherButton={cancelText}
       picture={
         image && <Image resizeMode="contain" source={image} style={[styles.image, imageStyle]} />

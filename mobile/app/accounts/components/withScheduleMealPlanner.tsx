@@ -1,7 +1,6 @@
 import { openTimePicker } from '../../components/common/openPickers';
 import { PickerModal } from '../../components/common/PickerModal';
-import { openOptionsModal } from '../../core/actions/modalActions';
-import { appStore } from '../../core/store/appStore';
+import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import { useUpdateNotificationPreferences } from '../../core/user/withUpdateUser';
@@ -62,7 +61,7 @@ function useMealPlannerReminder() {
     const content = (
       <PickerModal onValueChange={onValueChange} options={options} title="Day of the Week" />
     );
-    appStore.dispatch(openOptionsModal({ content }));
+    openSheet(content);
   };
 
   return {

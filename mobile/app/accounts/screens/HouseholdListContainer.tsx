@@ -1,9 +1,8 @@
 import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { closeSheet, openSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -21,7 +20,6 @@ type Props = ScreenProps<'HouseholdListContainer'> & WithUserQuery & WithRemoveU
 
 /** Who shares the pantry, and the ways in and out. */
 export function HouseholdListContainer({ navigation, userQuery, removeUserFromHousehold }: Props) {
-  const dispatch = useDispatch();
   const me = userQuery.data?.me;
   const household = me?.household;
   const isAdmin = !!household && household.admin?.id === me?.id;
@@ -29,7 +27,7 @@ export function HouseholdListContainer({ navigation, userQuery, removeUserFromHo
   const openInvite = () => navigation.navigate('InviteToHouseholdContainer');
 
   const handleRemoveUser = async ({ id: userId, firstName }: MemberEdge['node']) => {
-    dispatch(closeModal());
+    closeSheet();
     try {
       const { data } = await removeUserFromHousehold({ userId });
       const { household: changed, message } = data?.removeUserFromHousehold ?? {};
@@ -52,10 +50,10 @@ export function HouseholdListContainer({ navigation, userQuery, removeUserFromHo
         title={`Remove ${firstName} from your household?`}
       />
     );
-    dispatch(openOptionsModal({ content }));
+    openSheet(content);
   };
 
-  const onPromptLeave = () => dispatch(openOptionsModal({ content: <LeaveHouseholdModal /> }));
+  const onPromptLeave = () => openSheet(<LeaveHouseholdModal />);
 
   return (
     <SettingsPage

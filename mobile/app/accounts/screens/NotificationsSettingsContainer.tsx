@@ -4,9 +4,9 @@ import { useDispatch } from 'react-redux';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import {
@@ -107,7 +107,7 @@ export function NotificationsSettingsContainer({
         <SettingsRow
           hideArrow
           name="Ideas For Dinner"
-          onPress={() => dispatch(openOptionsModal({ content: <DinnerTonightModal /> }))}
+          onPress={() => openSheet(<DinnerTonightModal />)}
           value="Edit Frequency"
           valueColor={THEME_GREEN}
         />

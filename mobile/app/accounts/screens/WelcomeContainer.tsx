@@ -2,8 +2,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { TermsPrivacyText } from '../../components/common/TermsPrivacyText';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
-import { openOptionsModal } from '../../core/actions/modalActions';
-import { appStore } from '../../core/store/appStore';
+import { openSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { Logo } from '../components/Logo';
@@ -12,14 +11,14 @@ import { Logo } from '../components/Logo';
 const LOW_WINDOW = 600;
 
 /** The screen may stand before the rest of the application, which brings the sheet. */
-async function openSheet(props: { newUser?: boolean; login?: boolean }) {
+async function openSignIn(props: { newUser?: boolean; login?: boolean }) {
   const { SignUpLogInModal } = await import('../components/SignUpLogInModal');
-  appStore.dispatch(openOptionsModal({ content: <SignUpLogInModal {...props} /> }));
+  openSheet(<SignUpLogInModal {...props} />);
 }
 
 export function WelcomeContainer({ currentScreenHeight = 0 }: Partial<WithScreenWidth>) {
-  const onGetStarted = () => openSheet({ newUser: true });
-  const onLogin = () => openSheet({ login: true });
+  const onGetStarted = () => openSignIn({ newUser: true });
+  const onLogin = () => openSignIn({ login: true });
   const pictureShare = currentScreenHeight < LOW_WINDOW ? 0.36 : 0.5;
   return (
     <View style={styles.screen} testID="welcome">

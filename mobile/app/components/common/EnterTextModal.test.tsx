@@ -1,16 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Alert } from 'react-native';
-import { openOptionsModal } from '../../core/actions/modalActions';
+import { openSheet } from '../../core/sheets';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { EnterTextModal } from './EnterTextModal';
-import { renderWithStore } from './testing';
+import { renderSheet } from './testing';
 
 async function open(props: Parameters<typeof EnterTextModal>[0]) {
-  const store = await renderWithStore(<EnterTextModal placeholder="Note" {...props} />);
-  await act(async () => {
-    store.dispatch(openOptionsModal({ content: 'this' }));
-  });
+  const store = await renderSheet(<EnterTextModal placeholder="Note" {...props} />);
   return () => store.getState().modal.optionsModal.modalVisible;
 }
 
@@ -50,7 +47,7 @@ test('a saved text closes the modal; blanks are no text', async () => {
 test('a save that ends after the modal was left closes nothing else', async () => {
   const isOpen = await open({
     onSave: async () => {
-      await screen.unmount();
+      openSheet('another sheet');
       return true;
     },
   });

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { closeModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
+import { useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
 import { caretAtEnd } from '../../platform/caretAtEnd';
@@ -13,7 +12,6 @@ import Loading from './Loading';
 import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonText } from './ThemeButton';
 import { ThemeTextInput } from './ThemeTextInput';
-import { useIsOpen } from './useIsOpen';
 import { useKeyboardHeight } from './withKeyboardHeight';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
@@ -53,16 +51,14 @@ function EnterTextModalContent({
   const [text, setText] = useState(startText);
   const [isSaving, setSaving] = useState(false);
   const keyboardHeight = useKeyboardHeight();
-  const isOpen = useIsOpen();
-  const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
+  const { closeSheet } = useSheet();
 
   const closeUnlessUnsaved = () => {
-    if (!text || text === startText) close();
+    if (!text || text === startText) closeSheet();
     else {
       alert('', 'Are you sure you want to close without saving?', [
         { text: 'Keep writing' },
-        { text: 'Close', style: 'cancel', onPress: close },
+        { text: 'Close', style: 'cancel', onPress: closeSheet },
       ]);
     }
   };
@@ -76,7 +72,7 @@ function EnterTextModalContent({
       // The text stays in the field: it is stored nowhere else.
       ToastService.showNetworkErrorToast();
       setSaving(false);
-    } else if (!noClose && isOpen.current) close();
+    } else if (!noClose) closeSheet();
   };
 
   const height = panelHeight(text, keyboardHeight, currentScreenHeight);

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { CustomImage } from './CustomImage';
 import { IconButton } from './IconButton';
 import { Pages } from './Pages';
@@ -13,7 +12,7 @@ type Props = Partial<WithScreenWidth> & {
 };
 
 function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   return (
     <View style={styles.viewer}>
       <Pages
@@ -30,7 +29,7 @@ function ImageViewModalContent({ images, startingIndex = 0, currentScreenWidth }
         hitSlop={50}
         label="Close"
         name="remove"
-        onPress={() => dispatch(closeModal())}
+        onPress={() => closeSheet()}
         size={29}
         style={styles.close}
       />

@@ -1,8 +1,7 @@
 import type { ComponentProps } from 'react';
-import { useDispatch } from 'react-redux';
-import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
+import { useSheet } from '../../core/sheets';
 import { type ModalOption, OptionsSheet } from './OptionsSheet';
 
 export type { ModalOption } from './OptionsSheet';
@@ -16,11 +15,11 @@ type Props = Pick<ComponentProps<typeof OptionsSheet>, 'title' | 'options' | 'lo
 
 /** The list of choices that rises from the bottom. */
 export function OptionsModal({ name, onCloseModal, ...sheet }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
 
   const close = () => {
     onCloseModal?.();
-    dispatch(closeModal());
+    closeSheet();
   };
 
   const choose = (option: ModalOption) => {

@@ -10,8 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { openOptionsModal } from '../../core/actions/modalActions';
+import { openSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
 import { showProductUploadButton } from '../../core/utils/images';
@@ -52,17 +51,11 @@ type PicturesProps = Pick<Props, 'imageStyle' | 'imageProps'> & {
 };
 
 function Pictures({ images, width, height, imageStyle, imageProps }: PicturesProps) {
-  const dispatch = useDispatch();
-
   const renderPicture = (uri: string, index?: number) => (
     <TouchableWithoutFeedback
       accessibilityLabel="Enlarge picture"
       accessibilityRole="button"
-      onPress={() =>
-        dispatch(
-          openOptionsModal({ content: <ImageViewModal images={images} startingIndex={index} /> }),
-        )
-      }
+      onPress={() => openSheet(<ImageViewModal images={images} startingIndex={index} />)}
     >
       <View>
         <TransparentImagePercent

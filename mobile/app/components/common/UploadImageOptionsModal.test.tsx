@@ -1,8 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { settled } from '../../core/store/testing';
 import * as imagePicker from '../../platform/imagePicker';
-import { renderWithStore } from './testing';
+import { renderSheet } from './testing';
 import { UploadImageOptionsModal } from './UploadImageOptionsModal';
 
 const allowed = async () => ({}) as never;
@@ -18,12 +17,9 @@ test.each([
   jest.spyOn(imagePicker, 'takePhoto').mockImplementation(take);
   const onSelect = jest.fn();
   const onCancel = jest.fn();
-  const store = await renderWithStore(
+  const store = await renderSheet(
     <UploadImageOptionsModal onCancel={onCancel} onSelect={onSelect} />,
   );
-  await act(async () => {
-    store.dispatch(openOptionsModal({ content: 'this' }));
-  });
   await fireEvent.press(screen.getByText('Camera'));
   await act(settled);
   expect(onSelect.mock.calls.flat()).toEqual(selected);

@@ -1,6 +1,5 @@
-import { useDispatch } from 'react-redux';
-import { closeModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
+import { useSheet } from '../../core/sheets';
 import { choosePhoto, requestCamera, takePhoto } from '../../platform/imagePicker';
 import { OptionsModal } from './OptionsModal';
 
@@ -16,10 +15,10 @@ type Props = {
 
 /** Takes a picture from the library or the camera; content of the options sheet. */
 export function UploadImageOptionsModal({ onSelect, onCancel, onCamera, onLibrary }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
 
   const handOver = async (picture: Promise<string | undefined>) => {
-    dispatch(closeModal());
+    closeSheet();
     const url = await picture.catch(logError);
     if (!url) return onCancel?.();
     try {

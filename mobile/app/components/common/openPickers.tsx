@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactElement } from 'react';
-import { openAdditionalModal, openOptionsModal } from '../../core/actions/modalActions';
+import { openAdditionalModal } from '../../core/actions/modalActions';
+import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { DatePickerModal } from './DatePickerModal';
 import { PickerModal, type PickerModalProps } from './PickerModal';
@@ -20,4 +21,4 @@ export const openTimePicker = (props: ComponentProps<typeof TimePickerModal> = {
   openFullScreen('TimePickerModal', <TimePickerModal {...props} modalId="TimePickerModal" />);
 
 export const openUploadImage = (props: ComponentProps<typeof UploadImageOptionsModal> = {}) =>
-  appStore.dispatch(openOptionsModal({ content: <UploadImageOptionsModal {...props} /> }));
+  openSheet(<UploadImageOptionsModal {...props} />);

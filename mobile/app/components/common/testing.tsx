@@ -2,9 +2,11 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, render } from '@testing-library/react-native';
 import { type ComponentType, createElement, type ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider } from 'react-redux';
+import { Provider, useSelector } from 'react-redux';
 import { client } from '../../core/graphql/client';
+import { openSheet, SheetContent } from '../../core/sheets';
 import type { Root } from '../../core/store/configureStore';
+import type { RootState } from '../../core/store/state';
 import { startFlow } from '../../core/store/testing';
 import { WindowRoot } from '../../platform/WindowRoot';
 
@@ -25,6 +27,19 @@ export async function renderWithStore(pieces: ReactElement, flow: Root = functio
       </ApolloProvider>
     </Provider>,
   );
+  return store;
+}
+
+/** Draws the sheet that is open, without its movement. */
+export function SheetHost() {
+  const content = useSelector(({ modal }: RootState) => modal.optionsModal.content);
+  return <SheetContent value={content}>{content}</SheetContent>;
+}
+
+/** Opens a sheet, and draws those that it opens in its place. */
+export async function renderSheet(sheet: ReactElement, flow?: Root) {
+  const store = await renderWithStore(<SheetHost />, flow);
+  await act(async () => void openSheet(sheet));
   return store;
 }
 

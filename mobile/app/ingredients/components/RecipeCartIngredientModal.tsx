@@ -1,7 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import { useSwapCartItem } from '../../carts/catalog/withCartChanges';
@@ -14,10 +13,10 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { openAbove } from '../../components/common/openAbove';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { closeModal } from '../../core/actions/modalActions';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getImage, getProductImage } from '../../core/utils/images';
@@ -134,7 +133,7 @@ function Alternatives({ cart, food, productId, onSelect, ...look }: Alternatives
 export function RecipeCartIngredientModal(props: Props) {
   const { recipeIngredient, purchase, isCompact } = props;
   const { selectedSwapStoreItem: candidate, onSelectSwapStoreItem } = props;
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const { cart, line } = useCartLine(props);
   const swapCartItem = useSwapCartItem();
   const storeName = cart?.store.name ?? '';
@@ -158,13 +157,13 @@ export function RecipeCartIngredientModal(props: Props) {
   });
 
   const openProduct = () => {
-    dispatch(closeModal());
+    closeSheet();
     if (candidate) NavigationService.navigate('ProductContainer', { node: { product: candidate } });
   };
 
   const searchStore = () => {
     if (!cart) return;
-    dispatch(closeModal());
+    closeSheet();
     NavigationService.navigate('SwapProductContainer', {
       cartId: cart.id,
       cart,
@@ -184,7 +183,7 @@ export function RecipeCartIngredientModal(props: Props) {
         productId: purchase?.product?.id ?? product?.id,
       },
     });
-    dispatch(closeModal());
+    closeSheet();
   };
 
   return (

@@ -1,8 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import { useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
 import { usePantryMatches } from '../../pantry/catalog/withPurchases';
@@ -35,14 +34,14 @@ const Additions = ({ line, productId }: AdditionsProps) => (
 type ReportProps = { line: RecipeLine; productId?: string; fromDirections?: boolean };
 
 function ReportButton({ line, productId, fromDirections }: ReportProps) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const report = () => {
     NavigationService.navigate('ReportContainer', {
       type: fromDirections ? REPORT_TYPE.INGREDIENT_MATCH_DIRECTIONS : REPORT_TYPE.INGREDIENT_MATCH,
       id: line.id ?? '',
       additionalParams: { recipeIngredientId: line.id, productId },
     });
-    dispatch(closeModal());
+    closeSheet();
   };
   return (
     <TouchableOpacity accessibilityRole="button" onPress={report} style={styles.report}>
@@ -61,7 +60,7 @@ type Props = Omit<IngredientSheetProps, 'shouldRenderTabs'> & {
 export function RecipeIngredientModal(props: Props) {
   const { purchase: openingMatch, onSelectSwapPurchase } = props;
   const { selectedSwapPurchase: candidate } = props;
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const line = props.recipeIngredient.node;
   const held = props.householdIngredient?.node;
   const coreIngredientId = props.coreIngredientId ?? line.coreIngredient?.id;
@@ -72,7 +71,7 @@ export function RecipeIngredientModal(props: Props) {
 
   const openProduct = () => {
     if (purchase) props.navToProductDetail?.(purchase);
-    dispatch(closeModal());
+    closeSheet();
   };
 
   const renderCandidates = () => {

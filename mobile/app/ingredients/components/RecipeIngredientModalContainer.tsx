@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
-import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
 import { screen } from '../../platform/screen';
@@ -79,7 +78,7 @@ export function RecipeIngredientModalContainer({
   cartItem,
   ...line
 }: IngredientSheetProps) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const [currentTab, setCurrentTab] = useState<IngredientSheetTab>(SHOPPING_CART);
   const [swapPurchase, selectSwapPurchase] = useState<MatchedPurchase>();
   const [swapStoreItem, selectSwapStoreItem] = useState<StoreProduct>();
@@ -92,7 +91,7 @@ export function RecipeIngredientModalContainer({
   const [isCompact, setCompact] = useState(false);
 
   return (
-    <BottomPanel onPressOutside={() => dispatch(closeAdditionalModal())} scrolls>
+    <BottomPanel onPressOutside={closeSheet} scrolls>
       <Pressable
         accessible={false}
         onLayout={({ nativeEvent }) =>
@@ -106,7 +105,7 @@ export function RecipeIngredientModalContainer({
           <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
             {nameOfFood(line.recipeIngredient.node)}
           </Text>
-          <CloseButton onPress={() => dispatch(closeModal())} style={styles.close} />
+          <CloseButton onPress={closeSheet} style={styles.close} />
         </View>
         {shouldRenderTabs && (
           <Tabs currentTab={currentTab} disabled={isChoosing} onChange={setCurrentTab} />

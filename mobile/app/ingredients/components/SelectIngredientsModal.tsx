@@ -1,12 +1,12 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { useDefaultCart } from '../../carts/defaultCart';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import Loading from '../../components/common/Loading';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import type { Maybe } from '../../core/utils/maybe';
@@ -39,7 +39,7 @@ function SelectIngredients({
   currentScreenHeight = 0,
   ...options
 }: Props & Partial<WithScreenWidth>) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const { defaultCart } = useDefaultCart();
   const { householdPurchasesForAllCoreIngredientsQuery: household } = useHouseholdCoreIngredients();
   const held = useSelector(getHeldIngredients);
@@ -53,14 +53,13 @@ function SelectIngredients({
   useEffect(() => {
     if (!failure) return;
     showFailure(failure);
-    dispatch(closeModal());
-  }, [failure, dispatch]);
+    closeSheet();
+  }, [failure, closeSheet]);
 
   const isFloating = isWideScreen && currentScreenHeight >= LOW_WINDOW_HEIGHT;
-  const close = () => dispatch(closeModal());
   const cancel = () => {
     onCancel?.();
-    close();
+    closeSheet();
   };
 
   return (
@@ -77,7 +76,7 @@ function SelectIngredients({
       {sorted ? (
         <IngredientChoice
           {...options}
-          onClose={close}
+          onClose={closeSheet}
           recipeId={recipe?.id}
           sorted={sorted}
           storeLogo={defaultCart?.node.store.imageLink}

@@ -1,8 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { DEFAULT_SUBSTITUTION_LEVEL, describeMatch } from '../../accounts/substitutionLevels';
-import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
@@ -25,12 +24,12 @@ export function UseInstead({ purchase, line }: InsteadProps) {
 
 /** How different from a recipe's ingredient the household lets a substitute be. */
 export function SubstitutionLimit({ canEdit }: { canEdit: boolean }) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const { userQuery } = useUser();
   const level = userQuery.data?.me?.household?.substitutionLevel ?? DEFAULT_SUBSTITUTION_LEVEL;
   const { label, color } = describeMatch(level);
   const edit = () => {
-    dispatch(closeModal());
+    closeSheet();
     NavigationService.navigate('SubstitutionSettingsContainer');
   };
   return (

@@ -1,9 +1,8 @@
 import { FlashList } from '@shopify/flash-list';
 import { useMemo } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { openSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { getProductImage } from '../../core/utils/images';
 import { SelectableProductItem } from '../../pantry/components/SelectableProductItem';
@@ -45,11 +44,10 @@ type Props = {
 
 /** The lines of an invoice by what became of them; they can be selected. */
 export function InvoiceItems({ invoice, purchases, selection, ...props }: Props) {
-  const dispatch = useDispatch();
   const rows = useMemo(() => toRows(purchases), [purchases]);
   const explain = () => {
     const content = <InvoicePurchaseInfoModal onChange={props.onChangeImportSettings} />;
-    dispatch(openOptionsModal({ content }));
+    openSheet(content);
   };
 
   const renderRow = ({ item: { section, item } }: { item: Row }) => {

@@ -1,8 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useDispatch } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
-import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
@@ -10,11 +9,11 @@ import { useDeleteInvoice } from '../catalog/withInvoices';
 
 /** What can be done with one invoice. */
 export function InvoiceOptionsModal({ invoice }: { invoice: { id: string } }) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const deleteInvoice = useDeleteInvoice();
 
   const onDelete = async () => {
-    dispatch(closeModal());
+    closeSheet();
     NavigationService.goBack();
     try {
       await deleteInvoice(invoice.id);

@@ -1,20 +1,18 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 
 /** Why some purchases of an invoice are not in the pantry. */
 export function InvoicePurchaseInfoModal({ onChange }: { onChange?: () => void }) {
-  const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
+  const { closeSheet } = useSheet();
   const change = () => {
     onChange?.();
-    close();
+    closeSheet();
   };
   return (
-    <BottomPanel onPressOutside={close}>
+    <BottomPanel onPressOutside={closeSheet}>
       <View style={styles.body}>
         <Explanation>
           These items were not imported to your Pantry because the store Import Settings is set to
@@ -25,7 +23,7 @@ export function InvoicePurchaseInfoModal({ onChange }: { onChange?: () => void }
           add them to your Pantry.
         </Explanation>
         <ThemeButton onPress={change} text="Change the store import setting" wide />
-        <ThemeButtonText onPress={close} text="Close" />
+        <ThemeButtonText onPress={closeSheet} text="Close" />
       </View>
     </BottomPanel>
   );

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { SelectedProductHeader } from '../../pantry/components/SelectedProductHeader';
@@ -25,7 +25,6 @@ export default function InvoiceDetailsContainer({
   route,
 }: ScreenProps<'InvoiceDetailsContainer'>) {
   const { id } = route.params.invoice;
-  const dispatch = useDispatch();
   const visibleOptions = useSelector(getVisibleOptions);
   const invoiceQuery = useInvoice(id);
   const purchaseQuery = useInvoicePurchases(id);
@@ -82,9 +81,7 @@ export default function InvoiceDetailsContainer({
               hitSlop={12}
               label="Invoice options"
               name="ellipsis-h"
-              onPress={() =>
-                dispatch(openOptionsModal({ content: <InvoiceOptionsModal invoice={invoice} /> }))
-              }
+              onPress={() => openSheet(<InvoiceOptionsModal invoice={invoice} />)}
               size={22}
             />
           }

@@ -1,4 +1,4 @@
-import { closeModal } from '../../core/actions/modalActions';
+import { closeSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 
 /**
@@ -7,5 +7,5 @@ import { appStore } from '../../core/store/appStore';
  */
 export function closeOptionsSheet() {
   const { optionsModal, additionalModals } = appStore.getState().modal;
-  if (optionsModal.modalVisible && additionalModals.length === 0) appStore.dispatch(closeModal());
+  if (optionsModal.modalVisible && additionalModals.length === 0) closeSheet();
 }

@@ -1,11 +1,11 @@
 import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
-import { closeModal } from '../../core/actions/modalActions';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_STEPS, SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { useSheet } from '../../core/sheets';
 import { withStoreRefresh } from '../../stores/withStoreRefresh';
 
 type Props = {
@@ -30,14 +30,14 @@ const BARCODE_TARGET = {
 
 /** Every way of putting products into the pantry. */
 function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCategory }: Props) {
+  const { closeSheet } = useSheet();
   const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
 
   return (
     <OptionsSheet
       onPressOutside={() => {
         track('CLOSE_ADD_PANTRY_MODAL_NOTHING_PRESSED');
-        close();
+        closeSheet();
       }}
       options={[
         isBuilt('ScanReceiptContainer') && {
@@ -56,7 +56,7 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
             dispatch(
               startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED, { cameFromProfile: true }),
             );
-            close();
+            closeSheet();
           },
         },
         isBuilt('BarcodeScanner') && {
@@ -67,7 +67,7 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
           func: () => {
             track('SCAN_BARCODE_PRODUCT');
             toggleBarcodeScanner();
-            close();
+            closeSheet();
           },
         },
         isBuilt('AddNewProductsContainer') && {
@@ -77,7 +77,7 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
           func: () => {
             track('BROWSE_PANTRY_CATEGORIES');
             navToAddNew();
-            close();
+            closeSheet();
           },
         },
         isBuilt('CreateProductContainer') && {
@@ -89,7 +89,7 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
               createPurchase: true,
               hideTabNav: true,
             });
-            close();
+            closeSheet();
           },
         },
         {

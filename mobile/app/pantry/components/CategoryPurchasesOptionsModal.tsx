@@ -1,8 +1,7 @@
 import type { ComponentProps } from 'react';
-import { useDispatch } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { askToDeleteAll } from '../askToDeleteAll';
 import {
   type WithDeleteAllPurchases,
@@ -22,35 +21,30 @@ type Props = WithDeleteAllPurchases & {
 
 /** What can be done with one pantry category. */
 function CategoryPurchasesOptionsModal({ category, onEdit, onDelete, deleteAllPurchases }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet, openSheet } = useSheet();
   const { id, name } = category.node;
   const productCategory = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name];
-  const close = () => dispatch(closeModal());
 
   const onAdd = () => {
     NavigationService.navigate('CategoryProductsContainer', { category: productCategory });
-    close();
+    closeSheet();
   };
 
   const onEditCategory = () =>
-    dispatch(
-      openOptionsModal({
-        content: (
-          <CreateCategoryContainer
-            category={category.node}
-            close={close}
-            onDelete={NavigationService.goBack}
-            onEdit={onEdit}
-          />
-        ),
-      }),
+    openSheet(
+      <CreateCategoryContainer
+        category={category.node}
+        close={closeSheet}
+        onDelete={NavigationService.goBack}
+        onEdit={onEdit}
+      />,
     );
 
   const onConfirmDelete = () =>
     askToDeleteAll({
       category: { id, name },
       deleteAllPurchases,
-      onConfirm: close,
+      onConfirm: closeSheet,
       onDeleted: onDelete,
     });
 

@@ -1,6 +1,5 @@
-import { useDispatch } from 'react-redux';
 import { QuestionSheet } from '../../components/common/QuestionSheet';
-import { closeModal } from '../../core/actions/modalActions';
+import { closeSheet } from '../../core/sheets';
 
 type Props = {
   purchasesCount: number;
@@ -16,8 +15,7 @@ export function ConfrimRemoveAllPurchasesModal({
   close,
   onContinue,
 }: Props) {
-  const dispatch = useDispatch();
-  const closeDialog = close ?? (() => dispatch(closeModal()));
+  const closeDialog = close ?? (() => closeSheet());
   const items = purchasesCount === 1 ? 'item' : 'items';
   return (
     <QuestionSheet

@@ -4,14 +4,11 @@ import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import {
-  closeAdditionalModal,
-  closeModal,
-  openAdditionalModal,
-} from '../../core/actions/modalActions';
+import { closeAdditionalModal, openAdditionalModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { closeSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
@@ -78,7 +75,7 @@ export function EditPurchaseItemModalPure({
 
   const onCancel = () => {
     if (close) close();
-    else dispatch(closeModal());
+    else closeSheet();
   };
 
   const tellOpener = (changes?: Partial<PurchaseState> | null) =>
@@ -114,7 +111,7 @@ export function EditPurchaseItemModalPure({
       const status = purchase.status ?? undefined;
       NavigationService.navigate('ProductContainer', { node: { ...purchase, status, product } });
     }
-    dispatch(closeModal());
+    closeSheet();
   };
 
   const openSheet = (content: ReactNode) => dispatch(openAdditionalModal({ content }));

@@ -1,15 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { CustomImage } from '../../components/common/CustomImage';
 import { openDatePicker } from '../../components/common/openPickers';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
-import { closeModal } from '../../core/actions/modalActions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
+import { closeSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
@@ -60,7 +59,6 @@ export function MutatePurchaseModalPure({
   updatePurchaseFrozenStatus,
   updatePurchaseExpirationDate,
 }: Props) {
-  const dispatch = useDispatch();
   const node = useCurrentPurchase(purchase.node);
   const [window, setWindow] = useState(expirationData);
   const { expirationDate, frozen } = node;
@@ -76,7 +74,7 @@ export function MutatePurchaseModalPure({
     if (isClosed.current) return;
     isClosed.current = true;
     if (close) close();
-    else dispatch(closeModal());
+    else closeSheet();
   };
 
   const editing = editingOf({

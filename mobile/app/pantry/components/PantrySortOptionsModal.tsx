@@ -1,17 +1,18 @@
 import { useDispatch } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
-import { closeModal } from '../../core/actions/modalActions';
 import { updateUserSetting } from '../../core/actions/settingsActions';
+import { useSheet } from '../../core/sheets';
 import { PANTRY_CATEGORY_SORT } from '../categoryTables';
 
 /** Chooses the order in which all pantry categories list their purchases. */
 export default function PantrySortOptionsModal() {
+  const { closeSheet } = useSheet();
   const dispatch = useDispatch();
   const options = Object.values(PANTRY_CATEGORY_SORT).map(({ name, value }) => ({
     title: name,
     func: () => {
       dispatch(updateUserSetting({ name: 'purchaseSortType', value }));
-      dispatch(closeModal());
+      closeSheet();
     },
   }));
   return <OptionsModal name="PantrySortOptionsModal" options={options} title="Sort Products By" />;

@@ -6,11 +6,11 @@ import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { openAbove } from '../../components/common/openAbove';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { closeModal } from '../../core/actions/modalActions';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/recipeActions';
 import { getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -30,6 +30,7 @@ type Props = {
 
 /** "Update Your Pantry": what may have been used up, to be taken out or corrected. */
 export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading }: Props) {
+  const { closeSheet } = useSheet();
   const dispatch = useDispatch();
   const lists = useFreshnessLists(loading ? undefined : purchases);
 
@@ -46,7 +47,7 @@ export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading }: 
     }
     const expired = lists.find(({ title }) => title === 'Expired')?.data.filter(isInStock) ?? [];
     if (updateExpirationDate || expired.length < 2) {
-      dispatch(closeModal());
+      closeSheet();
       return;
     }
     openAbove('UpdateExpirationDatesModal', close => (

@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
@@ -9,6 +8,7 @@ import {
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { isNotFound } from '../../core/graphql/isNotFound';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { useUser } from '../../core/user/withUser';
@@ -185,11 +185,7 @@ export default function PurchaseCategoryListContainer({
         categoryName={categoryName}
         onHeaderPressed={onHeaderPressed}
         onSelect={hasControls ? onSelect : undefined}
-        onSort={
-          hasControls
-            ? () => dispatch(openOptionsModal({ content: <PantrySortOptionsModal /> }))
-            : undefined
-        }
+        onSort={hasControls ? () => openSheet(<PantrySortOptionsModal />) : undefined}
         selectText={isEditingPantryItems ? selectText : 'MULTI-SELECT'}
         sortName={
           Object.values(PANTRY_CATEGORY_SORT).find(({ value }) => value === sortType)?.short_name

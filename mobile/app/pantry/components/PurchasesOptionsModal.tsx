@@ -1,10 +1,10 @@
 import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../core/onboarding/showcaseFlowSettings';
+import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { withStoreRefresh } from '../../stores/withStoreRefresh';
 import { askToDeleteAll } from '../askToDeleteAll';
@@ -21,28 +21,27 @@ type Props = WithDeleteAllPurchases & { onAdd: () => void };
 
 /** What can be done with the pantry as a whole. */
 function PurchasesOptionsModal({ onAdd, deleteAllPurchases }: Props) {
+  const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
 
   const open = (route: 'InvoiceListContainer' | 'PurchaseHistorySearchContainer') => {
     NavigationService.navigate(route);
-    close();
+    closeSheet();
   };
 
   const watchTutorial = () => {
-    close();
+    closeSheet();
     setTimeout(
       () => dispatch(startShowcaseFlow(SHOWCASE_PANTRY_FLOW_SETTINGS)),
       SHEET_LEAVES_MS + TOUR_WAITS_MS,
     );
   };
 
-  const editCategories = () =>
-    dispatch(openOptionsModal({ content: <EditPantryCategoriesListContainer close={close} /> }));
+  const editCategories = () => openSheet(<EditPantryCategoriesListContainer close={closeSheet} />);
 
   return (
     <OptionsSheet
-      onPressOutside={close}
+      onPressOutside={closeSheet}
       options={[
         isBuilt('InvoiceListContainer') && {
           title: 'View Imported Receipts',
@@ -74,7 +73,7 @@ function PurchasesOptionsModal({ onAdd, deleteAllPurchases }: Props) {
           icon: require('../../../assets/icons/glyphs/trash.png'),
           iconStyle: { tintColor: WARNING_RED },
           warn: true,
-          func: () => askToDeleteAll({ deleteAllPurchases, onConfirm: close }),
+          func: () => askToDeleteAll({ deleteAllPurchases, onConfirm: closeSheet }),
         },
       ]}
       title="Pantry Options"

@@ -7,7 +7,8 @@ import { openAbove } from '../../components/common/openAbove';
 import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { closeAdditionalModal, closeModal } from '../../core/actions/modalActions';
+import { closeAdditionalModal } from '../../core/actions/modalActions';
+import { closeSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -112,7 +113,7 @@ export function SelectPurchaseCategoriesModalPure({
     save();
     if (known) saveCategories?.(known.filter(({ node }) => ticks.get(node.id)));
     if (close) close();
-    else dispatch(closeModal());
+    else closeSheet();
   };
   useCloseOnBack(leave);
 

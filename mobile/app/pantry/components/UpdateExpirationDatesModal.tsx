@@ -1,20 +1,17 @@
-import { useDispatch } from 'react-redux';
 import { QuestionSheet } from '../../components/common/QuestionSheet';
-import { closeModal } from '../../core/actions/modalActions';
+import { closeSheet } from '../../core/sheets';
 import { pluralize } from '../../core/utils/units';
 
 type Props = { expiredPurchasesCount: number; close?: () => void };
 
 /** Reminds the user of expired food before the update-pantry sheet closes. */
 export function UpdateExpirationDatesModal({ expiredPurchasesCount, close }: Props) {
-  const dispatch = useDispatch();
-  const closeEverything = () => dispatch(closeModal());
-  const goBack = close ?? closeEverything;
+  const goBack = close ?? closeSheet;
   return (
     <QuestionSheet
       mainButton="Go Back To Update"
       onMainPress={goBack}
-      onOtherPress={closeEverything}
+      onOtherPress={closeSheet}
       onPressOutside={goBack}
       otherButton="Continue Without Updating"
       text={`There are ${pluralize(expiredPurchasesCount, 'product')} in the pantry with the "expired" status. If the status is incorrect tap on the product to change its expiration date or set to frozen.`}

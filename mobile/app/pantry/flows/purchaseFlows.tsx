@@ -1,11 +1,11 @@
-import { all, call, put, take, takeEvery } from 'typed-redux-saga';
-import { openOptionsModal } from '../../core/actions';
+import { all, call, take, takeEvery } from 'typed-redux-saga';
 import { PROMPT_UPDATE_PANTRY, UPDATE_PURCHASE } from '../../core/actions/actionTypes';
 import type { updatePurchase } from '../../core/actions/pantryActions';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
+import { openSheet } from '../../core/sheets';
 import type { PurchaseState } from '../../products/catalog/fieldSets';
 import { UPDATE_PURCHASE_ADDITIONAL_INFO } from '../catalog/purchaseChangesCatalog';
 import {
@@ -75,8 +75,7 @@ function* promptUpdatePantryFlow() {
     if (!lastUpdated || !purchases?.length) return;
 
     if (!(yield* waitToPrompt())) return;
-    const content = <PromptUpdatePantry lastUpdated={lastUpdated} purchases={purchases} />;
-    yield* put(openOptionsModal({ content }));
+    openSheet(<PromptUpdatePantry lastUpdated={lastUpdated} purchases={purchases} />);
   } catch (error) {
     logError(error);
   }

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { closeProductOptionsCardSingleton } from '../../core/actions/productActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
 import type { ShelfValues } from '../../core/shelves/shelfChanges';
 import {
   type WithHouseholdPantryCategories,
@@ -37,16 +37,12 @@ function PurchaseCategoryContainer({ navigation, route, householdPantryCategorie
   };
 
   const openEditor = () =>
-    dispatch(
-      openOptionsModal({
-        content: (
-          <CreateCategoryContainer
-            category={category}
-            onDelete={navigation.goBack}
-            onEdit={setEdited}
-          />
-        ),
-      }),
+    openSheet(
+      <CreateCategoryContainer
+        category={category}
+        onDelete={navigation.goBack}
+        onEdit={setEdited}
+      />,
     );
 
   /** The pantry's first screen knows every way of adding. */
@@ -66,7 +62,7 @@ function PurchaseCategoryContainer({ navigation, route, householdPantryCategorie
           onEdit={setEdited}
         />
       );
-    dispatch(openOptionsModal({ content }));
+    openSheet(content);
   };
 
   return (

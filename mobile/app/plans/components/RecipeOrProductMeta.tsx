@@ -8,11 +8,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { Badge } from '../../components/common/Badge';
 import { Rating } from '../../components/common/Rating';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { closeModal } from '../../core/actions/modalActions';
+import { closeSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
@@ -65,14 +64,13 @@ export const RecipeOrProductMeta = memo(function RecipeOrProductMeta({
   imageStyle,
   style,
 }: Props) {
-  const dispatch = useDispatch();
   if (!item) return <View style={[styles.row, style]} />;
 
   const { product, recipe, quantity } = item.node;
   const rating = noRating ? null : (product ?? recipe)?.averageRating;
   const open = () => {
     onOpenItem?.();
-    dispatch(closeModal());
+    closeSheet();
   };
   return (
     <Pressable

@@ -1,11 +1,10 @@
 import { Image, StyleSheet } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { getRouteBelow } from '../../core/navigation/navigationState';
+import { useSheet } from '../../core/sheets';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { useDeleteRecipe } from '../../recipes/catalog/useRecipeChanges';
 
@@ -27,10 +26,9 @@ type Props = {
 
 /** Asks before a recipe is deleted for good. */
 export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const isOpen = useIsOpen();
   const sendDeletion = useDeleteRecipe();
-  const close = () => dispatch(closeModal());
 
   const deleteRecipe = useOneAtATime(async () => {
     try {
@@ -39,7 +37,7 @@ export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
       if (onDeleteCallback) onDeleteCallback();
       else if (isOpen.current) {
         leaveRecipe(recipe.id);
-        close();
+        closeSheet();
       }
     } catch (error) {
       showFailure(error);
@@ -51,8 +49,8 @@ export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
       isWarning
       mainButton="Yes, delete this recipe"
       onMainPress={deleteRecipe}
-      onOtherPress={close}
-      onPressOutside={close}
+      onOtherPress={closeSheet}
+      onPressOutside={closeSheet}
       otherButton="Cancel"
       picture={
         <Image

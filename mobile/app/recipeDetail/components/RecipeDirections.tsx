@@ -123,7 +123,7 @@ export function RecipeDirections({
     triggerHapticFeedback();
     const { [id]: wasChecked, ...others } = checkedSteps;
     checkUncheckStep(wasChecked ? others : { ...checkedSteps, [id]: true });
-    if (!wasChecked && id === steps.at(-1)?.node.id) dispatch(askWhetherCooked(recipe));
+    if (!wasChecked && id === steps.at(-1)?.node.id) askWhetherCooked(recipe);
   };
 
   const toggleIngredients = () =>

@@ -6,7 +6,7 @@ import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModa
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { openOptionsModal } from '../../core/actions/modalActions';
+import { openSheet } from '../../core/sheets';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { pluralize } from '../../core/utils/units';
 import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';
@@ -83,11 +83,7 @@ function canCookNow(ratio: string) {
 
 /** Chooses another store without leaving the recipe. */
 function CartStoreLogo({ uri }: { uri?: string | null }) {
-  const dispatch = useDispatch();
-  const chooseStore = () =>
-    dispatch(
-      openOptionsModal({ content: <SetDefaultStoreModal customNav={() => {}} noAutoSelect /> }),
-    );
+  const chooseStore = () => openSheet(<SetDefaultStoreModal customNav={() => {}} noAutoSelect />);
   return (
     <TouchableOpacity
       accessibilityLabel="Change the store"

@@ -1,11 +1,10 @@
-import { useDispatch } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 import { isWebAddress } from '../../core/utils/text';
@@ -53,13 +52,13 @@ export function RecipeOptionsModal({
   scaledRecipeServings,
   ...screen
 }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet, openSheet } = useSheet();
   const { onICookedThis } = useCookedRecipeButton();
   const userId = useUser().userQuery.data?.me?.id;
   const addition = { recipe, scaledRecipeServings, location };
 
   const closing = (act?: () => void) => () => {
-    dispatch(closeModal());
+    closeSheet();
     act?.();
   };
 
@@ -147,8 +146,7 @@ export function RecipeOptionsModal({
           warn: true,
           icon: require('../../../assets/icons/productOptions/trash.png'),
           iconStyle: { tintColor: WARNING_RED },
-          func: () =>
-            dispatch(openOptionsModal({ content: <ConfirmDeleteRecipeModal recipe={recipe} /> })),
+          func: () => openSheet(<ConfirmDeleteRecipeModal recipe={recipe} />),
         },
       ]}
     />

@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react';
-import { useDispatch } from 'react-redux';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
+import { openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import { withHook } from '../../core/withHook';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
@@ -10,7 +9,6 @@ import { useCookedRecipe } from '../../recipes/catalog/useCookedRecipes';
 type CookedRecipe = ComponentProps<typeof PromptUpdatePantryRecipe>['recipe'];
 
 export function useCookedRecipeButton() {
-  const dispatch = useDispatch();
   const { cookedRecipeMutation } = useCookedRecipe();
 
   const onICookedThis = async (recipe: CookedRecipe) => {
@@ -21,7 +19,7 @@ export function useCookedRecipeButton() {
       confirmed: true,
       publisher: recipe.publisher,
     });
-    dispatch(openOptionsModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
+    openSheet(<PromptUpdatePantryRecipe recipe={recipe} />);
     try {
       await cookedRecipeMutation({
         recipeId: recipe.id,

@@ -1,13 +1,12 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { WebView } from '../../components/common/WebView';
-import { closeModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { DIRECTIONS_WEBSITE_PROBLEM, REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useCreateReport } from '../../core/reports/withReport';
+import { closeSheet } from '../../core/sheets';
 import { alert } from '../../platform/alert';
 import type { PageMessage } from '../../platform/WebPage.types';
 import { CookedRecipeButtonContainer } from '../components/CookedRecipeButtonContainer';
@@ -18,7 +17,6 @@ import { useCookingTime } from '../useCookingTime';
 /** The web page that a recipe was taken from. */
 export default function RecipeWebView({ navigation, route }: ScreenProps<'RecipeWebView'>) {
   const recipe: ShownRecipe = route.params.recipe;
-  const dispatch = useDispatch();
   const { createReport } = useCreateReport();
   const isReported = useRef(false);
   useCookingTime(recipe, { isWebPage: true });
@@ -40,7 +38,7 @@ export default function RecipeWebView({ navigation, route }: ScreenProps<'Recipe
   };
 
   const reportProblem = () => {
-    dispatch(closeModal());
+    closeSheet();
     navigation.navigate('ReportContainer', { type: REPORT_TYPE.RECIPE, id: recipe.id });
   };
 

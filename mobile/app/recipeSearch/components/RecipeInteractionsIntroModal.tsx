@@ -1,14 +1,13 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 
 /** Explains what a recipe card does when it is pressed and held. */
 export function RecipeInteractionsIntroModal() {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const close = () => {
-    dispatch(closeModal());
+    closeSheet();
   };
   const outside = <Pressable accessible={false} onPress={close} style={styles.outside} />;
   return (

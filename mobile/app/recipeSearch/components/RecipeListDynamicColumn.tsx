@@ -10,9 +10,8 @@ import {
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
-import { appStore } from '../../core/store/appStore';
+import { openSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -87,7 +86,7 @@ const cutIntoRows = <Item,>(items: readonly Item[], length: number) =>
   );
 
 const explainCards = () => {
-  appStore.dispatch(openOptionsModal({ content: <RecipeInteractionsIntroModal /> }));
+  openSheet(<RecipeInteractionsIntroModal />);
 };
 
 type GridRowProps = CardProps &

@@ -1,6 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { openOptionsModal } from '../../core/actions/modalActions';
+import { openSheet } from '../../core/sheets';
 import type { Shelf } from '../../core/shelves/shelfChanges';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
@@ -16,10 +15,9 @@ type Props = {
 
 /** Over recipes: what they are, and how many. */
 export function RecipesHeading({ title, count, collection }: Props) {
-  const dispatch = useDispatch();
   const edit = () => {
     const content = <CreateRecipeCollectionContainer collection={collection} />;
-    dispatch(openOptionsModal({ content }));
+    openSheet(content);
   };
   return (
     <Pressable

@@ -1,14 +1,13 @@
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import { toggled } from '../../core/utils/toggled';
@@ -26,11 +25,10 @@ const keyOf = ({ node }: SelectableLine) => node.id;
 
 /** Offers to add the missing ingredients to the pantry that the user doesn't buy, as they mostly have them. */
 function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const [leftOut, setLeftOut] = useState<ReadonlySet<string>>(new Set());
   const [isAdding, setAdding] = useState(false);
   const chosen = ingredients.filter(({ node }) => !leftOut.has(node.id));
-  const close = () => dispatch(closeModal());
 
   const toggle = useLatestCallback(({ node }: SelectableLine) => {
     triggerHapticFeedback();
@@ -46,11 +44,11 @@ function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
     } catch (error) {
       showFailure(error);
     }
-    close();
+    closeSheet();
   });
 
   return (
-    <BottomPanel onPressOutside={close} style={styles.panel}>
+    <BottomPanel onPressOutside={closeSheet} style={styles.panel}>
       <SheetTitle>Add Ingredients to Pantry</SheetTitle>
       <View style={styles.list}>
         <FlashList
@@ -85,7 +83,7 @@ function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
               wide
             />
             <ThemeButtonText
-              onPress={close}
+              onPress={closeSheet}
               style={styles.goOn}
               text="Continue without adding items"
             />

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import InfoBanner from '../../components/common/InfoBanner';
 import { QuantityPill } from '../../components/common/QuantityPill';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -56,7 +55,7 @@ export function AddRecipeToShoppingListModal({
   recipe: { id },
   scaleFactor: asked = 1,
 }: AddRecipeToShoppingListModalProps) {
-  const dispatch = useDispatch();
+  const { closeSheet, openSheet } = useSheet();
   const recipeQuery = useRecipe(id);
   const addRecipe = useAddRecipeToShoppingList();
   const [chosenServings, chooseServings] = useState<number>();
@@ -84,11 +83,9 @@ export function AddRecipeToShoppingListModal({
     setOnShoppingListOptimistic({ recipeId: id, isOnShoppingList: true });
     ToastService.showToastInModal(`${recipe?.title} was added to your shopping list`);
     const ingredients = getMissingIngredientsToAddToPantry(choice);
-    dispatch(
-      ingredients.length > 0
-        ? openOptionsModal({ content: <AddIngredientsToPantryModal ingredients={ingredients} /> })
-        : closeModal(),
-    );
+    if (ingredients.length > 0)
+      openSheet(<AddIngredientsToPantryModal ingredients={ingredients} />);
+    else closeSheet();
   };
 
   return (

@@ -7,7 +7,8 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { ToastComponent } from '../../components/common/ToastComponent';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
-import { closeModal, openModal } from '../../core/actions/modalActions';
+import { openModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { keyboard } from '../../platform/keyboard';
 import { useRecipeImport } from '../useRecipeImport';
 import { ImportRecipeCard } from './ImportRecipeCard';
@@ -29,6 +30,7 @@ const BARS = {
 
 /** Imports a recipe from the address of a web page. */
 export function ImportRecipeModal(props: ImportRecipeModalProps) {
+  const { closeSheet } = useSheet();
   const dispatch = useDispatch();
   const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
   const { url, state, change, submit, cancel } = useRecipeImport({
@@ -43,7 +45,6 @@ export function ImportRecipeModal(props: ImportRecipeModalProps) {
   const isLoading = state === 'loading';
   const hasFailed = state === 'failed';
   const bar = state !== 'editing' && BARS[state];
-  const close = () => dispatch(closeModal());
 
   const pressBar = () => {
     if (!isLoading) {
@@ -51,7 +52,7 @@ export function ImportRecipeModal(props: ImportRecipeModalProps) {
       return;
     }
     cancel();
-    close();
+    closeSheet();
   };
 
   const renderButton = () => {
@@ -60,14 +61,14 @@ export function ImportRecipeModal(props: ImportRecipeModalProps) {
     return url ? (
       <ThemeButton onPress={submit} text="Import recipe" wide />
     ) : (
-      <ThemeButtonText onPress={close} text="Go back" />
+      <ThemeButtonText onPress={closeSheet} text="Go back" />
     );
   };
 
   return (
     <BottomPanel
       onPressOutside={() => {
-        if (!isLoading) close();
+        if (!isLoading) closeSheet();
       }}
       scrolls
       style={{ marginBottom: keyboardHeight }}

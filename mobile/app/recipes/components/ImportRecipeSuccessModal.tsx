@@ -1,14 +1,13 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { GradientOverlay } from '../../components/common/GradientOverlay';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -46,7 +45,7 @@ function Picture({ recipe }: { recipe: ImportedRecipe }) {
 
 /** Shows the recipe that was found at an address, and leads on to it. */
 export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const [importedCollectionId, setImportedCollectionId] = useState<string>();
   useEffect(() => {
     getImportedCollectionId().then(setImportedCollectionId);
@@ -54,17 +53,16 @@ export function ImportRecipeSuccessModal({ recipe: answered, created, addAnother
   // The import goes on while this sheet is open.
   const recipe = { ...answered, ...useImportPreview(answered.id) };
 
-  const close = () => dispatch(closeModal());
   const viewImported = () => {
     if (importedCollectionId) {
       openMyRecipes();
       openImportedRecipes(importedCollectionId);
     }
-    close();
+    closeSheet();
   };
   const viewRecipe = () => {
     NavigationService.navigate('RecipeContainer', { recipe });
-    close();
+    closeSheet();
   };
 
   return (

@@ -1,11 +1,10 @@
 import { useEffect } from 'react';
-import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { useSheet } from '../../core/sheets';
 import { CreateRecipeCollectionContainer } from './CreateRecipeCollectionContainer';
 import { ImportRecipeModal } from './ImportRecipeModal';
 
@@ -22,15 +21,14 @@ const TOUR_TARGET = {
 
 /** Every way of adding a recipe to one's own. */
 export function NewRecipeOptionsModal() {
-  const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
+  const { closeSheet, openSheet } = useSheet();
   useEffect(() => track('OPEN_ADD_RECIPE_MODAL'), []);
 
   return (
     <OptionsSheet
       onPressOutside={() => {
         track('CLOSE_ADD_RECIPE_MODAL_NOTHING_PRESSED');
-        close();
+        closeSheet();
       }}
       options={[
         isBuilt('ImportRecipeFromImageContainer') && {
@@ -45,7 +43,7 @@ export function NewRecipeOptionsModal() {
           func: () => {
             track('SCAN_A_RECIPE');
             NavigationService.navigate('ImportRecipeFromImageContainer', { hideTabNav: true });
-            close();
+            closeSheet();
           },
         },
         {
@@ -59,7 +57,7 @@ export function NewRecipeOptionsModal() {
           },
           func: () => {
             track('IMPORT_RECIPE_FROM_WEB_PRESSED');
-            dispatch(openOptionsModal({ content: <ImportRecipeModal /> }));
+            openSheet(<ImportRecipeModal />);
           },
         },
         isBuilt('CreateRecipeNameContainer') && {
@@ -69,7 +67,7 @@ export function NewRecipeOptionsModal() {
           func: () => {
             track('WRITE_NEW_RECIPE_PRESSED');
             NavigationService.navigate('CreateRecipeNameContainer');
-            close();
+            closeSheet();
           },
         },
         {
@@ -78,7 +76,7 @@ export function NewRecipeOptionsModal() {
           iconStyle: ICON,
           func: () => {
             track('CREATE_RECIPE_COLLECTION_PRESSED');
-            dispatch(openOptionsModal({ content: <CreateRecipeCollectionContainer /> }));
+            openSheet(<CreateRecipeCollectionContainer />);
           },
         },
       ]}

@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
-import { openOptionsModal } from '../../core/actions/modalActions';
+import { renderSheet } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { ONBOARDING_MUTATION } from '../../core/onboarding/onboardingProgress';
 import { settled } from '../../core/store/testing';
@@ -24,9 +23,7 @@ const cookedStep = (completed: boolean) => ({
 async function press(button: string, hasCookedBefore = false) {
   jest.clearAllMocks();
   knowRosa({ onboardingstepSet: cookedStep(hasCookedBefore) });
-  const prompt = <PromptConfirmRecipe recipe={{ id: '5', title: 'Soup' }} />;
-  const store = await renderWithStore(prompt);
-  store.dispatch(openOptionsModal({ content: prompt }));
+  const store = await renderSheet(<PromptConfirmRecipe recipe={{ id: '5', title: 'Soup' }} />);
   await fireEvent.press(screen.getByText(button));
   await settled();
   const { modalVisible, content } = store.getState().modal.optionsModal;

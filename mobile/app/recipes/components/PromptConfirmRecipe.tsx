@@ -1,13 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import type { RecipeRecord } from '../../core/actions/recipeActions';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { getImageUrl } from '../../core/utils/images';
@@ -19,7 +18,7 @@ export type PromptConfirmRecipeProps = { recipe: RecipeRecord };
 
 /** "Did you cook this?": who did is asked next what it used up. */
 export function PromptConfirmRecipe({ recipe }: PromptConfirmRecipeProps) {
-  const dispatch = useDispatch();
+  const { closeSheet, openSheet } = useSheet();
   const { cookedRecipeMutation } = useUpdateCookedRecipe();
   const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
 
@@ -33,12 +32,12 @@ export function PromptConfirmRecipe({ recipe }: PromptConfirmRecipeProps) {
       showFailure(error);
       return;
     }
-    dispatch(openOptionsModal({ content: <PromptUpdatePantryRecipe recipe={recipe} /> }));
+    openSheet(<PromptUpdatePantryRecipe recipe={recipe} />);
     completeOnce('COOK_A_RECIPE').catch(logError);
   });
 
   const onDeny = () => {
-    dispatch(closeModal());
+    closeSheet();
     answer(false).catch(logError);
   };
 

@@ -2,14 +2,13 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import Loading from '../../components/common/Loading';
 import { openAbove } from '../../components/common/openAbove';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
-import { closeModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
 import type { RecipeCollectionEdge } from '../catalog/recipeCollectionsCatalog';
@@ -71,7 +70,7 @@ function Choices({ recipe, collections }: ChoicesProps) {
 
 /** Files a recipe in one of the household's collections, or in a new one. */
 export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionModalProps) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const { householdRecipeCollections, error, refetch } = useRecipeCollections();
 
   const openForm = () =>
@@ -85,7 +84,7 @@ export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionMo
   const renderWithoutCollections = () =>
     error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
   return (
-    <BottomPanel onPressOutside={() => dispatch(closeModal())} style={styles.panel}>
+    <BottomPanel onPressOutside={() => closeSheet()} style={styles.panel}>
       <SheetTitle>Save To Collection</SheetTitle>
       <View style={styles.content}>
         {householdRecipeCollections ? (

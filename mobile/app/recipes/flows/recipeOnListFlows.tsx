@@ -1,7 +1,7 @@
-import { call, put, takeEvery } from 'typed-redux-saga';
+import { call, takeEvery } from 'typed-redux-saga';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { client } from '../../core/graphql/client';
+import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -22,13 +22,9 @@ const AddRecipeToShoppingListModal = loadSheetLater<AddRecipeToShoppingListModal
 );
 
 /** What of a recipe goes on the list is always the user's choice, also for one that is on it. */
-function* chooseTask({ payload }: ReturnType<typeof addRecipeToShoppingList>) {
+function chooseTask({ payload }: ReturnType<typeof addRecipeToShoppingList>) {
   const { recipeId, scaleFactor } = payload;
-  yield* put(
-    openOptionsModal({
-      content: <AddRecipeToShoppingListModal recipe={{ id: recipeId }} scaleFactor={scaleFactor} />,
-    }),
-  );
+  openSheet(<AddRecipeToShoppingListModal recipe={{ id: recipeId }} scaleFactor={scaleFactor} />);
 }
 
 /** Recipes whose removal is under way: a second tap doesn't remove them twice. */

@@ -1,10 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { JSX } from 'react';
-import { useSelector } from 'react-redux';
-import { renderWithStore } from '../../components/common/testing';
-import { openOptionsModal } from '../../core/actions/modalActions';
+import { renderSheet, renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
-import type { RootState } from '../../core/store/state';
+import { openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import {
@@ -137,9 +135,6 @@ test('the pressed stars start a review, an earlier one is changed', async () => 
   expect(screen.getByDisplayValue('Too salty')).toBeTruthy();
 });
 
-const Sheet = () =>
-  useSelector(({ modal }: RootState) => modal.optionsModal.content as JSX.Element) ?? null;
-
 test.each([
   ['offline', async () => Promise.reject(OFFLINE)],
   ['refused', async () => ({ ratingMutation: { success: false, message: 'No' } })],
@@ -148,9 +143,8 @@ test.each([
   const post = answerTo(RATING_MUTATION);
   post.mockImplementation(answer as never);
   const offer = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
-  const store = await renderWithStore(<Sheet />);
   const form = <RateModal {...nextRecipe()} rating={4} />;
-  await act(() => store.dispatch(openOptionsModal({ content: form })));
+  await renderSheet(form);
   await fireEvent.changeText(await screen.findByLabelText('Comment'), 'Long and witty');
   await fireEvent.press(screen.getByText('POST REVIEW'));
   const [message, , tryAgain] = offer.mock.lastCall ?? [];
@@ -163,16 +157,15 @@ test.each([
 
   post.mockResolvedValue({ ratingMutation: { success: true } });
   await fireEvent.press(screen.getByText('POST REVIEW'));
-  await act(() => store.dispatch(openOptionsModal({ content: form })));
+  await act(async () => void openSheet(form));
   expect(screen.queryByDisplayValue('Long and witty')).toBeNull();
 });
 
 test('what was written survives a tap beside the sheet, but not CANCEL', async () => {
   answerTo(USER_REVIEW_QUERY, { userReview: null });
-  const store = await renderWithStore(<Sheet />);
   const form = <RateModal {...nextRecipe()} />;
-  const open = () => act(() => store.dispatch(openOptionsModal({ content: form })));
-  await open();
+  const open = () => act(async () => void openSheet(form));
+  await renderSheet(form);
   await fireEvent.changeText(await screen.findByLabelText('Comment'), 'Half a story');
   await fireEvent.press(screen.getByTestId('outside'));
   await open();

@@ -1,7 +1,6 @@
 import { all, call, delay, put, race, take } from 'typed-redux-saga';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { CLOSE_MODAL } from '../../core/actions/actionTypes';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { promptUpdatePantry } from '../../core/actions/pantryActions';
 import {
   PROMPT_TO_RATE_COOKED_RECIPE,
@@ -12,7 +11,7 @@ import { logError } from '../../core/logging/log';
 import { duringSession } from '../../core/session/duringSession';
 import { onEach } from '../../core/session/onEach';
 import { waitToPrompt } from '../../core/session/waitToPrompt';
-import { appStore } from '../../core/store/appStore';
+import { closeSheet, openSheet } from '../../core/sheets';
 import { knownUser } from '../../core/user/currentUser';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
 import { COOKED_RECIPE_QUERY } from '../../recipes/catalog/cookedRecipesCatalog';
@@ -44,7 +43,7 @@ function* promptUnconfirmedCookedRecipe() {
     const latest = data?.userCookedRecipes.edges[0]?.node;
     if (latest && !latest.prompted) {
       yield* delay(FIRST_SIGHT_MS);
-      if (yield* waitToPrompt()) yield* put(askWhetherCooked(latest.recipe));
+      if (yield* waitToPrompt()) askWhetherCooked(latest.recipe);
       return;
     }
   } catch (error) {
@@ -62,7 +61,7 @@ const readOwnReview = (recipeId: string) =>
 
 function* promptToRateTask({ payload: { recipe } }: ReturnType<typeof promptToRateCookedRecipe>) {
   if (recipe.publishedBy && recipe.publishedBy.id === knownUser()?.id) {
-    yield* put(closeModal());
+    closeSheet();
     return;
   }
   const { review, isClosed } = yield* race({
@@ -72,16 +71,13 @@ function* promptToRateTask({ payload: { recipe } }: ReturnType<typeof promptToRa
   });
   if (isClosed) return;
   const isUnrated = review?.data && !review.data.userReview;
-  yield* put(
-    isUnrated ? openOptionsModal({ content: <RateRecipeModal recipe={recipe} /> }) : closeModal(),
-  );
+  if (isUnrated) openSheet(<RateRecipeModal recipe={recipe} />);
+  else closeSheet();
 }
 
 /** After cooking, the sheet about the pantry gives way to an invitation to rate the recipe, or closes. */
 function* promptToRateCookedRecipeFlow() {
-  yield* onEach(PROMPT_TO_RATE_COOKED_RECIPE, promptToRateTask, () =>
-    appStore.dispatch(closeModal()),
-  );
+  yield* onEach(PROMPT_TO_RATE_COOKED_RECIPE, promptToRateTask, closeSheet);
 }
 
 export function* rootCookedRecipes() {

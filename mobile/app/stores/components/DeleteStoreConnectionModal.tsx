@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import {
@@ -7,8 +6,8 @@ import {
   ThemeButtonOutline,
   ThemeButtonText,
 } from '../../components/common/ThemeButton';
-import { closeModal } from '../../core/actions/modalActions';
 import { getDeviceUUID } from '../../core/graphql/deviceUuid';
+import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { alert } from '../../platform/alert';
 
@@ -16,8 +15,7 @@ type Props = { storeName: string; onContinue: (device: { deviceUuid?: string }) 
 
 /** Asks whether to delete the connection on this device only, or on all. */
 export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
-  const dispatch = useDispatch();
-  const close = () => dispatch(closeModal());
+  const { closeSheet } = useSheet();
 
   const ask = (title: string, message: string, text: string, device: { deviceUuid?: string }) =>
     alert(title, message, [
@@ -26,14 +24,14 @@ export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
         text,
         style: 'cancel',
         onPress: () => {
-          close();
+          closeSheet();
           onContinue(device);
         },
       },
     ]);
 
   return (
-    <BottomPanel onPressOutside={close}>
+    <BottomPanel onPressOutside={closeSheet}>
       <SheetTitle>How would you like to proceed with your {storeName} Store Connection?</SheetTitle>
       <View style={styles.choices}>
         <ThemeButton
@@ -61,7 +59,7 @@ export function DeleteStoreConnectionModal({ storeName, onContinue }: Props) {
           text="Delete for all Devices"
           wide
         />
-        <ThemeButtonText onPress={close} text="Cancel" />
+        <ThemeButtonText onPress={closeSheet} text="Cancel" />
       </View>
     </BottomPanel>
   );

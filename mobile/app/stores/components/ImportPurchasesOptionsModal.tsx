@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { closeModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import { completeTrip, importFromList, tellImported } from '../../shoppingList/trip';
 
@@ -20,14 +19,13 @@ type Props = {
 
 /** Offers to add what was bought to the pantry, from a receipt or from the shopping list. */
 export function ImportPurchasesOptionsModal({ storeId }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const [isImporting, setIsImporting] = useState(false);
   const [importedItemsCount, setImportedItemsCount] = useState<number>();
-  const close = () => dispatch(closeModal());
 
   const onScanReceipt = () => {
     NavigationService.navigate('ScanReceiptContainer', { hideTabNav: true });
-    close();
+    closeSheet();
     completeTrip().catch(logError);
   };
 
@@ -43,12 +41,12 @@ export function ImportPurchasesOptionsModal({ storeId }: Props) {
 
   const openReceipts = () => {
     NavigationService.navigate('InvoiceListContainer');
-    close();
+    closeSheet();
   };
 
   const isDone = importedItemsCount !== undefined;
   return (
-    <BottomPanel onPressOutside={close}>
+    <BottomPanel onPressOutside={closeSheet}>
       <View style={styles.body}>
         <Image
           accessible={false}

@@ -1,12 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { useNotificationPermission } from '../../accounts/components/withEnableNotifications';
 import LoadingSwiper from '../../components/common/LoadingSwiper';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
 import { completeTrip } from '../../shoppingList/trip';
@@ -62,7 +61,6 @@ function ConnectingStore({
 }: Screen & Connection & WithPromptReviewOrders) {
   const { params } = route;
   const { store, importingFromShoppingList, onStoreConnected } = params;
-  const dispatch = useDispatch();
   const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
   const status = useSignInStatus(params.storeConnectionId);
   const [canSkip, setCanSkip] = useState(false);
@@ -100,7 +98,7 @@ function ConnectingStore({
       const { ImportPurchasesOptionsModal } = await import(
         '../components/ImportPurchasesOptionsModal'
       );
-      dispatch(openOptionsModal({ content: <ImportPurchasesOptionsModal /> }));
+      openSheet(<ImportPurchasesOptionsModal />);
     }
     await onContinue();
   }

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
-import { openOptionsModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
+import { openSheet } from '../../core/sheets';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
@@ -33,7 +32,6 @@ export default function StoreSettingsContainer({
   route,
 }: ScreenProps<'StoreSettingsContainer'>) {
   const { storeConnectionId } = route.params;
-  const dispatch = useDispatch();
   const connection = useStoreConnection(storeConnectionId);
   const savePreferences = useSaveConnectionPreferences();
   const deleteStoreConnection = useDeleteStoreConnection();
@@ -151,13 +149,7 @@ export default function StoreSettingsContainer({
         />
         <DetailRow
           onPress={() =>
-            dispatch(
-              openOptionsModal({
-                content: (
-                  <DeleteStoreConnectionModal onContinue={onDelete} storeName={store.name} />
-                ),
-              }),
-            )
+            openSheet(<DeleteStoreConnectionModal onContinue={onDelete} storeName={store.name} />)
           }
           title="Delete store connection"
           warns
