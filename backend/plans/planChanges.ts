@@ -4,7 +4,7 @@ import { addRow, changeRow, one, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { dietNamed } from './diets.ts';
 import { MOST_DAYS } from './planItems.ts';
-import { planOfHousehold, today } from './plans.ts';
+import { itemsOfPlan, planOfHousehold, today } from './plans.ts';
 import type { Plan } from './tables.ts';
 
 const LONGEST_TITLE = 55;
@@ -56,10 +56,9 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
 export const createTemplate = (user: User, title: string) =>
   addRow('plans', { userId: user.id, currentState: 'TEMPLATE', name: checkedTitle(title) });
 
-/** Copies what is planned, not what has become of it. */
-export function copyItems(from: Plan, to: Plan, keepsOwnItems: boolean) {
-  if (from.id === to.id) refuse('Choose another plan to copy into');
-  if (!keepsOwnItems) run('DELETE FROM planItems WHERE planId = ?', to.id);
+/** Copies what is planned, not what has become of it. Returns the new items. */
+export function copyItems(from: Plan, to: Plan) {
+  const before = new Set(itemsOfPlan(to.id).map(({ id }) => id));
   run(
     `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
        scheduledDays, updatedAt)
@@ -71,6 +70,7 @@ export function copyItems(from: Plan, to: Plan, keepsOwnItems: boolean) {
   );
   changeRow('plans', to.id, { copiedFromId: from.id });
   if (to.currentState === 'TEMPLATE') changeRow('plans', from.id, { copiedToTemplateId: to.id });
+  return itemsOfPlan(to.id).filter(({ id }) => !before.has(id));
 }
 
 /** The current plan becomes one of the past, the next one takes its place, and a new one is prepared. */

@@ -4,7 +4,7 @@ import { addRow, changeRow, one, run } from '../core/database.ts';
 import { notFound, refuse } from '../core/errors.ts';
 import type { Product } from '../products/tables.ts';
 import { knownRecipe } from '../recipes/recipeAccess.ts';
-import { ownPlan } from './plans.ts';
+import { itemsOfPlan, ownPlan } from './plans.ts';
 import type { Plan, PlanItem } from './tables.ts';
 
 const LONGEST_NOTE = 600;
@@ -79,18 +79,20 @@ function contentsOf(user: User, { recipeId, productId, note, ...addition }: Addi
 
 export function addToPlan(user: User, plan: Plan, addition: Addition) {
   const contents = contentsOf(user, addition);
-  return addRow('planItems', {
+  const id = addRow('planItems', {
     ...contents,
     planId: plan.id,
     planCategoryId: categoryFor(contents, addition.planCategoryId),
     scheduledDays: checkedDays(addition.scheduledDays ?? []),
     updatedAt: now(),
   });
+  return itemById(id) as PlanItem;
 }
 
+const itemById = (id: unknown) => one<PlanItem>('SELECT * FROM planItems WHERE id = ?', Number(id));
+
 export function itemWithPlan(user: User, id?: string | null) {
-  const item = one<PlanItem>('SELECT * FROM planItems WHERE id = ?', Number(id));
-  if (!item) return notFound('Item');
+  const item = itemById(id) ?? notFound('Item');
   return { item, plan: ownPlan(user, item.planId) };
 }
 
@@ -108,20 +110,22 @@ export function changeItem(item: PlanItem, change: Arguments['Mutation.updatePla
     planCategoryId: category == null ? undefined : categoryNamed(category),
     updatedAt: now(),
   });
+  return itemById(item.id) as PlanItem;
 }
 
-export function removeItems(plan: Plan, given: Arguments['Mutation.deleteItemFromPlan']) {
+/** The items that are meant: one, all of a recipe or a product, or the whole plan. */
+export function chosenItems(plan: Plan, given: Arguments['Mutation.deleteItemFromPlan']) {
+  const items = itemsOfPlan(plan.id);
   const { planItemId, recipeId, productId, deleteAllItems } = given;
-  const chosen = [
-    ['id', planItemId],
-    ['recipeId', recipeId],
-    ['productId', productId],
-  ].find(([, value]) => value);
-  if (chosen) {
-    const [column, value] = chosen;
-    return run(`DELETE FROM planItems WHERE planId = ? AND ${column} = ?`, plan.id, Number(value));
-  }
+  if (planItemId) return items.filter(({ id }) => id === Number(planItemId));
+  if (recipeId) return items.filter(item => item.recipeId === Number(recipeId));
+  if (productId) return items.filter(item => item.productId === Number(productId));
   // Nobody means to empty a plan that they don't name.
-  if (!deleteAllItems || !given.planId) return refuse('Choose what to remove');
-  return run('DELETE FROM planItems WHERE planId = ?', plan.id);
+  return deleteAllItems && given.planId ? items : refuse('Choose what to remove');
 }
+
+export const removeItems = (items: PlanItem[]) =>
+  run(
+    'DELETE FROM planItems WHERE id IN (SELECT value FROM json_each(?))',
+    JSON.stringify(items.map(({ id }) => id)),
+  );

@@ -7,6 +7,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { nutrientById, planCategoryById, productById } from '../products/productNodes.ts';
 import { recipeById } from '../recipes/recipeNodes.ts';
 import { DIETS } from './diets.ts';
+import { withPantryStatus } from './pantryStatus.ts';
 import { nutrientsOfPlan, type PlanNutrient, priceRangeOf } from './planFacts.ts';
 import { daysOf, planFor } from './plans.ts';
 import type { PlanItem } from './tables.ts';
@@ -36,7 +37,12 @@ export const planNodes = defineResolvers({
     user: plan => userById(plan.userId),
     copiedFrom: (plan, _, context) => planFor(context.requireUser(), plan.copiedFromId),
     copiedToTemplate: (plan, _, context) => planFor(context.requireUser(), plan.copiedToTemplateId),
-    planitemSet: async plan => wholeList(await itemsOf(plan.id)),
+    async planitemSet(plan, _, context) {
+      const items = await itemsOf(plan.id);
+      // Only what is still to be cooked is compared with the pantry.
+      const isAhead = ['FOLLOWING', 'NEXT'].includes(plan.currentState);
+      return wholeList(isAhead ? withPantryStatus(context.requireUser(), items) : items);
+    },
     plannutrientSet: async plan => wholeList(nutrientsOfPlan(plan, await itemsOf(plan.id))),
   },
   PlanItemNode: {

@@ -19,7 +19,7 @@ import type { Recipe } from './tables.ts';
 const MOST_COUNTED = 250;
 
 // Nobody buys it, so it is never missing.
-const FROM_THE_TAP = "(coreIngredientId IS NULL AND baseIngredient LIKE '%water')";
+export const FROM_THE_TAP = "(coreIngredientId IS NULL AND baseIngredient LIKE '%water')";
 
 /** How much of every recipe the pantry has. */
 const COVERAGE = `

@@ -43,9 +43,9 @@ export const PLANS: TemplatePlan[] = [
     diet: 'Vegan',
     week: {
       Breakfast: { granola: [0, 1, 2, 3, 4], 'tofu-scramble': [5], 'chia-pudding': [6] },
-      Lunch: { 'quinoa-bowl': [0, 2], gazpacho: [1, 3], tabbouleh: [4, 5] },
+      Lunch: { 'quinoa-bowl': [0, 2], 'squash-soup': [1, 3], tabbouleh: [4, 5] },
       Dinner: { 'chana-masala': [0, 1], chili: [2, 3, 4], 'spaghetti-pomodoro': [5, 6] },
-      Snacks: { 'date-bites': [0, 2, 4, 6], hummus: [1, 3, 5] },
+      Snacks: { 'date-bites': [0, 2, 4, 6], 'crispy-chickpeas': [1, 3, 5] },
     },
   },
   {

@@ -7,6 +7,7 @@ import { productsWithIds } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import type { StoredItem } from './tables.ts';
+import { wantedByPeople } from './wishes.ts';
 
 type NewItem = Pick<StoredItem, 'title' | 'itemType'> & Partial<StoredItem>;
 
@@ -36,6 +37,7 @@ function addOnce({ id: userId, householdId }: User, additions: Addition[]) {
       } else ids.known.push(known.id);
     }
   });
+  wantedByPeople([...ids.added, ...ids.known]);
   if (ids.added.length > 0) changed(householdId, 'list');
   return ids;
 }

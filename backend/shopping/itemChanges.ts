@@ -8,6 +8,7 @@ import { meaningOf } from './additions.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
 import type { ListItem } from './tables.ts';
+import { wantedByPeople } from './wishes.ts';
 
 const LARGEST_QUANTITY = 99_999;
 /** The application writes it for a unit or a category that was taken away. */
@@ -119,6 +120,7 @@ export function editItems(householdId: number, ids: number[], edit: Edit) {
         ...category,
       });
     }
+    if (quantity != null) wantedByPeople(items.map(({ id }) => id));
   });
   if (items.length > 0) changed(householdId, 'list');
   return items.length > 0;

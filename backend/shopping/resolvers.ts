@@ -183,10 +183,11 @@ export const resolvers = defineResolvers({
     // Its recipe was deleted since.
     itemType: ({ itemType, recipeId }) =>
       itemType === 'RECIPE' && !recipeId ? 'MANUAL_STRING' : itemType,
-    group: ({ coreIngredientId, groupGramsOrMl }) =>
+    group: ({ id, coreIngredientId, groupGramsOrMl }) =>
       coreIngredientId
         ? {
-            id: coreIngredientId,
+            // Items of a plan's own list, whose ids are negative, don't add up with the household's.
+            id: id < 0 ? -coreIngredientId : coreIngredientId,
             quantityInGramsOrMl: groupGramsOrMl,
             coreIngredient: () => ingredientById(coreIngredientId),
           }

@@ -1,4 +1,5 @@
 import '../invoices/tables.ts';
+import '../plans/tables.ts';
 import '../products/tables.ts';
 import '../recipes/tables.ts';
 import { db } from '../core/database.ts';
@@ -84,9 +85,24 @@ defineTables(`
     householdId INTEGER NOT NULL REFERENCES households(id) ON DELETE CASCADE ON UPDATE CASCADE,
     recipeId INTEGER NOT NULL REFERENCES recipes(id) ON DELETE CASCADE,
     scaleFactor REAL NOT NULL DEFAULT 1,
+    -- As people have chosen it; NULL where only plans want the recipe.
+    ownScaleFactor REAL DEFAULT 1,
     UNIQUE (householdId, recipeId)
   );
   CREATE INDEX listsByRecipe ON listRecipes (recipeId);
+
+  -- Who wants how much of an item that a plan has asked for; without a plan item it is what people want.
+  CREATE TABLE listWishes (
+    listItemId INTEGER NOT NULL REFERENCES shoppingListItems(id) ON DELETE CASCADE,
+    planItemId INTEGER REFERENCES planItems(id) ON DELETE CASCADE,
+    quantity REAL,
+    UNIQUE (listItemId, planItemId)
+  );
+  CREATE INDEX wishesByPlanItem ON listWishes (planItemId);
+  -- Bought, or no longer wanted.
+  CREATE TRIGGER wishesEnd AFTER UPDATE OF onTheList, deleted ON shoppingListItems
+    WHEN NOT new.onTheList OR new.deleted
+    BEGIN DELETE FROM listWishes WHERE listItemId = new.id; END;
 
   -- Also the offers to complete a trip that were declined.
   CREATE TABLE shoppingTrips (

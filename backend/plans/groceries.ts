@@ -1,0 +1,54 @@
+import type { User } from '../core/context.ts';
+import { changed } from '../core/events.ts';
+import type { ListLine } from '../shopping/listRecipes.ts';
+import { resizeRecipe, wantNoLonger, wantProduct, wantRecipe } from '../shopping/plannedFood.ts';
+import { missingLines, missingUnits } from './pantryStatus.ts';
+import { itemsOfPlan } from './plans.ts';
+import type { Plan, PlanItem } from './tables.ts';
+
+/** What the user has chosen to buy; without a choice it is what the pantry lacks. */
+type Choice = { lineIds?: number[]; productIds?: number[] };
+
+/** Puts on the list what the items need. `lines` are all lines of their recipes. */
+export function buyFor(user: User, items: PlanItem[], lines: ListLine[], choice: Choice) {
+  const planned = items.filter(({ status }) => status !== 'CONSUMED');
+  const recipeIds = planned.map(({ recipeId }) => recipeId);
+  const lineIds = choice.lineIds ?? missingLines(user, recipeIds).map(({ id }) => id);
+  for (const item of planned) {
+    const { id, recipeId, productId, quantity } = item;
+    if (recipeId) {
+      const own = lines.filter(line => line.recipeId === recipeId);
+      wantRecipe(user, { ...item, recipeId }, own, lineIds);
+    } else if (productId) {
+      const isChosen = choice.productIds?.includes(productId);
+      const missing = isChosen === undefined ? missingUnits(user, item) : 0;
+      const units = isChosen ? (quantity ?? 1) : missing;
+      if (units > 0) wantProduct(user, id, productId, units);
+      else wantNoLonger(user.householdId, [id]);
+    }
+  }
+  changed(user.householdId, 'list');
+}
+
+export function stopBuyingFor({ householdId }: User, items: PlanItem[]) {
+  wantNoLonger(
+    householdId,
+    items.map(({ id }) => id),
+  );
+  changed(householdId, 'list');
+}
+
+/** After a change of an item's size or status. */
+export function buyOtherwise(user: User, before: PlanItem, item: PlanItem) {
+  const { recipeId, scaleFactor, quantity } = item;
+  if (item.status === 'CONSUMED') return stopBuyingFor(user, [item]);
+  if (recipeId && scaleFactor !== before.scaleFactor) {
+    resizeRecipe(user.householdId, { ...item, recipeId });
+    changed(user.householdId, 'list');
+  }
+  if (quantity !== before.quantity) buyFor(user, [item], [], {});
+}
+
+export const buyNothingFor = (user: User, plan: Plan) => {
+  if (plan.syncToSl) stopBuyingFor(user, itemsOfPlan(plan.id));
+};

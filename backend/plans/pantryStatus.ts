@@ -1,0 +1,51 @@
+import type { Household, User } from '../core/context.ts';
+import { all, one } from '../core/database.ts';
+import { INGREDIENTS_TO_COOK_WITH, toleratedLevel } from '../pantry/matching.ts';
+import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';
+import type { PlanItem } from './tables.ts';
+
+const SOME = 'SELECT value FROM json_each(?)';
+
+const ids = (values: (number | null)[]) => JSON.stringify(values.filter(id => id !== null));
+
+/** The lines of recipes that the household would have to buy. */
+export function missingLines(user: User, recipeIds: (number | null)[]) {
+  const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
+  return all<{ id: number; recipeId: number }>(
+    `WITH toCookWith AS MATERIALIZED (${INGREDIENTS_TO_COOK_WITH})
+     SELECT id, recipeId FROM recipeIngredients
+     WHERE recipeId IN (${SOME}) AND NOT isOptional
+       AND NOT coalesce(coreIngredientId IN toCookWith, ${FROM_THE_TAP})`,
+    user.householdId,
+    toleratedLevel(household as Household, user),
+    user.householdId,
+    ids(recipeIds),
+  );
+}
+
+/** How many units of a planned product the pantry lacks; an opened one counts as one. */
+export function missingUnits({ householdId }: User, { productId, quantity }: PlanItem) {
+  const stock = one<{ units: number | null }>(
+    `SELECT sum(ceil(availableQuantity)) AS units FROM purchases
+     WHERE householdId = ? AND status = 'IN_STOCK' AND productId = ?`,
+    householdId,
+    productId,
+  );
+  return Math.max(0, (quantity ?? 1) - (stock?.units ?? 0));
+}
+
+/** Bought food shows on the plan, and what was used up for something else is to be bought again. */
+export function withPantryStatus(user: User, items: PlanItem[]): PlanItem[] {
+  const missing = missingLines(
+    user,
+    items.map(({ recipeId }) => recipeId),
+  );
+  const isIncomplete = new Set(missing.map(({ recipeId }) => recipeId));
+  const isInPantry = (item: PlanItem) =>
+    item.recipeId
+      ? !isIncomplete.has(item.recipeId)
+      : item.productId !== null && missingUnits(user, item) === 0;
+  return items.map(item =>
+    item.status === 'PLANNING' && isInPantry(item) ? { ...item, status: 'IN_PANTRY' } : item,
+  );
+}

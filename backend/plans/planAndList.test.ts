@@ -1,0 +1,220 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { userByEmail } from '../accounts/accounts.ts';
+import type { User } from '../core/context.ts';
+import { addRow, all, one, run } from '../core/database.ts';
+import { ask, signIn } from '../core/testing.ts';
+import { addSeedRecipe } from '../recipes/addSeedRecipe.ts';
+import { recipe } from '../seed/recipes/notation.ts';
+import { planOfHousehold } from './plans.ts';
+
+const nora = await signIn('Nora');
+const sam = await signIn('Sam');
+const { householdId } = userByEmail('nora@larderix.example') as User;
+
+addSeedRecipe(
+  recipe({
+    title: 'Plain Omelet',
+    description: '',
+    publisher: 'Nobody',
+    course: 'Breakfast and Brunch',
+    cuisine: 'French',
+    techniques: [],
+    diets: [],
+    prepMinutes: 1,
+    cookMinutes: 1,
+    servings: 2,
+    pictures: ['omelet'],
+    text: `
+      - 4 eggs
+      - 2 tbsp butter
+      - salt
+      Cook it.
+    `,
+  }),
+  new Date().toISOString(),
+);
+const omelet = one<{ id: number }>("SELECT id FROM recipes WHERE title = 'Plain Omelet'")?.id;
+const [eggs, butter, salt] = all<{ id: number }>(
+  'SELECT id FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
+  omelet,
+).map(({ id }) => id);
+const milk = one<{ id: number }>("SELECT id FROM products WHERE productName = 'Whole Milk'")?.id;
+
+type Answer = Record<string, { success: boolean; message?: string }>;
+async function send(token: string, mutation: string) {
+  const { data, errors } = await ask<Answer>(token, `mutation { ${mutation} { success message } }`);
+  assert.equal(errors, undefined);
+  return Object.values(data)[0];
+}
+
+const currentPlan = () =>
+  planOfHousehold(userByEmail('nora@larderix.example') as User, 'FOLLOWING');
+/** A phone without a connection still knows what was taken out meanwhile. */
+let lastKnownItem: number | undefined;
+function lastItem() {
+  const last = one<{ id: number | null }>(
+    'SELECT max(id) AS id FROM planItems WHERE planId = ?',
+    currentPlan().id,
+  );
+  lastKnownItem = last?.id ?? lastKnownItem;
+  return lastKnownItem;
+}
+const listItem = (title: string) =>
+  one<{ id: number }>(
+    'SELECT id FROM shoppingListItems WHERE householdId = ? AND title = ?',
+    householdId,
+    title,
+  )?.id;
+
+/** What somebody does, in the words of the cases below. */
+const DOES = {
+  'plan omelet': by =>
+    send(
+      by,
+      `addCollectionItemToPlan(recipeId: ${omelet}, recipeIngredientIdsToAdd: [${eggs}, ${butter}])`,
+    ),
+  'plan omelet on two days': by =>
+    send(
+      by,
+      `addCollectionItemToPlan(recipeId: ${omelet}, scheduledDays: [0, 3], recipeIngredientIdsToAdd: [${eggs}])`,
+    ),
+  'plan salt': by =>
+    send(by, `addCollectionItemToPlan(recipeId: ${omelet}, recipeIngredientIdsToAdd: [${salt}])`),
+  'plan milk': by => send(by, `addCollectionItemToPlan(productId: ${milk}, quantity: 2)`),
+  'for 3 people': by => send(by, `updatePlanItem(planItemId: ${lastItem()}, scaleFactor: 1.5)`),
+  '3 of it': by => send(by, `updatePlanItem(planItemId: ${lastItem()}, quantity: 3)`),
+  cooked: by => send(by, `updatePlanItem(planItemId: ${lastItem()}, status: "CONSUMED")`),
+  'take out the last': by => send(by, `deleteItemFromPlan(planItemId: ${lastItem()})`),
+  'take out omelets': by => send(by, `deleteItemFromPlan(recipeId: ${omelet})`),
+  'sync off': by => send(by, `editPlan(planId: ${currentPlan().id}, syncToSl: false)`),
+  'sync on': by => send(by, `editPlan(planId: ${currentPlan().id}, syncToSl: true)`),
+  'sync eggs alone': by =>
+    send(by, `syncPlanToSl(planId: ${currentPlan().id}, recipeIngredientIds: [${eggs}, ${eggs}])`),
+  'copy a template over it': by => send(by, `copyPlanToPlan(planToCopyId: ${emptyTemplate})`),
+  'start the next plan': by => send(by, 'startNextPlan(recipeIngredientIds: [], syncToSl: true)'),
+  'list omelet': by => send(by, `addRecipeToShoppingList(recipeId: ${omelet})`),
+  'list milk': by => send(by, `addProductsToShoppingList(productIds: [${milk}])`),
+  'write 12 eggs': by =>
+    send(by, `updateShoppingListItems(itemIds: [${listItem('eggs')}], quantity: 12)`),
+  'tick eggs': by =>
+    send(
+      by,
+      `checkUncheckShoppingListItems(itemIds: [${listItem('eggs')}], checked: true, updateAll: false)`,
+    ),
+  'strike off butter': by =>
+    send(by, `updateShoppingListItems(itemIds: [${listItem('butter')}], onTheList: false)`),
+  'buy what is ticked': by => send(by, 'createPurchasesFromShoppingList'),
+} satisfies Record<string, (token: string) => Promise<{ success: boolean }>>;
+type Deed = keyof typeof DOES;
+
+const emptyTemplate = addRow('plans', { currentState: 'TEMPLATE', isPublic: true, name: 'Empty' });
+
+const list = () =>
+  all<{ title: string; quantity: number | null; completed: number }>(
+    'SELECT * FROM shoppingListItems WHERE householdId = ? AND onTheList AND NOT deleted ORDER BY title',
+    householdId,
+  )
+    .map(({ title, quantity, completed }) =>
+      [quantity, title, completed ? '(ticked)' : null].filter(part => part !== null).join(' '),
+    )
+    .join(', ');
+
+const OMELET = '2 butter, 4 eggs';
+const CASES: [deeds: (Deed | [Deed, 'Sam'])[], list: string][] = [
+  [['plan omelet'], OMELET],
+  [['plan omelet', 'plan omelet'], '4 butter, 8 eggs'],
+  [['plan omelet', 'plan omelet', 'take out the last'], OMELET],
+  [['plan omelet', 'plan omelet', 'take out omelets'], ''],
+  [['plan omelet on two days'], '4 eggs'],
+  [['plan salt'], 'salt'],
+  [['plan salt', 'take out the last'], ''],
+  [['plan omelet', 'for 3 people'], '3 butter, 6 eggs'],
+  [['plan omelet', 'cooked'], ''],
+  [['plan milk'], '2 Whole Milk'],
+  [['plan milk', '3 of it'], '3 Whole Milk'],
+
+  // What a person has put there stays.
+  [['list omelet', 'plan omelet'], '2 butter, 4 eggs, salt'],
+  [['list omelet', 'plan omelet', 'take out the last'], '2 butter, 4 eggs, salt'],
+  [['list omelet', 'plan omelet', 'for 3 people', 'take out the last'], '2 butter, 4 eggs, salt'],
+  [['plan omelet', ['list omelet', 'Sam'], 'take out the last'], '2 butter, 4 eggs, salt'],
+  [['list milk', 'plan milk'], '2 Whole Milk'],
+  [['list milk', 'plan milk', 'take out the last'], '1 Whole Milk'],
+  [['plan milk', ['list milk', 'Sam'], 'take out the last'], '2 Whole Milk'],
+  [['plan omelet', ['write 12 eggs', 'Sam']], '2 butter, 12 eggs'],
+  [['plan omelet', ['write 12 eggs', 'Sam'], 'take out the last'], '12 eggs'],
+  [['plan omelet', ['plan omelet', 'Sam'], 'take out the last'], OMELET],
+
+  // Bought, or not wanted.
+  [['plan omelet', 'tick eggs', 'take out the last'], '4 eggs (ticked)'],
+  [['plan omelet', 'tick eggs', 'for 3 people'], '3 butter, 6 eggs'],
+  [['plan omelet', 'tick eggs', 'buy what is ticked'], '2 butter'],
+  [['plan omelet', 'tick eggs', 'buy what is ticked', 'for 3 people'], '3 butter'],
+  [['plan omelet', 'strike off butter', 'for 3 people'], '6 eggs'],
+
+  // From a phone that was offline.
+  [['plan omelet', 'take out the last', ['for 3 people', 'Sam']], ''],
+  [['plan omelet', 'take out the last', ['take out the last', 'Sam']], ''],
+
+  [['plan omelet', 'sync off'], ''],
+  [['list milk', 'plan omelet', 'plan milk', 'sync off'], '1 Whole Milk'],
+  [['plan omelet', 'sync off', 'take out the last', 'sync on'], ''],
+  [['plan omelet', 'sync off', 'sync on'], '2 butter, 4 eggs, salt'],
+  [['plan omelet', 'sync eggs alone'], '4 eggs'],
+  [['plan omelet', 'list milk', 'copy a template over it'], '1 Whole Milk'],
+  [['plan omelet', 'list milk', 'start the next plan'], '1 Whole Milk'],
+];
+
+for (const [deeds, expected] of CASES) {
+  test(`${deeds.join(', ')}: ${expected || 'nothing'}`, async () => {
+    for (const table of ['shoppingListItems', 'listRecipes', 'plans', 'purchases']) {
+      run(`DELETE FROM ${table} WHERE householdId = ?`, householdId);
+    }
+    run('UPDATE plans SET syncToSl = 1 WHERE id = ?', currentPlan().id);
+    for (const deed of deeds) {
+      const [what, who] = typeof deed === 'string' ? [deed] : deed;
+      const { success, message } = await DOES[what](who ? sam : nora);
+      assert.ok(success || message?.match(/already|not found/), `${what}: ${message}`);
+    }
+    assert.equal(list(), expected);
+  });
+}
+
+test('bought food shows on the plan, and is to be bought again once it is used up', async () => {
+  run('DELETE FROM purchases WHERE householdId = ?', householdId);
+  await DOES['plan milk'](nora);
+  const status = async () => {
+    const { data } = await ask<{
+      plan: { planitemSet: { edges: { node: { status: string } }[] } };
+    }>(sam, '{ plan { planitemSet { edges { node { status } } } } }');
+    return data.plan.planitemSet.edges.at(-1)?.node.status;
+  };
+  const seen = [await status()];
+  await send(nora, 'checkUncheckShoppingListItems(checked: true, updateAll: true)');
+  await DOES['buy what is ticked'](nora);
+  seen.push(await status());
+  run("UPDATE purchases SET status = 'CONSUMED' WHERE householdId = ?", householdId);
+  seen.push(await status());
+  assert.deepEqual(seen, ['PLANNING', 'IN_PANTRY', 'PLANNING']);
+});
+
+test('a plan’s own list has each line and product once', async () => {
+  for (const deed of ['plan omelet', 'plan omelet', 'for 3 people', 'plan milk'] as const) {
+    await DOES[deed](nora);
+  }
+  const { data } = await ask<{
+    shoppingListForPlan: {
+      shoppinglistitemSet: { edges: { node: { title: string; quantity: number } }[] };
+    };
+  }>(
+    nora,
+    `{ shoppingListForPlan(id: ${currentPlan().id}) {
+         shoppinglistitemSet { edges { node { title quantity } } } } }`,
+  );
+  const items = data.shoppingListForPlan.shoppinglistitemSet.edges.map(({ node }) => node);
+  assert.deepEqual(
+    items.map(({ title, quantity }) => `${quantity} ${title}`),
+    ['10 eggs', '5 butter', 'null salt', '4 Whole Milk'],
+  );
+});

@@ -1,0 +1,133 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, one, run } from '../core/database.ts';
+import type { PlanItem } from '../plans/tables.ts';
+import { exactScale } from '../recipes/exactScale.ts';
+import { type ListLine, listLine, removeRecipesFromList, scaled } from './listRecipes.ts';
+import { planWishes, withdrawWishes } from './wishes.ts';
+
+const SOME = 'SELECT value FROM json_each(?)';
+
+type PlannedRecipe = Pick<PlanItem, 'id' | 'scaleFactor'> & { recipeId: number };
+
+const servingsOf = (recipeId: number) =>
+  one<{ servings: number | null }>('SELECT servings FROM recipes WHERE id = ?', recipeId)?.servings;
+
+/** A recipe on the list is as large as the plans need it, but no smaller than people have chosen. */
+const sizeRecipes = (householdId: number) =>
+  run(
+    `UPDATE listRecipes AS listed SET scaleFactor = max(coalesce(ownScaleFactor, 0), planned.scale)
+     FROM (
+       SELECT recipeId, sum(scaleFactor) AS scale FROM planItems
+       WHERE id IN (SELECT planItemId FROM listWishes) GROUP BY recipeId
+     ) AS planned WHERE planned.recipeId = listed.recipeId AND householdId = ?`,
+    householdId,
+  );
+
+/** Puts those lines of a planned recipe on the list; `lines` are all that the recipe has. */
+export function wantRecipe(
+  user: User,
+  { id: planItemId, recipeId, scaleFactor }: PlannedRecipe,
+  lines: ListLine[],
+  lineIds: number[],
+) {
+  const wanted = new Set(lineIds);
+  if (!lines.some(({ id }) => wanted.has(id))) return;
+  const { householdId } = user;
+  const exactFactor = exactScale(scaleFactor, servingsOf(recipeId));
+  run(
+    `INSERT OR IGNORE INTO listRecipes (householdId, recipeId, scaleFactor, ownScaleFactor)
+     VALUES (?, ?, ?, NULL)`,
+    householdId,
+    recipeId,
+    scaleFactor,
+  );
+  const wishes = lines.flatMap(line => {
+    const known = one<{ id: number }>(
+      'SELECT id FROM shoppingListItems WHERE householdId = ? AND recipeIngredientId = ?',
+      householdId,
+      line.id,
+    );
+    const listItemId = known?.id ?? listLine(user, line, { exactFactor, isWanted: false });
+    const quantity = scaled(line.quantity, exactFactor);
+    return wanted.has(line.id) ? { planItemId, listItemId, quantity } : [];
+  });
+  planWishes(wishes);
+  sizeRecipes(householdId);
+}
+
+/** Puts a planned product on the list. */
+export function wantProduct(
+  { id: userId, householdId }: User,
+  planItemId: number,
+  productId: number,
+  quantity: number,
+) {
+  const known = one<{ id: number }>(
+    'SELECT id FROM shoppingListItems WHERE householdId = ? AND productId = ?',
+    householdId,
+    productId,
+  );
+  const product = one<{ productName: string }>(
+    'SELECT productName FROM products WHERE id = ?',
+    productId,
+  );
+  const listItemId =
+    known?.id ??
+    addRow('shoppingListItems', {
+      householdId,
+      userId,
+      productId,
+      title: product?.productName,
+      itemType: 'PRODUCT',
+      onTheList: false,
+      createdAt: new Date().toISOString(),
+    });
+  planWishes([{ planItemId, listItemId, quantity }]);
+}
+
+/** Another size of a planned recipe needs other amounts of what is on the list for it. */
+export function resizeRecipe(
+  householdId: number,
+  { id: planItemId, recipeId, scaleFactor }: PlannedRecipe,
+) {
+  const exactFactor = exactScale(scaleFactor, servingsOf(recipeId));
+  const lines = all<{ listItemId: number; quantity: number | null }>(
+    `SELECT listItemId, lines.quantity FROM listWishes
+     JOIN shoppingListItems AS items ON items.id = listItemId
+     JOIN recipeIngredients AS lines ON lines.id = recipeIngredientId WHERE planItemId = ?`,
+    planItemId,
+  );
+  planWishes(
+    lines.map(({ listItemId, quantity }) => ({
+      planItemId,
+      listItemId,
+      quantity: scaled(quantity, exactFactor),
+    })),
+  );
+  sizeRecipes(householdId);
+}
+
+/** Takes off the list what was there for these plan items alone. */
+export function wantNoLonger(householdId: number, planItemIds: number[]) {
+  const unwanted = JSON.stringify(withdrawWishes(planItemIds));
+  run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND id IN (${SOME})`, unwanted);
+  run(`UPDATE shoppingListItems SET onTheList = 0 WHERE id IN (${SOME})`, unwanted);
+  run(
+    `UPDATE listRecipes SET scaleFactor = ownScaleFactor
+     WHERE householdId = ? AND ownScaleFactor NOT NULL`,
+    householdId,
+  );
+  sizeRecipes(householdId);
+  const left = all<{ recipeId: number }>(
+    `SELECT recipeId FROM listRecipes AS listed WHERE householdId = ? AND ownScaleFactor IS NULL
+     AND NOT EXISTS (
+       SELECT 1 FROM shoppingListItems AS items
+       WHERE items.householdId = listed.householdId AND items.recipeId = listed.recipeId
+         AND onTheList AND NOT deleted)`,
+    householdId,
+  );
+  removeRecipesFromList(
+    householdId,
+    left.map(({ recipeId }) => recipeId),
+  );
+}
