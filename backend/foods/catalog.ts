@@ -59,22 +59,27 @@ function readCatalog() {
 
 export const FOODS: readonly Food[] = readCatalog();
 
-/** Names are compared without spaces, so that "bread crumbs" are breadcrumbs. */
-const keyOf = (words: readonly string[]) => words.join('');
+/** Where no food has exactly this name, spaces don't count: "bread crumbs" are breadcrumbs. */
+const keysOf = (words: readonly string[]) => [words.join(' '), words.join('')];
 
+/** A name that two foods have belongs to the one whose own it is, else to the first. */
 const byName = new Map<string, Food>();
-for (const food of FOODS) {
-  // A name that two foods have belongs to the first, unless it is the other's own.
-  for (const name of food.otherNames) {
-    const key = keyOf(wordsOf(name));
-    if (!byName.has(key)) byName.set(key, food);
+for (const place of [0, 1]) {
+  for (const names of [({ name }: Food) => [name], ({ otherNames }: Food) => otherNames]) {
+    for (const food of FOODS) {
+      for (const name of names(food)) {
+        const key = keysOf(wordsOf(name))[place];
+        if (!byName.has(key)) byName.set(key, food);
+      }
+    }
   }
 }
-for (const food of FOODS) byName.set(keyOf(wordsOf(food.name)), food);
 
 /** The food that has exactly this name, in the singular or the plural. */
-export const foodWithName = (words: readonly string[] | string) =>
-  byName.get(keyOf(typeof words === 'string' ? wordsOf(words) : words));
+export function foodWithName(name: readonly string[] | string) {
+  const [exact, joined] = keysOf(typeof name === 'string' ? wordsOf(name) : name);
+  return byName.get(exact) ?? byName.get(joined);
+}
 
 /** No name has more words. */
 export const LONGEST_NAME = Math.max(
@@ -88,5 +93,5 @@ export const NAMES_WITH_CONNECTIVES: ReadonlySet<string> = new Set(
   FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames])
     .map(wordsOf)
     .filter(words => words.length > 1 && words.some(word => CONNECTIVES.has(word)))
-    .map(keyOf),
+    .map(words => words.join('')),
 );

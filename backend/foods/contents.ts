@@ -1,7 +1,8 @@
 import type { Allergen, Diet } from '../recipes/classification.ts';
-import { type Content, type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
+import type { Content, Food } from './catalog.ts';
+import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
 import { phrasesOf } from './phrases.ts';
-import { plainText } from './words.ts';
+import { foodsNamedIn } from './recogniser.ts';
 
 export const ALLERGENS: readonly Allergen[] = [
   'Milk',
@@ -14,58 +15,26 @@ export const ALLERGENS: readonly Allergen[] = [
   'Crustacean Shellfish',
 ];
 
-const FLESH: readonly Content[] = ['Meat', 'Fish', 'Crustacean Shellfish'];
-const FROM_ANIMALS: readonly Content[] = [...FLESH, 'Milk', 'Eggs', 'Animal'];
 const EVERYTHING: readonly Content[] = [...ALLERGENS, 'Meat', 'Animal'];
 
-/** "Dairy-free" and the like, with what isn't in such a food. */
-const CLAIMS: [words: RegExp, absent: readonly Content[]][] = [
-  [/\b(dairy|milk)[- ]free\b|\bnon[- ]?dairy\b/g, ['Milk']],
-  [/\b(gluten|wheat)[- ]free\b/g, ['Wheat']],
-  [/\begg[- ]?(free|less)\b/g, ['Eggs']],
-  [/\bnut[- ]free\b/g, ['Tree Nuts', 'Peanuts']],
-  [/\bsoy[- ]free\b/g, ['Soybeans']],
-  [/\b(vegan|plant[- ]based)\b/g, FROM_ANIMALS],
-  [/\b(vegetarian|veggie|meat(less|[- ]free)|beefless)\b/g, FLESH],
-];
-
-/** What a text says that isn't in its food. */
-export const absentIn = (text: string) => {
-  const plain = plainText(text);
-  return CLAIMS.flatMap(([words, absent]) => (plain.search(words) < 0 ? [] : absent));
-};
-
-const withoutClaims = (text: string) =>
-  CLAIMS.reduce((rest, [words]) => rest.replace(words, ' '), plainText(text));
-
-/** Every food that a text names, also in passing: in "almond-crusted cod" there are almonds. */
-function foodsNamedIn(text: string) {
-  const foods: Food[] = [];
-  for (const { words } of phrasesOf(withoutClaims(text))) {
-    let start = 0;
-    while (start < words.length) {
-      let end = Math.min(words.length, start + LONGEST_NAME);
-      while (end > start && !foodWithName(words.slice(start, end))) end--;
-      const food = foodWithName(words.slice(start, end));
-      if (food) foods.push(food);
-      start = Math.max(end, start + 1);
-    }
-  }
-  return foods;
-}
+const allIn = ({ contains, mayContain }: Food) => [...contains, ...mayContain];
 
 /**
- * All that a line of a recipe may contain. What some makers put in counts; and nobody knows what is in a food
- * that isn't recognised.
+ * All that a line of a recipe may contain: also what some makers put in, and what is only named in passing, as in
+ * "almond-crusted cod". Nobody knows what is in a food that isn't recognised.
  */
 export function contentsOfLine(text: string, food?: Food): readonly Content[] {
   if (!food) return EVERYTHING;
-  const absent = absentIn(text);
-  const contents = [food, ...foodsNamedIn(text)].flatMap(({ contains, mayContain }) => [
-    ...contains,
-    ...mayContain,
-  ]);
-  return contents.filter(content => !absent.includes(content));
+  const phrases = phrasesOf(text).map(({ words }) => ({
+    absent: absentIn(words),
+    contents: foodsNamedIn(withoutClaims(words)).flatMap(allIn),
+  }));
+  const mentioned = phrases.flatMap(({ absent, contents }) =>
+    contents.filter(content => !absent.includes(content)),
+  );
+  // Only what the very first words deny isn't in the food itself.
+  const denied = phrases[0]?.absent ?? [];
+  return [...allIn(food).filter(content => !denied.includes(content)), ...mentioned];
 }
 
 export const allergensAmong = (contents: readonly Content[]) =>

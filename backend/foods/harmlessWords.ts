@@ -33,6 +33,7 @@ const SIZES_AND_KINDS = `
   premium select gourmet authentic imported domestic italian french spanish greek mexican english irish
   american canadian german thai chinese japanese indian asian european californian vietnamese korean swedish
   idaho hawaiian
+  milkfat omega no grade blend spread deli family value extra
   gluten dairy lactose cholesterol gmo caffeine vegan vegetarian
   long short medium grain instant quick cooking active
 `;

@@ -1,22 +1,33 @@
 import { wordsOf } from './words.ts';
 
-/** What shops sell besides food. One of these words is enough, whatever it smells of. */
-const NO_FOOD = new Set(
-  wordsOf(`
-  soap shampoo conditioner detergent softener bleach cleaner cleaning cleanser disinfectant sanitizer
-  toothpaste toothbrush mouthwash floss dental fluoride deodorant antiperspirant lotion moisturizer sunscreen
-  sunblock makeup mascara lipstick cosmetic cologne perfume aftershave shaving shave razor hair skin facial
-  bath shower deodorizer freshener candle incense scented unscented fragrance aromatherapy
-  diaper wipe tampon pad pantyliner tissue towel napkin toilet bathroom
-  foil parchment ziploc trash garbage sponge scrub scrubber scour brush mop broom glove
-  dog cat pet puppy kitten bird litter aquarium
-  tablet capsule caplet softgel vitamin supplement medicine medicated antacid laxative allergy relief ointment
-  bandage cough pain fever ibuprofen acetaminophen aspirin
-  battery bulb lightbulb charger cable toy pen pencil notebook magazine
-  pan skillet saucepan cutlery spatula mug tumbler thermos lid towelette
-  fertilizer soil seedling firewood charcoal lighter
-  dye
-`),
+/** What shops sell besides food. One of these is enough, whatever it smells of. */
+const THINGS = `
+  soap, shampoo, conditioner, detergent, softener, bleach, cleaner, cleaning, cleanser, cleansing, disinfectant,
+  sanitizer, toothpaste, toothbrush, mouthwash, floss, dental, fluoride, whitening, breath strips, deodorant,
+  antiperspirant, lotion, moisturizer, moisturizing, sunscreen, sunblock, spf, makeup, mascara, lipstick, lip balm,
+  cosmetic, cologne, perfume, aftershave, shaving, shave, razor, hair, skin care, facial, face wash, body wash,
+  body butter, body scrub, body oil, hand cream, foot cream, night cream, eye cream, baby oil, baby powder,
+  baby wash, essential oil, tea tree, shea, argan, jojoba, castor oil, bath, bath salts, shower,
+  deodorizer, air freshener, candle, incense, scent, scented, unscented, fragrance, aromatherapy,
+  diaper, wipe, tampon, pad, pantyliner, tissue, towel, napkin, toilet, bathroom, litter,
+  foil, parchment, cheesecloth, ziploc, trash, garbage, freezer bag, storage bag, slider bag, reuse bag, reusable bag,
+  sandwich bag, sponge, scrub, scrubber, scour, brush, mop, broom, glove, plastic wrap, paper plate, paper cup,
+  dog, cat, pet, puppy, kitten, bird, birdseed, aquarium,
+  tablet, capsule, caplet, softgel, vitamin, multivitamin, probiotic, supplement, medicine, medicated, antacid,
+  laxative, allergy, relief, ointment, bandage, cough, fever, acid reducer, nasal, ibuprofen, acetaminophen, aspirin,
+  melatonin, infection, echinacea, fish oil, cod liver oil, krill oil,
+  battery, light bulb, charger, cable, toy, pen, pencil, notebook, magazine, bean bag, greeting card,
+  pan, skillet, saucepan, cutter, juice maker, coffee maker, filter, bottle brush, mug, tumbler, thermos,
+  polish, timer, frother, opener, grinder, nose, laundry, dishwasher, wood chip, skewer, toothpick, fertilizer, potting soil, firewood, charcoal, lighter fluid, limestone, dye, aluminum, utensil, cutlery, straw
+`;
+
+export const NO_FOOD: ReadonlySet<string> = new Set(
+  THINGS.split(',').map(name => wordsOf(name).join(' ')),
 );
 
-export const isNoFood = (title: string) => wordsOf(title).some(word => NO_FOOD.has(word));
+export const isNoFood = (title: string) => {
+  const words = wordsOf(title);
+  return words.some(
+    (word, place) => NO_FOOD.has(word) || NO_FOOD.has(`${word} ${words[place + 1] ?? ''}`),
+  );
+};

@@ -1,5 +1,6 @@
 import { FOODS } from './catalog.ts';
 import { HARMLESS_IN_FRONT } from './harmlessWords.ts';
+import { NO_FOOD } from './noFood.ts';
 import { wordsOf } from './words.ts';
 
 // Receipts have room for some twenty letters: "GRND TRKY" is ground turkey. Most words lose their vowels or
@@ -9,6 +10,7 @@ const SHORT_FORMS: Record<string, string> = {
   bf: 'beef',
   bkd: 'baked',
   bkg: 'baking',
+  bkng: 'baking',
   bns: 'beans',
   brd: 'bread',
   brn: 'brown',
@@ -20,7 +22,10 @@ const SHORT_FORMS: Record<string, string> = {
   chz: 'cheese',
   choc: 'chocolate',
   ckn: 'chicken',
+  cinn: 'cinnamon',
+  cks: 'cookies',
   ckys: 'cookies',
+  cn: 'canned',
   conc: 'concentrate',
   crn: 'corn',
   drk: 'dark',
@@ -28,6 +33,7 @@ const SHORT_FORMS: Record<string, string> = {
   e: 'eggs',
   evoo: 'olive oil',
   ff: 'fat free',
+  fil: 'fillet',
   frsh: 'fresh',
   frz: 'frozen',
   gr: 'ground',
@@ -39,12 +45,14 @@ const SHORT_FORMS: Record<string, string> = {
   jlp: 'jalapeno',
   lf: 'low fat',
   lt: 'light',
+  mac: 'macaroni',
   marg: 'margarine',
   mayo: 'mayonnaise',
   mush: 'mushrooms',
   ndl: 'noodles',
   nf: 'nonfat',
   oj: 'orange juice',
+  og: 'organic',
   onn: 'onions',
   org: 'organic',
   parm: 'parmesan',
@@ -57,6 +65,7 @@ const SHORT_FORMS: Record<string, string> = {
   rstd: 'roasted',
   sce: 'sauce',
   sf: 'sugar free',
+  skls: 'skinless',
   sndwch: 'sandwich',
   strw: 'strawberry',
   swt: 'sweet',
@@ -80,7 +89,9 @@ for (const { name, otherNames } of FOODS) {
     vocabulary.set(word, (vocabulary.get(word) ?? 0) + 1);
   }
 }
-for (const word of HARMLESS_IN_FRONT) if (!vocabulary.has(word)) vocabulary.set(word, 1);
+for (const word of [...HARMLESS_IN_FRONT, ...NO_FOOD].flatMap(wordsOf)) {
+  if (!vocabulary.has(word)) vocabulary.set(word, 1);
+}
 
 const withoutDoubles = (word: string) => word.replace('ck', 'k').replace(/(.)\1/g, '$1');
 const consonantsOf = (word: string) => word[0] + word.slice(1).replace(/[aeiou]/g, '');
@@ -93,9 +104,12 @@ const SHORTEST_BEGINNING = 3;
 
 /** The word that was shortened: the most usual one with these consonants, or with this beginning. */
 function fullWord(short: string) {
+  if (short.length < 2) return undefined;
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
-  const sameConsonants = vocabularyWords.find(({ consonants }) => forms.includes(consonants));
-  if (sameConsonants) return sameConsonants.word;
+  for (const form of forms) {
+    const same = vocabularyWords.find(({ consonants }) => consonants === form);
+    if (same) return same.word;
+  }
   if (short.length < SHORTEST_BEGINNING) return undefined;
   return vocabularyWords.find(
     ({ word, consonants }) =>
@@ -108,7 +122,7 @@ export const isPrinted = (text: string) => text === text.toUpperCase();
 
 /** What a receipt means. Marks of the maker or the till ("KF") are left out. */
 export const writtenOut = (printed: string) =>
-  (printed.toLowerCase().match(/[a-z]+(?![a-z]*\d)/g) ?? [])
+  (printed.toLowerCase().match(/(?<!\w)[a-z]+(?!\w)/g) ?? [])
     .map(word => {
       if (Object.hasOwn(SHORT_FORMS, word)) return SHORT_FORMS[word];
       const [known] = wordsOf(word);

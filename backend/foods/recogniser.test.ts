@@ -19,7 +19,7 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 tin butter beans': 'butter beans',
     '250 g Butter': 'butter',
     // Another food is worse than none.
-    '2 tbsp sunflower butter': undefined,
+    '2 tbsp shea butter': undefined,
     '1 cup chocolate mousse': undefined,
     'a handful of stardust': undefined,
     '': undefined,

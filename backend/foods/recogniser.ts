@@ -1,4 +1,5 @@
 import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
+import { asClaimed } from './claims.ts';
 import { HARMLESS, HARMLESS_IN_FRONT } from './harmlessWords.ts';
 import { isNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
@@ -8,10 +9,10 @@ import { isPrinted, writtenOut } from './receipts.ts';
 // chopped" is about onions. Only harmless words may stand behind the name. Any other word there means that
 // it isn't known, for "chocolate mousse" is no chocolate: another food is worse than none.
 
-/** What these are depends on the word in front: peanut butter and shea butter are no butter. */
-const MADE_OF_WHAT_STANDS_BEFORE: ReadonlySet<string> = new Set(
-  'butter milk oil flour cream bean chip cake bread cheese salt water seed pie steak'.split(' '),
-);
+/** Peanut butter and shea butter are no butter: any word in front may change these. */
+const CHANGED_BY_ANY_WORD = new Set('butter milk oil flour cream chip'.split(' '));
+/** Hanger steak is steak, and tuna steak isn't: a food in front changes these. */
+const CHANGED_BY_A_FOOD = new Set('bean cheese fruit salt sprout steak water'.split(' '));
 
 type Named = { food: Food; start: number };
 
@@ -24,29 +25,47 @@ function nameEndingAt(words: readonly string[], end: number): Named | undefined 
   return undefined;
 }
 
-/** The food that a phrase without connectives is about. */
-function headOf(words: readonly string[]) {
-  for (let end = words.length; end > 0; end--) {
-    const named = nameEndingAt(words, end);
-    if (named) return isChanged(words, named.start, end) ? undefined : named.food;
-    if (!HARMLESS.has(words[end - 1])) return undefined;
-  }
-  return undefined;
+type Options = {
+  /** An unknown word may be the maker's name. */
+  mayNameMaker?: boolean;
+};
+
+/** Whether the word before a name makes another food of it. */
+function isChanged(words: readonly string[], start: number, end: number, options: Options) {
+  const name = words.slice(start, end).join(' ');
+  if (start === 0 || HARMLESS_IN_FRONT.has(words[start - 1])) return false;
+  if (CHANGED_BY_ANY_WORD.has(name) && !options.mayNameMaker) return true;
+  return (
+    (CHANGED_BY_ANY_WORD.has(name) || CHANGED_BY_A_FOOD.has(name)) &&
+    nameEndingAt(words, start) !== undefined
+  );
 }
 
-const isChanged = (words: readonly string[], start: number, end: number) =>
-  MADE_OF_WHAT_STANDS_BEFORE.has(words[end - 1]) &&
-  end - start === 1 &&
-  start > 0 &&
-  !HARMLESS_IN_FRONT.has(words[start - 1]);
+/** The food that a phrase without connectives is about. */
+const headOf = (words: readonly string[], options: Options = {}) =>
+  asClaimed(foodAtEnd(words, options), words);
+
+function foodAtEnd(words: readonly string[], options: Options) {
+  for (let end = words.length; end > 0; end--) {
+    const named = nameEndingAt(words, end);
+    if (named) return isChanged(words, named.start, end, options) ? undefined : named.food;
+    if (!HARMLESS.has(words[end - 1])) break;
+  }
+  // "Chicken boneless breast", "avocado Hass"
+  const essential = words.filter(word => !HARMLESS.has(word));
+  return (
+    foodWithName(essential) ??
+    (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined)
+  );
+}
 
 /** Says how much or how, such as "2 cups finely chopped". "Whole cloves" could, too, but nothing follows them. */
 const isHarmless = ({ words, next }: Phrase) =>
   words.every(word => HARMLESS_IN_FRONT.has(word)) && !(next === ',' && headOf(words));
 
 /** "Chicken or vegetable stock" begins with chicken stock. */
-function sharedHead({ words, next }: Phrase, other?: Phrase) {
-  if (!other || !['or', 'and'].includes(next)) return undefined;
+function sharedHead({ words, next }: Phrase, other: Phrase) {
+  if (!['or', 'and'].includes(next)) return undefined;
   const first = words.filter(word => !HARMLESS.has(word));
   const own = headOf(words);
   const others = headOf(other.words);
@@ -57,17 +76,41 @@ function sharedHead({ words, next }: Phrase, other?: Phrase) {
   return undefined;
 }
 
+/** "Sour cream and onion chips" are chips: the onion belongs to them as much as the cream. */
+function isPartOfNext({ next }: Phrase, { words }: Phrase) {
+  const named = next === 'and' && nameEndingAt(words, words.length);
+  return named && foodsNamedIn(words.slice(0, named.start)).length > 0;
+}
+
+/** "Beans, green" */
+function turnedAround({ words, next }: Phrase, other: Phrase) {
+  const isKind = next === ',' && !isHarmless(other);
+  return isKind
+    ? foodWithName([...other.words, ...words.filter(word => !HARMLESS.has(word))])
+    : undefined;
+}
+
+/** "Juice of 1 lime", "shells from 2 pounds of shrimp", but "salsa of your choice" */
+function isPartOfWhatFollows(phrases: readonly Phrase[], place: number) {
+  let whole = place;
+  while (['of', 'from'].includes(phrases[whole].next) && phrases[whole + 1]) {
+    whole++;
+    if (foodsNamedIn(phrases[whole].words).length > 0) return true;
+  }
+  return false;
+}
+
 /** The food that a line of a recipe, or what somebody typed, is about. */
 export function foodIn(text: string): Food | undefined {
   const phrases = phrasesOf(text);
-  for (const [place, phrase] of phrases.entries()) {
-    const following = phrases[place + 1];
-    if (isHarmless(phrase)) continue;
-    // "Juice of 1 lime", "meat from a roast chicken", but "salsa of your choice"
-    if (['of', 'from'].includes(phrase.next) && following && !isHarmless(following)) continue;
-    return sharedHead(phrase, following) ?? headOf(phrase.words);
-  }
-  return undefined;
+  const place = phrases.findIndex(
+    (phrase, at) => !isHarmless(phrase) && !isPartOfWhatFollows(phrases, at),
+  );
+  if (place < 0) return undefined;
+  const [phrase, following] = phrases.slice(place);
+  if (!following) return headOf(phrase.words);
+  if (isPartOfNext(phrase, following)) return headOf(following.words);
+  return sharedHead(phrase, following) ?? turnedAround(phrase, following) ?? headOf(phrase.words);
 }
 
 export type ProductFood = {
@@ -76,28 +119,62 @@ export type ProductFood = {
   isSure: boolean;
 };
 
-/**
- * The food that a shop's product is. Titles begin with a maker's name and praise what they sell, so a phrase in
- * which no food is named says nothing.
- */
-export function foodOfProduct(title: string): ProductFood | undefined {
-  if (isNoFood(title)) return undefined;
-  const phrases = phrasesOf(isPrinted(title) ? writtenOut(title) : title);
-  for (const [place, { words, next }] of phrases.entries()) {
-    // "Sour Cream & Onion Chips" are chips.
-    if (next === 'and' && place + 1 < phrases.length) continue;
-    const food = headOf(words);
-    if (food) return { food, isSure: true };
-    const named = lastFoodNamed(words);
-    if (named) return { food: named, isSure: false };
+/** What these taste of may stand behind them: "Greek Yogurt Vanilla". */
+const COMES_IN_FLAVORS = new Set(
+  `baby food, candy, coffee creamer, gum, ice cream, juice, kombucha, protein powder, protein shakes,
+   ramen noodles, soup, sparkling water, sports drinks, tea, yogurt`.split(/,\s+/),
+);
+const FLAVORS = new Set(
+  'beef, carrots, chicken, chocolate, ginger, honey, shrimp, spinach, vanilla extract'.split(', '),
+);
+const isFlavor = ({ name, section }: Food) =>
+  FLAVORS.has(name) || ['Fruits', 'Fresh Herbs'].includes(section.subcategory);
+
+/** All foods that some words name, from the left. */
+export function foodsNamedIn(words: readonly string[]) {
+  const foods: Food[] = [];
+  let start = 0;
+  while (start < words.length) {
+    let end = Math.min(words.length, start + LONGEST_NAME);
+    while (end > start && !foodWithName(words.slice(start, end))) end--;
+    const food = foodWithName(words.slice(start, end));
+    if (food) foods.push(food);
+    start = Math.max(end, start + 1);
   }
-  return undefined;
+  return foods;
 }
 
-function lastFoodNamed(words: readonly string[]) {
-  for (let end = words.length; end > 0; end--) {
-    const named = nameEndingAt(words, end);
-    if (named) return named.food;
+/** "Sea Salt & Pepper Crackers with Cheese" is about the crackers: what stands before a comma, less what it is with. */
+function subjectsOf(phrases: readonly Phrase[]) {
+  const subjects: { words: string[]; named: Food[] }[] = [];
+  let isSubject = true;
+  let joined: string[] = [];
+  for (const { words, next } of phrases) {
+    joined.push(...words);
+    if (next === 'and' || next === 'or') continue;
+    if (isSubject) subjects.push({ words, named: foodsNamedIn(joined) });
+    isSubject = next === ',';
+    joined = [];
   }
-  return undefined;
+  return subjects;
+}
+
+/** So many foods side by side are what something is made of: "Bean, Cheese, Rice, Salsa Wrap". */
+const LIST_OF_FOODS = 3;
+
+/** The food that a shop's product is, by its title or by what a receipt makes of it. */
+export function foodOfProduct(title: string): ProductFood | undefined {
+  const text = isPrinted(title) ? writtenOut(title) : title;
+  if (isNoFood(text)) return undefined;
+  const phrases = phrasesOf(text);
+  // A phrase in which no food is named is the maker's, or praise.
+  const subjects = subjectsOf(phrases).filter(({ named }) => named.length > 0);
+  if (subjects.length === 0) return undefined;
+
+  const [{ words, named }] = subjects;
+  const head = headOf(words, { mayNameMaker: true });
+  const flavored = named.find(food => COMES_IN_FLAVORS.has(food.name));
+  if (flavored && (!head || isFlavor(head))) return { food: flavored, isSure: true };
+  const isSure = head !== undefined && subjects.length < LIST_OF_FOODS;
+  return { food: head ?? named[named.length - 1], isSure };
 }

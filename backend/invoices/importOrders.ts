@@ -1,7 +1,11 @@
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
+import { isPrinted } from '../foods/receipts.ts';
+import { foodOfProduct } from '../foods/recogniser.ts';
+import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';
+import { findOrCreateProduct } from '../shopping/findOrCreateProduct.ts';
 import { storeById } from '../stores/stores.ts';
 import type { StoreConnection } from '../stores/tables.ts';
 import type { Order, OrderItem } from './orders.ts';
@@ -9,15 +13,33 @@ import type { Invoice } from './tables.ts';
 
 type Buyer = { id: number; householdId: number };
 
-const productOf = ({ upc, name }: OrderItem) =>
-  one<Product & { canExpire: number | null }>(
+type Bought = Product & { canExpire: number | null };
+
+const productWhere = (condition: string, ...values: (string | number | null)[]) =>
+  one<Bought>(
     `SELECT products.*, canExpire FROM products
-     LEFT JOIN productCategories ON productCategories.id = categoryId
-     WHERE upc = ? OR (publishedById IS NULL AND productName = ?) ORDER BY upc = ? DESC`,
+     LEFT JOIN productCategories ON productCategories.id = categoryId WHERE ${condition}`,
+    ...values,
+  );
+
+/** The very product, or one for the food that its name certainly means. What is less sure is asked. */
+function productOf(buyer: Buyer, { upc, name }: OrderItem) {
+  const known = productWhere(
+    `upc = ? OR (productName = ? AND (publishedById IS NULL OR publishedById IN (
+       SELECT id FROM users WHERE householdId = ?))) ORDER BY upc = ? DESC`,
     upc,
     name,
+    buyer.householdId,
     upc,
   );
+  const recognised = known ? undefined : foodOfProduct(name);
+  if (!recognised?.isSure) return known;
+  // Nobody wants to read "GRND TRKY" in their pantry.
+  const id = isPrinted(name)
+    ? coreIngredientOf(recognised.food)?.defaultProductId
+    : findOrCreateProduct(buyer, { productName: name, upc });
+  return id ? productWhere('products.id = ?', id) : undefined;
+}
 
 const isPastItsDate = (purchaseId: number) =>
   one(
@@ -33,7 +55,7 @@ function addItem(
   item: OrderItem,
   preference: StoreConnection['downloadPreference'],
 ) {
-  const product = productOf(item);
+  const product = productOf(buyer, item);
   const isWanted = preference === 'FOOD' ? product?.canExpire : preference === 'ALL';
   const [id] = addPurchases(buyer, [product?.id ?? null], {
     invoiceId: invoice.id,

@@ -181,3 +181,54 @@ test('what was kept private stays so without its connection', async () => {
   };
   assert.deepEqual([await linesSeenBy(nora), await linesSeenBy(grace)], [0, 1]);
 });
+
+test('an order is food, also where no barcode tells; what is unsure is asked', async () => {
+  const items = ['GRND TRKY 93/7', 'Meadow Lane Sharp Cheddar', 'Tostadas Caseras', 'Bath Towel'];
+  await upload(
+    nora,
+    '8',
+    pageOf({
+      order: order(
+        '8',
+        items.map(name => ({ name, upc: null, quantity: 1, price: 1 })),
+      ),
+    }),
+    { id: await connect(nora) },
+  );
+  type Line = {
+    id: string;
+    status: string;
+    harvestedName: string;
+    product: { productName: string; coreIngredient: { name: string } } | null;
+    suggestedIngredient: { id: string; name: string } | null;
+  };
+  const lines = async () => {
+    const [{ id }] = await invoices(nora);
+    const { data } = await ask<{ invoicePurchases: { edges: { node: Line }[] } }>(
+      nora,
+      `{ invoicePurchases(invoiceId: ${id}) { edges { node { id status harvestedName
+           product { productName coreIngredient { name } } suggestedIngredient { id name } } } } }`,
+    );
+    return data.invoicePurchases.edges.map(({ node }) => node);
+  };
+  const told = ({ status, product, suggestedIngredient }: Line) =>
+    [status, product?.productName, product?.coreIngredient.name, suggestedIngredient?.name].join();
+  assert.deepEqual((await lines()).map(told), [
+    'IN_STOCK,Ground Turkey,ground turkey,',
+    'IN_STOCK,Meadow Lane Sharp Cheddar,cheddar,',
+    'PENDING,,,corn tortillas',
+    'PENDING,,,',
+  ]);
+
+  const unsure = (await lines())[2];
+  await ask(
+    nora,
+    `mutation { identifyPurchase(purchaseId: ${unsure.id}, ingredientId: ${unsure.suggestedIngredient?.id}) { message } }`,
+  );
+  assert.equal(told((await lines())[2]), 'IN_STOCK,Tostadas Caseras,corn tortillas,');
+  const { data } = await ask<{ identifyPurchase: { success: boolean } }>(
+    grace,
+    `mutation { identifyPurchase(purchaseId: ${unsure.id}, ingredientId: 1) { success } }`,
+  );
+  assert.equal(data.identifyPurchase.success, true, 'Grace lives with Nora by now');
+});

@@ -1,6 +1,8 @@
 import { connection } from '../core/connections.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
+import { foodOfProduct } from '../foods/recogniser.ts';
+import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { invoiceById } from '../invoices/invoices.ts';
 import { ingredientById, productById } from '../products/productNodes.ts';
 import { storeById } from '../stores/stores.ts';
@@ -24,6 +26,8 @@ declare module '../core/resolvers.ts' {
 export const purchaseNodes = defineResolvers({
   PurchaseNode: {
     product: purchase => productById(purchase.productId),
+    suggestedIngredient: ({ productId, harvestedName }) =>
+      productId ? undefined : coreIngredientOf(foodOfProduct(harvestedName ?? '')?.food),
     store: purchase => storeById(purchase.storeId),
     invoice: purchase => invoiceById(purchase.invoiceId),
     pantrycategorySet: async (purchase, _, context) =>

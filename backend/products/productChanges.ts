@@ -68,7 +68,7 @@ export type NewProduct = Size & {
   createSlItem?: boolean | null;
 };
 
-export function createProduct(user: User, details: NewProduct) {
+export function createProduct(user: Pick<User, 'id' | 'householdId'>, details: NewProduct) {
   const name = nameOf(details);
   const upc = plainBarcode(details.barcodeScanUpc ?? '') || null;
   if (upc && productByBarcode(upc)) refuse('There is a product with this barcode already');

@@ -82,8 +82,8 @@ test('a search is offered again, the newest first and each once', async () => {
 
 test('a new product gets its size, its kind and its place in the pantry', async () => {
   const details = 'brand: "Home", weight: 2, unit: "pound", createPurchase: true';
-  const soup = await create(nora, `productName: " Nettle Soup ", ${details}`);
-  assert.equal(soup.productName, 'Nettle Soup');
+  const soup = await create(nora, `productName: " Moonwort Soup ", ${details}`);
+  assert.equal(soup.productName, 'Moonwort Soup');
   assert.equal(Math.round(soup.quantityInGramsOrMl ?? 0), 907);
   assert.equal(soup.defaultUnit?.name, 'pound');
   assert.equal(soup.coreIngredient?.name, 'soup');
@@ -98,8 +98,8 @@ test('a new product gets its size, its kind and its place in the pantry', async 
     `{ purchaseByProductId(productId: ${soup.id}) { id } }`,
   );
   assert.ok(data.purchaseByProductId);
-  assert.deepEqual(await found(nora, 'searchTerm: "nettle"'), ['Nettle Soup']);
-  assert.deepEqual(await found(grace, 'searchTerm: "nettle"'), [], 'a homemade soup is no news');
+  assert.deepEqual(await found(nora, 'searchTerm: "moonwort"'), ['Moonwort Soup']);
+  assert.deepEqual(await found(grace, 'searchTerm: "moonwort"'), [], 'a homemade soup is no news');
 });
 
 test('only who added a product changes it; housemates may say what kind of food an unknown one is', async () => {

@@ -21,7 +21,9 @@ type Addition = {
  * Puts each thing on the list once, however often it is sent. What was ticked and is asked for again is
  * wanted again.
  */
-function addOnce({ id: userId, householdId }: User, additions: Addition[]) {
+type Member = Pick<User, 'id' | 'householdId'>;
+
+function addOnce({ id: userId, householdId }: Member, additions: Addition[]) {
   /** Of what is new or wanted again, and of what stays as it is. */
   const ids: { added: number[]; known: number[] } = { added: [], known: [] };
   transaction(() => {
@@ -42,7 +44,7 @@ function addOnce({ id: userId, householdId }: User, additions: Addition[]) {
   return ids;
 }
 
-export function addProductsToList(user: User, productIds: number[]) {
+export function addProductsToList(user: Member, productIds: number[]) {
   return addOnce(
     user,
     productsWithIds(productIds).map(({ id, productName }) => ({

@@ -1,8 +1,9 @@
-import type { User } from '../core/context.ts';
 import { changeRow, one } from '../core/database.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { createProduct } from '../products/productChanges.ts';
 import type { Product } from '../products/tables.ts';
+
+type Buyer = { id: number; householdId: number };
 
 type Named = {
   productName: string;
@@ -13,7 +14,7 @@ type Named = {
 };
 
 /** Finds a product by its barcode or name; if nobody knows it, it becomes the household's own product. */
-export function findOrCreateProduct(user: User, { productName, brand, upc, picture }: Named) {
+export function findOrCreateProduct(user: Buyer, { productName, brand, upc, picture }: Named) {
   const known =
     productByBarcode(upc ?? '') ??
     one<Product>(
@@ -25,11 +26,17 @@ export function findOrCreateProduct(user: User, { productName, brand, upc, pictu
       user.householdId,
     );
   if (known) return known.id;
-  const { id } = createProduct(user, {
+  const { id, coreIngredientId } = createProduct(user, {
     productName: productName.slice(0, 100),
     brand,
     barcodeScanUpc: upc,
   });
-  if (picture?.startsWith('https://')) changeRow('products', id, { largeImageFile: picture });
+  const pictureOfFood = one<Product>(
+    'SELECT products.* FROM products JOIN coreIngredients ON defaultProductId = products.id WHERE coreIngredients.id = ?',
+    coreIngredientId,
+  )?.largeImageFile;
+  changeRow('products', id, {
+    largeImageFile: picture?.startsWith('https://') ? picture : pictureOfFood,
+  });
   return id;
 }

@@ -1,0 +1,23 @@
+import type { User } from '../core/context.ts';
+import { run } from '../core/database.ts';
+import { notFound } from '../core/errors.ts';
+import { changePurchases, purchaseOf, reassignPurchase } from '../pantry/purchases.ts';
+import { existingIngredient } from '../products/productChanges.ts';
+import { findOrCreateProduct } from '../shopping/findOrCreateProduct.ts';
+
+/** From now on the household's product of that name is this food, also on its next receipts. */
+export function identifyPurchase(user: User, purchaseId: string, ingredientId: string) {
+  const purchase = purchaseOf(user.householdId, purchaseId);
+  if (!purchase?.harvestedName) return notFound('Purchase');
+  const ingredient = existingIngredient(ingredientId);
+  const productId = findOrCreateProduct(user, { productName: purchase.harvestedName });
+  run(
+    `UPDATE products SET coreIngredientId = ?, categoryId = ?, foodIsChosen = 1
+     WHERE id = ? AND publishedById NOT NULL`,
+    ingredient.id,
+    ingredient.defaultCategoryId,
+    productId,
+  );
+  reassignPurchase(user.householdId, purchase.id, productId);
+  changePurchases(user.householdId, [purchase.id], { status: 'In Stock' });
+}
