@@ -10,7 +10,6 @@ import { compressedAnswers } from './core/compressedAnswers.ts';
 import { contextOf } from './core/context.ts';
 import { documentLimits } from './core/documentLimits.ts';
 import { listen } from './core/events.ts';
-import { knownRows } from './core/knownRows.ts';
 import { linkQuery } from './core/links.ts';
 import { rowLimit } from './core/rowLimit.ts';
 import { assembleSchema } from './core/schema.ts';
@@ -37,7 +36,7 @@ async function graphqlHandler() {
     maxRequestBodySize: MOST_BYTES,
     // Otherwise errors contain a stack trace when NODE_ENV is "development".
     maskedErrors: { isDev: false },
-    plugins: [documentLimits, rowLimit, answerAges, knownRows, compressedAnswers],
+    plugins: [documentLimits, rowLimit, answerAges, compressedAnswers],
     context: async ({ request, params, req }) => {
       if (settings.devLevers) await applyTrouble(params.operationName);
       const token = request.headers.get('authorization')?.replace(/^Bearer /, '');

@@ -39,7 +39,11 @@ function cartAt(
   const cart = storedCart(householdId, store.id);
   if (!cart) return undefined;
   const locationId = cart.locationId ?? nearestLocationId;
-  return { ...cart, locationId, store, lines: buildLines(cart, { store, locationId }, entries) };
+  const lines = buildLines(cart, { store, locationId }, entries);
+  const countItems = (parts: { items: unknown[] }[]) =>
+    parts.reduce((total, { items }) => total + items.length, 0);
+  const missingItemsCount = countItems(entries) - countItems(lines);
+  return { ...cart, locationId, store, lines, missingItemsCount };
 }
 
 export function cartsOf(household: Household) {

@@ -39,7 +39,7 @@ export type CartLine = {
   items: ListItem[];
 };
 
-export type Cart = StoredCart & { store: Store; lines: CartLine[] };
+export type Cart = StoredCart & { store: Store; lines: CartLine[]; missingItemsCount: number };
 
 /** A product at a retailer, with its price there. */
 export type StoreProduct = Product & { storeId: number };

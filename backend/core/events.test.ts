@@ -2,7 +2,6 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { connect } from 'node:net';
 import { test } from 'node:test';
-import { forEachRow } from './rows.ts';
 import { address, ask, channel, device, type Message, signIn } from './testing.ts';
 
 const putOnList = (token: string, manualString: string) =>
@@ -68,22 +67,4 @@ test('a caller who sends nonsense or is gone before the answer leaves the server
   for (let caller = 0; caller < 20; caller++) (await roughCaller('made-up')).resetAndDestroy();
   const { errors } = await ask(null, '{ minVersion }');
   assert.equal(errors, undefined);
-});
-
-test('rows that a device has already are answered by their fingerprints', async () => {
-  const nora = await signIn('Nora');
-  const PANTRY = `{ householdPurchases(first: 9) {
-    edges { node { id status frozen recordedAt availableQuantity product { id productName } } }
-  } }`;
-  type Pantry = { householdPurchases: { edges: unknown[] } };
-  const { data } = await ask<Pantry>(nora, PANTRY);
-  const known: string[] = [];
-  forEachRow(data, (_, fingerprint) => known.push(fingerprint));
-  const missing = known.shift();
-  const again = await ask<Pantry>(nora, PANTRY, {}, { knownRows: [...known, 'made up', 7] });
-  assert.ok(missing);
-  assert.deepEqual(again.data.householdPurchases.edges, [
-    data.householdPurchases.edges[0],
-    ...known,
-  ]);
 });

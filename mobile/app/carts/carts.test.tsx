@@ -26,22 +26,8 @@ const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockRetur
 const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
 
-const cart = (id: string, name: string, totalPrice: number, ...itemIds: string[]) => ({
-  node: {
-    id,
-    totalPrice,
-    store: { id: `store ${name}`, name },
-    shoppingcartitemSet: {
-      edges: [
-        {
-          node: {
-            inTheCart: true,
-            shoppingCartItemShoppingListItems: { edges: itemIds.map(id => ({ node: { id } })) },
-          },
-        },
-      ],
-    },
-  },
+const cart = (id: string, name: string, totalPrice: number, missingItemsCount: number) => ({
+  node: { id, totalPrice, missingItemsCount, store: { id: `store ${name}`, name } },
 });
 
 const readCarts = answerTo(CARTS_QUERY);
@@ -80,11 +66,7 @@ beforeEach(async () => {
   });
   readCarts.mockResolvedValue({
     shoppingCarts: {
-      edges: [
-        cart('1', 'Walmart', 20, 'a', 'b'),
-        cart('2', 'Target', 18, 'a', 'b'),
-        cart('3', 'Kroger', 30, 'a'),
-      ],
+      edges: [cart('1', 'Walmart', 20, 0), cart('2', 'Target', 18, 0), cart('3', 'Kroger', 30, 1)],
     },
   });
 });

@@ -1,7 +1,8 @@
+import { useMemo } from 'react';
 import { useUser } from '../core/user/withUser';
 import { withHook } from '../core/withHook';
-import type { ShoppingCartEdge } from './catalog/cartsCatalog';
-import { useCarts } from './catalog/withCarts';
+import type { FullCartEdge, ShoppingCartEdge } from './catalog/cartsCatalog';
+import { useCart, useCarts } from './catalog/withCarts';
 
 /** The cart of the store where the household prefers to shop, and that store's id. */
 export function useDefaultCart() {
@@ -22,5 +23,13 @@ export function useDefaultCart() {
     userQuery,
   };
 }
+
+/** The cart with its lines, as soon as they are known. */
+export function useFullDefaultCart() {
+  const { defaultCart } = useDefaultCart();
+  const cart = useCart(defaultCart?.node.id).data?.shoppingCart;
+  return useMemo((): FullCartEdge | undefined => (cart ? { node: cart } : undefined), [cart]);
+}
+
 export type WithDefaultCart = ReturnType<typeof useDefaultCart>;
 export const withDefaultCart = withHook(useDefaultCart);

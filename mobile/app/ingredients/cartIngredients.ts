@@ -1,4 +1,4 @@
-import type { ShoppingCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
+import type { FullCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
 import type { Maybe } from '../core/utils/maybe';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 
@@ -33,7 +33,7 @@ export function indexByCoreIngredient(cartItems: readonly ShoppingCartItemEdge[]
 }
 
 export function getShoppingCartIngredients<Edge extends IngredientEdge>(
-  defaultCart: Maybe<ShoppingCartEdge>,
+  defaultCart: Maybe<FullCartEdge>,
   { availableIngredients, substitutedIngredients, missingIngredients }: Groups<Edge>,
 ): CartIngredient<Edge>[] {
   const items = defaultCart?.node.shoppingcartitemSet.edges ?? [];
@@ -47,7 +47,7 @@ export function getShoppingCartIngredients<Edge extends IngredientEdge>(
 
 /** Takes the lines that the cart covers out of their groups, also those that the pantry has too. */
 export function getDisplayRecipeCartIngredients<Edge extends IngredientEdge>(
-  defaultCart: Maybe<ShoppingCartEdge>,
+  defaultCart: Maybe<FullCartEdge>,
   groups: Groups<Edge>,
   held: HeldIngredients,
 ) {
@@ -74,7 +74,7 @@ export const getShoppingCartItemFromIngreident = ({
   shoppingCart,
   recipeIngredient,
 }: {
-  shoppingCart: Maybe<ShoppingCartEdge['node']>;
+  shoppingCart: Maybe<FullCartEdge['node']>;
   recipeIngredient: { node: { coreIngredient?: Maybe<{ id: string }> } };
 }) =>
   indexByCoreIngredient(shoppingCart?.shoppingcartitemSet.edges ?? []).get(

@@ -1,4 +1,4 @@
-import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { FullCartEdge } from '../carts/catalog/cartsCatalog';
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
 import { startFlow } from '../core/store/testing';
 import { getHeldIngredients } from '../pantry/heldIngredients';
@@ -44,7 +44,7 @@ const cartWith = (...lines: { foods: string[]; inTheCart: boolean }[]) =>
         })),
       },
     },
-  }) as unknown as ShoppingCartEdge;
+  }) as unknown as FullCartEdge;
 
 const idsOf = (lines: readonly SelectableLine[]) => lines.map(({ node }) => node.id);
 

@@ -1,4 +1,4 @@
-import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { FullCartEdge } from '../carts/catalog/cartsCatalog';
 import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
 import { pluralize } from '../core/utils/units';
@@ -23,7 +23,7 @@ export type Sorted = {
   recipe: Maybe<{ recipeingredientSet?: Maybe<{ edges: readonly SelectableLine[] }> }>;
   products?: readonly SelectableProduct[];
   held: HeldIngredients;
-  defaultCart?: ShoppingCartEdge;
+  defaultCart?: FullCartEdge;
 };
 
 function sortProducts(products: readonly SelectableProduct[], held: HeldIngredients) {

@@ -1,4 +1,4 @@
-import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { FullCartEdge } from '../carts/catalog/cartsCatalog';
 import { appStore } from '../core/store/appStore';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
@@ -44,7 +44,7 @@ const item = (id: string, inTheCart: boolean, ...foods: string[]) => ({
 });
 
 const cartOf = (...edges: ReturnType<typeof item>[]) =>
-  ({ node: { shoppingcartitemSet: { edges } } }) as unknown as ShoppingCartEdge;
+  ({ node: { shoppingcartitemSet: { edges } } }) as unknown as FullCartEdge;
 
 function textsOf(groups: ReturnType<typeof groupIngredients>) {
   const texts = (lines: readonly { node: { id: string } }[]) => lines.map(({ node }) => node.id);

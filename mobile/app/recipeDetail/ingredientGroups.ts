@@ -1,4 +1,4 @@
-import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { FullCartEdge } from '../carts/catalog/cartsCatalog';
 import { firstOfEach } from '../core/utils/firstOfEach';
 import type { Maybe } from '../core/utils/maybe';
 import {
@@ -43,7 +43,7 @@ export const keyOfLine = (line: RecipeIngredientEdge) =>
 
 export function groupIngredients(
   recipe: Recipe,
-  defaultCart: Maybe<ShoppingCartEdge>,
+  defaultCart: Maybe<FullCartEdge>,
   held: HeldIngredients,
 ): RecipeIngredientGroups {
   const lines = getRecipeIngredientsForHousehold(recipe);

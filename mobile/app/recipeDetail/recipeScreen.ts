@@ -1,4 +1,4 @@
-import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
+import type { FullCartEdge } from '../carts/catalog/cartsCatalog';
 import type { HeldRecipe } from '../core/navigation/routeParams';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
 import type { RecipeIngredientGroups } from './ingredientGroups';
@@ -13,7 +13,7 @@ export type CheckedSteps = Readonly<Record<string, true>>;
 export type RecipeIngredients = {
   recipe: ShownRecipe;
   groups: RecipeIngredientGroups;
-  defaultCart?: ShoppingCartEdge;
+  defaultCart?: FullCartEdge;
   /** By which the recipe's own amounts are multiplied for the chosen servings. */
   scaleFactor: number;
 };

@@ -1,19 +1,8 @@
 import type { ShoppingCartEdge } from '../carts/catalog/cartsCatalog';
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 
-export const idsToBuy = (items: readonly ShoppingListItemEdge[]) =>
-  items.filter(({ node }) => node.onTheList && !node.completed).map(({ node }) => node.id);
-
-/** How many of the list's items the cart's lines cover, also those that the user has taken out. */
-export function countCovered({ node }: ShoppingCartEdge, itemIds: readonly string[]) {
-  const covered = new Set(
-    node.shoppingcartitemSet.edges
-      .filter(({ node: line }) => line.inTheCart || line.manuallyRemoved)
-      .flatMap(({ node: line }) => line.shoppingCartItemShoppingListItems.edges)
-      .map(({ node: item }) => item.id),
-  );
-  return itemIds.filter(id => covered.has(id)).length;
-}
+export const countToBuy = (items: readonly ShoppingListItemEdge[]) =>
+  items.filter(({ node }) => node.onTheList && !node.completed).length;
 
 type Covered = { cart: ShoppingCartEdge; covered: number };
 

@@ -1,11 +1,16 @@
 import { client } from '../core/graphql/client';
-import { graphql } from '../core/graphql/graphql';
+import { changeOfList } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
 import { appStore } from '../core/store/appStore';
 import { addSlice } from '../core/store/state';
 import { expectSuccess } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { painted } from '../platform/painted';
+import {
+  SHOPPING_LIST_QUERY,
+  type ShoppingListItemNode,
+  type ShoppingListNode,
+} from './catalog/shoppingListCatalog';
 import { CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION } from './catalog/shoppingListChangesCatalog';
 import { isRefused, mutateInTime, sendUntilAnswered } from './unsentChanges';
 
@@ -46,33 +51,34 @@ const unsavedTicks = () => getListTicks(appStore.getState()).unsaved;
 /** What relies on the ticks that the back end knows is sent under this name: then it leaves after them. */
 export const LIST_TICKS = ['ticks of the list'];
 
-const TICK = graphql(`
-  fragment tick on ShoppingListItemNode {
-    __typename
-    completed
-  }
-`);
+type List = ShoppingListNode;
 
-const cacheId = (itemId: string) => `ShoppingListItemNode:${itemId}`;
+/** The list as if these items were changed so. */
+export function withItems(
+  list: List,
+  changeOf: (item: ShoppingListItemNode) => Partial<ShoppingListItemNode> | undefined,
+): List {
+  const edges = list.shoppinglistitemSet.edges.map(edge => {
+    const change = changeOf(edge.node);
+    return change ? { ...edge, node: { ...edge.node, ...change } } : edge;
+  });
+  return { ...list, shoppinglistitemSet: { ...list.shoppinglistitemSet, edges } };
+}
 
-let layersShown = 0;
+const changeOfTicks = (ticks: Ticks) =>
+  changeOfList(SHOPPING_LIST_QUERY, list =>
+    withItems(list, ({ id }) => (id in ticks ? { completed: ticks[id] } : undefined)),
+  );
 
-/** Renews the layer of unsaved ticks. Those that were just `saved` move into the cached list itself. */
+let takeOff = () => {};
+
+/** Shows the unsaved ticks over the list. Those that were just `saved` move into the list itself. */
 export function showTicks(saved: Ticks = {}) {
-  const { cache } = client;
-  const shown = `unsaved ticks ${layersShown}`;
-  layersShown += 1;
-  for (const [id, completed] of Object.entries(saved)) {
-    cache.modify({ id: cacheId(id), fields: { completed: () => completed }, broadcast: false });
-  }
-  cache.batch({
-    optimistic: `unsaved ticks ${layersShown}`,
-    removeOptimistic: shown,
-    update: layer => {
-      for (const [id, completed] of Object.entries(unsavedTicks())) {
-        const data = { __typename: 'ShoppingListItemNode', completed } as const;
-        layer.writeFragment({ id: cacheId(id), fragment: TICK, data });
-      }
+  client.cache.batch({
+    update: () => {
+      changeOfTicks(saved).store();
+      takeOff();
+      takeOff = changeOfTicks(unsavedTicks()).show();
     },
   });
 }

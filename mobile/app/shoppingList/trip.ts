@@ -1,4 +1,5 @@
 import { client } from '../core/graphql/client';
+import { changeOfList } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
 import { saveInOrder } from '../core/session/savesInOrder';
 import { appStore } from '../core/store/appStore';
@@ -9,7 +10,7 @@ import {
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
-import { LIST_TICKS } from './ticks';
+import { LIST_TICKS, withItems } from './ticks';
 
 // A trip ends with the items that were bought: they leave the list, and come into the pantry from the
 // list itself, from a receipt or from the store. The back end goes by its own ticks, so all ticks of
@@ -32,16 +33,10 @@ function getBought() {
 /** The bought items leave the screen before the list has been read again. */
 function endTrip(itemIds: readonly string[]) {
   appStore.dispatch(setCheckedOutSlItemIds({}));
-  client.cache.batch({
-    update: cache => {
-      for (const itemId of itemIds) {
-        cache.modify({
-          id: `ShoppingListItemNode:${itemId}`,
-          fields: { onTheList: () => false },
-        });
-      }
-    },
-  });
+  const bought = new Set(itemIds);
+  changeOfList(SHOPPING_LIST_QUERY, list =>
+    withItems(list, ({ id }) => (bought.has(id) ? { onTheList: false } : undefined)),
+  ).store();
 }
 
 /** Moves what was bought from the list into the pantry. Resolves to the number of items. */

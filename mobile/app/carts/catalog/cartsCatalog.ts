@@ -103,23 +103,35 @@ const cartLineGQL = graphql(`
   }
 `);
 
-const cartGQL = graphql(
+const cartCardGQL = graphql(
   `
-    fragment cart on ShoppingCartNode {
+    fragment cartCard on ShoppingCartNode {
       id
       totalPrice
+      missingItemsCount
       cartType
       checkedOut
       coreIngredientIdList
       transferedToRetailer
+      shoppingcartitemSet {
+        totalCount
+      }
       store {
         ...cartStore
       }
       storeLocation {
         ...cartLocation
       }
+    }
+  `,
+  [cartStoreGQL, cartLocationGQL],
+);
+
+const cartGQL = graphql(
+  `
+    fragment cart on ShoppingCartNode {
+      ...cartCard
       shoppingcartitemSet {
-        totalCount
         edges {
           node {
             ...cartLine
@@ -128,31 +140,27 @@ const cartGQL = graphql(
       }
     }
   `,
-  [cartStoreGQL, cartLocationGQL, cartLineGQL],
+  [cartCardGQL, cartLineGQL],
 );
 
+/** What the cards of the stores show. A cart's lines come with `CART_QUERY`, when it is opened. */
 export const CARTS_QUERY = graphql(
   `
     query shoppingCartsQuery {
       shoppingCarts {
         edges {
           node {
-            ...cart
+            ...cartCard
           }
         }
       }
     }
   `,
-  [cartGQL],
+  [cartCardGQL],
 );
 
 export type ShoppingCartEdge = ResultOf<typeof CARTS_QUERY>['shoppingCarts']['edges'][number];
-export type ShoppingCartNode = ShoppingCartEdge['node'];
-export type ShoppingCartItemEdge = ShoppingCartNode['shoppingcartitemSet']['edges'][number];
-export type ShoppingCartItemNode = ShoppingCartItemEdge['node'];
-export type ShoppingCartItemShoppingListItemNode =
-  ShoppingCartItemNode['shoppingCartItemShoppingListItems']['edges'][number]['node'];
-export type StoreLocationNode = NonNullable<ShoppingCartNode['storeLocation']>;
+export type StoreLocationNode = NonNullable<ShoppingCartEdge['node']['storeLocation']>;
 
 /** The same carts, with what one compares their products by. */
 export const CARTS_DETAILS_QUERY = graphql(
@@ -193,6 +201,14 @@ export const CART_QUERY = graphql(
   `,
   [cartGQL],
 );
+
+/** A cart with its lines. */
+export type ShoppingCartNode = NonNullable<ResultOf<typeof CART_QUERY>['shoppingCart']>;
+export type FullCartEdge = { node: ShoppingCartNode };
+export type ShoppingCartItemEdge = ShoppingCartNode['shoppingcartitemSet']['edges'][number];
+export type ShoppingCartItemNode = ShoppingCartItemEdge['node'];
+export type ShoppingCartItemShoppingListItemNode =
+  ShoppingCartItemNode['shoppingCartItemShoppingListItems']['edges'][number]['node'];
 
 export const SWAPPABLE_PRODUCTS_QUERY = graphql(`
   query shoppingCartSwappableProductsQuery(

@@ -16,9 +16,9 @@ import { ProductQuantityButtonsWithAvailableCartProductIds } from './ProductQuan
 test('a quantity that the cart refuses is taken back', async () => {
   const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
   const line = { node: { id: '7', quantity: 2, inTheCart: true, product: { id: '100' } } };
-  const cart = { id: '3', store: { id: '8' }, shoppingcartitemSet: { edges: [line] } };
+  const cart = { id: '3', store: { id: '8' } };
   answerTo(CARTS_QUERY, { shoppingCarts: { edges: [{ node: cart }] } });
-  answerTo(CART_QUERY, { shoppingCart: cart });
+  answerTo(CART_QUERY, { shoppingCart: { ...cart, shoppingcartitemSet: { edges: [line] } } });
   const edit = answerTo(EDIT_CART_ITEM_MUTATION, {
     editShoppingCartItem: { success: false, message: 'Sold out' },
   });

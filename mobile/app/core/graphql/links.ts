@@ -14,7 +14,6 @@ import { getDeviceUUID, initializeDeviceUUID } from './deviceUuid';
 import { dropLateAnswers } from './dropLateAnswers';
 import { interceptRequestResponse } from './interceptRequestResponse';
 import { keepListLength } from './keepListLength';
-import { knownRows } from './knownRows';
 import { newestAnswers } from './newestAnswers';
 import { reportedVariables } from './reportedVariables';
 
@@ -119,7 +118,6 @@ export const createLinks = (network: ApolloLink = sendToBackEnd) =>
   ApolloLink.from([
     interceptResponses,
     newestAnswers,
-    knownRows,
     keepListLength,
     reportErrors,
     dropLateAnswers,

@@ -1,23 +1,100 @@
+import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { print } from '@apollo/client/utilities';
 import { client } from './client';
+import { type AnswerChange, KEPT_WHOLE, unsavedChanges } from './wholeAnswers';
+
+/** What the user has changed, as screens show it before the back end has saved it. */
+export type ShownChange = {
+  /** What it changes: two changes of one thing are sent one after the other. */
+  things: readonly string[];
+  /** Shows it wherever the data are on screen. Returns the function that takes it off again. */
+  show: () => () => void;
+  /** Makes it a part of what is known, until that is read again. */
+  store: () => void;
+};
 
 let changesShown = 0;
 
-/**
- * Shows a change that isn't saved yet wherever the records are on screen. Returns the function that
- * takes it off again, so that what is stored comes to light.
- */
-export function showUnsaved(cacheIds: readonly string[], change: object) {
-  const { cache } = client;
-  changesShown += 1;
-  const layer = `unsaved change ${changesShown}`;
+function lay(change: AnswerChange) {
+  unsavedChanges([...unsavedChanges(), change]);
+  return () => {
+    unsavedChanges(unsavedChanges().filter(shown => shown !== change));
+  };
+}
+
+/** Replaces the records in an answer that is kept whole; what holds none of them stays the same object. */
+function withRecords(value: unknown, cacheIds: ReadonlySet<string>, change: object): unknown {
+  if (!value || typeof value !== 'object') return value;
+  if (Array.isArray(value)) {
+    const entries = value.map(entry => withRecords(entry, cacheIds, change));
+    return entries.some((entry, index) => entry !== value[index]) ? entries : value;
+  }
+  const record = value as Record<string, unknown>;
+  let changed = record;
+  for (const name in record) {
+    const field = withRecords(record[name], cacheIds, change);
+    if (field === record[name]) continue;
+    if (changed === record) changed = { ...record };
+    changed[name] = field;
+  }
+  return cacheIds.has(`${record.__typename}:${record.id}`) ? { ...changed, ...change } : changed;
+}
+
+/** New values for some fields of records, such as `PlanItemNode:7`, in whatever list they stand. */
+export function changeOfRecords(cacheIds: readonly string[], change: object): ShownChange {
+  const ids = new Set(cacheIds);
+  const changed: AnswerChange = answer => withRecords(answer, ids, change);
   const fields = Object.fromEntries(
     Object.entries(change).map(([name, value]) => [name, () => value]),
   );
-  cache.batch({
-    optimistic: layer,
-    update: layered => {
-      for (const id of cacheIds) layered.modify({ id, fields });
+  return {
+    things: cacheIds,
+    show() {
+      changesShown += 1;
+      const layer = `unsaved change ${changesShown}`;
+      client.cache.batch({
+        optimistic: layer,
+        update: layered => {
+          for (const id of cacheIds) layered.modify({ id, fields });
+        },
+      });
+      const takeOff = lay(changed);
+      return () => {
+        client.cache.removeOptimistic(layer);
+        takeOff();
+      };
     },
-  });
-  return () => cache.removeOptimistic(layer);
+    store() {
+      for (const id of cacheIds) client.cache.modify({ id, fields });
+      const answers = Object.fromEntries(KEPT_WHOLE.map(name => [name, changed as never]));
+      client.cache.modify({ fields: answers });
+    },
+  };
 }
+
+/**
+ * A change of one list as a whole, such as a new row: `change` gets the answer to this query, and returns
+ * the one to show. It runs again whenever the list has been read again.
+ */
+export function changeOfList<Data, Variables extends OperationVariables>(
+  query: TypedDocumentNode<Data, Variables>,
+  change: (answer: NonNullable<Data[keyof Data]>) => NonNullable<Data[keyof Data]>,
+): ShownChange {
+  const asked = print(client.documentTransform.transformDocument(query));
+  const name = JSON.stringify(asked);
+  const changed = (answer: unknown) => answer && change(answer as never);
+  return {
+    things: [asked],
+    show: () => lay((answer, selection) => (selection === asked ? changed(answer) : answer)),
+    store() {
+      client.cache.modify({
+        fields: (answer, { storeFieldName }) =>
+          storeFieldName.includes(name) ? changed(answer) : answer,
+      });
+    },
+  };
+}
+
+/** For a change whose saving is somebody else's matter. */
+export const showUnsaved = (cacheIds: readonly string[], change: object) =>
+  changeOfRecords(cacheIds, change).show();

@@ -7,7 +7,7 @@ import { useSwapCartItem } from '../../carts/catalog/withCartChanges';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
 import { useEnterZip } from '../../carts/components/withEnterZip';
-import { useDefaultCart } from '../../carts/defaultCart';
+import { useFullDefaultCart } from '../../carts/defaultCart';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
 import { CustomImage } from '../../components/common/CustomImage';
 import { openAbove } from '../../components/common/openAbove';
@@ -45,7 +45,7 @@ const inDollars = (price: Maybe<number>) => `$${(price ?? 0).toFixed(2)}`;
 
 /** The line as the cart has it now. When the line has left the cart, the last known one stays on screen. */
 function useCartLine({ recipeIngredient, cartItem }: Props) {
-  const { defaultCart } = useDefaultCart();
+  const defaultCart = useFullDefaultCart();
   const current = getShoppingCartItemFromIngreident({
     shoppingCart: defaultCart?.node,
     recipeIngredient,

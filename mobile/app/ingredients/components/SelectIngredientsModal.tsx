@@ -1,7 +1,7 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { useDefaultCart } from '../../carts/defaultCart';
+import { useFullDefaultCart } from '../../carts/defaultCart';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import Loading from '../../components/common/Loading';
@@ -40,7 +40,7 @@ function SelectIngredients({
   ...options
 }: Props & Partial<WithScreenWidth>) {
   const { closeSheet } = useSheet();
-  const { defaultCart } = useDefaultCart();
+  const defaultCart = useFullDefaultCart();
   const { householdPurchasesForAllCoreIngredientsQuery: household } = useHouseholdCoreIngredients();
   const held = useSelector(getHeldIngredients);
   const { recipe } = recipeQuery;

@@ -1,6 +1,6 @@
 import { useEffect, useId, useMemo } from 'react';
 import { useSelector } from 'react-redux';
-import { useDefaultCart } from '../../carts/defaultCart';
+import { useFullDefaultCart } from '../../carts/defaultCart';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useRetry } from '../../core/utils/useRetry';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
@@ -24,7 +24,7 @@ import { useOpenedRecipe } from '../useOpenedRecipe';
 
 /** Nothing until both the recipe and the household's food are known. */
 function useIngredientGroups(recipe?: Recipe | null) {
-  const { defaultCart } = useDefaultCart();
+  const defaultCart = useFullDefaultCart();
   // Follows the household's pantry; the client hands each answer on to the store.
   const { householdPurchasesForAllCoreIngredientsQuery: query } = useHouseholdCoreIngredients();
   const held = useSelector(getHeldIngredients);

@@ -46,11 +46,10 @@ function NeededIngredient({ items }: { items: ShoppingListItemNode[] }) {
       <RoundAddButton
         label={`Add ${row.title}`}
         onPress={() =>
-          putOnList({
-            itemIds: items.map(({ id }) => id),
-            onTheList: true,
-            refused: 'Could not add the item to your list. Please, try again later.',
-          })
+          putOnList(
+            items.map(({ id }) => id),
+            true,
+          )
         }
       />
     </View>

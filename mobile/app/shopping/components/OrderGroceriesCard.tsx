@@ -13,7 +13,7 @@ import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/c
 import { BUCKET_URL } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { getShoppingState } from '../../shoppingList/shoppingState';
-import { countCovered, idsToBuy, sortCarts } from '../cartCoverage';
+import { countToBuy, sortCarts } from '../cartCoverage';
 
 const Strip = ({ children }: { children: ReactNode }) => (
   <ScrollView
@@ -96,8 +96,11 @@ export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
   const isFirstLoad = isLocationLoading || (carts.loading && !carts.data);
   if (isFirstLoad || loadingSaveZip || isReadingStores) return <CartsPlaceholder />;
 
-  const wantedIds = idsToBuy(slItems);
-  const covered = edges.map(cart => ({ cart, covered: countCovered(cart, wantedIds) }));
+  const wanted = countToBuy(slItems);
+  const covered = edges.map(cart => ({
+    cart,
+    covered: Math.max(0, wanted - cart.node.missingItemsCount),
+  }));
   return (
     <View style={styles.card}>
       <View style={styles.header}>
@@ -126,7 +129,7 @@ export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
           {sortCarts(covered, defaultStoreId).map(({ cart, covered }) => (
             <CartStore
               cart={cart}
-              coverage={{ wanted: wantedIds.length, covered }}
+              coverage={{ wanted, covered }}
               key={cart.node.id}
               loading={Boolean(loadingCartIds?.[cart.node.id])}
               onOpenCart={enterZip.onOpenCart}

@@ -28,12 +28,7 @@ function RecipeItem({ item, recipe, scaleFactor }: ItemProps) {
   const quantity = recipeIngredient
     ? getIngredientUnitQuantityString({ ...recipeIngredient, coreIngredient: null }, scaleFactor)
     : '';
-  const toggle = () =>
-    putOnList({
-      itemIds: [id],
-      onTheList: !isOnTheList(item),
-      refused: 'Could not toggle your items. Please, try again later.',
-    });
+  const toggle = () => putOnList([id], !isOnTheList(item));
 
   if (!isOnTheList(item) && recipeIngredient) {
     return (

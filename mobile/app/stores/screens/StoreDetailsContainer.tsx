@@ -38,10 +38,7 @@ export default function StoreDetailsContainer({
   const status = connection.credentialsStatusForCurrentDevice;
   const isReadOnly = isOfHousemate(connection);
   const cart = carts.data?.shoppingCarts.edges.find(({ node }) => node.store.id === store.id);
-  const itemCount =
-    cart?.node.shoppingcartitemSet?.edges.filter(
-      ({ node }) => node.inTheCart || node.manuallyRemoved,
-    ).length ?? 0;
+  const itemCount = cart?.node.shoppingcartitemSet.totalCount ?? 0;
 
   const chooseLocation = () =>
     navigation.navigate('StoreLocationListContainer', {

@@ -1,0 +1,101 @@
+import { ToastService } from '../toast/toastService';
+import { client } from './client';
+import { graphql } from './graphql';
+import { sendAtOnce } from './sendAtOnce';
+import { changeOfList, changeOfRecords, type ShownChange } from './showUnsaved';
+import { answerTo, OFFLINE } from './testing';
+
+const CART = graphql(`
+  query cart {
+    shoppingCart(cartId: 3) {
+      id
+      shoppingcartitemSet {
+        edges {
+          node {
+            id
+            quantity
+          }
+        }
+      }
+    }
+  }
+`);
+const TOTAL = graphql(`
+  query total {
+    shoppingCart(cartId: 3) {
+      totalPrice
+    }
+  }
+`);
+const DELETE = graphql(`
+  mutation deleteLine {
+    deleteShoppingCartItem(cartId: "3", itemId: "7") {
+      success
+      message
+    }
+  }
+`);
+
+const line = (id: string, quantity: number) => ({ node: { id, quantity } });
+const cart = (...edges: object[]) => ({
+  shoppingCart: { id: '3', shoppingcartitemSet: { edges } },
+});
+const readCart = answerTo(CART);
+const read = () => client.query({ query: CART, fetchPolicy: 'network-only' });
+const shownLines = () =>
+  client
+    .readQuery({ query: CART })
+    ?.shoppingCart?.shoppingcartitemSet.edges.map(({ node }) => `${node.id}: ${node.quantity}`);
+
+const without7 = changeOfList(CART, list => ({
+  ...list,
+  shoppingcartitemSet: {
+    ...list.shoppingcartitemSet,
+    edges: list.shoppingcartitemSet.edges.filter(({ node }) => node.id !== '7'),
+  },
+}));
+const four = changeOfRecords(['ShoppingCartItemNode:7'], { quantity: 4 });
+
+beforeEach(async () => {
+  jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+  jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  readCart.mockResolvedValue(cart(line('7', 1), line('8', 1)) as never);
+  await read();
+});
+
+test.each<[string, ShownChange, object | Error, string[], string[]]>([
+  ['saved', without7, { success: true }, ['8: 1'], ['8: 1', '9: 1']],
+  ['saved', four, { success: true }, ['7: 4', '8: 1'], ['7: 4', '8: 1', '9: 1']],
+  ['refused', without7, { success: false }, ['8: 1'], ['7: 1', '8: 1', '9: 1']],
+  ['lost', four, OFFLINE, ['7: 4', '8: 1'], ['7: 1', '8: 1', '9: 1']],
+])(
+  'a change that is %s shows at once, over a newer list too',
+  async (_, change, answer, at1st, then) => {
+    const remove = answerTo(DELETE);
+    let finish = () => {};
+    remove.mockReturnValue(
+      new Promise((resolve, reject) => {
+        finish = () =>
+          answer instanceof Error ? reject(answer) : resolve({ deleteShoppingCartItem: answer });
+      }),
+    );
+    const sent = sendAtOnce(DELETE, {}, change);
+    expect(shownLines()).toEqual(at1st);
+    readCart.mockResolvedValue(cart(line('7', 1), line('8', 1), line('9', 1)) as never);
+    await read();
+    expect(shownLines()).toEqual([...at1st, '9: 1']);
+    finish();
+    await sent;
+    expect(shownLines()).toEqual(then);
+  },
+);
+
+test('another selection is another answer, and rows that stay the same are the same objects', async () => {
+  expect(client.readQuery({ query: TOTAL })).toBeNull();
+  const rows = () => client.readQuery({ query: CART })?.shoppingCart?.shoppingcartitemSet.edges;
+  const before = rows();
+  readCart.mockResolvedValue(cart(line('7', 1), line('8', 2)) as never);
+  await read();
+  expect(rows()?.[0]).toBe(before?.[0]);
+  expect(rows()?.[1].node.quantity).toBe(2);
+});
