@@ -41,6 +41,8 @@ const settings = {
   androidStorePage:
     process.env.LARDERIX_ANDROID_STORE_PAGE ?? 'market://details?id=com.larderix.app',
   iosStorePage: process.env.LARDERIX_IOS_STORE_PAGE ?? '',
+  // Where the retailer wants to be told who sends its customers; without it, its web site opens.
+  walmartCartLink: process.env.LARDERIX_WALMART_CART_LINK ?? '',
   retailerSites: {
     walmart: retailerSite('walmart', 'https://www.walmart.com'),
     walmartStatic: retailerSite('walmart_static', 'https://i5.walmartimages.com'),

@@ -30,7 +30,7 @@ type Props = ProductFilters & {
 };
 
 /** Adds the size of the package and the price for an ounce of it. */
-function withPackageSize(edge: StoreProductEdge) {
+export function withPackageSize(edge: StoreProductEdge) {
   const { quantityInGramsOrMl, defaultUnit, price, targetPrice } = edge.node;
   const size = convertQuantityInGramsOrMl(quantityInGramsOrMl, defaultUnit?.name ?? '', null, true);
   return withSlItemUnits(size, edge, price || targetPrice);

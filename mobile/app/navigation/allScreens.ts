@@ -1,6 +1,6 @@
 import { accountScreens } from '../accounts/routes';
 import { articleScreens } from '../articles/routes';
-import { cartScreens } from '../carts/routes';
+import { cartScreens } from '../cartDetail/routes';
 import type { ScreenTable } from '../core/navigation/routeParams';
 import { invoiceScreens } from '../invoices/routes';
 import { onboardingScreens } from '../onboarding/routes';

@@ -19,6 +19,8 @@ export type Settings = {
   legacyCredentialPassPhrase: string;
   androidStorePage: string;
   iosStorePage: string;
+  /** Opens the customer's cart in the retailer's own application; may be empty. */
+  walmartCartLink: string;
   /** The web sites of the retailers that the application uses in the user's name; no slash at the end. */
   retailerSites: Record<'walmart' | 'walmartStatic', string>;
 };

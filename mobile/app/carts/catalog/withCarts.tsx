@@ -53,6 +53,3 @@ export const useSwappableProducts = ({ cartId, item, searchQuery }: Swap) =>
     },
     fetchPolicy: 'network-only',
   });
-export const withSwappableProductsQuery = withHook(({ route }: { route: { params: Swap } }) => ({
-  shoppingCartSwappableProductsQuery: useSwappableProducts(route.params),
-}));

@@ -1,78 +1,104 @@
-import { Image, StyleSheet, TouchableOpacity } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { useQuantity } from '../../components/common/useQuantity';
+import { track } from '../../core/analytics/track';
+import { send } from '../../core/graphql/send';
 import { showUnsaved } from '../../core/graphql/showUnsaved';
-import { expectSuccess } from '../../core/toast/failures';
 import { roundToHundredths } from '../../core/utils/units';
-import type { ShoppingCartItemEdge } from '../catalog/cartsCatalog';
-import { useAddCartItem, useDeleteCartItem, useEditCartItem } from '../catalog/withCartChanges';
+import { RoundAddButton } from '../../shoppingList/components/RoundAddButton';
+import { beginCartChange } from '../cartsChanging';
+import {
+  ADD_CART_ITEM_MUTATION,
+  DELETE_CART_ITEM_MUTATION,
+  EDIT_CART_ITEM_MUTATION,
+} from '../catalog/cartChangesCatalog';
+import type { ShoppingCartItemEdge, ShoppingCartNode } from '../catalog/cartsCatalog';
+import { readCart } from '../readCart';
 
 const PAUSE_AFTER_LAST_PRESS_MS = 2000;
 
-type Props = { shoppingCartId: string; cartItem: ShoppingCartItemEdge };
+type Props = {
+  cart: Pick<ShoppingCartNode, 'id' | 'store'> & { storeLocation?: { id: string } | null };
+  cartItem: ShoppingCartItemEdge;
+  pauseMs?: number;
+  /** Called when the line is taken out, before that is saved. */
+  onRemove?: () => void;
+};
 
 /** Changes the quantity of a cart's line. A removed line can be put back. */
-export function ShoppingCartProductQuantityButtons({ shoppingCartId: cartId, cartItem }: Props) {
-  const { id, inTheCart, quantity: storedQuantity, price } = cartItem.node;
-  const editItem = useEditCartItem();
-  const addItem = useAddCartItem();
-  const deleteItem = useDeleteCartItem();
+export function ShoppingCartProductQuantityButtons({
+  cart,
+  cartItem,
+  pauseMs = PAUSE_AFTER_LAST_PRESS_MS,
+  onRemove,
+}: Props) {
+  const cartId = cart.id;
+  const { id, inTheCart, quantity: storedQuantity, price, product } = cartItem.node;
+
+  const report = (event: Parameters<typeof track>[0], details?: object) =>
+    track(event, {
+      product_id: product?.id,
+      cart_id: cartId,
+      store_id: cart.store.id,
+      store_location_id: cart.storeLocation?.id,
+      ...details,
+    });
+
+  const showLine = (shown: number | null) => {
+    if (shown === null) return { inTheCart: false, manuallyRemoved: true };
+    if (!inTheCart) return { inTheCart: true, manuallyRemoved: false };
+    // `price` is for the whole line, not for one piece.
+    const priceOfOne = (price ?? 0) / (storedQuantity || 1);
+    return { quantity: shown, price: roundToHundredths(priceOfOne * shown) };
+  };
+
   const { quantity, increase, decrease, add, remove } = useQuantity({
     entry: 'cart item',
     id,
-    quantity: inTheCart ? (storedQuantity ?? 1) : null,
+    quantity: inTheCart ? storedQuantity || 1 : null,
     steps: 'whole',
-    pauseMs: PAUSE_AFTER_LAST_PRESS_MS,
+    pauseMs,
     undoWindowMs: 0,
     optimistic: true,
-    // `price` is for the whole line, not for one piece.
-    show: shown =>
-      shown === null
-        ? undefined
-        : showUnsaved([`ShoppingCartItemNode:${id}`], {
-            quantity: shown,
-            price: roundToHundredths(((price ?? 0) / (storedQuantity || 1)) * shown),
-          }),
+    show: shown => {
+      const takeOff = showUnsaved([`ShoppingCartItemNode:${id}`], showLine(shown));
+      const end = beginCartChange(cartId);
+      return () => {
+        takeOff();
+        end();
+      };
+    },
     save: async wanted => {
-      const { data } = await editItem({ cartId, itemId: id, quantity: wanted });
-      expectSuccess(data?.editShoppingCartItem);
+      const saved = await send(EDIT_CART_ITEM_MUTATION, { cartId, itemId: id, quantity: wanted });
+      if (!saved) return false;
+      if (wanted > (storedQuantity ?? 0)) {
+        report('INCREASED_CART_ITEM_QUANTITY', { quantity: wanted });
+      }
+      await readCart(cartId);
     },
     add: async () => {
-      const { data } = await addItem({ cartId, itemId: id });
-      expectSuccess(data?.addShoppingCartItem);
+      if (!(await send(ADD_CART_ITEM_MUTATION, { cartId, itemId: id }))) return false;
+      await readCart(cartId);
       return id;
     },
     remove: async () => {
-      const { data } = await deleteItem({ cartId, itemId: id });
-      expectSuccess(data?.deleteShoppingCartItem);
+      if (!(await send(DELETE_CART_ITEM_MUTATION, { cartId, itemId: id }))) return false;
+      report('DELETED_CART_ITEM');
+      await readCart(cartId);
     },
   });
 
-  if (quantity === null) {
-    return (
-      <TouchableOpacity
-        accessibilityLabel="Put back into the cart"
-        accessibilityRole="button"
-        hitSlop={10}
-        onPress={add}
-      >
-        <Image
-          source={require('../../../assets/icons/cart/plus-circle-add-to-cart-green.png')}
-          style={styles.add}
-        />
-      </TouchableOpacity>
-    );
-  }
+  if (quantity === null) return <RoundAddButton label="Put back into the cart" onPress={add} />;
   return (
     <QuantityPill
       condense
       onDecrease={quantity > 1 ? decrease : undefined}
       onIncrease={increase}
-      onRemove={remove}
+      onRemove={() => {
+        onRemove?.();
+        remove();
+      }}
     >
       {quantity}
     </QuantityPill>
   );
 }
-
-const styles = StyleSheet.create({ add: { height: 30, width: 30 } });

@@ -200,7 +200,7 @@ export function RecipeCartIngredientModal(props: Props) {
           <Text style={styles.price}>{inDollars(price)}</Text>
         </View>
         {!candidate && !!cart && (
-          <ShoppingCartProductQuantityButtons cartItem={line} key={id} shoppingCartId={cart.id} />
+          <ShoppingCartProductQuantityButtons cart={cart} cartItem={line} key={id} />
         )}
       </View>
       <Alternatives

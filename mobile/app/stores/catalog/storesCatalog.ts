@@ -154,6 +154,11 @@ export const PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY = graphql(
             averageRating
             numberOfReviews
             quantityInGramsOrMl
+            defaultUnit {
+              id
+              name
+              unitType
+            }
             price
             targetPrice
             retailerOfferid

@@ -2,16 +2,24 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import type { StoreLocationNode } from '../catalog/storesCatalog';
 
-type Props = {
-  location: StoreLocationNode;
+type Branch = Omit<StoreLocationNode, 'store'>;
+
+type Props<Location> = {
+  location: Location;
   isSelected: boolean;
   isCurrent: boolean;
   disabled: boolean;
-  onSelect: (location: StoreLocationNode) => void;
+  onSelect: (location: Location) => void;
 };
 
 /** A branch of a retailer, in a list of which one is chosen. */
-export const BranchRow = ({ location, isSelected, isCurrent, disabled, onSelect }: Props) => (
+export const BranchRow = <Location extends Branch>({
+  location,
+  isSelected,
+  isCurrent,
+  disabled,
+  onSelect,
+}: Props<Location>) => (
   <TouchableOpacity
     accessibilityRole="radio"
     aria-checked={isSelected}

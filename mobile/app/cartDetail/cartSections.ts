@@ -1,0 +1,117 @@
+import { getSubstitutedProduct } from '../carts/cartItems';
+import type {
+  ShoppingCartItemEdge,
+  ShoppingCartItemShoppingListItemNode,
+  ShoppingCartNode,
+} from '../carts/catalog/cartsCatalog';
+import { groupSlItems, type SlItemEdge, type SlItemsEntry } from '../shoppingList/listItems';
+
+type ListedEdge = SlItemEdge & { node: { onTheList?: boolean | null } };
+
+/** Something on the list for which the store has nothing. */
+export type MissingIngredient<Edge extends SlItemEdge = SlItemEdge> = SlItemsEntry<Edge> & {
+  id: string;
+};
+
+export type WantedProduct = NonNullable<ShoppingCartItemShoppingListItemNode['product']>;
+
+export type CartRow<Edge extends SlItemEdge = SlItemEdge> =
+  | { kind: 'missing'; id: string; ingredient: MissingIngredient<Edge> }
+  | { kind: 'line'; id: string; line: ShoppingCartItemEdge; substitutedProduct?: WantedProduct }
+  | { kind: 'removed'; id: string; line: ShoppingCartItemEdge };
+
+export const SECTION_TITLES = [
+  'Not Available',
+  'Uncertain (Review These)',
+  'Substituted',
+  'Matched',
+  'Removed',
+] as const;
+type SectionTitle = (typeof SECTION_TITLES)[number];
+
+export type CartSection<Edge extends SlItemEdge = SlItemEdge> = {
+  title: SectionTitle;
+  data: CartRow<Edge>[];
+};
+
+/** By their code points: the same order on every device. */
+const compareTexts = (one: string, other: string) => Number(one > other) - Number(one < other);
+
+/** Known foods by the number of their group, then what stands alone, as the list has it. */
+function compareGroups(one: { id: string }, other: { id: string }) {
+  const [first, second] = [Number(one.id), Number(other.id)];
+  const areNumbers = !Number.isNaN(first) && !Number.isNaN(second);
+  return areNumbers ? first - second : Number(Number.isNaN(first)) - Number(Number.isNaN(second));
+}
+
+/** What is still to buy and stands behind no line of the cart, also behind none that was taken out. */
+export function missingIngredients<Edge extends ListedEdge>(
+  lines: readonly ShoppingCartItemEdge[],
+  slItems: readonly Edge[],
+): MissingIngredient<Edge>[] {
+  const filled = new Set(
+    lines.flatMap(({ node }) =>
+      node.shoppingCartItemShoppingListItems.edges.map(({ node: { id } }) => id),
+    ),
+  );
+  const missing = slItems.filter(
+    ({ node }) => node.onTheList && !node.completed && !filled.has(node.id),
+  );
+  return [...groupSlItems(missing).ingredients]
+    .map(([id, entry]) => ({ ...entry, id }))
+    .sort(compareGroups);
+}
+
+function sectionOf(line: ShoppingCartItemEdge, substitutedProduct?: WantedProduct): SectionTitle {
+  if (line.node.uncertain && line.node.product) return 'Uncertain (Review These)';
+  return substitutedProduct ? 'Substituted' : 'Matched';
+}
+
+const shelfOf = ({ node }: ShoppingCartItemEdge) => node.product?.category?.parent?.id;
+
+/** Products of one shelf stand together; those without a shelf come last. */
+function compareShelves(one: CartRow, other: CartRow) {
+  const [first, second] = [one, other].map(row => 'line' in row && shelfOf(row.line));
+  if (!first || !second) return Number(!first) - Number(!second);
+  return compareTexts(first, second);
+}
+
+/** The lines of a cart by how well they fit the list, and what the store doesn't have. */
+export function sectionsOf<Edge extends ListedEdge>(
+  cart: ShoppingCartNode,
+  slItems: readonly Edge[] = [],
+): CartSection<Edge>[] {
+  const lines = cart.shoppingcartitemSet.edges.toSorted((one, other) =>
+    compareTexts(one.node.id, other.node.id),
+  );
+  const rows: Record<SectionTitle, CartRow<Edge>[]> = {
+    'Not Available': [],
+    'Uncertain (Review These)': [],
+    Substituted: [],
+    Matched: [],
+    Removed: [],
+  };
+  for (const line of lines) {
+    const { id, inTheCart, manuallyRemoved } = line.node;
+    if (inTheCart) {
+      const substitutedProduct = getSubstitutedProduct(line) ?? undefined;
+      const title = sectionOf(line, substitutedProduct);
+      rows[title].push({ kind: 'line', id, line, substitutedProduct });
+    } else if (manuallyRemoved && !cart.checkedOut) {
+      rows.Removed.push({ kind: 'removed', id, line });
+    }
+  }
+  if (!cart.checkedOut) {
+    rows['Not Available'] = missingIngredients(lines, slItems).map(ingredient => ({
+      kind: 'missing',
+      id: ingredient.id,
+      ingredient,
+    }));
+  }
+  rows.Matched.sort(compareShelves);
+  return SECTION_TITLES.map(title => ({ title, data: rows[title] }));
+}
+
+/** How many products are really in the cart. */
+export const countInCart = ({ shoppingcartitemSet }: ShoppingCartNode) =>
+  shoppingcartitemSet.edges.filter(({ node }) => node.inTheCart).length;

@@ -1,0 +1,88 @@
+import { Linking } from 'react-native';
+import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { track } from '../core/analytics/track';
+import { isBuilt } from '../core/navigation/builtScreens';
+import { NavigationService } from '../core/navigation/navigationService';
+import { appStore } from '../core/store/appStore';
+import { alert } from '../platform/alert';
+import { settings } from '../platform/settings';
+import { promptTransferredSlItems } from '../shoppingList/shoppingActions';
+
+/** The screens that put a cart into the retailer's own, by the cart's type. */
+const TRANSFER_SCREENS = {
+  TARGET: 'TargetWebViewContainer',
+  KROGER: 'KrogerWebViewContainer',
+  WALMART: 'WalmartNativeContainer',
+  MEIJER: 'MeijerWebViewContainer',
+  FOODLION: 'FoodLionWebViewContainer',
+  ALBERTSONS: 'AlbertsonsWebViewContainer',
+} as const;
+
+const transferScreen = ({ cartType }: ShoppingCartNode) =>
+  TRANSFER_SCREENS[cartType as keyof typeof TRANSFER_SCREENS] as
+    | (typeof TRANSFER_SCREENS)[keyof typeof TRANSFER_SCREENS]
+    | undefined;
+
+const isWalmart = ({ cartType }: ShoppingCartNode) => cartType === 'WALMART';
+
+/** Whether a press on the button leads somewhere; where there is no transfer yet, it says so. */
+export function canCheckOut(cart: ShoppingCartNode) {
+  const screen = transferScreen(cart);
+  return !screen || isBuilt(screen);
+}
+
+function startTransfer(cart: ShoppingCartNode) {
+  const { store, storeLocation } = cart;
+  track('CHECKOUT_PRESSED', { storeName: store.name, locationName: storeLocation?.name });
+  const screen = transferScreen(cart);
+  if (screen) return NavigationService.navigate(screen, { cart });
+  alert(
+    'Coming Soon',
+    `The shopping cart for ${store.name} is in Beta and will be available soon.`,
+    [{ text: 'OK' }],
+  );
+}
+
+const warnOfMoreThanWanted = (cart: ShoppingCartNode) =>
+  alert('', 'Further transfers may increase existing quantities.', [
+    { text: 'Cancel', style: 'cancel' },
+    { text: 'Proceed with transfer', onPress: () => startTransfer(cart) },
+  ]);
+
+/** Resolves to whether the retailer's own application or page has opened. */
+async function openOutside(address: string) {
+  if (!address) return false;
+  try {
+    await Linking.openURL(address);
+    return true;
+  } catch {
+    // Nothing on this device takes it: the caller opens the web site.
+    return false;
+  }
+}
+
+async function openWebsite(cart: ShoppingCartNode) {
+  if (isWalmart(cart) && (await openOutside(settings.walmartCartLink))) return;
+  NavigationService.navigate('WebViewContainer', {
+    url: isWalmart(cart) ? `${settings.retailerSites.walmart}/grocery` : (cart.store.url ?? ''),
+    // The user may have bought what went there.
+    onUnmount: () => appStore.dispatch(promptTransferredSlItems({ cartId: cart.id })),
+  });
+}
+
+/** Sends a cart to its retailer. Who has done so before may rather want to see it there. */
+export function checkOut(cart: ShoppingCartNode) {
+  if (!cart.transferedToRetailer) return startTransfer(cart);
+  const place = isWalmart(cart) ? 'cart' : 'website';
+  alert('', `Transfer the cart again or simply go to ${cart.store.name} ${place}?`, [
+    {
+      text: isWalmart(cart) ? 'Open Walmart' : 'Open website',
+      style: 'cancel',
+      onPress: () => openWebsite(cart),
+    },
+    {
+      text: 'Transfer',
+      onPress: () => (isWalmart(cart) ? warnOfMoreThanWanted(cart) : startTransfer(cart)),
+    },
+  ]);
+}

@@ -1,0 +1,87 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useIsCartChanging } from '../../carts/cartsChanging';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import Loading from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { pluralize } from '../../core/utils/units';
+import { countInCart } from '../cartSections';
+import { canCheckOut, checkOut } from '../checkOut';
+
+/** How much is in the cart, what it costs, and the way to the retailer. */
+export function CartFooter({ cart }: { cart: ShoppingCartNode }) {
+  const isChanging = useIsCartChanging(cart.id);
+  const products = countInCart(cart);
+  if (products === 0) return null;
+
+  const { store, storeLocation, checkedOut } = cart;
+  const total = `$${(cart.totalPrice ?? 0).toFixed(2)}`;
+  const isOffline = !!storeLocation && !storeLocation.hasDelivery && !storeLocation.hasPickup;
+  if (checkedOut || isOffline || !canCheckOut(cart)) {
+    return (
+      <View style={styles.footer}>
+        <View style={styles.line}>
+          <Text style={styles.count}>{pluralize(products, 'product')}</Text>
+          {isChanging ? (
+            <Loading color={THEME_GREEN} size="small" spinner />
+          ) : (
+            <Text style={styles.total}>{total}</Text>
+          )}
+        </View>
+        {isOffline && !checkedOut && (
+          <Text style={styles.offline}>Online ordering is not available</Text>
+        )}
+      </View>
+    );
+  }
+  return (
+    <View style={styles.footer}>
+      {isChanging ? (
+        <View style={styles.changing}>
+          <Loading color={THEME_GREEN} size="small" spinner />
+        </View>
+      ) : (
+        <ThemeButton
+          onPress={() => checkOut(cart)}
+          right={<Text style={styles.tag}>{total}</Text>}
+          style={styles.button}
+          text={`Transfer items to your ${store.name} account`}
+          textStyle={styles.buttonText}
+          wide
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: {
+    backgroundColor: 'white',
+    borderTopColor: LINE_GRAY,
+    borderTopWidth: 1,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  line: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    minHeight: 30,
+  },
+  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 15 },
+  total: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20 },
+  offline: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, marginTop: 4 },
+  changing: { alignItems: 'center', height: 50, justifyContent: 'center' },
+  button: { gap: 10, marginTop: 0, paddingLeft: 18, paddingRight: 8 },
+  buttonText: { flex: 1, fontSize: 14 },
+  tag: {
+    backgroundColor: 'white',
+    borderRadius: 16,
+    color: THEME_GREEN,
+    fontFamily: 'Lato-Black',
+    fontSize: 14,
+    overflow: 'hidden',
+    paddingHorizontal: 12,
+    paddingVertical: 7,
+  },
+});

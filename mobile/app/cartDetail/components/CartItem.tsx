@@ -1,0 +1,176 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { memo } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems';
+import type { ShoppingCartItemEdge, ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
+import { CustomImage } from '../../components/common/CustomImage';
+import { IconButton } from '../../components/common/IconButton';
+import Loading from '../../components/common/Loading';
+import type { RootState } from '../../core/store/state';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import { getProductFormattedQuantity } from '../../core/utils/productSize';
+import { shortenTitle } from '../../core/utils/text';
+import { getShoppingState } from '../../shoppingList/shoppingState';
+import type { WantedProduct } from '../cartSections';
+import { DiscountTag } from './DiscountTag';
+
+const PAUSE_AFTER_LAST_PRESS_MS = 800;
+
+type Props = {
+  cart: Pick<ShoppingCartNode, 'id' | 'store' | 'storeLocation'>;
+  /** The cart has been bought: its lines only tell. */
+  isFixed: boolean;
+  line: ShoppingCartItemEdge;
+  /** What the list asked for, where the cart holds something else. */
+  substitutedProduct?: WantedProduct;
+  onOpenProduct: (line: ShoppingCartItemEdge) => void;
+  onExplainSubstitution: (line: ShoppingCartItemEdge, wanted: WantedProduct) => void;
+  onSwapProduct: (line: ShoppingCartItemEdge) => void;
+};
+
+/** A line of a cart, also one that was taken out: that one can be put back. */
+export const CartItem = memo(function CartItem({
+  cart,
+  isFixed,
+  line,
+  substitutedProduct,
+  onOpenProduct,
+  onExplainSubstitution,
+  onSwapProduct,
+}: Props) {
+  const { id, product, price, quantity, discount, inTheCart, uncertain } = line.node;
+  const isSwapping = useSelector((state: RootState) => getShoppingState(state).swappingItemIds[id]);
+  if (isSwapping) {
+    return (
+      <View style={[styles.row, styles.swapping]}>
+        <Loading />
+      </View>
+    );
+  }
+
+  const openProduct = () => onOpenProduct(line);
+  const openPicture = substitutedProduct
+    ? () => onExplainSubstitution(line, substitutedProduct)
+    : openProduct;
+  const name = product?.productName ?? '';
+  const size = getProductFormattedQuantity(line, quantity || 1);
+  return (
+    <View style={styles.row}>
+      <TouchableOpacity
+        accessibilityLabel={substitutedProduct ? `Why ${name}?` : `Picture of ${name}`}
+        accessibilityRole="button"
+        disabled={isFixed}
+        onPress={openPicture}
+      >
+        <CustomImage
+          resizeMode="contain"
+          source={{ uri: getProductImage(product) }}
+          style={inTheCart ? styles.picture : styles.smallPicture}
+        />
+        {(!!substitutedProduct || (uncertain && inTheCart)) && (
+          <View style={styles.info}>
+            <Text style={styles.infoText}>i</Text>
+          </View>
+        )}
+      </TouchableOpacity>
+      <View style={styles.details}>
+        <View style={styles.words}>
+          <TouchableOpacity
+            accessibilityRole="button"
+            disabled={isFixed}
+            onPress={openProduct}
+            style={styles.names}
+          >
+            <Text style={styles.name}>
+              {inTheCart ? shortenTitle(name, 80) : name}
+              {size}
+            </Text>
+            <View style={styles.listItem}>
+              {inTheCart && <FontAwesome color={TEXT_SOFT} name="list-ul" size={11} />}
+              <Text numberOfLines={2} style={styles.listItemText}>
+                {getSlItemName(line)}
+                {getSlItemFormattedQuantity(line)}
+              </Text>
+            </View>
+          </TouchableOpacity>
+          {inTheCart && !isFixed && (
+            <IconButton
+              color={THEME_GREEN}
+              label={`Swap ${name}`}
+              name="exchange"
+              onPress={() => onSwapProduct(line)}
+              size={18}
+              style={styles.swap}
+            />
+          )}
+        </View>
+        <View style={styles.bottom}>
+          <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
+          <DiscountTag discount={discount} />
+          <View style={styles.space} />
+          {isFixed ? (
+            <Text style={styles.fixedQuantity}>{quantity}</Text>
+          ) : (
+            <ShoppingCartProductQuantityButtons
+              cart={cart}
+              cartItem={line}
+              pauseMs={PAUSE_AFTER_LAST_PRESS_MS}
+            />
+          )}
+        </View>
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    backgroundColor: 'white',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 14,
+    paddingHorizontal: 20,
+    paddingVertical: 14,
+  },
+  swapping: { height: 112 },
+  picture: { height: 65, width: 65 },
+  smallPicture: { height: 55, width: 55 },
+  info: {
+    alignItems: 'center',
+    backgroundColor: THEME_GREEN,
+    borderColor: 'white',
+    borderRadius: 11,
+    borderWidth: 2,
+    height: 22,
+    justifyContent: 'center',
+    left: 48,
+    position: 'absolute',
+    top: 48,
+    width: 22,
+  },
+  infoText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
+  details: { flex: 1, gap: 8 },
+  words: { flexDirection: 'row', gap: 10 },
+  names: { flex: 1, gap: 4 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15, lineHeight: 20 },
+  listItem: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  listItemText: { color: TEXT_SOFT, flex: 1, fontFamily: 'Lato', fontSize: 13, lineHeight: 17 },
+  swap: { alignItems: 'center', height: 30, justifyContent: 'center', width: 30 },
+  bottom: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 36 },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 16 },
+  space: { flex: 1 },
+  fixedQuantity: {
+    borderColor: '#D0D5DD',
+    borderRadius: 16,
+    borderWidth: 1,
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Bold',
+    fontSize: 14,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+  },
+});

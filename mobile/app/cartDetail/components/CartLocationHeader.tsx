@@ -1,0 +1,56 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+
+type Props = {
+  storeImageLink?: Maybe<string>;
+  storeLocationName?: Maybe<string>;
+  /** Chooses another store, where that is possible. */
+  onPress?: () => void;
+};
+
+/** Says whose products one sees. */
+export const CartLocationHeader = ({ storeImageLink, storeLocationName, onPress }: Props) => (
+  <TouchableOpacity
+    accessibilityLabel={`You're shopping at ${storeLocationName ?? 'a store'}`}
+    accessibilityRole={onPress ? 'button' : undefined}
+    disabled={!onPress}
+    onPress={onPress}
+    style={styles.row}
+  >
+    <CustomImage resizeMode="contain" source={{ uri: storeImageLink }} style={styles.logo} />
+    <View style={styles.words}>
+      <Text style={styles.intro}>You're shopping at</Text>
+      <View style={styles.place}>
+        <FontAwesome color={THEME_GREEN} name="map-marker" size={14} />
+        <Text numberOfLines={1} style={styles.name}>
+          {storeLocationName}
+        </Text>
+      </View>
+    </View>
+    {!!onPress && <FontAwesome color={THEME_GREEN} name="map-marker" size={26} />}
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    borderTopColor: LINE_GRAY,
+    borderTopWidth: 1,
+    flexDirection: 'row',
+    gap: 14,
+    minHeight: 54,
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+  },
+  logo: { height: 32, width: 70 },
+  words: { flex: 1, gap: 2 },
+  intro: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  name: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
+});

@@ -1,0 +1,82 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+
+type Address = Partial<Record<'city' | 'state' | 'zipCode', Maybe<string>>>;
+
+/** "Portland, OR, 97214" */
+export const writtenCity = ({ city, state, zipCode }: Address) =>
+  [city, state, zipCode].filter(Boolean).join(', ');
+
+export type DeliveryAddress = {
+  id: string;
+  addressLine1?: Maybe<string>;
+  addressLine2?: Maybe<string>;
+  city?: Maybe<string>;
+  state?: Maybe<string>;
+  zipCode?: Maybe<{ zipCode?: Maybe<string> }>;
+};
+
+type Props = {
+  storeLocation: StoreLocationNode | null;
+  /** Where the groceries are brought to, in place of the branch. */
+  deliveryAddress?: DeliveryAddress;
+  disabled: boolean;
+  onChange: () => void;
+};
+
+/** Where the products of a cart come from or go to, and the way to change that. */
+export function CartMetaHeader({ storeLocation, deliveryAddress, disabled, onChange }: Props) {
+  const place = deliveryAddress
+    ? { ...deliveryAddress, zipCode: deliveryAddress.zipCode?.zipCode }
+    : (storeLocation ?? {});
+  const lines = [
+    deliveryAddress ? deliveryAddress.addressLine1 : storeLocation?.address,
+    deliveryAddress?.addressLine2,
+    writtenCity(place),
+  ].filter(Boolean);
+  return (
+    <TouchableOpacity
+      accessibilityRole={disabled ? undefined : 'button'}
+      disabled={disabled}
+      onPress={onChange}
+      style={styles.row}
+    >
+      <View style={styles.place}>
+        <Text style={styles.name}>
+          {deliveryAddress ? 'Delivery Address:' : (storeLocation?.name ?? 'Choose a store')}
+        </Text>
+        {lines.map(line => (
+          <Text key={line} style={styles.address}>
+            {line}
+          </Text>
+        ))}
+      </View>
+      {!disabled && (
+        <View style={styles.change}>
+          <FontAwesome color={THEME_GREEN} name="map-marker" size={24} />
+          <Text style={styles.badge}>LOCATION</Text>
+        </View>
+      )}
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 15,
+    paddingHorizontal: 20,
+    paddingVertical: 14,
+  },
+  place: { flex: 1, gap: 2 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  address: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 19 },
+  change: { alignItems: 'center', gap: 3 },
+  badge: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 11 },
+});

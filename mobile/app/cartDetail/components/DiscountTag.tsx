@@ -1,0 +1,20 @@
+import { StyleSheet, Text } from 'react-native';
+import { WARNING_RED } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+
+/** What one saves on a line of the cart. */
+export const DiscountTag = ({ discount }: { discount: Maybe<number> }) =>
+  discount ? <Text style={styles.tag}>{`$${discount.toFixed(2)} OFF`}</Text> : null;
+
+const styles = StyleSheet.create({
+  tag: {
+    backgroundColor: WARNING_RED,
+    borderRadius: 4,
+    color: 'white',
+    fontFamily: 'Lato-Bold',
+    fontSize: 11,
+    overflow: 'hidden',
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+  },
+});

@@ -1,0 +1,45 @@
+import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { capitalize } from '../../core/utils/text';
+import { getShoppingListItemQuantity } from '../../shoppingList/listItems';
+import type { MissingIngredient } from '../cartSections';
+
+type Props = { ingredient: MissingIngredient; onPress: () => void };
+
+/** " - 2 pounds", or nothing where the list says no amount. */
+export function missingQuantity(ingredient: MissingIngredient) {
+  const quantity = getShoppingListItemQuantity(ingredient);
+  return quantity === '-' ? '' : ` - ${quantity}`;
+}
+
+/** Something on the list for which the store has nothing; a press searches for it. */
+export const MissingCartItem = ({ ingredient, onPress }: Props) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
+    <Text style={styles.title}>
+      {capitalize(ingredient.items[0].node.title ?? '')}
+      <Text style={styles.quantity}>{missingQuantity(ingredient)}</Text>
+    </Text>
+    <Image
+      source={require('../../../assets/icons/search.png')}
+      style={styles.icon}
+      tintColor={THEME_GREEN}
+    />
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 12,
+    minHeight: 52,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+  },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 15, lineHeight: 20 },
+  quantity: { color: TEXT_SOFT, fontFamily: 'Lato' },
+  icon: { height: 24, width: 24 },
+});

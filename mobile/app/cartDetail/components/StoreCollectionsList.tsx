@@ -1,0 +1,122 @@
+import { type ReactElement, type ReactNode, useMemo } from 'react';
+import { FlatList, StyleSheet, Text } from 'react-native';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import Loading from '../../components/common/Loading';
+import { TryAgain } from '../../components/common/TryAgain';
+import { track } from '../../core/analytics/track';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { CollectionRowContainerPure } from '../../recipeSearch/components/CollectionRowContainer';
+import { useCollectionProducts, useStoreSearchCollections } from '../../stores/catalog/withStores';
+import type { StoreProduct } from './StoreProductCard';
+
+type RowProps = {
+  id: string;
+  title: string;
+  index: number;
+  cart: ShoppingCartNode;
+  addingTo?: string;
+  renderProduct: (product: StoreProduct) => ReactNode;
+};
+
+/** One shelf of the store, four products to a page. */
+function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }: RowProps) {
+  const { productsForStoreSearchCollection: found, error } = useCollectionProducts({
+    storeSearchCollectionId: id,
+    cartId: cart.id,
+  });
+  const products = useMemo(() => new Map(found?.edges.map(({ node }) => [node.id, node])), [found]);
+  const event = () => ({
+    screen_name: currentScreenName(),
+    title,
+    store_name: cart.store.name,
+  });
+  const seeAll = () => {
+    NavigationService.navigate('SearchCollectionPlanProductsListContainer', {
+      cartId: cart.id,
+      storeSearchCollectionId: id,
+      title,
+      storeImageLink: cart.store.imageLink,
+      storeLocationName: cart.storeLocation?.name,
+      addingTo,
+      hideTabNav: true,
+    });
+    track('SEE_ALL_STORE_SEARCH_COLLECTION', event());
+  };
+  return (
+    <CollectionRowContainerPure
+      collectionItems={
+        found && {
+          edges: [...products.keys()].map(id => ({ node: { id, recipe: null, product: null } })),
+          // The rest is on the shelf's own screen.
+          pageInfo: { hasNextPage: false },
+        }
+      }
+      error={error}
+      index={index}
+      onSeeAll={isBuilt('SearchCollectionPlanProductsListContainer') ? seeAll : undefined}
+      onSwipe={() => track('SWIPE_STORE_SEARCH_COLLECTION', event())}
+      renderItem={({ node }) => {
+        const product = products.get(node.id);
+        return product && renderProduct(product);
+      }}
+      rowStyle={styles.tiles}
+      title={title}
+    />
+  );
+}
+
+type Props = Pick<RowProps, 'addingTo' | 'renderProduct'> & {
+  cart?: ShoppingCartNode | null;
+  storeId: string;
+  header: ReactElement;
+  /** What stands above a row, by its place. */
+  renderCustomRows?: (index: number) => ReactNode;
+};
+
+/** What a store offers, shelf by shelf. */
+export function StoreCollectionsList({ cart, storeId, header, renderCustomRows, ...row }: Props) {
+  const { storeSearchCollection, error, refetch, fetchMore } = useStoreSearchCollections({
+    storeId,
+  });
+  if (error && !storeSearchCollection) return <TryAgain onPress={() => refetch()} />;
+  if (!cart || !storeSearchCollection) return <Loading />;
+  const { edges, pageInfo } = storeSearchCollection;
+  return (
+    <FlatList
+      data={edges}
+      keyboardShouldPersistTaps="handled"
+      keyExtractor={({ node }) => node.id}
+      ListFooterComponent={
+        pageInfo.hasNextPage ? (
+          <Loading />
+        ) : edges.length > 0 ? (
+          <Text style={styles.end}>That's all the products in this list</Text>
+        ) : undefined
+      }
+      ListHeaderComponent={header}
+      onEndReached={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
+      onEndReachedThreshold={0.5}
+      renderItem={({ item: { node }, index }) => (
+        <>
+          {renderCustomRows?.(index)}
+          <StoreCollectionRow
+            {...row}
+            cart={cart}
+            id={node.id}
+            index={index}
+            title={node.title ?? ''}
+          />
+        </>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  tiles: { height: 'auto' },
+  end: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, padding: 24, textAlign: 'center' },
+});

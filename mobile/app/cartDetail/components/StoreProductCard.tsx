@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog/cartsCatalog';
+import { CustomImage } from '../../components/common/CustomImage';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import { getProductQuantity } from '../../core/utils/productSize';
+
+export type StoreProduct = Pick<
+  StoreProductEdge['node'],
+  | 'id'
+  | 'productName'
+  | 'largeImageFile'
+  | 'price'
+  | 'targetPrice'
+  | 'weight'
+  | 'quantityInGramsOrMl'
+  | 'defaultUnit'
+>;
+
+type Props = {
+  product: StoreProduct;
+  /** The product's line in the cart: its price is for all of them. */
+  line?: ShoppingCartItemEdge;
+  onOpen: () => void;
+  /** The buttons that add the product. */
+  children: ReactNode;
+};
+
+/** A product of a store, in a grid. */
+export function StoreProductCard({ product, line, onOpen, children }: Props) {
+  const price = line?.node.inTheCart ? line.node.price : product.price || product.targetPrice;
+  const size = getProductQuantity(product) || product.weight;
+  return (
+    <View style={styles.card}>
+      <TouchableOpacity accessibilityRole="button" onPress={onOpen} style={styles.product}>
+        <View style={styles.box}>
+          <CustomImage
+            resizeMode="contain"
+            source={{ uri: getProductImage(product) }}
+            style={styles.picture}
+          />
+        </View>
+        <View style={styles.line}>
+          <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
+          {!!size && <Text style={styles.size}>{size}</Text>}
+        </View>
+        <Text numberOfLines={2} style={styles.name}>
+          {product.productName}
+        </Text>
+      </TouchableOpacity>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flex: 1, maxWidth: '50%', padding: 8 },
+  product: { gap: 6 },
+  box: {
+    alignItems: 'center',
+    borderColor: LINE_GRAY,
+    borderRadius: 10,
+    borderWidth: 1,
+    height: 150,
+    justifyContent: 'center',
+  },
+  picture: { height: 110, width: 110 },
+  line: { alignItems: 'baseline', flexDirection: 'row', gap: 8, justifyContent: 'space-between' },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 15 },
+  size: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 18 },
+});

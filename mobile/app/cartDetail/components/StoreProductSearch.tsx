@@ -1,0 +1,199 @@
+import { type ReactNode, useRef } from 'react';
+import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
+import { useStoreSearch } from '../../carts/storeSearch';
+import Loading from '../../components/common/Loading';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import { useProductFilters } from '../../core/filters/withProductFilters';
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { openSheet } from '../../core/sheets';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { pluralize } from '../../core/utils/units';
+import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
+import ProductQuantityButtons from '../../shoppingList/components/ProductQuantityButtons';
+import { CartLocationHeader } from './CartLocationHeader';
+import { StoreCollectionsList } from './StoreCollectionsList';
+import { type StoreProduct, StoreProductCard } from './StoreProductCard';
+
+export type ChosenStore = { cartId: string; storeId: string; defaultStore: true };
+
+type Props = {
+  cartId?: string;
+  /** The cart is the one of the preferred store; another store can be chosen then. */
+  isDefaultStore?: boolean;
+  onChooseStore: (store: ChosenStore) => void;
+  autoFocus?: boolean;
+  /** Searched for at once. */
+  searchQuery?: string;
+  filterReducerName?: string;
+  /** Told every term that is searched for. */
+  onSearch?: (term: string) => void;
+  onSearchActive?: () => void;
+  onResetSearch?: () => void;
+  /** Right under the search field. */
+  renderSubheader?: () => ReactNode;
+  /** The store's name scrolls away with the list. */
+  scrollLocation?: boolean;
+  hideLocationOnSearch?: boolean;
+  /** Shows this store's shelves until something is searched for. */
+  storeSearchCollectionsStoreId?: string;
+  addingTo?: string;
+  /** Above each shelf, by its place. */
+  renderCustomRows?: (index: number) => ReactNode;
+  /** In place of the buttons that put a product into the cart. */
+  renderQuantityButtons?: (product: StoreProduct) => ReactNode;
+  onOpenProduct?: (product: StoreProduct) => void;
+};
+
+/** Searches what the store of a cart offers. Screens embed it under their own tabs. */
+export function StoreProductSearch(props: Props) {
+  const { cartId, isDefaultStore = false, storeSearchCollectionsStoreId: storeId } = props;
+  const filters = useProductFilters(props);
+  const search = useStoreSearch({ ...filters, cartId, searchQuery: props.searchQuery });
+  const { searchActive, searchQuery, submittedSearchQuery, candidates, cartItemProductIds } =
+    search;
+  const field = useRef<TextInputInstance | null>(null);
+  const cart = search.shoppingCartQuery.data?.shoppingCart;
+
+  const submit = (term: string) => {
+    if (!term.trim()) return;
+    props.onSearch?.(term);
+    search.submitSearch(term);
+  };
+  const reset = () => {
+    field.current?.focus();
+    search.onResetSearch();
+    props.onResetSearch?.();
+  };
+
+  const isLocationHidden = searchActive && (props.hideLocationOnSearch || !isDefaultStore);
+  const location = !isLocationHidden && (
+    <CartLocationHeader
+      onPress={
+        isDefaultStore
+          ? () => openSheet(<SetDefaultStoreModal customNav={props.onChooseStore} noAutoSelect />)
+          : undefined
+      }
+      storeImageLink={cart?.store.imageLink}
+      storeLocationName={cart?.storeLocation?.name ?? cart?.store.name}
+    />
+  );
+
+  const renderCartButtons = (product: StoreProduct) => {
+    const line = cartItemProductIds[product.id];
+    return (
+      <ProductQuantityButtons
+        addedItem={line}
+        addingTo={ADDING_TO.CART}
+        addToCart={search.onManuallyAdd}
+        isAdded={line?.node.inTheCart}
+        item={product}
+        noFloat
+        removeFromCart={search.onDeleteItem}
+        style={styles.quantity}
+        updateCartItem={search.updateCartItem}
+        useQuantities
+      />
+    );
+  };
+  const renderProduct = (product: StoreProduct) => (
+    <StoreProductCard
+      line={cartItemProductIds[product.id]}
+      onOpen={() => (props.onOpenProduct ?? search.onOpenProduct)(product)}
+      product={product}
+    >
+      {(props.renderQuantityButtons ?? renderCartButtons)(product)}
+    </StoreProductCard>
+  );
+
+  const found = candidates?.length ?? 0;
+  const listHeader = (
+    <>
+      {props.scrollLocation && location}
+      {!!submittedSearchQuery && (
+        <Text accessibilityRole="header" style={styles.results}>
+          {`${found ? pluralize(found, 'result') : 'No results'} for "${submittedSearchQuery}"`}
+        </Text>
+      )}
+    </>
+  );
+
+  const renderContent = () => {
+    if (search.loading) return <Loading />;
+    if (searchActive) return null;
+    if (storeId && !submittedSearchQuery) {
+      return (
+        <StoreCollectionsList
+          addingTo={props.addingTo}
+          cart={cart}
+          header={listHeader}
+          renderCustomRows={props.renderCustomRows}
+          renderProduct={renderProduct}
+          storeId={storeId}
+        />
+      );
+    }
+    return (
+      <FlatList
+        contentContainerStyle={styles.grid}
+        data={candidates ?? []}
+        keyboardShouldPersistTaps="handled"
+        keyExtractor={({ node }) => node.id}
+        ListHeaderComponent={listHeader}
+        numColumns={2}
+        renderItem={({ item }) => renderProduct(item.node)}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SearchHeader
+        autoFocus={props.autoFocus ?? true}
+        back
+        getRef={({ _root }) => {
+          field.current = _root;
+        }}
+        onChangeText={search.onSearchTermChange}
+        onFocus={() => {
+          search.onSearchActive();
+          props.onSearchActive?.();
+        }}
+        onResetSearch={reset}
+        onSubmit={() => submit(searchQuery)}
+        placeholder="Search products"
+        value={searchQuery}
+      />
+      {props.renderSubheader?.()}
+      {!props.scrollLocation && location}
+      {searchActive && (
+        <RecentSearchesContainer
+          fillScreen
+          searchTerm={searchQuery}
+          searchType="STORE_PRODUCTS"
+          submitSearch={submit}
+        />
+      )}
+      {renderContent()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  grid: {
+    alignSelf: 'center',
+    maxWidth: 640,
+    paddingBottom: 60,
+    paddingHorizontal: 12,
+    width: '100%',
+  },
+  results: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Black',
+    fontSize: 16,
+    paddingHorizontal: 8,
+    paddingVertical: 16,
+  },
+  quantity: { right: 14, top: 14 },
+});

@@ -1,0 +1,96 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, View } from 'react-native';
+import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { CustomImage } from '../../components/common/CustomImage';
+import { Explanation } from '../../components/common/Explanation';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { closeSheet } from '../../core/sheets';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import type { Maybe } from '../../core/utils/maybe';
+import type { WantedProduct } from '../cartSections';
+
+type PicturedProduct = { productName?: Maybe<string>; largeImageFile?: Maybe<string> };
+
+const Product = ({ product, label }: { product: Maybe<PicturedProduct>; label?: string }) => (
+  <View style={styles.product}>
+    {!!label && <Text style={styles.label}>{label}</Text>}
+    <CustomImage
+      resizeMode="contain"
+      source={{ uri: getProductImage(product) }}
+      style={styles.picture}
+    />
+    <Text numberOfLines={2} style={styles.name}>
+      {product?.productName}
+    </Text>
+  </View>
+);
+
+type SubstitutionProps = {
+  wanted: PicturedProduct;
+  offered: Maybe<PicturedProduct>;
+  words: string;
+  labels?: [wanted: string, offered: string];
+};
+
+/** What the list asked for beside what the cart holds in its place. */
+export const Substitution = ({ wanted, offered, words, labels = ['', ''] }: SubstitutionProps) => (
+  <View style={styles.products}>
+    <Product label={labels[0]} product={wanted} />
+    <View style={styles.middle}>
+      <FontAwesome color={TEXT_SOFT} name="exchange" size={22} />
+      <Text style={styles.words}>{words}</Text>
+    </View>
+    <Product label={labels[1]} product={offered} />
+  </View>
+);
+
+type Props = {
+  line: ShoppingCartItemEdge;
+  substitutedProduct: WantedProduct;
+  onSwap: () => void;
+};
+
+/** Explains a line of the cart that holds another product than the list asked for. */
+export const SubstitutedProductModal = ({ line, substitutedProduct, onSwap }: Props) => (
+  <BottomPanel onPressOutside={closeSheet} scrolls>
+    <SheetTitle style={styles.title}>A substitution was made</SheetTitle>
+    <Explanation style={styles.explanation}>
+      We couldn't find the exact product you added at the retailer. However, we found another one
+      you might like.
+    </Explanation>
+    <Substitution offered={line.node.product} wanted={substitutedProduct} words="SWAPPED FOR" />
+    <View style={styles.buttons}>
+      <ThemeButtonOutline
+        onPress={() => {
+          closeSheet();
+          onSwap();
+        }}
+        text="Swap this product"
+        wide
+      />
+      <ThemeButton onPress={closeSheet} text="Go back to Shopping Cart" wide />
+    </View>
+  </BottomPanel>
+);
+
+const styles = StyleSheet.create({
+  title: { borderBottomWidth: 0, paddingBottom: 6 },
+  explanation: { alignSelf: 'center', paddingHorizontal: 20 },
+  products: { flexDirection: 'row', gap: 8, paddingHorizontal: 20, paddingVertical: 20 },
+  product: { alignItems: 'center', flex: 1, gap: 8 },
+  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  picture: { height: 90, width: 90 },
+  name: {
+    color: TEXT_DARK,
+    fontFamily: 'Lato-Medium',
+    fontSize: 14,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
+  middle: { alignItems: 'center', gap: 6, justifyContent: 'center' },
+  words: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 10 },
+  buttons: { paddingBottom: 20, paddingHorizontal: 20 },
+});

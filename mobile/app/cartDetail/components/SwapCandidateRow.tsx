@@ -1,0 +1,76 @@
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { IconButton } from '../../components/common/IconButton';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import type { Maybe } from '../../core/utils/maybe';
+
+type Props = {
+  name: Maybe<string>;
+  picture: Maybe<string>;
+  price: number;
+  size?: string;
+  pricePerUnit?: string;
+  onOpen: () => void;
+  /** Absent for the product that is in the cart now. */
+  onSwap?: () => void;
+};
+
+/** A product of the store, to be compared with the others. */
+export const SwapCandidateRow = ({
+  name,
+  picture,
+  price,
+  size,
+  pricePerUnit,
+  onOpen,
+  onSwap,
+}: Props) => (
+  <View style={styles.row}>
+    <TouchableOpacity accessibilityRole="button" onPress={onOpen} style={styles.product}>
+      <CustomImage
+        resizeMode="contain"
+        source={{ uri: getProductImage({ largeImageFile: picture }) }}
+        style={styles.picture}
+      />
+      <View style={styles.words}>
+        <Text style={styles.name}>{name}</Text>
+        {!!size && <Text style={styles.detail}>{size}</Text>}
+      </View>
+      <View style={styles.prices}>
+        <Text style={styles.price}>{`$${price.toFixed(2)}`}</Text>
+        {!!pricePerUnit && <Text style={styles.detail}>{pricePerUnit}</Text>}
+      </View>
+    </TouchableOpacity>
+    <View style={styles.swap}>
+      {!!onSwap && (
+        <IconButton
+          color={THEME_GREEN}
+          label={`Swap to ${name}`}
+          name="exchange"
+          onPress={onSwap}
+          size={20}
+        />
+      )}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    paddingLeft: 20,
+    paddingRight: 10,
+  },
+  product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 14, paddingVertical: 12 },
+  picture: { height: 60, width: 60 },
+  words: { flex: 1, gap: 4 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15, lineHeight: 20 },
+  detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  prices: { alignItems: 'flex-end', gap: 4 },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 16 },
+  swap: { alignItems: 'center', width: 48 },
+});

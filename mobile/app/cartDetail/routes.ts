@@ -1,0 +1,43 @@
+import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import type { ScreenTable } from '../core/navigation/routeParams';
+
+/** A cart as its opener knows it, with or without its lines. */
+type CartAtStore = Pick<ShoppingCartNode, 'id' | 'store' | 'storeLocation'>;
+
+type CartTransfer = { cart: CartAtStore; proceedOnStoreConnectError?: boolean };
+
+declare module '../core/navigation/routeParams' {
+  interface ScreenParams {
+    CartContainer: { cartId: string; storeImageLink?: string };
+    EnterDeliveryAddressContainer: { cartId: string; deliveryAddress?: { id: string } };
+    TargetWebViewContainer: CartTransfer;
+    KrogerWebViewContainer: CartTransfer;
+    WalmartWebViewContainer: CartTransfer;
+    WalmartNativeContainer: CartTransfer;
+    MeijerWebViewContainer: CartTransfer;
+    FoodLionWebViewContainer: CartTransfer;
+    HEBWebViewContainer: CartTransfer;
+    AlbertsonsWebViewContainer: CartTransfer;
+    ChangeCartLocationContainer: { cart: CartAtStore };
+    SwapProductContainer: {
+      cartId: string;
+      cart: CartAtStore;
+      /** The line whose product is swapped. */
+      item?: ShoppingCartItemEdge;
+      /** In place of a line: something on the list for which the cart has none. */
+      slItem?: { id: string };
+      slItemName?: string;
+      formattedQuantity?: string;
+      searchQuery?: string;
+    };
+    SearchStoreProductsContainer: { cartId: string; storeId?: string; defaultStore?: boolean };
+    CompareCartsContainer: undefined;
+  }
+}
+
+export const cartScreens: ScreenTable = {
+  CartContainer: () => import('./screens/CartContainer'),
+  ChangeCartLocationContainer: () => import('./screens/ChangeCartLocationContainer'),
+  SearchStoreProductsContainer: () => import('./screens/SearchStoreProductsContainer'),
+  SwapProductContainer: () => import('./screens/SwapProductContainer'),
+};

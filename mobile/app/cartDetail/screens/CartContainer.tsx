@@ -1,0 +1,218 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { useCart } from '../../carts/catalog/withCarts';
+import { CustomImage } from '../../components/common/CustomImage';
+import { Fab } from '../../components/common/Fab';
+import { IconButton } from '../../components/common/IconButton';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { TryAgain } from '../../components/common/TryAgain';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import type { RootState } from '../../core/store/state';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
+import { getShoppingState } from '../../shoppingList/shoppingState';
+import { type CartRow, type CartSection, countInCart, sectionsOf } from '../cartSections';
+import { CartFooter } from '../components/CartFooter';
+import { CartItem } from '../components/CartItem';
+import { CartMetaHeader } from '../components/CartMetaHeader';
+import { MissingCartItem } from '../components/MissingCartItem';
+import { useLineActions } from '../useLineActions';
+
+type SectionHeaderProps = { section: CartSection; isExpanded: boolean; onToggle?: () => void };
+
+/** "3 Matched"; a section that can be folded is a button. */
+const SectionHeader = ({ section, isExpanded, onToggle }: SectionHeaderProps) => (
+  <TouchableOpacity
+    accessibilityRole={onToggle ? 'button' : 'header'}
+    activeOpacity={1}
+    aria-expanded={onToggle ? isExpanded : undefined}
+    disabled={!onToggle}
+    onPress={onToggle}
+    style={styles.sectionHeader}
+  >
+    <Text style={styles.sectionTitle}>{`${section.data.length} ${section.title}`}</Text>
+    {!!onToggle && (
+      <FontAwesome color={TEXT_SOFT} name={isExpanded ? 'chevron-up' : 'chevron-down'} size={13} />
+    )}
+  </TouchableOpacity>
+);
+
+/** The cart's sections that have rows; those of "Removed" are shown once it is opened. */
+function CartLines({ cart }: { cart: ShoppingCartNode }) {
+  const { data: list } = useShoppingList();
+  const { id, store, storeLocation, checkedOut } = cart;
+  const slItems = list?.shoppingList?.shoppinglistitemSet.edges;
+  const sections = useMemo(() => sectionsOf(cart, slItems), [cart, slItems]);
+  const place = useMemo(() => ({ id, store, storeLocation }), [id, store, storeLocation]);
+  const [isRemovedOpen, setRemovedOpen] = useState(false);
+  const actions = useLineActions(cart);
+
+  const renderRow = (row: CartRow) =>
+    row.kind === 'missing' ? (
+      <MissingCartItem
+        ingredient={row.ingredient}
+        onPress={() => actions.searchMissing(row.ingredient)}
+      />
+    ) : (
+      <CartItem
+        cart={place}
+        isFixed={checkedOut}
+        line={row.line}
+        onExplainSubstitution={actions.explainSubstitution}
+        onOpenProduct={actions.openProduct}
+        onSwapProduct={actions.swapProduct}
+        substitutedProduct={row.kind === 'line' ? row.substitutedProduct : undefined}
+      />
+    );
+
+  const isFolded = ({ title }: CartSection) => title === 'Removed' && !isRemovedOpen;
+  return (
+    <SectionList
+      contentContainerStyle={styles.lines}
+      extraData={isRemovedOpen}
+      initialNumToRender={12}
+      keyExtractor={row => row.id}
+      ListFooterComponent={
+        countInCart(cart) === 0 ? (
+          <Text style={styles.empty}>This shopping cart is empty</Text>
+        ) : undefined
+      }
+      ListHeaderComponent={
+        <CartMetaHeader
+          disabled={checkedOut}
+          onChange={() => NavigationService.navigate('ChangeCartLocationContainer', { cart })}
+          storeLocation={storeLocation}
+        />
+      }
+      renderItem={({ item, section }) => (isFolded(section) ? null : renderRow(item))}
+      renderSectionHeader={({ section }) => (
+        <SectionHeader
+          isExpanded={!isFolded(section)}
+          onToggle={section.title === 'Removed' ? () => setRemovedOpen(!isRemovedOpen) : undefined}
+          section={section}
+        />
+      )}
+      sections={sections.filter(({ data }) => data.length > 0)}
+      stickySectionHeadersEnabled
+    />
+  );
+}
+
+/** The household's list as products of one store. */
+export default function CartContainer({ navigation, route }: ScreenProps<'CartContainer'>) {
+  const { cartId, storeImageLink } = route.params;
+  const { data, error, refetch } = useCart(cartId);
+  const isBeingBuilt = useSelector(
+    (state: RootState) => !!getShoppingState(state).loadingCartIds?.[cartId],
+  );
+  const cart = data?.shoppingCart;
+
+  const isGone = !!data && !cart;
+  const leave = useEffectEvent(() => navigation.goBack());
+  useEffect(() => {
+    if (isGone) leave();
+  }, [isGone]);
+
+  const reportView = useEffectEvent(() =>
+    track('VIEW_CART', {
+      cart_id: cartId,
+      store_id: cart?.store.id,
+      store_location_id: cart?.storeLocation?.id,
+    }),
+  );
+  const isKnown = !!cart;
+  useEffect(() => {
+    if (isKnown) reportView();
+  }, [isKnown]);
+
+  const canChange = !!cart && !cart.checkedOut;
+  const renderContent = () => {
+    if (error && !data) return <TryAgain onPress={() => refetch()} />;
+    if (!cart || isBeingBuilt) return <Loading />;
+    return (
+      <>
+        <View style={styles.list}>
+          <CartLines cart={cart} />
+          {canChange && isBuilt('PlanProductsSearchContainer') && (
+            <Fab
+              accessibilityLabel="Add products"
+              onPress={() =>
+                NavigationService.navigate('PlanProductsSearchContainer', {
+                  addingTo: ADDING_TO.CART,
+                  cart,
+                  hideTabNav: true,
+                })
+              }
+            >
+              <FontAwesome color="white" name="plus" size={22} />
+            </Fab>
+          )}
+        </View>
+        <CartFooter cart={cart} />
+      </>
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        body={
+          <CustomImage
+            accessibilityLabel={cart?.store.name}
+            resizeMode="contain"
+            source={{ uri: storeImageLink ?? cart?.store.imageLink }}
+            style={styles.logo}
+          />
+        }
+        bottomBorder
+        right={
+          canChange && (
+            <IconButton
+              label="Search the store"
+              name="search"
+              onPress={() =>
+                NavigationService.navigate('SearchStoreProductsContainer', { cartId: cart.id })
+              }
+              size={21}
+            />
+          )
+        }
+      />
+      {renderContent()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  logo: { height: 30, width: 90 },
+  list: { flex: 1 },
+  // The last row can be scrolled out from under the round button.
+  lines: { alignSelf: 'center', maxWidth: 640, paddingBottom: 90, width: '100%' },
+  sectionHeader: {
+    alignItems: 'center',
+    backgroundColor: '#F7F8FA',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+  },
+  sectionTitle: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
+  empty: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 15,
+    padding: 40,
+    textAlign: 'center',
+  },
+});

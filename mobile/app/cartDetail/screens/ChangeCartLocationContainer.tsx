@@ -1,0 +1,135 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useState } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { CHANGE_CART_LOCATION_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import { readCart } from '../../carts/readCart';
+import Loading from '../../components/common/Loading';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { TryAgain } from '../../components/common/TryAgain';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { track } from '../../core/analytics/track';
+import { client } from '../../core/graphql/client';
+import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { usePages } from '../../core/graphql/usePages';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { alert } from '../../platform/alert';
+import { STORE_LOCATIONS_QUERY } from '../../stores/catalog/storesCatalog';
+import { BranchRow } from '../../stores/components/BranchRow';
+
+/** On exactly this sentence the user is told in a way that can't be overlooked. */
+const NO_ONLINE_ORDERS = "The location doesn't offer delivery or pickup";
+
+/** Moves the cart to a branch. Resolves to whether it is there now. */
+async function moveCart(cartId: string, locationId: string) {
+  try {
+    const { data } = await client.mutate({
+      mutation: CHANGE_CART_LOCATION_MUTATION,
+      variables: { cartId, locationId },
+    });
+    const outcome = data?.changeShoppingCartLocation;
+    if (outcome?.message === NO_ONLINE_ORDERS) {
+      alert(NO_ONLINE_ORDERS, '', [{ text: 'OK', style: 'cancel' }]);
+      return false;
+    }
+    expectSuccess(outcome);
+    await readCart(cartId);
+    return true;
+  } catch (error) {
+    showFailure(error);
+    return false;
+  }
+}
+
+/** Chooses the branch from which a cart's products and prices are. */
+export default function ChangeCartLocationContainer({
+  navigation,
+  route,
+}: ScreenProps<'ChangeCartLocationContainer'>) {
+  const { id: cartId, store, storeLocation } = route.params.cart;
+  // Of a longer code the first five digits find more.
+  const [query, setQuery] = useState(storeLocation?.zipCode?.split('-')[0].trim() ?? '');
+  const [isMoving, setMoving] = useState(false);
+  const { list, error, refetch, fetchMore } = usePages(
+    STORE_LOCATIONS_QUERY,
+    { storeId: store.id, query },
+    data => data.storeLocations,
+  );
+
+  const choose = useOneAtATime(async (locationId: string) => {
+    setMoving(true);
+    if (await moveCart(cartId, locationId)) {
+      track('CHANGE_STORE_LOCATION', {
+        store_id: store.id,
+        prev_location_id: storeLocation?.id,
+        new_location_id: locationId,
+      });
+      navigation.goBack();
+    } else {
+      setMoving(false);
+    }
+  });
+
+  const renderLocations = () => {
+    if (error && !list) return <TryAgain onPress={refetch} />;
+    if (!list || isMoving) return <Loading />;
+    return (
+      <FlatList
+        contentContainerStyle={styles.list}
+        data={list.edges}
+        keyboardShouldPersistTaps="handled"
+        keyExtractor={({ node }) => node.id}
+        ListEmptyComponent={
+          <View style={styles.nothing}>
+            <FontAwesome color={THEME_GREEN} name="map-marker" size={48} />
+            <Text style={styles.nothingText}>
+              {`We didn't find any ${store.name} locations near ${query}.\nPlease, try another zip code.`}
+            </Text>
+          </View>
+        }
+        onEndReached={() => fetchNextPage(list.pageInfo.hasNextPage, fetchMore)}
+        onEndReachedThreshold={0.5}
+        renderItem={({ item: { node } }) => (
+          <BranchRow
+            disabled={false}
+            isCurrent={node.id === storeLocation?.id}
+            isSelected={node.id === storeLocation?.id}
+            location={node}
+            onSelect={({ id }) => choose(id)}
+          />
+        )}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader iconName="close" title="Select a Store" />
+      <SearchHeader
+        autoFocus
+        isTitled
+        keyboardType="decimal-pad"
+        onChangeText={setQuery}
+        onResetSearch={() => setQuery('')}
+        placeholder="ZIP code"
+        value={query}
+      />
+      {renderLocations()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  list: { alignSelf: 'center', maxWidth: 640, paddingBottom: 40, width: '100%' },
+  nothing: { alignItems: 'center', gap: 16, padding: 40 },
+  nothingText: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato',
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,17 @@
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { StoreProductSearch } from '../components/StoreProductSearch';
+
+/** Searches the products of one cart's store and puts them into the cart. */
+export default function SearchStoreProductsContainer({
+  navigation,
+  route,
+}: ScreenProps<'SearchStoreProductsContainer'>) {
+  const { cartId, defaultStore } = route.params;
+  return (
+    <StoreProductSearch
+      cartId={cartId}
+      isDefaultStore={defaultStore}
+      onChooseStore={store => navigation.replace('SearchStoreProductsContainer', store)}
+    />
+  );
+}

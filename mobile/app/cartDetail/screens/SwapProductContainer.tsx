@@ -1,0 +1,201 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { withSlItemUnitForCartItems } from '../../carts/cartItems';
+import type { StoreProductEdge } from '../../carts/catalog/cartsCatalog';
+import { useSwapCartItem, useSwapMissingCartItem } from '../../carts/catalog/withCartChanges';
+import { useSwappableProducts } from '../../carts/catalog/withCarts';
+import { type StoreSearchResult, withPackageSize } from '../../carts/storeSearch';
+import Loading from '../../components/common/Loading';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import { TryAgain } from '../../components/common/TryAgain';
+import { track } from '../../core/analytics/track';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { pluralize } from '../../core/utils/units';
+import { CartLocationHeader } from '../components/CartLocationHeader';
+import { SwapCandidateRow } from '../components/SwapCandidateRow';
+
+type Screen = ScreenProps<'SwapProductContainer'>;
+type Params = Screen['route']['params'];
+type Candidate = StoreProductEdge['node'];
+
+/** Puts a product in the place of a line's, or behind something on the list that no line fills. */
+function useSwap({ cartId, cart, item, slItem, slItemName }: Params) {
+  const swapLine = useSwapCartItem();
+  const fillMissing = useSwapMissingCartItem();
+  const [isSwapping, setSwapping] = useState(false);
+
+  async function send({ id: productId, price, targetPrice, retailerOfferid }: Candidate) {
+    const offer = { cartId, productId, price: price || targetPrice || 0, retailerOfferid };
+    const place = { store_id: cart.store.id, store_location_id: cart.storeLocation?.id };
+    if (item) {
+      const { data } = await swapLine({ ...offer, itemId: item.node.id });
+      expectSuccess(data?.swapShoppingCartItem);
+      track('SWAPPED_PRODUCT', {
+        ...place,
+        prev_product_id: item.node.product?.id,
+        new_product_id: productId,
+      });
+    } else if (slItem) {
+      const { data } = await fillMissing({ ...offer, slItemId: slItem.id });
+      expectSuccess(data?.swapShoppingCartMissingItem);
+      track('SWAPPED_MISSING_PRODUCT', {
+        ...place,
+        search_term: slItemName,
+        new_product_id: productId,
+      });
+    }
+  }
+
+  /** Resolves to whether the cart holds the candidate now; the screen on top is left then. */
+  const swap = async (candidate: Candidate) => {
+    if (isSwapping) return false;
+    setSwapping(true);
+    try {
+      await send(candidate);
+      NavigationService.goBack();
+      return true;
+    } catch (error) {
+      showFailure(error);
+      setSwapping(false);
+      return false;
+    }
+  };
+  return { isSwapping, swap };
+}
+
+type HeadingProps = { found: number; term: string; needed: string };
+
+const Results = ({ found, term, needed }: HeadingProps) => (
+  <View style={styles.heading}>
+    <Text accessibilityRole="header" style={styles.title}>
+      {`${pluralize(found, 'result')} for "${term}"`}
+    </Text>
+    {!!needed && <Text style={styles.needed}>{needed}</Text>}
+  </View>
+);
+
+/** Finds another product for a line of the cart, or one for what the store seemed not to have. */
+export default function SwapProductContainer({ route }: Screen) {
+  const { cartId, cart, item, slItemName = '', formattedQuantity } = route.params;
+  const [text, setText] = useState(slItemName);
+  // Without words the back end finds what is like the line's product.
+  const [searched, setSearched] = useState(route.params.searchQuery);
+  const field = useRef<TextInputInstance | null>(null);
+  const { data, error, refetch } = useSwappableProducts({ cartId, item, searchQuery: searched });
+  const { isSwapping, swap } = useSwap(route.params);
+  const candidates = data?.shoppingCartSwappableProducts.edges.map(withPackageSize);
+
+  const reset = () => {
+    setText('');
+    field.current?.focus();
+  };
+  // What the list calls it isn't what the store calls it: the user is asked for other words, once.
+  const foundNothing = candidates?.length === 0 && searched === route.params.searchQuery && !item;
+  const askForOtherWords = useEffectEvent(reset);
+  useEffect(() => {
+    if (foundNothing) askForOtherWords();
+  }, [foundNothing]);
+
+  const open = (
+    product: Candidate | NonNullable<typeof item>['node']['product'],
+    swapTo?: Candidate,
+  ) => {
+    if (!product) return;
+    NavigationService.pushStack('ProductContainer', {
+      node: { product },
+      onSwapProduct: swapTo && (() => swap(swapTo)),
+    });
+  };
+
+  const [current] = item ? withSlItemUnitForCartItems([item]) : [];
+  const amount = formattedQuantity?.replace('-', '').trim();
+  const renderCurrent = () =>
+    current && (
+      <>
+        <Text accessibilityRole="header" style={[styles.heading, styles.title]}>
+          Current selection
+        </Text>
+        <SwapCandidateRow
+          name={current.node.product?.productName}
+          onOpen={() => open(current.node.product)}
+          picture={current.node.product?.largeImageFile}
+          price={(current.node.price ?? 0) / (current.node.quantity || 1)}
+          pricePerUnit={current.pricePerUnit}
+          size={current.productWeight}
+        />
+      </>
+    );
+
+  const renderCandidate = ({ node, productWeight, pricePerUnit }: StoreSearchResult) => (
+    <SwapCandidateRow
+      name={node.productName}
+      onOpen={() => open(node, node)}
+      onSwap={() => swap(node)}
+      picture={node.largeImageFile}
+      price={node.price || node.targetPrice || 0}
+      pricePerUnit={pricePerUnit}
+      size={productWeight}
+    />
+  );
+
+  const renderContent = () => {
+    if (isSwapping) return <Loading />;
+    if (error && !candidates) return <TryAgain onPress={() => refetch()} />;
+    return (
+      <FlatList
+        contentContainerStyle={styles.list}
+        data={candidates ?? []}
+        keyboardShouldPersistTaps="handled"
+        keyExtractor={({ node }) => node.id}
+        ListFooterComponent={candidates ? undefined : <Loading />}
+        ListHeaderComponent={
+          <>
+            {renderCurrent()}
+            {candidates && (
+              <Results
+                found={candidates.length}
+                needed={amount ? `You need ${amount} of ${slItemName}` : ''}
+                term={searched ?? slItemName}
+              />
+            )}
+          </>
+        }
+        renderItem={({ item: candidate }) => renderCandidate(candidate)}
+        showsVerticalScrollIndicator={false}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SearchHeader
+        back
+        getRef={({ _root }) => {
+          field.current = _root;
+        }}
+        onBack={NavigationService.goBack}
+        onChangeText={setText}
+        onResetSearch={reset}
+        onSubmit={() => text.trim() && setSearched(text)}
+        placeholder="Search for a replacement"
+        value={text}
+      />
+      <CartLocationHeader
+        storeImageLink={cart.store.imageLink}
+        storeLocationName={cart.storeLocation?.name ?? cart.store.name}
+      />
+      {renderContent()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  list: { alignSelf: 'center', maxWidth: 640, paddingBottom: 60, width: '100%' },
+  heading: { gap: 4, paddingBottom: 6, paddingHorizontal: 20, paddingTop: 18 },
+  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 16 },
+  needed: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+});

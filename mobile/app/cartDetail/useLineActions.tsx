@@ -1,0 +1,69 @@
+import { StackActions } from '@react-navigation/native';
+import { getSlItemFormattedQuantity, getSlItemName } from '../carts/cartItems';
+import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { useLatestCallback } from '../components/common/useLatestCallback';
+import { NavigationService } from '../core/navigation/navigationService';
+import { openSheet } from '../core/sheets';
+import type { MissingIngredient, WantedProduct } from './cartSections';
+import { missingQuantity } from './components/MissingCartItem';
+import { SubstitutedProductModal } from './components/SubstitutedProductModal';
+
+/** What the screen that swaps a line's product is opened with. */
+export const swapParams = (cart: ShoppingCartNode, line: ShoppingCartItemEdge) => ({
+  cartId: cart.id,
+  cart,
+  item: line,
+  slItemName: getSlItemName(line),
+  formattedQuantity: getSlItemFormattedQuantity(line),
+});
+
+/** Where the rows of a cart lead. The functions stay the same, so that unchanged rows needn't be drawn again. */
+export function useLineActions(cart: ShoppingCartNode) {
+  const swapProduct = useLatestCallback((line: ShoppingCartItemEdge) =>
+    NavigationService.navigate('SwapProductContainer', swapParams(cart, line)),
+  );
+
+  const openProduct = useLatestCallback((line: ShoppingCartItemEdge) => {
+    const { product, inTheCart } = line.node;
+    if (!product) return;
+    // The search for another product takes the place of this one's screen.
+    const search = async () => {
+      NavigationService.dispatch(
+        StackActions.replace('SwapProductContainer', swapParams(cart, line)),
+      );
+      return false;
+    };
+    NavigationService.pushStack('ProductContainer', {
+      node: { product },
+      hideTabNav: false,
+      notCandidate: true,
+      onSwapProduct: inTheCart ? search : undefined,
+    });
+  });
+
+  const explainSubstitution = useLatestCallback(
+    (line: ShoppingCartItemEdge, substitutedProduct: WantedProduct) =>
+      openSheet(
+        <SubstitutedProductModal
+          line={line}
+          onSwap={() => swapProduct(line)}
+          substitutedProduct={substitutedProduct}
+        />,
+      ),
+  );
+
+  const searchMissing = useLatestCallback((ingredient: MissingIngredient) => {
+    const [{ node }] = ingredient.items;
+    const title = node.title ?? '';
+    NavigationService.navigate('SwapProductContainer', {
+      cartId: cart.id,
+      cart,
+      slItem: node,
+      slItemName: title,
+      formattedQuantity: missingQuantity(ingredient),
+      searchQuery: title,
+    });
+  });
+
+  return { swapProduct, openProduct, explainSubstitution, searchMissing };
+}
