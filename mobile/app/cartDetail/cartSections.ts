@@ -35,7 +35,8 @@ export type CartSection<Edge extends SlItemEdge = SlItemEdge> = {
 };
 
 /** By their code points: the same order on every device. */
-const compareTexts = (one: string, other: string) => Number(one > other) - Number(one < other);
+export const compareTexts = (one: string, other: string) =>
+  Number(one > other) - Number(one < other);
 
 /** Known foods by the number of their group, then what stands alone, as the list has it. */
 function compareGroups(one: { id: string }, other: { id: string }) {

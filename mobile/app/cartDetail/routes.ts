@@ -38,6 +38,7 @@ declare module '../core/navigation/routeParams' {
 export const cartScreens: ScreenTable = {
   CartContainer: () => import('./screens/CartContainer'),
   ChangeCartLocationContainer: () => import('./screens/ChangeCartLocationContainer'),
+  CompareCartsContainer: () => import('./screens/CompareCartsContainer'),
   SearchStoreProductsContainer: () => import('./screens/SearchStoreProductsContainer'),
   SwapProductContainer: () => import('./screens/SwapProductContainer'),
 };

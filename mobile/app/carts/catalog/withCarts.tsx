@@ -18,8 +18,8 @@ export const withCartsQuery = getWithCartsQuery();
 export const withCartsQueryCacheOnly = getWithCartsQuery('cache-only');
 export const withCartsQueryNetworkOnly = getWithCartsQuery('network-only');
 
-export const useCartsDetails = () => useQuery(CARTS_DETAILS_QUERY, { fetchPolicy: 'network-only' });
-export const withCartsDetailsQuery = withHook(() => ({ shoppingCartsQuery: useCartsDetails() }));
+export const useCartsDetails = (fetchPolicy: WatchQueryFetchPolicy = 'network-only') =>
+  useQuery(CARTS_DETAILS_QUERY, { fetchPolicy });
 
 export const useCart = (cartId?: string, fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(CART_QUERY, {

@@ -28,6 +28,7 @@ import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onb
 import { onEach } from '../../core/session/onEach';
 import type { RootState } from '../../core/store/state';
 import { fetchUser, isAdmin } from '../../core/user/currentUser';
+import { reviewYourCartFlow } from './reviewYourCartFlow';
 
 const {
   CHOOSE_ONBOARDING_PATH,
@@ -190,5 +191,6 @@ export function* rootOnboarding() {
     call(selectRequestedStoresFlow),
     call(storeConnectionFlow),
     call(recipeInteractionsIntroFlow),
+    call(reviewYourCartFlow),
   ]);
 }

@@ -9,6 +9,7 @@ import { useEnterZip } from '../../carts/components/withEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { logError } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { BUCKET_URL } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -107,6 +108,18 @@ export default function OrderGroceriesCard({ slItems, defaultStoreId }: Props) {
         <Text accessibilityRole="header" style={styles.title}>
           Shopping Carts
         </Text>
+        {edges.length > 1 && (
+          <TouchableOpacity
+            accessibilityLabel="Compare carts"
+            accessibilityRole="button"
+            hitSlop={12}
+            onPress={() =>
+              NavigationService.navigate('CompareCartsContainer', { hideTabNav: true })
+            }
+          >
+            <Text style={styles.compare}>COMPARE</Text>
+          </TouchableOpacity>
+        )}
         {!!zipCode && (
           <TouchableOpacity
             accessibilityLabel={`Change ZIP code ${zipCode}`}
@@ -147,10 +160,12 @@ const styles = StyleSheet.create({
   header: {
     alignItems: 'center',
     flexDirection: 'row',
+    gap: 18,
     justifyContent: 'space-between',
     paddingHorizontal: 20,
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
+  compare: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 13 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
   zipCode: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
   strip: { gap: 10, paddingHorizontal: 20 },

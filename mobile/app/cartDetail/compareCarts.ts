@@ -1,0 +1,41 @@
+import { getSlItemCoreIngredientIdOrTitle } from '../carts/cartItems';
+import type { ShoppingCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
+import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
+import { compareTexts } from './cartSections';
+
+export const byId = (one: { node: { id: string } }, other: { node: { id: string } }) =>
+  compareTexts(one.node.id, other.node.id);
+
+export type ComparedItem = {
+  id: string;
+  slItem: ShoppingListItemEdge;
+  /** The line of each cart, in the carts' order; nothing where the store doesn't have it. */
+  lines: (ShoppingCartItemEdge | undefined)[];
+};
+
+/** Each food that is still to buy, and what every cart has for it. */
+export function compareCarts(
+  carts: readonly ShoppingCartEdge[],
+  slItems: readonly ShoppingListItemEdge[],
+): ComparedItem[] {
+  const linesByKey = carts.map(({ node }) =>
+    Map.groupBy(node.shoppingcartitemSet.edges, getSlItemCoreIngredientIdOrTitle),
+  );
+  const foods = new Set<string>();
+  const isFirstOfItsFood = ({ node }: ShoppingListItemEdge) => {
+    const food = node.group?.coreIngredient?.id;
+    if (!food) return true;
+    if (foods.has(food)) return false;
+    foods.add(food);
+    return true;
+  };
+  return slItems
+    .filter(({ node }) => node.onTheList && !node.completed)
+    .toSorted(byId)
+    .filter(isFirstOfItsFood)
+    .map(slItem => {
+      const { id, group, coreIngredient, title } = slItem.node;
+      const key = group?.coreIngredient?.id ?? coreIngredient?.id ?? title;
+      return { id, slItem, lines: linesByKey.map(lines => lines.get(key)?.[0]) };
+    });
+}

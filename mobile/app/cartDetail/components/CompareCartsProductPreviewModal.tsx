@@ -1,0 +1,95 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { getSubstitutedProduct } from '../../carts/cartItems';
+import { useCartsDetails } from '../../carts/catalog/withCarts';
+import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { CustomImage } from '../../components/common/CustomImage';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { closeSheet } from '../../core/sheets';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import ProductMeta from '../../productDetail/components/ProductMeta';
+import { swapParams } from '../useLineActions';
+import { DiscountTag } from './DiscountTag';
+import { Substitution } from './SubstitutedProductModal';
+
+const PAUSE_AFTER_LAST_PRESS_MS = 800;
+
+type Props = { cartId: string; lineId: string };
+
+/** One line of one of the compared carts, with the ways to change it. */
+export function CompareCartsProductPreviewModal({ cartId, lineId }: Props) {
+  const { data } = useCartsDetails('cache-first');
+  const cart = data?.shoppingCarts.edges.find(({ node }) => node.id === cartId)?.node;
+  const line = cart?.shoppingcartitemSet.edges.find(({ node }) => node.id === lineId);
+  const product = line?.node.product;
+  if (!cart || !line || !product)
+    return <BottomPanel onPressOutside={closeSheet}>{null}</BottomPanel>;
+
+  const wanted = getSubstitutedProduct(line);
+  const { price, discount } = line.node;
+  return (
+    <BottomPanel onPressOutside={closeSheet} scrolls>
+      {wanted ? (
+        <Substitution
+          labels={['ORIGINAL', 'SUBSTITUTE']}
+          offered={product}
+          wanted={wanted}
+          words="SUBSTITUTED FOR"
+        />
+      ) : (
+        <CustomImage
+          resizeMode="contain"
+          source={{ uri: getProductImage(product) }}
+          style={styles.picture}
+        />
+      )}
+      <ProductMeta product={product} />
+      <View style={styles.line}>
+        <Text style={styles.price}>{`$${(price ?? 0).toFixed(2)}`}</Text>
+        <DiscountTag discount={discount} />
+        <View style={styles.space} />
+        <ShoppingCartProductQuantityButtons
+          cart={cart}
+          cartItem={line}
+          onRemove={closeSheet}
+          pauseMs={PAUSE_AFTER_LAST_PRESS_MS}
+        />
+      </View>
+      <View style={styles.buttons}>
+        <ThemeButtonOutline
+          onPress={() => {
+            closeSheet();
+            NavigationService.navigate('SwapProductContainer', swapParams(cart, line));
+          }}
+          style={styles.button}
+          text="Swap Product"
+        />
+        <ThemeButton
+          onPress={() => {
+            closeSheet();
+            NavigationService.navigate('ProductContainer', { node: { product } });
+          }}
+          style={styles.button}
+          text="View Details"
+        />
+      </View>
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { alignSelf: 'center', height: 180, marginVertical: 20, width: 180 },
+  line: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 10,
+    paddingHorizontal: 20,
+    paddingVertical: 14,
+  },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 22 },
+  space: { flex: 1 },
+  buttons: { flexDirection: 'row', gap: 12, paddingBottom: 20, paddingHorizontal: 20 },
+  button: { width: 'auto' },
+});

@@ -1,0 +1,101 @@
+import { memo } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getSubstitutedProduct, withSlItemUnitForCartItems } from '../../carts/cartItems';
+import type { ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import { Badge } from '../../components/common/Badge';
+import { CustomImage } from '../../components/common/CustomImage';
+import Loading from '../../components/common/Loading';
+import type { RootState } from '../../core/store/state';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { getProductImage } from '../../core/utils/images';
+import { getShoppingState } from '../../shoppingList/shoppingState';
+
+type Props = {
+  line: ShoppingCartItemEdge;
+  onOpen: (line: ShoppingCartItemEdge) => void;
+};
+
+/** What one store has for a food, and its price. */
+const OfferedLine = memo(function OfferedLine({ line, onOpen }: Props) {
+  const { id, product, price, quantity, inTheCart } = line.node;
+  const isSwapping = useSelector((state: RootState) => getShoppingState(state).swappingItemIds[id]);
+  if (isSwapping) {
+    return (
+      <View style={styles.square}>
+        <Loading size="small" spinner />
+      </View>
+    );
+  }
+  const [{ pricePerUnit }] = withSlItemUnitForCartItems([line]);
+  const priceOfOne = `$${((price ?? 0) / (quantity || 1)).toFixed(2)}`;
+  return (
+    <TouchableOpacity
+      accessibilityLabel={`${product?.productName}, ${priceOfOne}`}
+      accessibilityRole="button"
+      onPress={() => onOpen(line)}
+      style={[styles.offer, !inTheCart && styles.removed]}
+    >
+      <View>
+        <CustomImage
+          resizeMode="contain"
+          source={{ uri: getProductImage(product) }}
+          style={styles.picture}
+        />
+        {!!getSubstitutedProduct(line) && (
+          <View style={styles.info}>
+            <Text style={styles.infoText}>i</Text>
+          </View>
+        )}
+      </View>
+      <View style={styles.line}>
+        {quantity > 1 && <Badge noFloat number={quantity} />}
+        <Text style={styles.price}>{priceOfOne}</Text>
+      </View>
+      <Text style={styles.perUnit}>{pricePerUnit ?? ' '}</Text>
+    </TouchableOpacity>
+  );
+});
+
+/** One store's cell in the comparison of carts. */
+export const ComparedLine = ({ line, onOpen }: Partial<Props> & Pick<Props, 'onOpen'>) =>
+  line ? (
+    <OfferedLine line={line} onOpen={onOpen} />
+  ) : (
+    <View style={styles.square}>
+      <Text style={styles.missing}>NOT AVAILABLE</Text>
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  square: {
+    alignItems: 'center',
+    backgroundColor: '#F2F4F7',
+    borderRadius: 8,
+    height: 60,
+    justifyContent: 'center',
+    padding: 4,
+    width: 60,
+  },
+  missing: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 9, textAlign: 'center' },
+  offer: { alignItems: 'center', gap: 4 },
+  removed: { opacity: 0.4 },
+  picture: { height: 60, width: 60 },
+  info: {
+    alignItems: 'center',
+    backgroundColor: THEME_GREEN,
+    borderColor: 'white',
+    borderRadius: 10,
+    borderWidth: 2,
+    bottom: -4,
+    height: 20,
+    justifyContent: 'center',
+    position: 'absolute',
+    right: -6,
+    width: 20,
+  },
+  infoText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
+  line: { alignItems: 'center', flexDirection: 'row', gap: 5 },
+  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
+  perUnit: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 11, height: 16 },
+});

@@ -1,0 +1,82 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { CustomImage } from '../../components/common/CustomImage';
+import { Explanation } from '../../components/common/Explanation';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { closeSheet, openSheet } from '../../core/sheets';
+import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { BUCKET_URL } from '../../core/utils/images';
+import { writtenCity } from './CartMetaHeader';
+
+export type ReviewedCart = { shoppingCart: ShoppingCartNode };
+
+/** Asks whether the cart is at the right branch. */
+function ConfirmLocationModal({ shoppingCart }: ReviewedCart) {
+  const { storeLocation } = shoppingCart;
+  const changeLocation = () => {
+    closeSheet();
+    NavigationService.navigate('ChangeCartLocationContainer', { cart: shoppingCart });
+  };
+  return (
+    <BottomPanel onPressOutside={closeSheet} scrolls>
+      <SheetTitle style={styles.title}>Confirm store location</SheetTitle>
+      <View style={styles.place}>
+        <FontAwesome color={THEME_GREEN} name="map-marker" size={64} />
+        <Text style={styles.name}>{storeLocation?.name}</Text>
+        <Text style={styles.address}>{storeLocation?.address}</Text>
+        <Text style={styles.address}>{writtenCity(storeLocation ?? {})}</Text>
+      </View>
+      <View style={styles.buttons}>
+        <ThemeButton onPress={closeSheet} text="Confirm Location" wide />
+        <TouchableOpacity
+          accessibilityRole="button"
+          hitSlop={8}
+          onPress={changeLocation}
+          style={styles.link}
+        >
+          <Text style={styles.linkText}>Change store location</Text>
+        </TouchableOpacity>
+      </View>
+    </BottomPanel>
+  );
+}
+
+/** Asks a new user to look through the first cart. */
+export function ReviewYourCartModal({ shoppingCart }: ReviewedCart) {
+  const goOn = () =>
+    shoppingCart.storeLocation
+      ? openSheet(<ConfirmLocationModal shoppingCart={shoppingCart} />)
+      : closeSheet();
+  return (
+    <BottomPanel onPressOutside={goOn} scrolls>
+      <SheetTitle style={styles.title}>Review your Cart</SheetTitle>
+      <CustomImage
+        resizeMode="contain"
+        source={{ uri: `${BUCKET_URL}assets/images/review-your-cart.png` }}
+        style={styles.picture}
+      />
+      <Explanation style={styles.explanation}>
+        Review each item to make sure the product selected matches the item on your shopping list.
+      </Explanation>
+      <View style={styles.buttons}>
+        <ThemeButton onPress={goOn} text="Review Shopping Cart" wide />
+      </View>
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { borderBottomWidth: 0, paddingBottom: 6 },
+  picture: { alignSelf: 'center', height: 170, marginVertical: 12, width: 260 },
+  explanation: { alignSelf: 'center', paddingHorizontal: 20 },
+  place: { alignItems: 'center', gap: 4, padding: 20 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 17, marginTop: 8 },
+  address: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15 },
+  buttons: { padding: 20 },
+  link: { alignSelf: 'center', marginTop: 16 },
+  linkText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 15 },
+});

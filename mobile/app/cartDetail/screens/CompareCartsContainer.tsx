@@ -1,0 +1,222 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
+import {
+  FlatList,
+  ScrollView,
+  StyleSheet,
+  Text,
+  TouchableOpacity,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { getSlItemFormattedQuantity } from '../../carts/cartItems';
+import type { ShoppingCartEdge, ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import { useCartsDetails } from '../../carts/catalog/withCarts';
+import { CartStore } from '../../carts/components/CartStore';
+import { useEnterZip } from '../../carts/components/withEnterZip';
+import { IconButton } from '../../components/common/IconButton';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { TryAgain } from '../../components/common/TryAgain';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { ToastService } from '../../core/toast/toastService';
+import { useListAndCount } from '../../shoppingList/catalog/withShoppingList';
+import { countInCart } from '../cartSections';
+import { byId, type ComparedItem, compareCarts } from '../compareCarts';
+import { CompareCartsProductPreviewModal } from '../components/CompareCartsProductPreviewModal';
+import { ComparedLine } from '../components/ComparedLine';
+
+const NAMES_WIDTH = 110;
+const CART_WIDTH = 132;
+
+type RowProps = {
+  row: ComparedItem;
+  carts: readonly ShoppingCartEdge[];
+  onOpen: (cartId: string, line: ShoppingCartItemEdge) => void;
+};
+
+function ProductsRow({ row, carts, onOpen }: RowProps) {
+  const amount = getSlItemFormattedQuantity(row.lines.find(Boolean)).replace(' - ', '');
+  return (
+    <View style={styles.row}>
+      <View style={styles.names}>
+        <Text numberOfLines={5} style={styles.name}>
+          {row.slItem.node.title}
+        </Text>
+        {!!amount && <Text style={styles.detail}>{amount}</Text>}
+      </View>
+      {carts.map(({ node: { id } }, column) => (
+        <View key={id} style={styles.cell}>
+          <ComparedLine line={row.lines[column]} onOpen={line => onOpen(id, line)} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+type GridProps = {
+  carts: readonly ShoppingCartEdge[];
+  goBack: () => void;
+  onOpenCart: (cart: ShoppingCartEdge) => void;
+};
+
+/** The carts side by side: their stores above, what each has for the list, and their totals below. */
+function Grid({ carts, goBack, onOpenCart }: GridProps) {
+  const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
+  const slItems = shoppingListQuery.data?.shoppingList?.shoppinglistitemSet.edges;
+  const rows = useMemo(() => compareCarts(carts, slItems ?? []), [carts, slItems]);
+  const { width } = useWindowDimensions();
+  const openLine = useCallback(
+    (cartId: string, { node }: ShoppingCartItemEdge) =>
+      openSheet(<CompareCartsProductPreviewModal cartId={cartId} lineId={node.id} />),
+    [],
+  );
+  return (
+    <ScrollView
+      contentContainerStyle={{
+        minWidth: width,
+        width: NAMES_WIDTH + carts.length * CART_WIDTH,
+      }}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+    >
+      <View style={styles.grid}>
+        <View style={[styles.row, styles.band]}>
+          <TouchableOpacity
+            accessibilityLabel={`Shopping list, ${remainingSlItemsCount} items`}
+            accessibilityRole="button"
+            onPress={goBack}
+            style={styles.names}
+          >
+            <FontAwesome color={THEME_GREEN} name="list-ul" size={22} />
+            <Text style={styles.detail}>{remainingSlItemsCount} items</Text>
+          </TouchableOpacity>
+          {carts.map((cart, column) => (
+            <View key={cart.node.id} style={styles.cell}>
+              <CartStore
+                cart={cart}
+                compare
+                coverage={{
+                  wanted: rows.length,
+                  covered: rows.filter(({ lines }) => lines[column]).length,
+                }}
+                onOpenCart={onOpenCart}
+              />
+            </View>
+          ))}
+        </View>
+        <FlatList
+          data={rows}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => <ProductsRow carts={carts} onOpen={openLine} row={item} />}
+          showsVerticalScrollIndicator={false}
+          style={styles.rows}
+        />
+        <View style={[styles.row, styles.totals]}>
+          <View style={styles.names}>
+            <Text style={styles.name}>Subtotal</Text>
+            <Text style={styles.detail}>SHOPPING LIST</Text>
+          </View>
+          {carts.map(cart => (
+            <View key={cart.node.id} style={styles.cell}>
+              <Text style={styles.total}>{`$${(cart.node.totalPrice ?? 0).toFixed(2)}`}</Text>
+              <Text style={styles.detail}>
+                {`${countInCart(cart.node)}/${remainingSlItemsCount} ITEMS`}
+              </Text>
+              <ThemeButton
+                onPress={() => onOpenCart(cart)}
+                style={styles.viewCart}
+                text="VIEW CART"
+                textStyle={styles.viewCartText}
+              />
+            </View>
+          ))}
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+/** What the household's list costs at each store nearby, product by product. */
+export default function CompareCartsContainer({
+  navigation,
+}: ScreenProps<'CompareCartsContainer'>) {
+  const { data, error, refetch } = useCartsDetails();
+  const { zipCode, openEnterZIPCode } = useEnterZip({
+    skipOpenCart: true,
+    zipSavedCallback: navigation.goBack,
+  });
+  const carts = useMemo(() => data?.shoppingCarts.edges.toSorted(byId), [data]);
+
+  const hasNone = carts?.length === 0;
+  const leave = useEffectEvent(() => {
+    ToastService.showToast('There are no available carts for this area.');
+    navigation.goBack();
+  });
+  useEffect(() => {
+    if (hasNone) leave();
+  }, [hasNone]);
+
+  const openCart = ({ node }: ShoppingCartEdge) =>
+    navigation.navigate('CartContainer', {
+      cartId: node.id,
+      storeImageLink: node.store.imageLink ?? undefined,
+      hideTabNav: true,
+    });
+
+  const renderGrid = () => {
+    if (error && !carts) return <TryAgain onPress={() => refetch()} />;
+    if (!carts || hasNone) return <Loading />;
+    return <Grid carts={carts} goBack={navigation.goBack} onOpenCart={openCart} />;
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        right={
+          <IconButton
+            color={THEME_GREEN}
+            label="Change ZIP code"
+            name="map-marker"
+            onPress={openEnterZIPCode}
+            size={24}
+          />
+        }
+        title="Shopping Carts"
+      />
+      <Text style={styles.place}>{`Shopping in ${zipCode ?? ''}`}</Text>
+      {renderGrid()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  place: {
+    color: TEXT_SOFT,
+    fontFamily: 'Lato-Bold',
+    fontSize: 13,
+    paddingBottom: 10,
+    textAlign: 'center',
+  },
+  grid: { flex: 1 },
+  row: {
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    paddingVertical: 12,
+  },
+  band: { borderTopColor: LINE_GRAY, borderTopWidth: 1 },
+  rows: { flex: 1 },
+  names: { gap: 4, justifyContent: 'center', paddingLeft: 16, paddingRight: 8, width: NAMES_WIDTH },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  cell: { alignItems: 'center', gap: 3, justifyContent: 'center', width: CART_WIDTH },
+  totals: { borderBottomWidth: 0, borderTopColor: LINE_GRAY, borderTopWidth: 2 },
+  total: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
+  viewCart: { flexGrow: 0, height: 30, marginTop: 5, width: 104 },
+  viewCartText: { fontSize: 12 },
+});

@@ -1,0 +1,48 @@
+import { call, delay, select } from 'typed-redux-saga';
+import type { ReviewedCart } from '../../cartDetail/components/ReviewYourCartModal';
+import { CART_QUERY } from '../../carts/catalog/cartsCatalog';
+import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { SCREEN_CHANGED } from '../../core/actions/actionTypes';
+import { client } from '../../core/graphql/client';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import type { ScreenChange } from '../../core/navigation/screenTracking';
+import {
+  completeOnboardingMutation,
+  getCurrentOnboardingStatus,
+} from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { onEach } from '../../core/session/onEach';
+import { openSheet } from '../../core/sheets';
+import { isAnyModalOpen } from '../../core/store/slices/modal';
+
+const CART_IS_DRAWN_MS = 1000;
+
+const ReviewYourCartModal = loadSheetLater<ReviewedCart>(
+  'ReviewYourCartModal',
+  async () => (await import('../../cartDetail/components/ReviewYourCartModal')).ReviewYourCartModal,
+);
+
+async function readCart(cartId?: string) {
+  const { data } = await client.query({
+    query: CART_QUERY,
+    variables: { cartId: Number(cartId) },
+  });
+  return data?.shoppingCart;
+}
+
+/** On the first cart that a user opens, asks to look through it, and whether its branch is right. */
+export function* reviewYourCartFlow() {
+  yield* onEach<ScreenChange>(SCREEN_CHANGED, function* ({ payload }) {
+    if (payload.screenName !== 'CartContainer') return;
+    if (getCurrentOnboardingStatus().reviewYourCart) return;
+    yield* delay(CART_IS_DRAWN_MS);
+    const { cartId } = (payload.params ?? {}) as { cartId?: string };
+    const shoppingCart = yield* call(readCart, cartId);
+    if (!shoppingCart || shoppingCart.cartType === 'TARGET') return;
+    // Who has gone on meanwhile is asked at the next cart.
+    const isBusy = yield* select(isAnyModalOpen);
+    if (isBusy || currentScreenName() !== 'CartContainer') return;
+    openSheet(<ReviewYourCartModal shoppingCart={shoppingCart} />);
+    yield* call(completeOnboardingMutation, ONBOARDING_STEPS.REVIEW_YOUR_CART);
+  });
+}
