@@ -2,18 +2,31 @@ import { addRow, all, noteInPassing, run, transaction } from '../core/database.t
 import { roundToCents } from '../core/roundToCents.ts';
 import { productsWithIds } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
+import type { ListItem } from '../shopping/tables.ts';
 import type { Entry } from './entries.ts';
 import { type Offer, offerAt, type Shop } from './offers.ts';
 import type { CartLine, StoredCart, StoredLine } from './tables.ts';
 
 const MOST_OF_ONE = 99;
 
-/** How many packages cover the amount. */
-function quantityOf({ items }: Entry, { quantityInGramsOrMl }: Product) {
-  const pieces = items.reduce((sum, item) => sum + (item.productId ? (item.quantity ?? 1) : 0), 0);
+/** How many packages cover the items' amounts; 0 where these or the package's size aren't known. */
+function packagesFor(items: ListItem[], { quantityInGramsOrMl }: Product) {
   const amount = items.reduce((sum, item) => sum + (item.quantityInGramsOrMl ?? 0), 0);
-  const packages = quantityInGramsOrMl ? Math.ceil(amount / quantityInGramsOrMl - 0.05) : 1;
-  return Math.min(Math.max(Math.ceil(pieces) || packages, 1), MOST_OF_ONE);
+  return quantityInGramsOrMl ? Math.ceil(amount / quantityInGramsOrMl - 0.05) : 0;
+}
+
+/**
+ * As many as were asked for; of another size, as many as hold the same. What recipes need of the food is
+ * taken from these packages, and only more than they hold adds some.
+ */
+function quantityOf({ items, wanted }: Entry, product: Product) {
+  const { products = [], foods = [] } = Object.groupBy(items, ({ productId }) =>
+    productId ? 'products' : 'foods',
+  );
+  const pieces = products.reduce((sum, { quantity }) => sum + (quantity ?? 1), 0);
+  const isOtherSize = wanted && product.id !== wanted.id;
+  const asked = (isOtherSize && packagesFor(products, product)) || Math.ceil(pieces);
+  return Math.min(Math.max(asked, packagesFor(foods, product), 1), MOST_OF_ONE);
 }
 
 /** What was asked for, where it is sold; else the product with which the entry costs least. */

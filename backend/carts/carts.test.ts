@@ -120,7 +120,7 @@ test('what is decided about a line lasts as long as it stands on the list', asyn
   const [swapped] = (await krogers()).lines;
   assert.deepEqual(
     [swapped.swapped, swapped.product.id, swapped.price],
-    [true, other.id, other.price],
+    [true, other.id, Math.round(other.price * 300) / 100],
   );
 
   await change(`deleteShoppingCartItem(${line})`);

@@ -120,7 +120,7 @@ export const resolvers = defineResolvers({
       const household = context.requireHousehold();
       return outcome(() => {
         const product = soldProduct(existingCart(household, cartId), productId);
-        return decide(context, cartId, itemId, { productId: product.id, quantity: null });
+        return decide(context, cartId, itemId, { productId: product.id });
       });
     },
     swapShoppingCartMissingItem(_, { cartId, slItemId, productId }, context) {

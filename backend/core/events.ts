@@ -65,11 +65,22 @@ export function announce(householdId: number, message: GeneralMessage) {
   }
 }
 
+let lastSignature = 0;
+
+function nextSignature() {
+  lastSignature = Math.max(lastSignature + 1, Date.now());
+  return lastSignature;
+}
+
 const MESSAGES: Record<Area, () => GeneralMessage> = {
   household: () => ({ payload_type: 'news' }),
   pantry: () => ({ payload_type: 'new_recipes', refresh_pantry: true }),
   list: () => ({ payload_type: 'shopping_list', actions: ['update_shopping_list'] }),
-  carts: () => ({ payload_type: 'shopping_cart', signature: Date.now(), actions: ['update_all'] }),
+  carts: () => ({
+    payload_type: 'shopping_cart',
+    signature: nextSignature(),
+    actions: ['update_all'],
+  }),
   plans: () => ({ payload_type: 'plan', actions: ['update_plan'] }),
   recipes: () => ({ payload_type: 'new_recipes', recalculating_recipes: false }),
   collections: () => ({ payload_type: 'news' }),

@@ -85,7 +85,12 @@ export const withSlItemUnitForCartItems = <Edge extends CartItemEdge>(cartItems:
     if (!product) return cartItem;
     const { quantityInGramsOrMl, defaultUnit } = product;
     // Packages are compared by their price, so even heavy ones stay in ounces.
-    const size = convertQuantityInGramsOrMl(quantityInGramsOrMl, defaultUnit?.name, null, true);
+    const size = convertQuantityInGramsOrMl(
+      quantityInGramsOrMl,
+      defaultUnit?.name,
+      defaultUnit?.unitType,
+      true,
+    );
     return withSlItemUnits(size, cartItem, price == null ? price : price / (quantity ?? 0));
   });
 

@@ -32,7 +32,12 @@ type Props = ProductFilters & {
 /** Adds the size of the package and the price for an ounce of it. */
 export function withPackageSize(edge: StoreProductEdge) {
   const { quantityInGramsOrMl, defaultUnit, price, targetPrice } = edge.node;
-  const size = convertQuantityInGramsOrMl(quantityInGramsOrMl, defaultUnit?.name ?? '', null, true);
+  const size = convertQuantityInGramsOrMl(
+    quantityInGramsOrMl,
+    defaultUnit?.name,
+    defaultUnit?.unitType,
+    true,
+  );
   return withSlItemUnits(size, edge, price || targetPrice);
 }
 export type StoreSearchResult = ReturnType<typeof withPackageSize>;

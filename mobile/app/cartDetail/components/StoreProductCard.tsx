@@ -49,13 +49,17 @@ export function StoreProductCard({ product, line, onOpen, children }: Props) {
           {product.productName}
         </Text>
       </TouchableOpacity>
-      {children}
+      <View pointerEvents="box-none" style={styles.buttons}>
+        {children}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   card: { flex: 1, maxWidth: '50%', padding: 8 },
+  // Over the picture's upper right corner.
+  buttons: { height: 40, left: 14, position: 'absolute', right: 14, top: 14 },
   product: { gap: 6 },
   box: {
     alignItems: 'center',

@@ -90,7 +90,6 @@ export function StoreProductSearch(props: Props) {
         item={product}
         noFloat
         removeFromCart={search.onDeleteItem}
-        style={styles.quantity}
         updateCartItem={search.updateCartItem}
         useQuantities
       />
@@ -195,5 +194,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     paddingVertical: 16,
   },
-  quantity: { right: 14, top: 14 },
 });

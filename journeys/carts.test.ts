@@ -1,0 +1,111 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import { answerTo, goBack, labelled, openShoppingList, shown, tap, until } from './steps.ts';
+
+const household = await Household.open();
+const nora = await openShoppingList(await household.member('nora'));
+
+const dollars = (text: string | null) => Number(text?.match(/\$([\d.]+)/)?.[1]);
+
+/** The cart's total, at its foot. */
+const total = async (page: Page) => dollars(await page.getByText(/^\$\d/).last().textContent());
+
+const line = (page: Page, name: RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).first();
+
+async function openCart(page: Page, store: string) {
+  await page.getByRole('button', { name: new RegExp(`^${store}, \\$`) }).click();
+  await page.getByText(/\d+ Matched/).waitFor();
+}
+
+test('Nora’s first cart asks her to look through it, and whether its branch is right', async () => {
+  await openCart(nora, 'Kroger');
+  await tap(nora, 'Review Shopping Cart');
+  await tap(nora, 'Confirm Location');
+  await shown(nora, 'Birthday candles').waitFor();
+  await shown(nora, '1 Not Available').waitFor();
+});
+
+test('prices follow what she changes, and what she takes out can be put back', async () => {
+  const before = await total(nora);
+  const edited = answerTo(nora, 'editShoppingCartItemMutation');
+  await labelled(nora, 'More').click();
+  await labelled(nora, 'More').click();
+  assert.equal((await edited).request().postDataJSON().variables.quantity, 3);
+  await until(async () => (await total(nora)) > before, 'The total did not follow');
+
+  await labelled(nora, 'Remove').click();
+  await tap(nora, '1 Removed');
+  await labelled(nora, 'Put back into the cart').click();
+  await shown(nora, '1 Removed').waitFor({ state: 'detached' });
+});
+
+test('a product that the store doesn’t have was replaced; Nora takes another one', async () => {
+  await nora.mouse.move(180, 400);
+  await nora.mouse.wheel(0, -5000);
+  await nora.getByLabel(/^Why /).first().click();
+  await shown(nora, 'A substitution was made').waitFor();
+  await tap(nora, 'Swap this product');
+  await shown(nora, 'Current selection').waitFor();
+  await labelled(nora, 'Swap to Barista Oat Milk').click();
+  await line(nora, /^Barista Oat Milk/).waitFor();
+});
+
+test('what the store seemed not to have is found in other words', async () => {
+  await tap(nora, 'Birthday candles');
+  await shown(nora, '0 results for "Birthday candles"').waitFor();
+  await nora.getByPlaceholder('Search for a replacement').fill('soap');
+  await nora.keyboard.press('Enter');
+  await nora
+    .getByLabel(/^Swap to /)
+    .first()
+    .click();
+  await shown(nora, '1 Not Available').waitFor({ state: 'detached' });
+});
+
+test('what Nora finds in the store is in the cart, and on the list', async () => {
+  await labelled(nora, 'Search the store').click();
+  await nora.getByPlaceholder('Search products').fill('ricotta');
+  await nora.keyboard.press('Enter');
+  await shown(nora, '1 result for "ricotta"').waitFor();
+  const added = answerTo(nora, 'addManualShoppingCartItemMutation');
+  await labelled(nora, 'Add to cart').click();
+  await added;
+  await goBack(nora);
+  await nora.mouse.wheel(0, 5000);
+  await line(nora, /^Whole Milk Ricotta/).waitFor();
+});
+
+test('another branch has its own prices; one that sells nothing online is refused', async () => {
+  await nora.mouse.wheel(0, -5000);
+  await shown(nora, 'LOCATION').click();
+  const branches = nora.getByRole('radio').filter({ hasText: 'Select' });
+  await branches.first().click();
+  await shown(nora, 'Select a Store').waitFor({ state: 'detached' });
+  await shown(nora, 'LOCATION').waitFor();
+});
+
+test('carts stand side by side; a change in one shows in its subtotal', async () => {
+  await goBack(nora);
+  await labelled(nora, 'Compare carts').click();
+  await shown(nora, 'Subtotal').waitFor();
+  const subtotal = () =>
+    nora
+      .getByText(/^\$\d+\.\d\d$/)
+      .filter({ visible: true })
+      .allTextContents();
+  const before = await subtotal();
+  await nora
+    .getByRole('button', { name: /^Free Range Eggs, / })
+    .first()
+    .click();
+  const edited = answerTo(nora, 'editShoppingCartItemMutation');
+  await labelled(nora, 'More').click();
+  await edited;
+  await nora.keyboard.press('Escape');
+  await until(async () => (await subtotal()).join() !== before.join(), 'No subtotal has changed');
+  await shown(nora, 'VIEW CART').click();
+  await nora.getByText(/\d+ Matched/).waitFor();
+});
