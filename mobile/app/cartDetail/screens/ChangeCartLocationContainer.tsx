@@ -6,11 +6,10 @@ import { readCart } from '../../carts/readCart';
 import Loading from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { TryAgain } from '../../components/common/TryAgain';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { usePages } from '../../core/graphql/usePages';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
@@ -52,11 +51,7 @@ export default function ChangeCartLocationContainer({
   // Of a longer code the first five digits find more.
   const [query, setQuery] = useState(storeLocation?.zipCode?.split('-')[0].trim() ?? '');
   const [isMoving, setMoving] = useState(false);
-  const { list, error, refetch, fetchMore } = usePages(
-    STORE_LOCATIONS_QUERY,
-    { storeId: store.id, query },
-    data => data.storeLocations,
-  );
+  const locations = usePages(STORE_LOCATIONS_QUERY, { storeId: store.id, query });
 
   const choose = useOneAtATime(async (locationId: string) => {
     setMoving(true);
@@ -72,37 +67,33 @@ export default function ChangeCartLocationContainer({
     }
   });
 
-  const renderLocations = () => {
-    if (error && !list) return <TryAgain onPress={refetch} />;
-    if (!list || isMoving) return <Loading />;
-    return (
-      <FlatList
-        contentContainerStyle={styles.list}
-        data={list.edges}
-        keyboardShouldPersistTaps="handled"
-        keyExtractor={({ node }) => node.id}
-        ListEmptyComponent={
-          <View style={styles.nothing}>
-            <FontAwesome color={THEME_GREEN} name="map-marker" size={48} />
-            <Text style={styles.nothingText}>
-              {`We didn't find any ${store.name} locations near ${query}.\nPlease, try another zip code.`}
-            </Text>
-          </View>
-        }
-        onEndReached={() => fetchNextPage(list.pageInfo.hasNextPage, fetchMore)}
-        onEndReachedThreshold={0.5}
-        renderItem={({ item: { node } }) => (
-          <BranchRow
-            disabled={false}
-            isCurrent={node.id === storeLocation?.id}
-            isSelected={node.id === storeLocation?.id}
-            location={node}
-            onSelect={({ id }) => choose(id)}
-          />
-        )}
-      />
-    );
-  };
+  const renderLocations = ({ edges }: NonNullable<typeof locations.data>) => (
+    <FlatList
+      contentContainerStyle={styles.list}
+      data={edges}
+      keyboardShouldPersistTaps="handled"
+      keyExtractor={({ node }) => node.id}
+      ListEmptyComponent={
+        <View style={styles.nothing}>
+          <FontAwesome color={THEME_GREEN} name="map-marker" size={48} />
+          <Text style={styles.nothingText}>
+            {`We didn't find any ${store.name} locations near ${query}.\nPlease, try another zip code.`}
+          </Text>
+        </View>
+      }
+      onEndReached={locations.readMore}
+      onEndReachedThreshold={0.5}
+      renderItem={({ item: { node } }) => (
+        <BranchRow
+          disabled={false}
+          isCurrent={node.id === storeLocation?.id}
+          isSelected={node.id === storeLocation?.id}
+          location={node}
+          onSelect={({ id }) => choose(id)}
+        />
+      )}
+    />
+  );
 
   return (
     <View style={styles.screen}>
@@ -116,7 +107,7 @@ export default function ChangeCartLocationContainer({
         placeholder="ZIP code"
         value={query}
       />
-      {renderLocations()}
+      {isMoving ? <Loading /> : <WhenKnown query={locations}>{renderLocations}</WhenKnown>}
     </View>
   );
 }
