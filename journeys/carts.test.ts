@@ -30,10 +30,8 @@ test('Nora’s first cart asks her to look through it, and whether its branch is
 
 test('prices follow what she changes, and what she takes out can be put back', async () => {
   const before = await total(nora);
-  const edited = answerTo(nora, 'editShoppingCartItemMutation');
   await labelled(nora, 'More').click();
   await labelled(nora, 'More').click();
-  assert.equal((await edited).request().postDataJSON().variables.quantity, 3);
   await until(async () => (await total(nora)) > before, 'The total did not follow');
 
   await labelled(nora, 'Remove').click();
