@@ -1,5 +1,5 @@
 import { getSlItemCoreIngredientIdOrTitle } from '../carts/cartItems';
-import type { ShoppingCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
+import type { FullCartEdge, ShoppingCartItemEdge } from '../carts/catalog/cartsCatalog';
 import type { ShoppingListItemEdge } from '../shoppingList/catalog/shoppingListCatalog';
 import { compareTexts } from './cartSections';
 
@@ -15,7 +15,7 @@ export type ComparedItem = {
 
 /** Each food that is still to buy, and what every cart has for it. */
 export function compareCarts(
-  carts: readonly ShoppingCartEdge[],
+  carts: readonly FullCartEdge[],
   slItems: readonly ShoppingListItemEdge[],
 ): ComparedItem[] {
   const linesByKey = carts.map(({ node }) =>

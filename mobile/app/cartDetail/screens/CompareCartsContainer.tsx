@@ -10,7 +10,11 @@ import {
   View,
 } from 'react-native';
 import { getSlItemFormattedQuantity } from '../../carts/cartItems';
-import type { ShoppingCartEdge, ShoppingCartItemEdge } from '../../carts/catalog/cartsCatalog';
+import type {
+  FullCartEdge,
+  ShoppingCartEdge,
+  ShoppingCartItemEdge,
+} from '../../carts/catalog/cartsCatalog';
 import { useCartsDetails } from '../../carts/catalog/withCarts';
 import { CartStore } from '../../carts/components/CartStore';
 import { useEnterZip } from '../../carts/components/withEnterZip';
@@ -34,7 +38,7 @@ const CART_WIDTH = 132;
 
 type RowProps = {
   row: ComparedItem;
-  carts: readonly ShoppingCartEdge[];
+  carts: readonly FullCartEdge[];
   onOpen: (cartId: string, line: ShoppingCartItemEdge) => void;
 };
 
@@ -58,7 +62,7 @@ function ProductsRow({ row, carts, onOpen }: RowProps) {
 }
 
 type GridProps = {
-  carts: readonly ShoppingCartEdge[];
+  carts: readonly FullCartEdge[];
   goBack: () => void;
   onOpenCart: (cart: ShoppingCartEdge) => void;
 };
