@@ -11,6 +11,7 @@ import { contextOf } from './core/context.ts';
 import { documentLimits } from './core/documentLimits.ts';
 import { listen } from './core/events.ts';
 import { linkQuery } from './core/links.ts';
+import { listenToProgress, type ProgressChannel } from './core/progress.ts';
 import { rowLimit } from './core/rowLimit.ts';
 import { assembleSchema } from './core/schema.ts';
 import { settings } from './core/settings.ts';
@@ -58,6 +59,8 @@ const openToAll = {
   'access-control-max-age': '86400',
 };
 
+const CHANNEL_ADDRESS = /^\/ws\/(general|receiptprogress|recipeimageimportprogress)\/([^/]+)\/$/;
+
 export async function startServer(port = settings.port) {
   const graphql = await graphqlHandler();
   await seedDatabase();
@@ -101,10 +104,13 @@ export async function startServer(port = settings.port) {
   server.on('upgrade', async (request, socket, head) => {
     // The caller may disconnect before the answer. Without a listener, that error would end the server.
     socket.on('error', () => socket.destroy());
-    const token = request.url?.match(/^\/ws\/general\/([^/]+)\/$/)?.[1];
+    const [, channel, token] = request.url?.match(CHANNEL_ADDRESS) ?? [];
     try {
       const { user } = await sessionOf(token ?? '');
-      channels.handleUpgrade(request, socket, head, channel => listen(user, channel));
+      channels.handleUpgrade(request, socket, head, device => {
+        if (channel === 'general') listen(user, device);
+        else listenToProgress(channel as ProgressChannel, user.id, device);
+      });
     } catch {
       socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
     }

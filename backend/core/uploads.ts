@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import { createReadStream, mkdirSync } from 'node:fs';
-import { writeFile } from 'node:fs/promises';
+import { readFile, rm, writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { addRow, one, run } from './database.ts';
 import { defineTables } from './databaseUpdates.ts';
 import { settings } from './settings.ts';
@@ -38,6 +38,15 @@ export function uploadedPath(address: string) {
   const arrived =
     name && one('SELECT 1 FROM uploads WHERE name = ? AND contentType NOT NULL', name);
   return arrived ? `/files/${name}` : null;
+}
+
+/** The bytes of a picture that is stored by `path`. */
+export const storedPicture = (path: string) => readFile(join(folder, basename(path)));
+
+/** For pictures that served their purpose, such as the photo of a receipt. */
+export async function removePicture(path: string) {
+  run('DELETE FROM uploads WHERE name = ?', basename(path));
+  await rm(join(folder, basename(path)), { force: true });
 }
 
 /** Own files are stored by path: a phone and a browser reach this server by different names. */

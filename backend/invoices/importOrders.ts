@@ -23,7 +23,7 @@ const productWhere = (condition: string, ...values: (string | number | null)[]) 
   );
 
 /** The very product, or one for the food that its name certainly means. What is less sure is asked. */
-function productOf(buyer: Buyer, { upc, name }: OrderItem) {
+export function productOf(buyer: Buyer, { upc, name }: Pick<OrderItem, 'name' | 'upc'>) {
   const known = productWhere(
     `upc = ? OR (productName = ? AND (publishedById IS NULL OR publishedById IN (
        SELECT id FROM users WHERE householdId = ?))) ORDER BY upc = ? DESC`,

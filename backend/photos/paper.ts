@@ -251,7 +251,7 @@ function level(picture: Picture): Picture {
 }
 
 /** The photo of a receipt or a page, ready to be read. */
-export async function readablePaper(photo: Buffer): Promise<Picture> {
+export async function readablePaper(photo: Uint8Array): Promise<Picture> {
   const { data, info } = await sharp(photo, { limitInputPixels: 60_000_000 })
     .rotate()
     .resize({ ...LARGEST, fit: 'inside' })

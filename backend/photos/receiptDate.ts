@@ -24,7 +24,7 @@ const forms: [RegExp, (parts: string[], rows: string[]) => string | undefined][]
       (isAmerican(rows) && dayOf(year, first, second)) || dayOf(year, second, first),
   ],
   [
-    new RegExp(`\\b(\\d{1,2})[ -]${NAME}[ -,]+(\\d{4}|\\d\\d)\\b`, 'i'),
+    new RegExp(`\\b(\\d{1,2})[ -]${NAME}[ ,-]+(\\d{4}|\\d\\d)\\b`, 'i'),
     ([day, month, year]) => dayOf(year, monthOf(month), day),
   ],
   [

@@ -22,15 +22,15 @@ function joined(before: Row[], next: Row[]): Row[] {
   return [...before.slice(0, best.end), ...next.slice(best.start)];
 }
 
-async function rowsOnPhotos(photos: Buffer[], read: (page: Picture) => Promise<Row[]>) {
+async function rowsOnPhotos(photos: Uint8Array[], read: (page: Picture) => Promise<Row[]>) {
   let rows: Row[] = [];
   for (const photo of photos) rows = joined(rows, await read(await readablePaper(photo)));
   return rows;
 }
 
 /** What stands on the receipt, from the top; several photos show one long receipt. */
-export const receiptRows = (photos: Buffer[]) =>
+export const receiptRows = (photos: Uint8Array[]) =>
   rowsOnPhotos(photos, async receipt => withPricesReadAgain(receipt, await rowsOf(receipt)));
 
-export const pageRows = (photos: Buffer[]) =>
+export const pageRows = (photos: Uint8Array[]) =>
   rowsOnPhotos(photos, async page => withFractions(page, await rowsOf(page)));

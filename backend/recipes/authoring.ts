@@ -2,7 +2,7 @@ import { isTooLong, TEXT_TOO_LONG } from '../accounts/accounts.ts';
 import type { Context } from '../core/context.ts';
 import type { Arguments } from '../core/contract.d.ts';
 import { addRow, all, changeRow, given, one, run, transaction } from '../core/database.ts';
-import { notFound, outcome, refuse, refused } from '../core/errors.ts';
+import { notFound, outcome, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, uploadedPath } from '../core/uploads.ts';
@@ -229,14 +229,6 @@ export const authoringResolvers = defineResolvers({
         householdsRecipe(user, recipeId);
         return expectPicture(context.origin);
       });
-    },
-    getRecipeFromImageUploadUrlMutation(_, __, context) {
-      context.requireUser();
-      return expectPicture(context.origin);
-    },
-    saveRecipeByImageMutation(_, __, context) {
-      context.requireUser();
-      return refused('Recipes can’t be read from photos yet');
     },
   },
 });

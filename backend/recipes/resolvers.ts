@@ -9,6 +9,7 @@ import { readableRecipe, rememberView } from './recipeAccess.ts';
 import { recipeChangeResolvers } from './recipeChanges.ts';
 import { searchesCollections } from './recipeFilters.ts';
 import { recipeLink, recipeNodes } from './recipeNodes.ts';
+import { recipePhotoResolvers } from './recipePhotos.ts';
 import { mostCommonMissingIngredients, rememberSearch, searchRecipes } from './recipeSearch.ts';
 import { recipeSetResolvers } from './recipeSets.ts';
 import type { Course } from './tables.ts';
@@ -20,6 +21,7 @@ export const resolvers = [
   authoringResolvers,
   recipeChangeResolvers,
   importResolvers,
+  recipePhotoResolvers,
   recipeSetResolvers,
   defineResolvers({
     Query: {

@@ -1,0 +1,100 @@
+import assert from 'node:assert/strict';
+import { once } from 'node:events';
+import { readFile } from 'node:fs/promises';
+import { test } from 'node:test';
+import { WebSocket } from 'ws';
+import { address, ask, signIn } from '../core/testing.ts';
+
+const nora = await signIn('Nora');
+
+const sample = (name: string) => readFile(new URL(`../static/samples/${name}`, import.meta.url));
+
+type Upload = { uploadUrl: string; imageUrl: string };
+
+async function send(operation: string, photo: Buffer) {
+  const { data } = await ask<Record<string, Upload>>(
+    nora,
+    `mutation { ${operation} { uploadUrl imageUrl } }`,
+  );
+  const { uploadUrl, imageUrl } = data[operation];
+  await fetch(uploadUrl, { method: 'PUT', body: new Uint8Array(photo) });
+  return imageUrl;
+}
+
+async function resultOn(channel: string) {
+  const socket = new WebSocket(`${address.replace('http', 'ws')}/ws/${channel}/${nora}/`);
+  const [message] = await once(socket, 'message');
+  socket.close();
+  return JSON.parse(String(message));
+}
+
+test('a photographed receipt waits for its review, with what it says', async () => {
+  const imageUrl = await send('getReceiptUploadUrlMutation', await sample('receipt.jpg'));
+  await ask(
+    nora,
+    'mutation ($imageUrls: [String]) { saveBlinkReceiptMutation(imageUrls: $imageUrls) { success } }',
+    { imageUrls: [imageUrl] },
+  );
+  const { invoice_id: invoiceId } = await resultOn('receiptprogress');
+
+  const { data } = await ask<{
+    invoiceToReview: object;
+    invoicePurchases: {
+      edges: {
+        node: { harvestedName: string; status: string; price: number; product: object | null };
+      }[];
+    };
+  }>(
+    nora,
+    `{ invoiceToReview { id total importSource reviewed }
+    invoicePurchases(invoiceId: ${invoiceId}) { edges { node { harvestedName status price product { id } } } } }`,
+  );
+  assert.deepEqual(data.invoiceToReview, {
+    id: String(invoiceId),
+    total: 31.31,
+    importSource: 'RECEIPT_SCAN',
+    reviewed: false,
+  });
+  const purchases = data.invoicePurchases.edges.map(({ node }) => node);
+  assert.equal(purchases.length, 9);
+  assert(purchases.every(({ status }) => status === 'PENDING'));
+  const beans = purchases.find(({ harvestedName }) => harvestedName.startsWith('BLACK BEANS'));
+  assert.equal(beans?.price, 2.37);
+  assert(beans?.product);
+  assert.equal((await fetch(imageUrl)).status, 404, 'the photo is not kept');
+});
+
+test('a photo without a receipt says so, and one that never came is refused', async () => {
+  const picture = await readFile(new URL('../static/recipes/cherry-pie.webp', import.meta.url));
+  const save =
+    'mutation ($imageUrls: [String]) { saveBlinkReceiptMutation(imageUrls: $imageUrls) { success } }';
+  const imageUrl = await send('getReceiptUploadUrlMutation', picture);
+  await ask(nora, save, { imageUrls: [imageUrl] });
+  assert.match((await resultOn('receiptprogress')).error, /No products were found/);
+  const { data } = await ask(nora, save, { imageUrls: [`${address}/files/other`] });
+  assert.deepEqual(data, { saveBlinkReceiptMutation: { success: false } });
+});
+
+test('a page of a cookbook becomes a recipe in "Imported"', async () => {
+  const page = await send('getRecipeFromImageUploadUrlMutation', await sample('cookbook-page.jpg'));
+  await ask(
+    nora,
+    'mutation ($imageUrls: [String]) { saveRecipeByImageMutation(imageUrls: $imageUrls, fastImport: true) { success } }',
+    { imageUrls: [page] },
+  );
+  const { recipe_id: recipeId } = await resultOn('recipeimageimportprogress');
+  const { data } = await ask(
+    nora,
+    `{ recipe(id: ${recipeId}) { title servings published importType ingredientCount directionCount } }`,
+  );
+  assert.deepEqual(data, {
+    recipe: {
+      title: 'Lemon Chicken with White Beans',
+      servings: 4,
+      published: false,
+      importType: 'PHOTO',
+      ingredientCount: 10,
+      directionCount: 5,
+    },
+  });
+});

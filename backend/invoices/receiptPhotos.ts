@@ -1,0 +1,82 @@
+import type { User } from '../core/context.ts';
+import { addRow, all, transaction } from '../core/database.ts';
+import { outcome } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
+import { tellProgress } from '../core/progress.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { expectPicture } from '../core/uploads.ts';
+import { addPurchases } from '../pantry/purchases.ts';
+import { alike } from '../photos/alike.ts';
+import { reading, readLater, readPhotosWith } from '../photos/photosToRead.ts';
+import type { Receipt, ReceiptLine } from '../photos/receipt.ts';
+import type { Store } from '../stores/tables.ts';
+import { productOf } from './importOrders.ts';
+
+const CHANNEL = 'receiptprogress';
+
+const NOTHING_FOUND = 'No products were found on this receipt. Is the photo clear and complete?';
+
+/** "Kestrel Foods #0093" is a shop of Kestrel Foods. */
+const storeNamed = (shop = '') =>
+  all<Store>('SELECT * FROM stores').find(
+    ({ name }) => alike(name, shop) > 0.85 || shop.toLowerCase().startsWith(name.toLowerCase()),
+  );
+
+/** What a line cost, less its discount. Numbers that don't fit together say nothing. */
+const priceOf = ({ price, discount = 0, isUnsure }: ReceiptLine) =>
+  isUnsure ? undefined : Math.round((price - discount) * 100) / 100;
+
+/** The household looks through a receipt before its purchases come into the pantry. */
+function addReceipt(user: User, { shop, date, total, tax, lines }: Receipt) {
+  return transaction(() => {
+    const store = storeNamed(shop);
+    const bought = { storeId: store?.id, storeName: store?.name ?? shop, purchaseDate: date };
+    const invoiceId = addRow('invoices', {
+      ...bought,
+      householdId: user.householdId,
+      userId: user.id,
+      importSource: 'RECEIPT_SCAN',
+      recordedAt: new Date().toISOString(),
+      total,
+      tax,
+    });
+    for (const line of lines) {
+      const price = priceOf(line);
+      const product = productOf(user, { name: line.text, upc: null });
+      addPurchases(user, [product?.id ?? null], {
+        ...bought,
+        invoiceId,
+        harvestedName: line.text,
+        availableQuantity: line.quantity,
+        purchasedQuantity: line.quantity,
+        price,
+        unitPrice: price && price / line.quantity,
+        status: 'PENDING',
+      });
+    }
+    return invoiceId;
+  });
+}
+
+readPhotosWith(CHANNEL, async (user, photos) => {
+  const receipt = await reading('receiptOnPhotos', photos);
+  if (receipt.lines.length === 0) {
+    return tellProgress(CHANNEL, user.id, { error: NOTHING_FOUND });
+  }
+  const invoiceId = addReceipt(user, receipt);
+  changed(user.householdId, 'stores');
+  tellProgress(CHANNEL, user.id, { success: true, invoice_id: invoiceId });
+});
+
+export const receiptPhotoResolvers = defineResolvers({
+  Mutation: {
+    getReceiptUploadUrlMutation(_, __, context) {
+      context.requireUser();
+      return expectPicture(context.origin);
+    },
+    saveBlinkReceiptMutation(_, { imageUrls }, context) {
+      const user = context.requireUser();
+      return outcome(() => readLater(user, CHANNEL, imageUrls ?? []));
+    },
+  },
+});

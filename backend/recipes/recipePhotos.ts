@@ -1,0 +1,62 @@
+import type { User } from '../core/context.ts';
+import { addRow, transaction } from '../core/database.ts';
+import { outcome } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
+import { tellProgress } from '../core/progress.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { expectPicture } from '../core/uploads.ts';
+import { reading, readLater, readPhotosWith } from '../photos/photosToRead.ts';
+import type { RecipePage } from '../photos/recipePage.ts';
+import { collectImport } from './collections.ts';
+import { recipeChanged } from './recipeFacts.ts';
+import { replaceLines, replaceSteps } from './recipeText.ts';
+
+const CHANNEL = 'recipeimageimportprogress';
+
+const tellHousehold = (user: User, recipeId: number, loading: boolean) =>
+  changed(user.householdId, 'recipes', {
+    payload_type: 'import_recipe',
+    recipe_id: String(recipeId),
+    loading,
+  });
+
+/** Its household reviews the recipe before it's published. */
+function addRecipe(user: User, { title, servings, ingredients, steps }: RecipePage) {
+  return transaction(() => {
+    const id = addRow('recipes', {
+      title: title ?? 'Recipe from a photo',
+      servings,
+      importType: 'PHOTO',
+      publishedById: user.id,
+    });
+    if (ingredients.length > 0) replaceLines(id, ingredients.join('\n'));
+    if (steps.length > 0) replaceSteps(id, steps.join('\n'));
+    recipeChanged(id);
+    collectImport(user, id);
+    return id;
+  });
+}
+
+readPhotosWith(CHANNEL, async (user, photos) => {
+  const page = await reading('recipeOnPhotos', photos);
+  if (page.ingredients.length === 0 && page.steps.length === 0) {
+    return tellProgress(CHANNEL, user.id, { error: 'No recipe was found in the photo' });
+  }
+  const recipeId = addRecipe(user, page);
+  changed(user.householdId, 'collections');
+  tellHousehold(user, recipeId, false);
+  tellProgress(CHANNEL, user.id, { success: true, recipe_id: String(recipeId) });
+});
+
+export const recipePhotoResolvers = defineResolvers({
+  Mutation: {
+    getRecipeFromImageUploadUrlMutation(_, __, context) {
+      context.requireUser();
+      return expectPicture(context.origin);
+    },
+    saveRecipeByImageMutation(_, { imageUrls }, context) {
+      const user = context.requireUser();
+      return outcome(() => readLater(user, CHANNEL, imageUrls ?? []));
+    },
+  },
+});
