@@ -47,7 +47,7 @@ test('a saved text closes the modal; blanks are no text', async () => {
 test('a save that ends after the modal was left closes nothing else', async () => {
   const isOpen = await open({
     onSave: async () => {
-      openSheet('another sheet');
+      openSheet(null);
       return true;
     },
   });
