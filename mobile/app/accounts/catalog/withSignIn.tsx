@@ -1,9 +1,6 @@
-import type { VariablesOf } from '../../core/graphql/graphql';
-import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import {
-  EMAIL_TAKEN_QUERY,
   LOGIN_USER_MUTATION,
   PASSWORD_RESET_CODE_MUTATION,
   REGISTER_MUTATION,
@@ -18,10 +15,6 @@ export const withLoginUser = withHook(useLoginUser);
 const useRegister = () => ({ registerUser: useSend(REGISTER_MUTATION) });
 export type WithRegisterMutation = ReturnType<typeof useRegister>;
 export const withRegisterMutation = withHook(useRegister);
-
-export const withEmailTakenQuery = withHook(({ email }: VariablesOf<typeof EMAIL_TAKEN_QUERY>) => ({
-  emailTakenQuery: useQuery(EMAIL_TAKEN_QUERY, { variables: { email } }),
-}));
 
 function useResetPasswordRequest() {
   const send = useSend(RESET_PASSWORD_REQUEST_MUTATION);

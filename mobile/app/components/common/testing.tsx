@@ -47,7 +47,4 @@ export async function renderSheet(sheet: ReactElement, flow?: Root) {
 export const screenWith = <Props extends object>(Screen: ComponentType<Props>, given: object) =>
   createElement(Screen, given as Props);
 
-export const pass = (milliseconds: number) =>
-  act(async () => {
-    await jest.advanceTimersByTimeAsync(milliseconds);
-  });
+export { pass } from '../../core/store/testing';

@@ -11,6 +11,3 @@ export const withRecentSearchesQuery = withHook(useRecentSearches);
 
 /** The filters of the user's last recipe searches. */
 export const useRecentRecipeFilters = () => useQuery(RECENT_RECIPE_FILTER_SEARCHES);
-export const withRecentRecipeFilterSearches = withHook(() => ({
-  recentRecipeFilterSearchesQuery: useRecentRecipeFilters(),
-}));

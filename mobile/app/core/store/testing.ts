@@ -1,4 +1,5 @@
 import { setImmediate } from 'node:timers';
+import { act } from 'react';
 import { configureStore, type Root } from './configureStore';
 
 const keepNothing = () => ({ purge: async () => {} });
@@ -15,9 +16,10 @@ export async function settled() {
   }
 }
 
-/** Lets time pass under fake timers, with the answers that arrive before and after. */
-export async function pass(milliseconds: number) {
-  await settled();
-  await jest.advanceTimersByTimeAsync(milliseconds);
-  await settled();
-}
+/** Lets time pass under fake timers, with the answers that arrive before and after; screens are drawn anew. */
+export const pass = (milliseconds: number) =>
+  act(async () => {
+    await settled();
+    await jest.advanceTimersByTimeAsync(milliseconds);
+    await settled();
+  });

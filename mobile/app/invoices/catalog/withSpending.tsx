@@ -9,7 +9,6 @@ import {
 
 /** What was spent in each month. */
 export const useInvoiceSummary = () => useQuery(INVOICE_SUMMARY_QUERY);
-export const withInvoiceSummary = withHook(() => ({ invoiceSummaryQuery: useInvoiceSummary() }));
 
 const useInvoiceInfoPastMonth = () => ({
   invoiceInfoPastMonthQuery: useQuery(INVOICE_INFO_PAST_MONTH_QUERY),
@@ -17,17 +16,8 @@ const useInvoiceInfoPastMonth = () => ({
 export type WithInvoiceInfoPastMonthQuery = ReturnType<typeof useInvoiceInfoPastMonth>;
 export const withInvoiceInfoPastMonthQuery = withHook(useInvoiceInfoPastMonth);
 
-/** "1w", "1m", "6m", "1y" or "all". */
-type Period = { timeFilter?: string };
-
 export const useSpendByStore = (timeFilter?: string) =>
   useQuery(SPEND_BY_STORE_QUERY, { variables: { timeFilter } });
-export const withSpendByStore = withHook(({ timeFilter }: Period) => ({
-  spendByStoreQuery: useSpendByStore(timeFilter),
-}));
 
 export const useSpendByProductCategory = (timeFilter?: string) =>
   useQuery(SPEND_BY_PRODUCT_CATEOGRY_QUERY, { variables: { timeFilter } });
-export const withSpendByProductCategory = withHook(({ timeFilter }: Period) => ({
-  spendByProductCategoryQuery: useSpendByProductCategory(timeFilter),
-}));

@@ -53,7 +53,6 @@ export function useCategoryPurchases({ categoryId, sortType }: CategoryPurchases
   };
 }
 export type WithCategoryPurchases = ReturnType<typeof useCategoryPurchases>;
-export const withHouseholdPurchasesForPantryCategoryQuery = withHook(useCategoryPurchases);
 
 export type CategoryPurchases = NonNullable<
   WithCategoryPurchases['householdPurchasesForPantryCategory']

@@ -12,7 +12,6 @@ import {
   CREATE_PURCHASES_MUTATION,
   DELETE_ALL_PURCHASES_MUTATION,
   DELETE_PURCHASE_MUTATION,
-  UPDATE_ALL_PURCHASES_MUTATION,
   UPDATE_PURCHASE_ADDITIONAL_INFO,
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
   UPDATE_PURCHASE_FROZEN_STATUS_MUTATION,
@@ -20,7 +19,6 @@ import {
 } from './purchaseChangesCatalog';
 
 export const useCreatePurchase = () => useSend(CREATE_PURCHASE_MUTATION);
-export const withCreateMutation = withHook(() => ({ createPurchase: useCreatePurchase() }));
 
 export const useCreatePurchases = () => ({
   createPurchases: useSend(CREATE_PURCHASES_MUTATION),
@@ -29,7 +27,6 @@ export type WithCreatePurchases = ReturnType<typeof useCreatePurchases>;
 export const withCreateMultiplePurchasesMutation = withHook(useCreatePurchases);
 
 export const useDeletePurchase = () => ({ deletePurchase: useSend(DELETE_PURCHASE_MUTATION) });
-export const withDeletePurchaseMutation = withHook(useDeletePurchase);
 
 const useUpdateExpirationDate = () => ({
   updatePurchaseExpirationDate: useSend(UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION),
@@ -114,14 +111,6 @@ export function useUpdatePurchase() {
       update: (cache, { data }) => optimisticUpdatePurchaseInAllCoreIngredients(cache, data),
     });
 }
-export const withUpdatePurchaseAdditionalInfo = withHook(() => ({
-  updatePurchase: useUpdatePurchase(),
-}));
-
-const useUpdateAllPurchases = () => ({
-  updateAllPurchases: useSend(UPDATE_ALL_PURCHASES_MUTATION),
-});
-export const withUpdateAllPurchases = withHook(useUpdateAllPurchases);
 
 export const useDeleteAllPurchases = () => ({
   deleteAllPurchases: useSend(DELETE_ALL_PURCHASES_MUTATION),

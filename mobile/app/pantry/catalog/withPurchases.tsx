@@ -92,8 +92,3 @@ export const usePantryMatches = (coreIngredientId?: string) =>
     variables: { coreIngredientId: coreIngredientId ?? '' },
     skip: !coreIngredientId,
   });
-export const withPantryMatchesQuery = withHook(
-  ({ coreIngredientId }: { coreIngredientId: string }) => ({
-    pantryMatchesQuery: usePantryMatches(coreIngredientId),
-  }),
-);

@@ -3,7 +3,7 @@ import {
   type WithAllIngredients,
   withAllIngredients,
 } from '../../products/catalog/withIngredients';
-import { suggestIngredients } from '../../products/components/RecentSearchesContainer';
+import { suggestSearches } from '../../products/components/RecentSearchesContainer';
 import { DEFAULT_SUGGESTIONS, SuggestedSearch } from '../../products/components/SuggestedSearch';
 
 type Props = WithAllIngredients & { searchTerm: string; submitSearch: (term: string) => void };
@@ -13,7 +13,7 @@ function SuggestedSearchContainer({ searchTerm, submitSearch, allIngredients, lo
   if (loading && !allIngredients) return <Loading />;
   const suggestions =
     allIngredients && searchTerm
-      ? suggestIngredients(allIngredients, searchTerm, 'PRODUCT')
+      ? suggestSearches(allIngredients, searchTerm, 'PRODUCT')
       : DEFAULT_SUGGESTIONS;
   return <SuggestedSearch fillScreen submitSearch={submitSearch} suggestions={suggestions} />;
 }

@@ -4,7 +4,6 @@ import { uploadImage } from '../../core/utils/uploadImage';
 import { withHook } from '../../core/withHook';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import {
-  CREATE_PRODUCT_FROM_IMAGES_MUTATION,
   CREATE_PRODUCT_MUTATION,
   DELETE_PRODUCT_MUTATION,
   EDIT_PRODUCT_DETAILS_MUTATION,
@@ -43,7 +42,3 @@ function useProductEditing() {
 
 export type WithProductEditing = ReturnType<typeof useProductEditing>;
 export const withProductEditing = withHook(useProductEditing);
-
-export const withCreateProductFromImagesMutation = withHook(() => ({
-  createProductFromImagesMutation: useSend(CREATE_PRODUCT_FROM_IMAGES_MUTATION),
-}));

@@ -43,15 +43,10 @@ export function useHeldIngredient(coreIngredientId?: string) {
   return edges && coreIngredientId ? indexByIngredient(edges).get(coreIngredientId) : undefined;
 }
 
-export const withHouseholdPurchasesForAllCoreIngredients = withHook(useHouseholdCoreIngredients);
-
 export const useSetPreferredProduct = () =>
   useSend(SET_PREFERRED_PRODUCT_MUTATION, () => [
     { query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY },
   ]);
-export const withSetPreferredProductMutation = withHook(() => ({
-  setPreferredProductMutation: useSetPreferredProduct(),
-}));
 
 export function useAllIngredients() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS);
@@ -64,11 +59,9 @@ export function useAllIngredientsWithCategory() {
   const { data, loading, error } = useQuery(QUERY_CORE_INGREDIENTS_WITH_CATEGORY);
   return { allIngredients: data?.allIngredients, loading, error };
 }
-export const withAllIngredientsWithCategory = withHook(useAllIngredientsWithCategory);
 
 export const useAddDislikedIngredients = () => ({
   addDislikedIngredientsMutation: useSend(ADD_DISLIKED_INGREDIENTS_MUTATION, () => [
     { query: USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY },
   ]),
 });
-export const withAddDislikedIngredientsMutation = withHook(useAddDislikedIngredients);

@@ -1,14 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useQuery } from '../../core/graphql/useQuery';
-import { useSend } from '../../core/graphql/useSend';
-import { withHook } from '../../core/withHook';
 import {
-  CONSUME_PURCHASE_BY_PRODUCT_MUTATION,
   PURCHASE_HISTORY_QUERY,
   PURCHASES_BY_IDS_QUERY,
   PURCHASES_BY_PRODUCT_IDS_QUERY,
 } from './productPurchasesCatalog';
-import type { ProductRoute } from './withProducts';
 
 /** The household's purchases of one product, the newest first. */
 export function usePurchaseHistory(productId: string) {
@@ -18,18 +14,12 @@ export function usePurchaseHistory(productId: string) {
   const purchases = (data ?? previousData)?.householdPurchases.edges;
   return { purchases, loading, error, refetch };
 }
-export const withPurchaseHistory = withHook(({ route }: ProductRoute) => ({
-  purchaseHistoryQuery: usePurchaseHistory(route.params.node.product.id),
-}));
 
 type PurchasesProps = { purchaseIds: string[]; invoiceIds?: string[] };
 
 /** What was imported: purchases by their ids, and those of whole invoices. */
 export const usePurchasesToImport = ({ purchaseIds, invoiceIds }: PurchasesProps) =>
   useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } });
-export const withPurchasesQuery = withHook((wanted: PurchasesProps) => ({
-  purchasesQuery: usePurchasesToImport(wanted),
-}));
 
 /** What the pantry holds of some products, read anew at every call. */
 export function useReadPurchasesOfProducts() {
@@ -43,9 +33,3 @@ export function useReadPurchasesOfProducts() {
     return data?.purchasesByProductIds.edges.map(({ node }) => node) ?? [];
   };
 }
-
-function useConsumeProduct() {
-  const send = useSend(CONSUME_PURCHASE_BY_PRODUCT_MUTATION);
-  return { consumeProduct: (productId: string) => send({ productId: Number(productId) }) };
-}
-export const withConsumeProductMutation = withHook(useConsumeProduct);

@@ -7,8 +7,6 @@ import {
   PRODUCT_QUERY,
   PRODUCTS_QUERY,
   RELATED_PRODUCTS_QUERY,
-  SELECT_PRODUCTS_MUTATION,
-  SPICE_PRODUCTS_QUERY,
 } from './productsCatalog';
 
 /** A screen that was opened for one product, or for a purchase of it. */
@@ -79,21 +77,5 @@ export const withProductsQuery = withHook(useProducts);
 export const useAllProductCategories = () => ({
   allProductCategoriesQuery: useQuery(ALL_PRODUCT_CATEGORIES_QUERY),
 });
-export const withAllProductCategoriesQuery = withHook(useAllProductCategories);
-
-function useSpiceProducts() {
-  const { data, loading, error } = useQuery(SPICE_PRODUCTS_QUERY);
-  return { spiceProducts: data?.spiceProducts, loading, error };
-}
-export const withSpiceProductsQuery = withHook(useSpiceProducts);
-
-function useSelectProducts() {
-  const send = useSend(SELECT_PRODUCTS_MUTATION);
-  return { selectProductsMutation: (products: string[]) => send({ products }) };
-}
-export const withSelectedProductMutation = withHook(useSelectProducts);
 
 export const useToggleFavorite = () => useSend(FAVORITE_PRODUCT_MUTATION);
-export const withFavoriteProductMutation = withHook(() => ({
-  toggleFavorite: useToggleFavorite(),
-}));

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { renderWithStore } from '../../components/common/testing';
-import { RecentSearches, suggestIngredients } from './RecentSearchesContainer';
+import { RecentSearches, suggestSearches } from './RecentSearchesContainer';
 
 type Props = ComponentProps<typeof RecentSearches>;
 
@@ -20,7 +20,7 @@ test.each([
   ['recipes leave out the rest', 'so', 'RECIPE', ['soap', 'soy sauce'], ['soy sauce']],
   ['twenty at most', 'so', 'PRODUCT', [...manySoaps, 'soy sauce'], manySoaps],
 ])('%s', (_, term, searchType, names, suggested) => {
-  expect(suggestIngredients(ingredientsNamed(...names), term, searchType)).toEqual(suggested);
+  expect(suggestSearches(ingredientsNamed(...names), term, searchType)).toEqual(suggested);
 });
 
 const render = (query: object, searchTerm = '') => {

@@ -25,7 +25,7 @@ type Props = {
 };
 
 /** Names that contain the term; those that begin with it come first. */
-export function suggestIngredients(ingredients: Ingredients, term: string, searchType: string) {
+export function suggestSearches(ingredients: Ingredients, term: string, searchType: string) {
   const containsTerm = new RegExp(escapeRegex(term.trim()), 'i');
   const names: string[] = [];
   let matches = 0;
@@ -63,7 +63,7 @@ export function RecentSearches({
 
   const recentTerms = data?.recentSearches?.edges.map(({ node }) => node.searchTerm) ?? [];
   const suggestions = isTyping
-    ? suggestIngredients(allIngredients, searchTerm, searchType)
+    ? suggestSearches(allIngredients, searchTerm, searchType)
     : recentTerms.length
       ? recentTerms
       : DEFAULT_SUGGESTIONS;

@@ -1,6 +1,5 @@
 import { pagedQuery } from '../../core/graphql/pagedQuery';
 import { useQuery } from '../../core/graphql/useQuery';
-import { withHook } from '../../core/withHook';
 import { COLLECTION_ITEMS_QUERY } from './collectionItemsCatalog';
 
 type CollectionItemsProps = {
@@ -21,4 +20,3 @@ export function useCollectionItems({
   const collectionItems = query.data?.collectionItems;
   return { collectionItems, ...pagedQuery(query, collectionItems) };
 }
-export const withCollectionItems = withHook(useCollectionItems);

@@ -1,6 +1,5 @@
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
-import { withHook } from '../../core/withHook';
 import {
   COOKED_RECIPE_MUTATION,
   COOKED_RECIPE_QUERY,
@@ -8,12 +7,10 @@ import {
 } from './cookedRecipesCatalog';
 
 export const useCookedRecipe = () => ({ cookedRecipeMutation: useSend(COOKED_RECIPE_MUTATION) });
-export const withCookedRecipeMutation = withHook(useCookedRecipe);
 
 export const useUpdateCookedRecipe = () => ({
   cookedRecipeMutation: useSend(UPDATE_COOKED_RECIPE_PROMPT),
 });
-export const withUpdateCookedRecipe = withHook(useUpdateCookedRecipe);
 
 /** When the user cooked a recipe. */
 export function useCookings(recipeId: string) {

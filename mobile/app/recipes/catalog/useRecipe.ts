@@ -1,5 +1,4 @@
 import { useQuery } from '../../core/graphql/useQuery';
-import { withHook } from '../../core/withHook';
 import {
   IMPORT_RECIPE_PREVIEW_QUERY,
   MOST_COMMON_MISSING_INGREDIENTS_QUERY,
@@ -12,10 +11,6 @@ export function useRecipe(id: string) {
   const { data, loading, error, refetch } = useQuery(RECIPE_QUERY, { variables: { id } });
   return { recipe: data?.recipe, loading, error, refetch };
 }
-export type WithRecipe = { recipeQuery: ReturnType<typeof useRecipe> };
-export const withRecipeQuery = withHook(({ recipe }: { recipe: { id: string } }) => ({
-  recipeQuery: useRecipe(recipe.id),
-}));
 
 /** What is known of a recipe while it is being imported, and when it is done. */
 export const useImportPreview = (id: string) =>
@@ -29,10 +24,6 @@ export function useEditedRecipe(id: string) {
   });
   return { recipe: data?.recipe, loading, error, refetch };
 }
-type EditedRecipeProps = { recipe?: { id: string }; recipeId?: string };
-export const withRecipeQueryIngredientsDirectionSteps = withHook((props: EditedRecipeProps) => ({
-  recipeQueryIngredientsDirectionSteps: useEditedRecipe(props.recipe?.id ?? props.recipeId ?? ''),
-}));
 
 /** What the pantry lacks for most of the recipes. */
 export function useMostCommonMissingIngredients() {
@@ -44,6 +35,3 @@ export function useMostCommonMissingIngredients() {
     refetch,
   };
 }
-export const withMostCommonMissingIngredientsQuery = withHook(() => ({
-  mostCommonMissingIngredientsQuery: useMostCommonMissingIngredients(),
-}));

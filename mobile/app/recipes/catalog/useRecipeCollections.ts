@@ -1,9 +1,6 @@
 import { useQuery } from '../../core/graphql/useQuery';
-import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import {
-  ADD_RECIPE_COLLECTION_MUTATION,
-  ADD_TO_RECIPE_COLLECTION_MUTATION,
   ALL_RECIPE_COLLECTIONS_QUERY,
   RECIPE_COLLECTIONS,
   RECIPE_COLLECTIONS_META_QUERY,
@@ -16,9 +13,6 @@ export function useRecipeCollections() {
   });
   return { householdRecipeCollections: data?.householdRecipeCollections, loading, error, refetch };
 }
-export const withRecipeCollectionsQuery = withHook(() => ({
-  recipeCollectionsQuery: useRecipeCollections(),
-}));
 
 /** Shown and hidden collections, without their recipes. */
 export function useAllRecipeCollections() {
@@ -36,11 +30,4 @@ export type WithRecipeCollectionsMetaQuery = {
 };
 export const withRecipeCollectionsMetaQuery = withHook(() => ({
   recipeCollectionsMetaQuery: useRecipeCollectionsMeta(),
-}));
-
-export const withAddRecipeCollectionMutation = withHook(() => ({
-  addRecipeCollection: useSend(ADD_RECIPE_COLLECTION_MUTATION),
-}));
-export const withAddToRecipeCollectionMutation = withHook(() => ({
-  addToRecipeCollection: useSend(ADD_TO_RECIPE_COLLECTION_MUTATION),
 }));

@@ -1,7 +1,6 @@
 import type { VariablesOf } from '../../core/graphql/graphql';
 import { pagedQuery } from '../../core/graphql/pagedQuery';
 import { useQuery } from '../../core/graphql/useQuery';
-import { withHook } from '../../core/withHook';
 import {
   COMBINED_USER_RECIPE_SET_QUERY,
   FILTERED_RECIPE_SET_QUERY,
@@ -34,7 +33,6 @@ export function useRecipeSets({
   const filteredRecipeSet = query.data?.filteredRecipeSet;
   return { filteredRecipeSet, ...pagedQuery(query, filteredRecipeSet) };
 }
-export const withHorizontalRecipeSets = withHook(useRecipeSets);
 
 type RecipesOfSetProps = {
   filteredRecipeSetId?: string | null;
@@ -61,7 +59,6 @@ export function useRecipesOfSet({
   const recipesForFilteredRecipeSet = query.data?.recipesForFilteredRecipeSet;
   return { recipesForFilteredRecipeSet, ...pagedQuery(query, recipesForFilteredRecipeSet) };
 }
-export const withRecipesForFilteredSet = withHook(useRecipesOfSet);
 
 /** Recipes of the household for one category of a plan. */
 export function useRecipesForPlanCategory({ planCategoryId }: { planCategoryId?: string }) {
@@ -69,7 +66,6 @@ export function useRecipesForPlanCategory({ planCategoryId }: { planCategoryId?:
   const combinedUserRecipeSet = query.data?.combinedUserRecipeSet;
   return { combinedUserRecipeSet, ...pagedQuery(query, combinedUserRecipeSet) };
 }
-export const withCombinedUserRecipeSet = withHook(useRecipesForPlanCategory);
 
 type Publisher = { publisher?: string | null; publisherUrl?: string | null };
 
@@ -78,4 +74,3 @@ export function usePublisherRecipes({ publisher, publisherUrl }: Publisher) {
   const publisherRecipes = query.data?.publisherRecipes;
   return { publisherRecipes, ...pagedQuery(query, publisherRecipes) };
 }
-export const withPublisherRecipesQuery = withHook(usePublisherRecipes);

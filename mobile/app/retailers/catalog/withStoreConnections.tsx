@@ -27,17 +27,13 @@ export type WithStoreConnectionsQuery = { usersStoreConnectionsQuery: StoreConne
 export const withStoreConnectionsCacheFirst = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections(),
 }));
-/** The house's `useQuery` brings every answer up to date, so this needs no fetch policy of its own. */
-export const withStoreConnectionsNetworkOnly = withStoreConnectionsCacheFirst;
+
 export const withStoreConnectionsCacheOnly = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections('cache-only'),
 }));
 
 /** After a sign-in on the retailer's own page. */
 export const useCreateStoreConnection = () => useSend(CREATE_STORE_CONNECTION_MUTATION);
-export const withCreateStoreConnectionMutation = withHook(() => ({
-  createStoreConnectionMutation: useCreateStoreConnection(),
-}));
 
 /** With the name and password that the user has at the retailer. */
 export function useConnectStore() {
@@ -45,14 +41,12 @@ export function useConnectStore() {
   return (username: string, password: string, storeId: string) =>
     connect({ username, password, storeId });
 }
-export const withConnect = withHook(() => ({ connectStoreMutation: useConnectStore() }));
 
 export function useUpdateStoreConnection() {
   const update = useSend(UPDATE_STORE_CONNECTION_MUTATION);
   return (username: string, password: string, connectionId: string, cartTransfer?: boolean) =>
     update({ username, password, connectionId, cartTransfer });
 }
-export const withUpdate = withHook(() => ({ updateStoreConnection: useUpdateStoreConnection() }));
 
 /** Stores what a connection imports, and who sees it. */
 export const useSaveConnectionPreferences = () =>
@@ -61,13 +55,7 @@ export const useSaveConnectionPreferences = () =>
 export const useRemoveImportedPurchases = () => useSend(REMOVE_ALL_PURCHASES_MUTATION);
 
 export const useDeleteStoreConnection = () => useSend(DELETE_STORE_CONNECTION_MUTATION);
-export const withDelete = withHook(() => ({ deleteStoreMutation: useDeleteStoreConnection() }));
 
 /** Run it again with a `webToken` when the retailer's page has given one. */
 export const useAccessToken = (storeId = '0') =>
   useQuery(ACCESS_TOKEN_QUERY, { variables: { storeId }, fetchPolicy: 'no-cache' });
-
-type CartRoute = { route: { params?: { cart?: { store?: { id: string } } } } };
-export const withAccessTokenQuery = withHook(({ route }: CartRoute) => ({
-  accessTokenQuery: useAccessToken(route.params?.cart?.store?.id),
-}));

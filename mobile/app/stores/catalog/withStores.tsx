@@ -1,6 +1,5 @@
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
-import { withHook } from '../../core/withHook';
 import {
   ALL_STORES_QUERY,
   FIND_STORES_BY_ZIP_CODE_QUERY,
@@ -24,9 +23,6 @@ export const useAllStores = ({ canScrape, canRequest }: StoreFilter = {}) =>
       canRequest: canRequest ? true : null,
     },
   });
-export const withAllStores = withHook((filter: StoreFilter) => ({
-  allStoresQuery: useAllStores(filter),
-}));
 
 /** Branches near the ZIP code, and the retailers that have none. */
 export const useStoresNearby = (zipCode?: string | null) =>
@@ -34,11 +30,6 @@ export const useStoresNearby = (zipCode?: string | null) =>
     variables: { zipCode: zipCode ?? '' },
     skip: !zipCode,
   });
-export const withFindStoreLocationsByZipCode = withHook(
-  ({ zipCode }: { zipCode?: string | null }) => ({
-    findStoreLocationsByZipCodeQuery: useStoresNearby(zipCode),
-  }),
-);
 
 type LocationSearch = { storeId?: string; query?: string };
 
@@ -52,18 +43,13 @@ export function useStoreLocations({ storeId, query }: LocationSearch) {
       fetchMore({ variables: { endCursor: data?.storeLocations.pageInfo.endCursor } }),
   };
 }
-export const withStoreLocationsQuery = withHook(useStoreLocations);
 
 export const useSaveStoreLocation = () => useSend(SAVE_STORE_LOCATION_MUTATION);
-export const withSaveStoreLocationForStoreConnection = withHook(() => ({
-  saveStoreLocationForStoreConnection: useSaveStoreLocation(),
-}));
 
 export function useRequestStores() {
   const request = useSend(STORE_REQUESTS_MUTATION);
   return (stores: string[]) => request({ stores });
 }
-export const withRequestsMutation = withHook(() => ({ storeRequestsMutation: useRequestStores() }));
 
 /** A retailer's ready-made product searches. */
 export function useStoreSearchCollections({ storeId }: { storeId?: string }) {
@@ -80,7 +66,6 @@ export function useStoreSearchCollections({ storeId }: { storeId?: string }) {
       fetchMore({ variables: { endCursor: data?.storeSearchCollection.pageInfo.endCursor } }),
   };
 }
-export const withStoreSearchCollectionQuery = withHook(useStoreSearchCollections);
 
 type Collection = { storeSearchCollectionId: string; cartId?: string };
 
@@ -105,4 +90,3 @@ export function useCollectionProducts({ storeSearchCollectionId, cartId }: Colle
       }),
   };
 }
-export const withProductsForStoreSearchCollectionQuery = withHook(useCollectionProducts);
