@@ -5,7 +5,7 @@ import type { ScreenTable } from '../core/navigation/routeParams';
 import { invoiceScreens } from '../invoices/routes';
 import { onboardingScreens } from '../onboarding/routes';
 import { pantryScreens } from '../pantry/routes';
-import { planScreens } from '../plans/routes';
+import { planScreens } from '../planDetail/routes';
 import { productScreens } from '../productDetail/routes';
 import { profileScreens } from '../profile/routes';
 import { recipeAuthoringScreens } from '../recipeAuthoring/routes';

@@ -7,7 +7,8 @@ const stateAfter = (...actions: UnknownAction[]) =>
   actions.reduce(rootReducer, rootReducer(undefined, { type: 'START' }));
 
 describe('products on their way into the plan', () => {
-  const add = (name: string) => addPlanOptimisticProduct({ product: { id: '42', name } });
+  const add = (name: string) =>
+    addPlanOptimisticProduct({ product: { id: '42', productName: name } });
   const remove = removePlanOptimisticProduct({ productId: '42' });
   const arrive = { type: SCREEN_CHANGED, payload: { screenName: 'PlanContainer' } };
 
@@ -18,7 +19,7 @@ describe('products on their way into the plan', () => {
     ['without a shown item the deletions stay', [remove, arrive], [], ['optimistic_product_42']],
   ])('%s', (_, actions, shown, deleted) => {
     const plan = getPlanState(stateAfter(...actions));
-    expect(plan.optimisticItems.map(({ node }) => node.product.name)).toEqual(shown);
+    expect(plan.optimisticItems.map(({ node }) => node.product.productName)).toEqual(shown);
     expect(Object.keys(plan.optimisticDeletedItemIds)).toEqual(deleted);
   });
 });

@@ -1,4 +1,5 @@
 import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../core/actions/actionTypes';
+import type { HeldProduct } from '../core/navigation/routeParams';
 import type { ScreenChange } from '../core/navigation/screenTracking';
 import { addSlice } from '../core/store/state';
 import type { PlanNode } from './catalog/planFields';
@@ -16,7 +17,7 @@ export const LAYOUT = { CALENDAR: 'CALENDAR', CATEGORY: 'CATEGORY' } as const;
 export type PlanLayout = keyof typeof LAYOUT;
 
 export type PlanCategoryRecord = { id: string; name?: string | null };
-export type PlannedProduct = { id: string; name?: string | null };
+export type PlannedProduct = HeldProduct;
 
 export const viewingPlan = (plan?: PlanNode | null) =>
   ({ type: VIEWING_PLAN, payload: { plan } }) as const;

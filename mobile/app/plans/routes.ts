@@ -1,15 +1,12 @@
-import type { ScreenTable } from '../core/navigation/routeParams';
-
 type PlanCategory = { planCategoryId: string; planCategoryName: string };
 
-type HeldPlan = { id: string; name?: string | null };
+export type HeldPlan = { id: string; name?: string | null };
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
     PlanContainer: undefined;
     PlanCategoryCollectionListContainer: PlanCategory;
     PlanCategorySearchContainer: Partial<PlanCategory> | undefined;
-    PlanRecipesSearchContainer: { filterReducerName?: string } | undefined;
     PlanProductsSearchContainer:
       | { addingTo?: string; cart?: HeldCart; initialTab?: string }
       | undefined;
@@ -22,7 +19,14 @@ declare module '../core/navigation/routeParams' {
       addingTo?: string;
     };
     TemplatePlanListContainer: undefined;
-    TemplatePlanDetailContainer: { planId?: string; plan?: HeldPlan };
+    TemplatePlanDetailContainer: {
+      planId?: string;
+      plan?: HeldPlan;
+      /** A plan of the household's own past. */
+      pastPlan?: boolean;
+      /** After its items were copied into a plan. */
+      onSelectPlan?: () => void;
+    };
     EditPlanMetaContainer:
       | {
           plan?: HeldPlan;
@@ -34,5 +38,3 @@ declare module '../core/navigation/routeParams' {
       | undefined;
   }
 }
-
-export const planScreens: ScreenTable = {};

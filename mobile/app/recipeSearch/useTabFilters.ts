@@ -10,6 +10,7 @@ import type { RouteParams } from '../core/navigation/routeParams';
 type Props = {
   filterReducerName: string;
   searchType: string;
+  addToPlan?: boolean;
   /** All recipes are shown, not the household's own. */
   isExploring: boolean;
   search: { typed: string; dismiss: () => void };
@@ -20,7 +21,7 @@ type Props = {
  * open the screen of all collections, which has filters of its own.
  */
 export function useTabFilters(props: Props) {
-  const { filterReducerName, searchType, isExploring, search } = props;
+  const { filterReducerName, searchType, addToPlan, isExploring, search } = props;
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const { isWideScreen } = useScreenWidth(false);
   const filters = useRecipeFilters({ filterReducerName });
@@ -29,6 +30,7 @@ export function useTabFilters(props: Props) {
   const openCollections = (params = {}) =>
     navigation.navigate('RecipeCollectionContainer', {
       allRecipeCollections: true,
+      addToPlan,
       searchType,
       ...params,
     });

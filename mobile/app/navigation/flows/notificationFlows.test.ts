@@ -100,7 +100,7 @@ test.each<[string, NotificationData, unknown[][]]>([
 
 test('the meal-plan reminder leads to the next plan', async () => {
   const onViewNext = jest.fn();
-  setPlanContainerRef({ onViewNext });
+  setPlanContainerRef({ onViewNext } as never);
   await signIn();
   open({ type: 'MEAL_PLANNER_REMINDER' });
   expect([navigate.mock.calls, onViewNext.mock.calls]).toEqual([[['PlanContainer']], []]);

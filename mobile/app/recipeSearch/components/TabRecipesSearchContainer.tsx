@@ -38,11 +38,13 @@ type Props = Pick<RecipeGridProps, 'setRef' | 'onScroll'> & {
   currentTab?: RecipeListTab;
   /** A search to run on arrival. */
   searchTermOverride?: string;
+  /** The recipes are for a plan: the screen lies over it, and leads back. */
+  addToPlan?: boolean;
 };
 
 /** The search of all recipes, and the way to the household's own. */
 export function TabRecipesSearchContainer(props: Props) {
-  const { filterReducerName, searchType, currentTab = ALL, searchTermOverride } = props;
+  const { filterReducerName, searchType, currentTab = ALL, searchTermOverride, addToPlan } = props;
   const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
   const dispatch = useDispatch();
   const { isWideScreen } = useScreenWidth(false);
@@ -54,6 +56,7 @@ export function TabRecipesSearchContainer(props: Props) {
   const { buttons, foundCount, openCollections } = useTabFilters({
     filterReducerName,
     searchType,
+    addToPlan,
     isExploring,
     search,
   });
@@ -74,9 +77,13 @@ export function TabRecipesSearchContainer(props: Props) {
     // Every other tab lies over the first one, which keeps its search.
     if (!isExploring) navigation.goBack();
     if (tab !== ALL) {
-      navigation.push('RecipeSearchContainer', { currentTab: tab, skipAnimation: true });
+      const route = addToPlan ? 'PlanRecipesSearchContainer' : 'RecipeSearchContainer';
+      navigation.push(route, { currentTab: tab, skipAnimation: true });
     }
   };
+
+  // Every other tab lies over the first one.
+  const leave = () => navigation.pop(isExploring ? 1 : 2);
 
   const renderRowHeader = useLatestCallback((row: number) =>
     row === NARROWING_CARD_ROW && !filtersToggledWide ? (
@@ -115,17 +122,19 @@ export function TabRecipesSearchContainer(props: Props) {
         />
       )}
       renderFab={() => <AddRecipeFab isTourTarget={isExploring} />}
-      renderOtherTab={isExploring ? undefined : () => <RecipeCollectionsContainer />}
+      renderOtherTab={
+        isExploring ? undefined : () => <RecipeCollectionsContainer addToPlan={addToPlan} />
+      }
       renderSearchHeader={overrides => (
         <SearchHeader
           {...search.field}
-          back={isSuggesting}
+          back={isSuggesting || addToPlan}
           button={!isExploring}
-          onBack={dismiss}
+          onBack={isSuggesting ? dismiss : leave}
           onHeaderPressed={() => openCollections()}
           placeholder={isExploring ? 'Search all recipes' : 'Search my recipes'}
           rightButtons={<RecipeSearchButtons {...buttons} isTourTarget={isExploring} />}
-          style={!isSuggesting && styles.header}
+          style={!isSuggesting && !addToPlan && styles.header}
           {...overrides}
         />
       )}

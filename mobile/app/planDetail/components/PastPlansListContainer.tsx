@@ -1,0 +1,112 @@
+import dayjs from 'dayjs';
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { Explanation } from '../../components/common/Explanation';
+import { LongList } from '../../components/common/LongList';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXTS } from '../../core/theme/texts';
+import { getImage } from '../../core/utils/images';
+import { usePastPlans } from '../../plans/catalog/usePlans';
+import { RefreshControl } from '../../platform/RefreshControl';
+
+type PastPlan = NonNullable<ReturnType<typeof usePastPlans>['data']>['edges'][number]['node'];
+
+const keyOf = ({ node }: { node: PastPlan }) => node.id;
+
+function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress?: () => void }) {
+  const { name, completedAt, planitemSet } = plan;
+  const pictures = planitemSet.edges.flatMap(({ node: { id, product, recipe } }) => {
+    const picture = product ? product.largeImageFile : recipe?.imageFile;
+    return product || recipe ? { id, uri: getImage(picture) } : [];
+  });
+  const finished = completedAt && dayjs.utc(completedAt).format('MMMM Do').toUpperCase();
+  return (
+    <View style={styles.plan}>
+      <Pressable
+        accessibilityRole={onPress && 'button'}
+        disabled={!onPress}
+        focusable={!!onPress}
+        onPress={onPress}
+        style={styles.texts}
+      >
+        {!!name && <Text style={styles.name}>{name}</Text>}
+        {!!finished && (
+          <View style={styles.date}>
+            <Image source={require('../../../assets/icons/plan/clock.png')} style={styles.clock} />
+            <Text style={styles.dateText}>FINISHED ON {finished}</Text>
+          </View>
+        )}
+      </Pressable>
+      <ScrollView
+        contentContainerStyle={styles.pictures}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+      >
+        {pictures.map(({ id, uri }) => (
+          <Pressable accessible={false} key={id} onPress={onPress} tabIndex={-1}>
+            <CustomImage resizeMode="cover" source={{ uri }} style={styles.picture} />
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+/** The plans that the household has finished. */
+export function PastPlansListContainer({ showCurrentPlan }: { showCurrentPlan: () => void }) {
+  const pastPlans = usePastPlans();
+  const open = (plan: PastPlan) =>
+    NavigationService.navigate('TemplatePlanDetailContainer', {
+      planId: plan.id,
+      plan,
+      pastPlan: true,
+      onSelectPlan: showCurrentPlan,
+    });
+  const renderPlan = useLatestCallback(({ item: { node } }: { item: { node: PastPlan } }) => (
+    <PastPlanRow
+      onPress={isBuilt('TemplatePlanDetailContainer') ? () => open(node) : undefined}
+      plan={node}
+    />
+  ));
+
+  return (
+    <WhenKnown query={pastPlans}>
+      {({ edges }) =>
+        edges.length > 0 ? (
+          <LongList
+            data={edges.filter(({ node }) => node.planitemSet.edges.length > 0)}
+            keyExtractor={keyOf}
+            readMore={pastPlans.readMore}
+            refreshControl={<RefreshControl onRefresh={pastPlans.refetch} />}
+            renderItem={renderPlan}
+          />
+        ) : (
+          <View style={styles.empty}>
+            <Image
+              resizeMode="contain"
+              source={require('../../../assets/icons/plan/past-plan.png')}
+              style={styles.emptyPicture}
+            />
+            <Explanation>Find your past plans here so you can follow them again</Explanation>
+          </View>
+        )
+      }
+    </WhenKnown>
+  );
+}
+
+const styles = StyleSheet.create({
+  plan: { gap: 12, paddingVertical: 16 },
+  texts: { gap: 4, paddingHorizontal: 20 },
+  name: TEXTS.title,
+  date: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  clock: { height: 16, width: 16 },
+  dateText: TEXTS.group,
+  pictures: { gap: 8, paddingHorizontal: 20 },
+  picture: { backgroundColor: '#F2F4F7', borderRadius: 8, height: 100, width: 100 },
+  empty: { alignItems: 'center', flex: 1, gap: 20, justifyContent: 'center', padding: 40 },
+  emptyPicture: { height: 100, width: 120 },
+});

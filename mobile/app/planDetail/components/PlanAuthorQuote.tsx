@@ -1,0 +1,105 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { EnterTextModal } from '../../components/common/EnterTextModal';
+import { ProfileImage } from '../../components/common/ProfileImage';
+import { send } from '../../core/graphql/send';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { openSheet } from '../../core/sheets';
+import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import type { Maybe } from '../../core/utils/maybe';
+import type { PlanNode } from '../../plans/catalog/planFields';
+import { EDIT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { PLAN_DESCRIPTION_LIMIT } from '../../plans/planValues';
+import { refetchPlan } from '../../plans/refetchPlan';
+
+type Author = {
+  id: string;
+  firstName?: Maybe<string>;
+  lastName?: Maybe<string>;
+  profilePictureUrl?: Maybe<string>;
+  profilePictureThumbUrl?: Maybe<string>;
+};
+
+function editDescription(plan: PlanNode) {
+  const save = async (description: string) => {
+    const answer = await send(EDIT_PLAN_MUTATION, { planId: plan.id, description });
+    if (answer) await refetchPlan(plan);
+    return !!answer;
+  };
+  openSheet(
+    <EnterTextModal
+      limit={PLAN_DESCRIPTION_LIMIT}
+      onSave={save}
+      placeholder="Your note"
+      text={plan.description ?? ''}
+      title={plan.description ? 'Edit note' : 'Add note'}
+    />,
+  );
+}
+
+function AuthorRow({ author }: { author: Author }) {
+  const { id, firstName, lastName, ...pictures } = author;
+  const name = [firstName, lastName].filter(Boolean).join(' ');
+  if (!name) return null;
+  const hasPicture = pictures.profilePictureUrl || pictures.profilePictureThumbUrl;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() =>
+        NavigationService.pushStack('SocialProfileContainer', { socialProfileUserId: id })
+      }
+      style={styles.author}
+    >
+      {!!hasPicture && <ProfileImage {...pictures} style={styles.face} />}
+      <Text style={styles.name}>{hasPicture ? name : ` - ${name}`}</Text>
+    </Pressable>
+  );
+}
+
+type Props = {
+  plan?: Maybe<PlanNode>;
+  /** The user may write the description. */
+  isOwn?: boolean;
+  pastPlan?: boolean;
+};
+
+/** What a plan is about, in its author's words. */
+export function PlanAuthorQuote({ plan, isOwn, pastPlan }: Props) {
+  const canEdit = isOwn && !pastPlan;
+  if (!plan || (!plan.description && !canEdit)) return null;
+  const { description, currentState, copiedFrom, user } = plan;
+  const quoted = (description && currentState !== 'TEMPLATE' && copiedFrom?.user) || user;
+  return (
+    <View style={styles.block}>
+      <FontAwesome color={THEME_GREEN} name="quote-left" size={22} />
+      <Pressable
+        accessibilityRole={canEdit ? 'button' : undefined}
+        disabled={!canEdit}
+        focusable={!!canEdit}
+        onPress={() => editDescription(plan)}
+        style={!description && styles.prompt}
+      >
+        <Text style={description ? styles.description : styles.promptText}>
+          {description || 'What is this plan about?'}
+        </Text>
+      </Pressable>
+      {quoted && <AuthorRow author={quoted} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {
+    backgroundColor: 'white',
+    borderTopColor: '#F2F4F7',
+    borderTopWidth: 5,
+    gap: 12,
+    padding: 20,
+  },
+  prompt: { borderColor: LINE_GRAY, borderRadius: 8, borderWidth: 1, padding: 14 },
+  promptText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15 },
+  description: { color: TEXT_DARK, fontFamily: 'Lato-Italic', fontSize: 16, lineHeight: 23 },
+  author: { alignItems: 'center', alignSelf: 'flex-start', flexDirection: 'row', gap: 10 },
+  face: { borderRadius: 16, height: 32, width: 32 },
+  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+});

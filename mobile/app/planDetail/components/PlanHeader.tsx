@@ -1,0 +1,91 @@
+import dayjs from 'dayjs';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { TEXTS } from '../../core/theme/texts';
+import type { PlanNode } from '../../plans/catalog/planFields';
+import { getTodayKey } from '../../plans/planDates';
+import { PlanSyncSwitch } from './PlanSyncSwitch';
+
+type NamedPlan = Pick<PlanNode, 'id' | 'name'>;
+
+type Props = {
+  /** The one that a plan was copied from comes with little more than its name. */
+  plan: PlanNode | NamedPlan;
+  onEdit?: () => void;
+  onStartNextPlan?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+const isWhole = (plan: PlanNode | NamedPlan): plan is PlanNode => 'planitemSet' in plan;
+
+/** Which day of the plan it is where the user is; the first one is 1. */
+export function getCurrentDay(startedFollowingAt: string) {
+  const days = dayjs.utc(getTodayKey()).diff(dayjs.utc(startedFollowingAt).startOf('day'), 'day');
+  return Math.max(days, 0) + 1;
+}
+
+/** "MARCH 28 - APRIL 4": the second date is the day on which another plan can begin. */
+export function formatDateRange({
+  planningToStartAt,
+  numberOfDays,
+}: Pick<PlanNode, 'planningToStartAt' | 'numberOfDays'>) {
+  if (!planningToStartAt) return '';
+  const start = dayjs.utc(planningToStartAt);
+  const end = start.add(numberOfDays, 'day');
+  const isSameMonth = end.month() === start.month();
+  return `${start.format('MMMM D')} - ${end.format(isSameMonth ? 'D' : 'MMMM D')}`.toUpperCase();
+}
+
+function Progress({ plan, onStartNextPlan }: { plan: PlanNode; onStartNextPlan?: () => void }) {
+  const isNext = plan.currentState === 'NEXT';
+  const { startedFollowingAt, numberOfDays } = plan;
+  if (!isNext && (!startedFollowingAt || dayjs.utc(startedFollowingAt).isAfter(dayjs()))) {
+    return null;
+  }
+  const day = isNext || !startedFollowingAt ? 0 : getCurrentDay(startedFollowingAt);
+  const canStart = isNext ? plan.planitemSet.edges.length > 0 : day >= numberOfDays;
+  return (
+    <>
+      <View style={styles.line}>
+        <Text style={styles.days}>
+          {isNext ? formatDateRange(plan) : `DAY ${day}/${numberOfDays}`}
+        </Text>
+        <PlanSyncSwitch plan={plan} />
+      </View>
+      {canStart && (
+        <ThemeButton
+          onPress={onStartNextPlan}
+          style={styles.start}
+          text={isNext ? 'START NOW' : 'START NEXT PLAN'}
+        />
+      )}
+    </>
+  );
+}
+
+/** A plan's name, how far it is, and whether its food is on the shopping list. */
+export function PlanHeader({ plan, onEdit, onStartNextPlan, style }: Props) {
+  const nameless = isWhole(plan) && plan.currentState === 'NEXT' ? 'Next Plan' : 'My Plan';
+  return (
+    <Pressable accessible={false} disabled={!onEdit} onPress={onEdit} style={[styles.block, style]}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {plan.name || nameless}
+      </Text>
+      {isWhole(plan) && <Progress onStartNextPlan={onStartNextPlan} plan={plan} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { backgroundColor: 'white', gap: 8, paddingHorizontal: 20, paddingVertical: 16 },
+  title: TEXTS.page,
+  line: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 8,
+    justifyContent: 'space-between',
+  },
+  days: TEXTS.group,
+  start: { alignSelf: 'flex-start', flexGrow: 0, height: 40, width: 180 },
+});

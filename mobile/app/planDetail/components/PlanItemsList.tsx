@@ -1,0 +1,195 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, useCallback, useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { setPlanListRef, setPlanListYOffset } from '../../components/common/ListScrollRegistry';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { appStore } from '../../core/store/appStore';
+import { TEXTS } from '../../core/theme/texts';
+import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
+import type { PlanCategoryEdge } from '../../plans/catalog/plansCatalog';
+import { usePlanCategories } from '../../plans/catalog/usePlans';
+import { getTodayKey } from '../../plans/planDates';
+import { groupItemsCalendar, groupItemsCategory } from '../../plans/planGroups';
+import { getPlanState, LAYOUT, startPlanning } from '../../plans/planState';
+import type { ViewingPlan } from '../../plans/planValues';
+import { RefreshControl } from '../../platform/RefreshControl';
+import { onOpenEditModal } from '../onOpenEditModal';
+import { PLAN_MODES } from '../planModes';
+import { type PlanRow, type Section, toColumns, toRows } from '../planRows';
+import { PlanCategoryItem } from './PlanCategoryItem';
+import { PlanSectionHeader } from './PlanSectionHeader';
+
+const NARROWEST_COLUMN = 120;
+const SHOW_TODAY_AFTER_MS = 666;
+const SPACE_ABOVE_TODAY = 20;
+
+let hasShownToday = false;
+
+type Props = {
+  plan: PlanNode;
+  viewingPlan: ViewingPlan;
+  /** Asks what to add, whatever the category. */
+  onAllCategories?: () => void;
+  onRefresh: () => unknown;
+  above?: ReactElement;
+  below?: ReactElement;
+};
+
+const NO_CATEGORIES: readonly PlanCategoryEdge[] = [];
+
+function useSections(plan: PlanNode, noDates?: boolean) {
+  const { layout } = useSelector(getPlanState);
+  const planCategories = usePlanCategories().data?.planCategories.edges ?? NO_CATEGORIES;
+  const isCalendar = layout === LAYOUT.CALENDAR;
+  const sections = useMemo(() => {
+    if (planCategories.length === 0) return [];
+    const group = isCalendar ? groupItemsCalendar : groupItemsCategory;
+    return group({ plan, layout, planCategories, noDates });
+  }, [plan, layout, isCalendar, planCategories, noDates]);
+  return { sections, isCalendar };
+}
+
+function openCategory({ id, name }: Section) {
+  track('OPEN_ADD_TO_PLAN_CATEGORY', { category_name: name });
+  if (!id) return;
+  NavigationService.navigate('PlanCategoryCollectionListContainer', {
+    planCategoryId: id,
+    planCategoryName: name,
+    hideTabNav: true,
+  });
+}
+
+function openItem({ recipe, product, planCategory, servings }: PlanItemNode) {
+  // Until the user is back on the plan, what they add goes to the same category.
+  if (planCategory) appStore.dispatch(startPlanning({ currentCategory: planCategory }));
+  if (product) NavigationService.navigate('ProductContainer', { node: { product } });
+  else if (recipe) {
+    const scaleFactor = servings && recipe.servings ? servings / recipe.servings : undefined;
+    NavigationService.navigate('RecipeContainer', { recipe, scaleFactor });
+  }
+}
+
+const keyOf = ({ key }: PlanRow) => key;
+const typeOf = ({ type }: PlanRow) => type;
+
+/** Scrolls to today when a plan is first shown, unless the user has scrolled by then. */
+function useTodayFirst(rows: readonly PlanRow[]) {
+  const list = useRef<FlashListRef<PlanRow>>(null);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => {
+    setPlanListRef(list.current);
+    return () => {
+      setPlanListRef(null);
+      clearTimeout(timer.current);
+    };
+  }, []);
+
+  const onLoad = () => {
+    const index = rows.findIndex(({ key }) => key === getTodayKey());
+    if (hasShownToday || index < 0) return;
+    hasShownToday = true;
+    timer.current = setTimeout(() => {
+      list.current?.scrollToIndex({ index, animated: true, viewOffset: -SPACE_ABOVE_TODAY });
+    }, SHOW_TODAY_AFTER_MS);
+  };
+  const stop = () => clearTimeout(timer.current);
+  return { list, onLoad, stop };
+}
+
+/** A plan's items by day or by category: one below the other, on wide windows side by side. */
+export function PlanItemsList({
+  plan,
+  viewingPlan,
+  onAllCategories,
+  onRefresh,
+  above,
+  below,
+}: Props) {
+  const { canEdit, canAdd, noDates } = PLAN_MODES[viewingPlan];
+  const { isWideScreen, currentScreenWidth } = useScreenWidth();
+  const { sections, isCalendar } = useSections(plan, noDates);
+  const columns = isWideScreen && Math.floor(currentScreenWidth / NARROWEST_COLUMN);
+  const rows = useMemo(
+    () => (columns ? toColumns(sections, columns) : toRows(sections, isCalendar)),
+    [sections, columns, isCalendar],
+  );
+  const { list, onLoad, stop } = useTodayFirst(rows);
+
+  // The rows stay as they are when only the plan around them changes.
+  const press = useLatestCallback((item: PlanItemEdge) =>
+    canEdit ? onOpenEditModal({ item, noDates, plan }) : openItem(item.node),
+  );
+  const renderRow = useCallback(
+    (row: PlanRow, isColumn?: boolean) => {
+      switch (row.type) {
+        case 'section': {
+          const { section } = row;
+          const leadsToCategory = !isCalendar && isBuilt('PlanCategoryCollectionListContainer');
+          const add = leadsToCategory ? () => openCategory(section) : onAllCategories;
+          return (
+            <PlanSectionHeader
+              isColumn={isColumn}
+              onAdd={canAdd ? add : undefined}
+              section={section}
+            />
+          );
+        }
+        case 'category':
+          return <Text style={[styles.category, isColumn && styles.inColumn]}>{row.name}</Text>;
+        case 'item':
+          return <PlanCategoryItem isTile={isColumn} item={row.item} onPress={press} />;
+        case 'columns':
+          return (
+            <View style={styles.columns}>
+              {row.sections.map((section, place) => (
+                <View key={section?.key ?? `gap ${place}`} style={styles.column}>
+                  {section &&
+                    toRows([section], isCalendar).map(inner => (
+                      <View key={inner.key}>{renderRow(inner, true)}</View>
+                    ))}
+                </View>
+              ))}
+            </View>
+          );
+      }
+    },
+    [canAdd, isCalendar, onAllCategories, press],
+  );
+
+  return (
+    <FlashList
+      data={rows}
+      getItemType={typeOf}
+      keyExtractor={keyOf}
+      ListFooterComponent={below}
+      ListHeaderComponent={above}
+      maintainVisibleContentPosition={{ disabled: true }}
+      onLoad={onLoad}
+      onScroll={event => {
+        setPlanListYOffset(event);
+        stop();
+      }}
+      ref={list}
+      refreshControl={<RefreshControl onRefresh={onRefresh} />}
+      renderItem={({ item }) => renderRow(item)}
+      showsVerticalScrollIndicator={false}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  category: {
+    ...TEXTS.group,
+    paddingBottom: 8,
+    paddingHorizontal: 20,
+    paddingTop: 4,
+  },
+  inColumn: { paddingHorizontal: 0 },
+  columns: { flexDirection: 'row', gap: 10, paddingBottom: 12, paddingHorizontal: 20 },
+  column: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { EnterTextModal } from '../../components/common/EnterTextModal';
+import { type ModalOption, OptionsSheet } from '../../components/common/OptionsSheet';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { RouteName } from '../../core/navigation/routeParams';
+import { closeSheet, openSheet } from '../../core/sheets';
+import { usePlanCategories } from '../../plans/catalog/usePlans';
+import { addNoteToPlan } from '../../plans/planActions';
+import { PLAN_NOTE_LIMIT } from '../../plans/planValues';
+
+type Choice = ModalOption & { leadsTo?: RouteName };
+
+const goTo = (open: () => void) => () => {
+  open();
+  closeSheet();
+};
+
+/** The ways to add to a plan. The parts of the day are called courses here. */
+export function PlanOtherCategoriesModal() {
+  const [showsCourses, setShowsCourses] = useState(false);
+  const dispatch = useDispatch();
+  const courses = usePlanCategories().data?.planCategories.edges;
+
+  const writeNote = () =>
+    openSheet(
+      <EnterTextModal
+        limit={PLAN_NOTE_LIMIT}
+        noClose
+        onSave={note => {
+          dispatch(addNoteToPlan({ note }));
+          return true;
+        }}
+        placeholder="Your note..."
+        required
+        title="Note"
+      />,
+    );
+  const choices: Choice[] = [
+    {
+      title: 'Template Plans',
+      icon: require('../../../assets/icons/tabBar/plan.png'),
+      func: goTo(() => NavigationService.navigate('TemplatePlanListContainer')),
+      leadsTo: 'TemplatePlanListContainer',
+    },
+    {
+      title: 'Recipes',
+      icon: require('../../../assets/icons/tabBar/cook-cutlery-black.png'),
+      func: goTo(() =>
+        NavigationService.navigate('PlanRecipesSearchContainer', { hideTabNav: true }),
+      ),
+      leadsTo: 'PlanRecipesSearchContainer',
+    },
+    {
+      title: 'Products',
+      icon: require('../../../assets/icons/tabBar/pantry-black.png'),
+      func: goTo(() =>
+        NavigationService.navigate('PlanProductsSearchContainer', { hideTabNav: true }),
+      ),
+      leadsTo: 'PlanProductsSearchContainer',
+    },
+    { title: 'Note', icon: require('../../../assets/icons/edit.png'), func: writeNote },
+    {
+      title: 'Courses',
+      icon: require('../../../assets/icons/categories.png'),
+      func: () => (courses ? setShowsCourses(true) : closeSheet()),
+      leadsTo: 'PlanCategoryCollectionListContainer',
+    },
+  ];
+  const courseChoices = (courses ?? [])
+    .toSorted((one, other) => one.node.position - other.node.position)
+    .map(({ node: { id, name } }) => ({
+      title: name,
+      func: goTo(() =>
+        NavigationService.navigate('PlanCategoryCollectionListContainer', {
+          planCategoryId: id,
+          planCategoryName: name,
+          hideTabNav: true,
+        }),
+      ),
+    }));
+  return (
+    <OptionsSheet
+      key={`${showsCourses}`}
+      onChoose={choice => {
+        track('OPEN_ADD_TO_PLAN_CATEGORY', { category_name: choice.title });
+        choice.func();
+      }}
+      onPressOutside={closeSheet}
+      options={
+        showsCourses ? courseChoices : choices.filter(({ leadsTo }) => !leadsTo || isBuilt(leadsTo))
+      }
+      title={showsCourses ? 'Courses' : 'Add To Plan'}
+    />
+  );
+}

@@ -1,0 +1,73 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import dayjs from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { getTodayKey } from '../../plans/planDates';
+import type { Section } from '../planRows';
+
+dayjs.extend(advancedFormat);
+
+type Props = {
+  section: Section;
+  /** The name stands over the date. */
+  isColumn?: boolean;
+  onAdd?: () => void;
+};
+
+/** "Monday MARCH 3RD", or the name of a category. */
+export function PlanSectionHeader({ section: { key, name }, isColumn, onAdd }: Props) {
+  const date = /^\d{4}-/.test(key) && dayjs(key).format('MMMM Do').toUpperCase();
+  const isToday = key === getTodayKey();
+  return (
+    <Pressable
+      accessibilityLabel={onAdd && `Add to ${name}`}
+      accessibilityRole={onAdd && 'button'}
+      disabled={!onAdd}
+      focusable={!!onAdd}
+      onPress={onAdd}
+      style={[styles.row, isColumn && styles.columnHeader]}
+    >
+      <View style={[styles.texts, isColumn && styles.columnTexts]}>
+        <Text
+          accessibilityRole="header"
+          style={[styles.name, isColumn && styles.columnName, isToday && styles.today]}
+        >
+          {name}
+        </Text>
+        {!!date && <Text style={[styles.date, isToday && styles.today]}>{date}</Text>}
+      </View>
+      {onAdd && (
+        <View style={styles.add}>
+          <FontAwesome color="white" name="plus" size={13} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    minHeight: 48,
+    paddingHorizontal: 20,
+    paddingTop: 10,
+  },
+  columnHeader: { paddingBottom: 8, paddingHorizontal: 0 },
+  texts: { alignItems: 'baseline', flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  columnTexts: { alignItems: 'flex-start', flexDirection: 'column', gap: 2 },
+  name: TEXTS.section,
+  columnName: { fontSize: 16 },
+  date: TEXTS.group,
+  today: { color: '#0A8A58' },
+  add: {
+    alignItems: 'center',
+    backgroundColor: THEME_GREEN,
+    borderRadius: 13,
+    height: 26,
+    justifyContent: 'center',
+    width: 26,
+  },
+});

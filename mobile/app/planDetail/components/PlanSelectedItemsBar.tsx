@@ -1,0 +1,137 @@
+import { useNavigation } from '@react-navigation/native';
+import { memo } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Badge } from '../../components/common/Badge';
+import { CustomImage } from '../../components/common/CustomImage';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { getImage } from '../../core/utils/images';
+import type { Maybe } from '../../core/utils/maybe';
+import { pluralize } from '../../core/utils/units';
+import type { PlanItemEdge } from '../../plans/catalog/planFields';
+import { usePlan } from '../../plans/catalog/usePlans';
+import { getPlanState } from '../../plans/planState';
+import { isIphoneX } from '../../platform/deviceFacts';
+import { onOpenEditModal } from '../onOpenEditModal';
+
+/** Of the whole bar. */
+export const HEIGHT = isIphoneX ? 112 : 92;
+
+type Pictured = {
+  quantity?: Maybe<number>;
+  recipe?: Maybe<{ title?: Maybe<string>; imageFile?: Maybe<string> }>;
+  product?: Maybe<{ productName?: Maybe<string>; largeImageFile?: Maybe<string> }>;
+};
+
+type ItemProps = { item: Pictured; onPress?: () => void };
+
+const PlanBarItem = memo(
+  ({ item: { recipe, product, quantity }, onPress }: ItemProps) => (
+    <Pressable
+      accessibilityLabel={(recipe ? recipe.title : product?.productName) ?? undefined}
+      accessibilityRole="button"
+      disabled={!onPress}
+      onPress={onPress}
+      style={styles.item}
+    >
+      <CustomImage
+        resizeMode={recipe ? 'cover' : 'contain'}
+        source={{ uri: getImage(recipe ? recipe.imageFile : product?.largeImageFile) }}
+        style={styles.picture}
+      />
+      {!!quantity && quantity > 1 && <Badge number={quantity} />}
+    </Pressable>
+  ),
+  (shown, next) => shown.item.quantity === next.item.quantity,
+);
+
+type Props = {
+  /** Only the items of one part of the day. */
+  planCategoryId?: string;
+  kind?: 'recipe' | 'product';
+  /** In place of going back. */
+  onDone?: () => void;
+};
+
+/** The newest first. */
+const byAge = (one: PlanItemEdge, other: PlanItemEdge) =>
+  Number(other.node.id) - Number(one.node.id);
+
+/** What the plan already holds, below the screens that one fills it from. */
+export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
+  const navigation = useNavigation();
+  const { viewingPlan, optimisticItems, optimisticDeletedItemIds } = useSelector(getPlanState);
+  const currentPlan = usePlan().data?.plan;
+  // The slice holds the plan as it was when its screen was last seen.
+  const plan = viewingPlan && viewingPlan.id !== currentPlan?.id ? viewingPlan : currentPlan;
+  if (!plan) return null;
+
+  const items = plan.planitemSet.edges
+    .filter(({ node }) => {
+      if (planCategoryId) return node.planCategory?.id === planCategoryId;
+      return !kind || node[kind];
+    })
+    .toSorted(byAge);
+  const storedProductIds = new Set(items.map(({ node }) => node.product?.id));
+  const onTheirWay = optimisticItems.filter(({ node }) => !storedProductIds.has(node.product.id));
+  const shown = items.filter(
+    ({ node: { recipe, product } }) =>
+      recipe || (product && !optimisticDeletedItemIds[`optimistic_product_${product.id}`]),
+  );
+  return (
+    <View style={styles.bar}>
+      {items.length + optimisticItems.length === 0 ? (
+        <Text style={styles.hint}>Press and hold to add to your Plan</Text>
+      ) : (
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.items}>
+          {onTheirWay.map(({ node }) => (
+            <PlanBarItem item={node} key={node.id} />
+          ))}
+          {shown.map(item => (
+            <PlanBarItem
+              item={item.node}
+              key={item.node.id}
+              onPress={() => onOpenEditModal({ item, plan })}
+            />
+          ))}
+          <View style={styles.end} />
+        </ScrollView>
+      )}
+      <View style={styles.done}>
+        {items.length > 0 && (
+          <Text style={styles.count}>{pluralize(items.length, 'ITEM', true)}</Text>
+        )}
+        <ThemeButton
+          onPress={onDone ?? navigation.goBack}
+          style={styles.button}
+          text="DONE"
+          textStyle={styles.buttonText}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderTopColor: LINE_GRAY,
+    borderTopWidth: 1,
+    flexDirection: 'row',
+    height: HEIGHT,
+    paddingBottom: isIphoneX ? 20 : 0,
+    paddingLeft: 12,
+  },
+  hint: { ...TEXTS.note, flex: 1, textAlign: 'center' },
+  items: { flex: 1 },
+  item: { height: 65, justifyContent: 'flex-end', width: 65 },
+  picture: { backgroundColor: '#F2F4F7', borderRadius: 6, height: 55, width: 55 },
+  end: { width: 50 },
+  done: { alignItems: 'center', gap: 6, width: 90 },
+  count: { ...TEXTS.group, fontSize: 11 },
+  button: { flexGrow: 0, height: 34, marginTop: 0, width: 70 },
+  buttonText: { fontSize: 12 },
+});

@@ -1,0 +1,195 @@
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { closeSheet, openSheet } from '../../core/sheets';
+import { ToastService } from '../../core/toast/toastService';
+import type { PlanNode } from '../../plans/catalog/planFields';
+import { useNextPlan, usePlan, usePlanCategories } from '../../plans/catalog/usePlans';
+import { setPlanContainerRef } from '../../plans/planContainerRef';
+import { viewingPlan } from '../../plans/planState';
+import { openAddToPlan } from '../components/AddToPlanFAB';
+import { FollowPlanContainer } from '../components/FollowPlanContainer';
+import { NextPlanContainer } from '../components/NextPlanContainer';
+import { PastPlansListContainer } from '../components/PastPlansListContainer';
+import { PlanIntroGetStartedModal } from '../components/PlanIntroGetStartedModal';
+import { PlanOptionsModal } from '../components/PlanOptionsModal';
+import { PlanPlaceholder } from '../components/PlanPlaceholder';
+import { planSettings } from '../planNavigation';
+import { startNextPlan } from '../startNextPlan';
+
+const TABS = ['PAST', 'CURRENT', 'NEXT'] as const;
+type Tab = (typeof TABS)[number];
+
+type Navigation = ScreenProps<'PlanContainer'>['navigation'];
+
+type HeaderProps = { navigation: Navigation; plan?: PlanNode | null; nextPlan?: PlanNode | null };
+
+function Header({ navigation, plan, nextPlan }: HeaderProps) {
+  const edit = planSettings(plan ?? undefined);
+  const openOptions = () =>
+    openSheet(
+      <PlanOptionsModal
+        onAddNewItem={openAddToPlan}
+        onEditPlan={
+          edit &&
+          (() => {
+            edit();
+            closeSheet();
+          })
+        }
+        onStartNextPlan={() => startNextPlan(nextPlan)}
+      />,
+    );
+  const search = () =>
+    isBuilt('PlanCategorySearchContainer')
+      ? navigation.navigate('PlanCategorySearchContainer')
+      : navigation.navigate('PlanRecipesSearchContainer', { hideTabNav: true });
+  return (
+    <SearchHeader
+      button
+      disabled={!plan}
+      onHeaderPressed={search}
+      placeholder="Add to your Plan"
+      style={styles.search}
+      rightButtons={
+        <TouchableOpacity
+          accessibilityLabel="Plan options"
+          accessibilityRole="button"
+          onPress={openOptions}
+          style={styles.options}
+        >
+          <Image
+            resizeMode="contain"
+            source={require('../../../assets/icons/options.png')}
+            style={styles.dots}
+          />
+        </TouchableOpacity>
+      }
+    />
+  );
+}
+
+type PlansProps = {
+  navigation: Navigation;
+  plan: PlanNode;
+  nextPlanQuery: ReturnType<typeof useNextPlan>;
+  onRefresh: () => unknown;
+};
+
+function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
+  const dispatch = useDispatch();
+  const [tab, setTab] = useState<Tab>(plan.planitemSet.edges.length > 0 ? 'CURRENT' : 'NEXT');
+  const nextPlan = nextPlanQuery.data?.nextPlan;
+  const shownPlan = { PAST: null, CURRENT: plan, NEXT: nextPlan }[tab];
+
+  // What is added or deleted from elsewhere goes to the plan on screen.
+  const refreshViewingPlan = useLatestCallback(() => dispatch(viewingPlan(shownPlan)));
+  useEffect(() => {
+    dispatch(viewingPlan(shownPlan));
+  }, [dispatch, shownPlan]);
+  useEffect(() => track('CHANGE_PLAN_TAB', { type: tab }), [tab]);
+  useEffect(() => {
+    setPlanContainerRef({
+      onViewPast: () => setTab('PAST'),
+      onViewCurrent: () => setTab('CURRENT'),
+      onViewNext: () => setTab('NEXT'),
+      refreshViewingPlan,
+    });
+    return () => setPlanContainerRef(undefined);
+  }, [refreshViewingPlan]);
+
+  const start = () => startNextPlan(nextPlan);
+  const renderTab = () => {
+    if (tab === 'PAST') return <PastPlansListContainer showCurrentPlan={() => setTab('CURRENT')} />;
+    if (tab === 'CURRENT') {
+      return (
+        <FollowPlanContainer
+          hasNextPlan={!!nextPlan?.planitemSet.edges.length}
+          onRefresh={onRefresh}
+          onStartNextPlan={start}
+          plan={plan}
+        />
+      );
+    }
+    return (
+      <WhenKnown query={{ ...nextPlanQuery, data: nextPlan ?? undefined }}>
+        {known => (
+          <NextPlanContainer
+            onRefresh={nextPlanQuery.refetch}
+            onStartNextPlan={start}
+            plan={known}
+          />
+        )}
+      </WhenKnown>
+    );
+  };
+  return (
+    <>
+      {tab === 'PAST' ? (
+        <LeftTitleHeader noBorder style={styles.pastHeader} title="Past Plans" />
+      ) : (
+        <Header navigation={navigation} nextPlan={nextPlan} plan={shownPlan} />
+      )}
+      <ThemeTabs currentTab={tab} onChange={setTab} tabs={TABS} />
+      <View style={styles.content}>{renderTab()}</View>
+      <PlanIntroGetStartedModal />
+    </>
+  );
+}
+
+/** The PLAN tab: what the household eats, ate and will eat. */
+export default function PlanContainer({ navigation }: ScreenProps<'PlanContainer'>) {
+  const planQuery = usePlan();
+  const nextPlanQuery = useNextPlan();
+  const categoriesQuery = usePlanCategories();
+  const error = planQuery.error ?? categoriesQuery.error;
+  const plan = categoriesQuery.data && planQuery.data?.plan;
+
+  const hasFailed = !plan && !!error;
+  useEffect(() => {
+    if (hasFailed) ToastService.showNetworkErrorToast();
+  }, [hasFailed]);
+
+  const refetch = () => Promise.all([planQuery.refetch(), categoriesQuery.refetch()]);
+  return (
+    <View style={styles.screen}>
+      <WhenKnown
+        query={{ data: plan ?? undefined, error, refetch }}
+        waiting={
+          <>
+            <Header navigation={navigation} />
+            <PlanPlaceholder />
+          </>
+        }
+      >
+        {known => (
+          <Plans
+            navigation={navigation}
+            nextPlanQuery={nextPlanQuery}
+            onRefresh={refetch}
+            plan={known}
+          />
+        )}
+      </WhenKnown>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { flex: 1 },
+  // In line with the days below.
+  search: { paddingLeft: 15 },
+  options: { alignItems: 'center', height: 45, justifyContent: 'center', paddingHorizontal: 16 },
+  dots: { height: 22, width: 22 },
+  // As high as the search bar of the other tabs.
+  pastHeader: { height: 65, paddingLeft: 20 },
+});
