@@ -1,5 +1,6 @@
 import type { Household, User } from '../core/context.ts';
-import { defineTables } from '../core/databaseUpdates.ts';
+import { db } from '../core/database.ts';
+import { databaseStep, defineTables } from '../core/databaseUpdates.ts';
 
 declare module '../core/resolvers.ts' {
   interface Rows {
@@ -58,7 +59,7 @@ defineTables(`
     updatePantryPromptedAt TEXT,
     disableSubstitutes INTEGER NOT NULL DEFAULT 0,
     unitSystem TEXT NOT NULL DEFAULT 'CUSTOMARY',
-    rememberDietsAllergens INTEGER NOT NULL DEFAULT 0
+    rememberDietsAllergens INTEGER NOT NULL DEFAULT 1
   );
   CREATE TABLE notificationPreferences (
     id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,
@@ -145,3 +146,7 @@ defineTables(`
     recordedAt TEXT NOT NULL
   );
 `);
+
+databaseStep('a chosen allergy is remembered', () =>
+  db.exec('UPDATE userSettings SET rememberDietsAllergens = 1'),
+);

@@ -1,5 +1,6 @@
 import type { Household, User } from '../core/context.ts';
-import { all, one } from '../core/database.ts';
+import { all, one, type Value } from '../core/database.ts';
+import { type Avoided, avoidedIngredientIds } from '../foods/avoided.ts';
 
 // Which purchase covers which ingredient. A purchase serves a core ingredient when its product
 //   1. was chosen for it by the household, whatever it is;
@@ -42,6 +43,9 @@ export function ingredientsThatServe(
   return [...wanted, ...replacing.map(({ substituteId }) => substituteId)];
 }
 
+/** Takes the ids that are avoided twice. */
+const IS_FIT = `(? = '[]' OR coreIngredientId NOT IN (SELECT value FROM json_each(?)))`;
+
 /** Substitutes of a household's choice, with how far from the ingredient they are. */
 const CHOSEN = `
   SELECT stock.*, ingredientId AS servedId, coalesce(
@@ -51,27 +55,50 @@ const CHOSEN = `
   FROM preferredProducts JOIN stock USING (householdId, productId)
   WHERE coreIngredientId IS NOT ingredientId`;
 
-/** The ids of all ingredients that a household can cook with. Takes its id, the level and its id again. */
-export const INGREDIENTS_TO_COOK_WITH = `
-  WITH held AS (
-    SELECT DISTINCT coreIngredientId AS id FROM purchases JOIN products ON products.id = productId
-    WHERE householdId = ? AND status = 'IN_STOCK' AND availableQuantity > 0 AND coreIngredientId NOT NULL
-  )
-  SELECT id FROM held
-  UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id WHERE level <= ?
-  UNION SELECT servedId FROM (${CHOSEN}) WHERE householdId = ? AND availableQuantity > 0`;
+/**
+ * The table `toCookWith`: the ids of all ingredients that a household can cook with. What somebody avoids takes
+ * no other food's place, and neither does what nobody has recognised then.
+ */
+export const ingredientsToCookWith = (
+  householdId: number,
+  level: number,
+  avoided: Avoided = {},
+): [sql: string, ...values: Value[]] => {
+  const avoidedIds = avoidedIngredientIds(avoided);
+  return [
+    `toCookWith AS MATERIALIZED (
+      WITH held AS (
+        SELECT DISTINCT coreIngredientId AS id FROM purchases JOIN products ON products.id = productId
+        WHERE householdId = ? AND status = 'IN_STOCK' AND availableQuantity > 0
+          AND coreIngredientId NOT NULL AND coreIngredientId NOT IN (SELECT value FROM json_each(?))
+      )
+      SELECT id FROM held
+      UNION SELECT ingredientId FROM held JOIN ingredientSubstitutes ON substituteId = held.id WHERE level <= ?
+      UNION SELECT servedId FROM (${CHOSEN})
+        WHERE householdId = ? AND availableQuantity > 0 AND ${IS_FIT}
+    )`,
+    householdId,
+    avoidedIds,
+    level,
+    householdId,
+    avoidedIds,
+    avoidedIds,
+  ];
+};
 
-// Every purchase in stock with every ingredient that it serves, and how well.
+// Every purchase in stock with every ingredient that it serves, and how well. What the user avoids (?3, as JSON)
+// serves nothing but itself.
 const MATCHES = `
   SELECT id, coreIngredientId AS ingredientId, ${EXACT} AS level, productId, expirationDate, availableQuantity
   FROM stock WHERE householdId = ?1 AND coreIngredientId NOT NULL
   UNION ALL
   SELECT id, ingredientId, level, productId, expirationDate, availableQuantity
   FROM stock JOIN ingredientSubstitutes ON substituteId = coreIngredientId
-  WHERE householdId = ?1 AND level <= ?2
+  WHERE householdId = ?1 AND level <= ?2 AND coreIngredientId NOT IN (SELECT value FROM json_each(?3))
   UNION ALL
   SELECT id, servedId, level, productId, expirationDate, availableQuantity
-  FROM (${CHOSEN}) WHERE householdId = ?1 AND (level > ?2 OR level = ${CUSTOM})`;
+  FROM (${CHOSEN}) WHERE householdId = ?1 AND (level > ?2 OR level = ${CUSTOM})
+    AND ${IS_FIT.replaceAll('?', '?3')}`;
 
 export type IngredientHeld = {
   ingredientId: number;
@@ -82,7 +109,7 @@ export type IngredientHeld = {
 };
 
 /** For every ingredient that the household can cook with, the purchase to take. */
-export const ingredientsHeld = (household: Household, level: number) =>
+export const ingredientsHeld = (household: Household, level: number, avoided: Avoided = {}) =>
   all<IngredientHeld>(
     `SELECT * FROM (
        SELECT matches.ingredientId, id AS purchaseId, level,
@@ -101,6 +128,7 @@ export const ingredientsHeld = (household: Household, level: number) =>
      ) WHERE place = 1 ORDER BY ingredientId`,
     household.id,
     level,
+    avoidedIngredientIds(avoided),
   );
 
 export type PurchaseMatch = { id: number; level: number };
@@ -109,23 +137,31 @@ export type PurchaseMatch = { id: number; level: number };
 const MOST_PAST = 10;
 
 /** The purchases that serve one ingredient, the best first, and then the last ones of what has run out. */
-export const purchasesMatching = (household: Household, ingredientId: string, level: number) => [
+export const purchasesMatching = (
+  household: Household,
+  ingredientId: string,
+  level: number,
+  avoided: Avoided = {},
+) => [
   ...all<PurchaseMatch>(
-    `SELECT id, level FROM (${MATCHES}) WHERE ingredientId = ?3
+    `SELECT id, level FROM (${MATCHES}) WHERE ingredientId = ?4
      ORDER BY level, coalesce(expirationDate, '9'), id`,
     household.id,
     level,
+    avoidedIngredientIds(avoided),
     Number(ingredientId),
   ),
   ...all<PurchaseMatch>(
     `SELECT max(purchases.id) AS id, coalesce(level, ${EXACT}) AS level
      FROM purchases JOIN products ON products.id = productId
-     LEFT JOIN ingredientSubstitutes ON substituteId = coreIngredientId AND ingredientId = ?3
-     WHERE householdId = ?1 AND (coreIngredientId = ?3 OR level <= ?2)
+     LEFT JOIN ingredientSubstitutes ON substituteId = coreIngredientId AND ingredientId = ?4
+     WHERE householdId = ?1 AND (coreIngredientId = ?4
+       OR level <= ?2 AND coreIngredientId NOT IN (SELECT value FROM json_each(?3)))
      GROUP BY productId HAVING sum(status = 'IN_STOCK') = 0 AND sum(status = 'CONSUMED') > 0
      ORDER BY 2, 1 DESC LIMIT ${MOST_PAST}`,
     household.id,
     level,
+    avoidedIngredientIds(avoided),
     Number(ingredientId),
   ),
 ];

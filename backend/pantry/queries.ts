@@ -3,6 +3,7 @@ import { connection, wholeList } from '../core/connections.ts';
 import { all } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
+import { allergensOf } from '../foods/avoided.ts';
 import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
@@ -35,15 +36,25 @@ export const queries = defineResolvers({
       return purchasesOfCategory(category, sortType, { first, after });
     },
     householdPurchasesForAllCoreIngredients(_, __, context) {
+      const user = context.requireUser();
       const household = context.requireHousehold();
       return wholeList(
-        ingredientsHeld(household, toleratedLevel(household, context.requireUser())),
+        ingredientsHeld(household, toleratedLevel(household, user), {
+          allergens: allergensOf(user),
+        }),
       );
     },
     pantryMatches(_, { coreIngredientId }, context) {
       const household = context.requireHousehold();
-      const level = toleratedLevel(household, context.requireUser());
-      const matches = purchasesMatching(household, coreIngredientId, level);
+      const user = context.requireUser();
+      const matches = purchasesMatching(
+        household,
+        coreIngredientId,
+        toleratedLevel(household, user),
+        {
+          allergens: allergensOf(user),
+        },
+      );
       const rows = rowsInOrder<Purchase>(
         'purchases',
         matches.map(({ id }) => id),

@@ -1,6 +1,7 @@
 import type { Household, User } from '../core/context.ts';
 import { all, one } from '../core/database.ts';
-import { INGREDIENTS_TO_COOK_WITH, toleratedLevel } from '../pantry/matching.ts';
+import { allergensOf } from '../foods/avoided.ts';
+import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
 import { FROM_THE_TAP } from '../recipes/recipeSearch.ts';
 import type { PlanItem } from './tables.ts';
 
@@ -11,14 +12,17 @@ const ids = (values: (number | null)[]) => JSON.stringify(values.filter(id => id
 /** The lines of recipes that the household would have to buy. */
 export function missingLines(user: User, recipeIds: (number | null)[]) {
   const household = one<Household>('SELECT * FROM households WHERE id = ?', user.householdId);
-  return all<{ id: number; recipeId: number }>(
-    `WITH toCookWith AS MATERIALIZED (${INGREDIENTS_TO_COOK_WITH})
-     SELECT id, recipeId FROM recipeIngredients
-     WHERE recipeId IN (${SOME}) AND NOT isOptional
-       AND NOT coalesce(coreIngredientId IN toCookWith, ${FROM_THE_TAP})`,
+  const [toCookWith, ...values] = ingredientsToCookWith(
     user.householdId,
     toleratedLevel(household as Household, user),
-    user.householdId,
+    { allergens: allergensOf(user) },
+  );
+  return all<{ id: number; recipeId: number }>(
+    `WITH ${toCookWith}
+     SELECT id, recipeId FROM recipeIngredients
+     WHERE recipeId IN (${SOME}) AND NOT isOptional
+       AND NOT coalesce(coreIngredientId IN toCookWith, 0) AND NOT ${FROM_THE_TAP}`,
+    ...values,
     ids(recipeIds),
   );
 }

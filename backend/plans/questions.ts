@@ -1,6 +1,7 @@
 import type { Context } from '../core/context.ts';
 import { one, run } from '../core/database.ts';
 import { success } from '../core/errors.ts';
+import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import type { QuestionAnswer } from './tables.ts';
 
@@ -30,13 +31,17 @@ export const questionResolvers = defineResolvers({
   },
   Mutation: {
     questionAnswerMutation(_, answer, context) {
+      const { id, householdId } = context.requireUser();
       run(
         `INSERT INTO questionAnswers (userId, question, answerList) VALUES (?, ?, ?)
          ON CONFLICT (userId, question) DO UPDATE SET answerList = excluded.answerList`,
-        context.requireUser().id,
+        id,
         answer.questionKey ?? answer.questionText,
         JSON.stringify((answer.answerList ?? []).filter(text => text !== null)),
       );
+      // Other recipes suit the user now.
+      changed(householdId, 'recipes');
+      changed(householdId, 'collections');
       return success;
     },
   },

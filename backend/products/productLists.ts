@@ -50,7 +50,7 @@ export const IN_NAMED_CATEGORIES = `categoryId IN (
   WHERE named.value IN (category.name, parent.name))`;
 
 export const chosenNames = (names?: readonly (string | null)[] | null) =>
-  (names ?? []).filter(name => Boolean(name));
+  (names ?? []).filter((name): name is string => Boolean(name));
 
 type Search = {
   searchTerm?: string | null;

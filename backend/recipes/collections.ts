@@ -6,7 +6,9 @@ import { childLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { shelvesIn } from '../core/shelves.ts';
+import { allergensOf } from '../foods/avoided.ts';
 import { knownRecipe } from './recipeAccess.ts';
+import { FREE_OF_ALLERGENS } from './recipeFilters.ts';
 import { recipeById } from './recipeNodes.ts';
 import type { RecipeCollection } from './tables.ts';
 
@@ -83,6 +85,22 @@ const recipesIn = childLoader<CollectedRecipe>(
    ORDER BY collectedRecipes.id DESC`,
 );
 
+/** What one's allergies leave of a collection. */
+async function recipesFor(user: User, collectionId: number) {
+  const collected = await recipesIn(collectionId);
+  const allergens = allergensOf(user);
+  if (allergens.length === 0) return collected;
+  const fit = all<{ id: number }>(
+    `SELECT id FROM recipes WHERE id IN (SELECT value FROM json_each(?))
+     AND (publishedById IS ? OR ${FREE_OF_ALLERGENS})`,
+    JSON.stringify(collected.map(({ recipeId }) => recipeId)),
+    user.id,
+    JSON.stringify(allergens),
+  );
+  const ids = new Set(fit.map(({ id }) => id));
+  return collected.filter(({ recipeId }) => ids.has(recipeId));
+}
+
 export const collectionResolvers = defineResolvers({
   Query: {
     householdRecipeCollections(_, { first, after, isActive, firstRecipes }, context) {
@@ -94,9 +112,9 @@ export const collectionResolvers = defineResolvers({
     },
   },
   RecipeCollectionNode: {
-    recipeCount: async ({ id }) => (await recipesIn(id)).length,
-    recipecollectionitemSet: async ({ id, firstRecipes }) =>
-      wholeList((await recipesIn(id)).slice(0, firstRecipes ?? undefined)),
+    recipeCount: async ({ id }, _, context) => (await recipesFor(context.requireUser(), id)).length,
+    recipecollectionitemSet: async ({ id, firstRecipes }, _, context) =>
+      wholeList((await recipesFor(context.requireUser(), id)).slice(0, firstRecipes ?? undefined)),
   },
   RecipeCollectionItemNode: {
     recipe: ({ recipeId }) => recipeById(recipeId),

@@ -64,11 +64,14 @@ const USES = `recipes.id IN (
   SELECT recipeId FROM recipeIngredients JOIN coreIngredients ON coreIngredients.id = coreIngredientId
   WHERE name IN (${CHOSEN}))`;
 
+/** Every line is known to be free of them. Takes the allergens as JSON. */
+export const FREE_OF_ALLERGENS = `NOT ${tagged('ALLERGEN')}`;
+
 const LISTS = {
   courseFilters: `courseId IN (SELECT id FROM courses WHERE name IN (${CHOSEN}))`,
   cuisineFilters: `cuisineId IN (SELECT id FROM cuisines WHERE name IN (${CHOSEN}))`,
   techniqueFilters: tagged('TECHNIQUE'),
-  allergyFilters: `NOT ${tagged('ALLERGEN')}`,
+  allergyFilters: FREE_OF_ALLERGENS,
   dislikedIngredientsFilters: `NOT ${USES}`,
 };
 

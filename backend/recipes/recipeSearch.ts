@@ -3,8 +3,9 @@ import type { Page } from '../core/connections.ts';
 import type { Household, User } from '../core/context.ts';
 import { all, count } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
-import { INGREDIENTS_TO_COOK_WITH, toleratedLevel } from '../pantry/matching.ts';
-import { wordBeginnings } from '../products/productLists.ts';
+import { allergensOf, avoidedIngredientIds } from '../foods/avoided.ts';
+import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
+import { chosenNames, wordBeginnings } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import {
   type Condition,
@@ -18,15 +19,33 @@ import type { Recipe } from './tables.ts';
 /** The application writes "250+" for this many. */
 const MOST_COUNTED = 250;
 
+const foodsNamed = (names: string) =>
+  `coalesce(coreIngredientId IN (SELECT id FROM coreIngredients WHERE name IN (${names})), 0)`;
+
 // Nobody buys it, so it is never missing.
-export const FROM_THE_TAP = "(coreIngredientId IS NULL AND baseIngredient LIKE '%water')";
+export const FROM_THE_TAP = foodsNamed("'water'");
+
+/** "2 sprigs rosemary", "a pinch of saffron" */
+const ONLY_SEASONS = `unit IN ('sprig', 'handful', 'leaf', 'pinch', 'dash') AND coreIngredientId IN (
+  SELECT coreIngredients.id FROM coreIngredients
+  JOIN productCategories ON productCategories.id = defaultCategoryId
+  WHERE productCategories.name IN ('Fresh Herbs', 'Spices'))`;
+
+/** Without these a dish is cooked all the same: a lime to serve keeps nobody from a curry. */
+const STANDS_IN_NOBODYS_WAY = `(
+  isOptional OR ${foodsNamed("'salt', 'black pepper'")} OR coalesce(${ONLY_SEASONS}, 0)
+  OR (rawIngredientString LIKE '%to serve%' OR rawIngredientString LIKE '%for serving%'
+    OR rawIngredientString LIKE '%garnish%')
+  -- "2 cups flour, plus more for serving"
+  AND rawIngredientString NOT LIKE '%plus%' AND rawIngredientString NOT LIKE '%more%'
+  AND rawIngredientString NOT LIKE '%extra%')`;
 
 /** How much of every recipe the pantry has. */
 const COVERAGE = `
-  toCookWith AS MATERIALIZED (${INGREDIENTS_TO_COOK_WITH}),
   coverage AS MATERIALIZED (
-    SELECT recipeId, avg(isHeld) AS share, sum(NOT isHeld AND NOT isOptional) AS missing
-    FROM (SELECT recipeId, isOptional, coalesce(coreIngredientId IN toCookWith, ${FROM_THE_TAP}) AS isHeld
+    SELECT recipeId, avg(isHeld) AS share, sum(NOT isHeld AND NOT standsAside) AS missing
+    FROM (SELECT recipeId, ${STANDS_IN_NOBODYS_WAY} AS standsAside,
+            coalesce(coreIngredientId IN toCookWith, 0) OR ${FROM_THE_TAP} AS isHeld
           FROM recipeIngredients)
     GROUP BY recipeId
   )`;
@@ -67,10 +86,25 @@ const OF_THE_SAME_KIND = `recipes.id <> ? AND EXISTS (
   SELECT 1 FROM recipes AS shown
   WHERE shown.id = ? AND (shown.courseId = recipes.courseId OR shown.cuisineId = recipes.cuisineId))`;
 
+/** What the results must not contain, neither by themselves nor by a substitute. */
+const avoidedIn = (search: RecipeSearch, user: User) => ({
+  // Whoever looks through what they made themselves sees all of it, unless they filter it.
+  allergens: chosenNames([
+    ...(search.allergyFilters ?? []),
+    ...(search.createdImportedFilter ? [] : allergensOf(user)),
+  ]),
+  diets: chosenNames(search.dietFilters),
+  foods: chosenNames(search.dislikedIngredientsFilters),
+});
+
 /** Selects `id` and `sortKey` of what a search finds. */
 export function foundBy(search: RecipeSearch, user: User, household: Household) {
   const words = wordBeginnings(search.searchTerm ?? '');
-  const conditions = [...placeOf(search, household.id), ...filtersOf(search)];
+  const avoided = avoidedIn(search, user);
+  const conditions = [
+    ...placeOf(search, household.id),
+    ...filtersOf({ ...search, allergyFilters: avoided.allergens }),
+  ];
   if (words) {
     conditions.push([
       'recipes.id IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?)',
@@ -84,17 +118,13 @@ export function foundBy(search: RecipeSearch, user: User, household: Household) 
   }
 
   const [sortKey, ...sortValues] = orderOf(search, words);
-  const sql = `WITH ${COVERAGE}
+  const level = search.disableSubstitutes ? 1 : toleratedLevel(household, user);
+  const [toCookWith, ...cookingValues] = ingredientsToCookWith(household.id, level, avoided);
+  const sql = `WITH ${toCookWith}, ${COVERAGE}
     SELECT recipes.id, ${sortKey} + ${MIXED} AS sortKey
     FROM recipes LEFT JOIN coverage ON recipeId = recipes.id
     WHERE ${conditions.map(([condition]) => condition).join(' AND ')}`;
-  const values = [
-    household.id,
-    search.disableSubstitutes ? 1 : toleratedLevel(household, user),
-    household.id,
-    ...sortValues,
-    ...conditions.flatMap(([, ...its]) => its),
-  ];
+  const values = [...cookingValues, ...sortValues, ...conditions.flatMap(([, ...its]) => its)];
   return { sql, values };
 }
 
@@ -115,16 +145,23 @@ export function rememberSearch(search: RecipeSearch, user: User) {
 const MOST_SUGGESTED = 20;
 
 /** What the pantry lacks for most recipes. */
-export const mostCommonMissingIngredients = (user: User, household: Household) =>
-  all<CoreIngredient>(
-    `WITH toCookWith AS MATERIALIZED (${INGREDIENTS_TO_COOK_WITH})
+export function mostCommonMissingIngredients(user: User, household: Household) {
+  const allergens = allergensOf(user);
+  const [toCookWith, ...values] = ingredientsToCookWith(
+    household.id,
+    toleratedLevel(household, user),
+    { allergens },
+  );
+  return all<CoreIngredient>(
+    `WITH ${toCookWith}
      SELECT coreIngredients.* FROM recipeIngredients
      JOIN recipes ON recipes.id = recipeId
      JOIN coreIngredients ON coreIngredients.id = coreIngredientId
      WHERE publishedById IS NULL AND coreIngredientId NOT IN toCookWith
+       AND coreIngredientId NOT IN (SELECT value FROM json_each(?)) AND NOT ${FROM_THE_TAP}
      GROUP BY coreIngredientId ORDER BY count(DISTINCT recipeId) DESC, coreIngredientId LIMIT ?`,
-    household.id,
-    toleratedLevel(household, user),
-    household.id,
+    ...values,
+    avoidedIngredientIds({ allergens }),
     MOST_SUGGESTED,
   );
+}

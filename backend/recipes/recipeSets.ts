@@ -5,9 +5,10 @@ import type { Arguments } from '../core/contract.d.ts';
 import { all, noteInPassing, one, run, type Value } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
+import { allergensOf } from '../foods/avoided.ts';
 import { chosenNames } from '../products/productLists.ts';
 import { READABLE } from './recipeAccess.ts';
-import type { RecipeSearch } from './recipeFilters.ts';
+import { FREE_OF_ALLERGENS, type RecipeSearch } from './recipeFilters.ts';
 import { foundBy, searchRecipes } from './recipeSearch.ts';
 import type { Recipe } from './tables.ts';
 
@@ -111,14 +112,14 @@ const SETS_OF_USER: Record<string, [sql: string, by: 'id' | 'householdId']> = {
   ],
 };
 
-/** The newest first, without what the caller may not read. */
+/** The newest first, without what the caller may not read, or may not eat and didn't write. */
 const listed = (sql: string, values: Value[], viewer: User, page: Page) =>
   sortedConnection<Recipe>(
     {
       table: 'recipes',
       sql: `SELECT recipes.id, max(since) AS sortKey FROM (${sql}) JOIN recipes ON recipes.id = recipeId
-            WHERE ${READABLE} GROUP BY recipes.id`,
-      values: [...values, viewer.householdId],
+            WHERE ${READABLE} AND (publishedById IS ? OR ${FREE_OF_ALLERGENS}) GROUP BY recipes.id`,
+      values: [...values, viewer.householdId, viewer.id, JSON.stringify(allergensOf(viewer))],
       descending: true,
     },
     page,

@@ -1,0 +1,33 @@
+import type { User } from '../core/context.ts';
+import { all } from '../core/database.ts';
+import { type Content, FOODS } from './catalog.ts';
+import { FLESH, FROM_ANIMALS } from './claims.ts';
+
+/** What a user is allergic to. It counts everywhere, unless they want it forgotten after a search. */
+export const allergensOf = ({ id }: User) =>
+  all<{ name: string }>(
+    `SELECT value AS name FROM questionAnswers JOIN userSettings ON userSettings.id = userId, json_each(answerList)
+     WHERE userId = ? AND question = 'ALLERGENS' AND rememberDietsAllergens`,
+    id,
+  ).map(({ name }) => name);
+
+const LEFT_OUT_BY_DIET: Record<string, readonly Content[]> = {
+  Vegetarian: FLESH,
+  Vegan: FROM_ANIMALS,
+};
+
+export type Avoided = { allergens?: string[]; diets?: string[]; foods?: string[] };
+
+/** The ids of all core ingredients that somebody avoids, as JSON: also of those that may contain it. */
+export function avoidedIngredientIds({ allergens = [], diets = [], foods = [] }: Avoided) {
+  const contents = [...allergens, ...diets.flatMap(diet => LEFT_OUT_BY_DIET[diet] ?? [])];
+  if (contents.length === 0 && foods.length === 0) return '[]';
+  const unfit = FOODS.filter(({ contains, mayContain }) =>
+    [...contains, ...mayContain].some(content => contents.includes(content)),
+  );
+  const ids = all<{ id: number }>(
+    'SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?))',
+    JSON.stringify([...foods, ...unfit.map(({ name }) => name)]),
+  );
+  return JSON.stringify(ids.map(({ id }) => id));
+}

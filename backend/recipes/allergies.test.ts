@@ -1,0 +1,100 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { all, one, run } from '../core/database.ts';
+import { ask, signIn } from '../core/testing.ts';
+import { addPurchases } from '../pantry/purchases.ts';
+
+const nora = await signIn('Nora');
+const { id, householdId } = one<{ id: number; householdId: number }>(
+  "SELECT * FROM users WHERE email LIKE 'nora%'",
+) as { id: number; householdId: number };
+
+const chooseAllergies = (...names: string[]) =>
+  ask(
+    nora,
+    `mutation ($names: [String]) {
+       questionAnswerMutation(questionText: "Any?", questionKey: "ALLERGENS", answerList: $names) { success } }`,
+    { names },
+  );
+
+type List = { edges: { node: { title: string } }[] };
+
+async function titles(query: string) {
+  const { data, errors } = await ask<{ list: List }>(nora, `{ list: ${query} }`);
+  assert.equal(errors, undefined);
+  return data.list.edges.map(({ node }) => node.title);
+}
+
+const containing = (allergen: string) =>
+  all<{ title: string }>(
+    "SELECT title FROM recipes JOIN recipeTags ON recipeId = id WHERE kind = 'ALLERGEN' AND name = ?",
+    allergen,
+  ).map(({ title }) => title);
+
+test('an allergy, once chosen, counts wherever recipes are listed', async () => {
+  const NODES = '{ edges { node { title } } }';
+  const { data } = await ask<{ filteredRecipeSet: { edges: { node: { id: string } }[] } }>(
+    nora,
+    '{ filteredRecipeSet(first: 3, coreIngredientName: "butter") { edges { node { id } } } }',
+  );
+  const lists = [
+    `userRecipes(first: 100, searchTerm: "") ${NODES}`,
+    `userRecipes(first: 100, searchTerm: "", relatedRecipeId: 1) ${NODES}`,
+    `userRecipes(first: 100, searchTerm: "", recipeCollections: true) ${NODES}`,
+    `recipesForFilteredRecipeSet(first: 100, setType: "cooked") ${NODES}`,
+    ...data.filteredRecipeSet.edges.map(
+      ({ node }) => `recipesForFilteredRecipeSet(first: 100, filteredSetId: ${node.id}) ${NODES}`,
+    ),
+  ];
+  const withMilk = new Set(containing('Milk'));
+  for (const list of lists) {
+    await chooseAllergies();
+    assert.ok(
+      (await titles(list)).some(title => withMilk.has(title)),
+      `${list} tests nothing`,
+    );
+    await chooseAllergies('Milk');
+    assert.deepEqual(
+      (await titles(list)).filter(title => withMilk.has(title)),
+      [],
+    );
+  }
+  await chooseAllergies();
+});
+
+test('a line that nobody recognises may contain everything', async () => {
+  const { data } = await ask<{ createRecipe: { recipe: { id: string } } }>(
+    nora,
+    'mutation { createRecipe(title: "Riddle") { recipe { id } } }',
+  );
+  await ask(
+    nora,
+    `mutation { bulkCreateOrUpdateRecipeIngredient(recipeId: ${data.createRecipe.recipe.id},
+       rawIngredientListString: "2 carrots\\n1 cup moonshadow crumble") { success } }`,
+  );
+  const filtered = (filter: string) =>
+    titles(`userRecipes(first: 9, searchTerm: "riddle", createdImportedFilter: true, ${filter}) {
+              edges { node { title } } }`);
+  assert.deepEqual(await filtered('allergyFilters: []'), ['Riddle']);
+  for (const filter of ['allergyFilters: ["Fish"]', 'dietFilters: ["Vegan"]']) {
+    assert.deepEqual(await filtered(filter), []);
+  }
+});
+
+test('no substitute brings in what somebody avoids', async () => {
+  run('DELETE FROM purchases WHERE householdId = ?', householdId);
+  const foods = all<{ productId: number }>(
+    `SELECT defaultProductId AS productId FROM coreIngredients WHERE name = 'milk' OR name <> 'oat milk' AND id IN (
+       SELECT coreIngredientId FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
+       WHERE title LIKE 'Overnight Oats%')`,
+  ).map(({ productId }) => productId);
+  addPurchases({ id, householdId }, foods);
+
+  // Milk would do for oat milk.
+  const cookable = (filter: string) =>
+    titles(`userRecipes(first: 9, searchTerm: "overnight oats", cookNowFilter: true ${filter}) {
+              edges { node { title } } }`);
+  assert.equal((await cookable('')).length, 1);
+  assert.deepEqual(await cookable(', allergyFilters: ["Milk"]'), []);
+  assert.deepEqual(await cookable(', dietFilters: ["Vegan"]'), []);
+});
