@@ -9,6 +9,7 @@ import {
   type Value,
 } from '../core/database.ts';
 import { everythingChanged, hangUp } from '../core/events.ts';
+import { forgetPicture } from '../core/uploads.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
 
@@ -69,12 +70,13 @@ export function endSessions(userId: number, keptSession?: string) {
   hangUp(userId);
 }
 
-export function deleteUser({ id, householdId }: User) {
+export function deleteUser({ id, householdId, profilePictureUrl }: User) {
   transaction(() => {
     run('DELETE FROM users WHERE id = ?', id);
     tidyHousehold(householdId);
   });
   hangUp(id);
+  forgetPicture(profilePictureUrl).catch(error => console.error(error));
   if (householdById(householdId)) everythingChanged(householdId);
 }
 

@@ -4,7 +4,7 @@ import { changeRow, given } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { expectPicture, fileAddress, uploadedPath } from '../core/uploads.ts';
+import { expectPicture, fileAddress, forgetPicture, uploadedPath } from '../core/uploads.ts';
 import {
   changeUser,
   endSessions,
@@ -85,10 +85,11 @@ export const profileResolvers = defineResolvers({
       return expectPicture(context.origin);
     },
     updateProfilePictureUrlMutation(_, { url }, context) {
-      const { id, householdId } = context.requireUser();
+      const { id, householdId, profilePictureUrl: earlier } = context.requireUser();
       const profilePictureUrl = uploadedPath(url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
       changeUser(id, { profilePictureUrl });
+      if (earlier !== profilePictureUrl) forgetPicture(earlier).catch(console.error);
       changed(householdId, 'household');
       return success;
     },

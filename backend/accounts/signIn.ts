@@ -2,6 +2,7 @@ import type { Context, User } from '../core/context.ts';
 import type { RegisterUserInput } from '../core/contract.d.ts';
 import { one } from '../core/database.ts';
 import { notOk, refused, success } from '../core/errors.ts';
+import { fewTimes } from '../core/fewTimes.ts';
 import { sendMail } from '../core/mail.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import {
@@ -18,7 +19,7 @@ import { hashPassword, isLongEnough, PASSWORD_TOO_SHORT } from './passwords.ts';
 import { TRIED_TOO_OFTEN, tryPassword } from './passwordTries.ts';
 import { forgetResetCode, isResetCode, newResetCode } from './resetCodes.ts';
 import { appleIdentity, facebookIdentity, type SocialIdentity } from './socialIdentities.ts';
-import { sessionToken } from './tokens.ts';
+import { endSession, sessionToken } from './tokens.ts';
 
 /** The application recognises these sentences. */
 const NO_SUCH_USER = 'No such user';
@@ -84,6 +85,9 @@ async function associate(identity: SocialIdentity | null, context: Context) {
   return success;
 }
 
+/** Anybody can ask for a code; its owner's mailbox shall not drown in them. */
+const resetMails = fewTimes(5, 15);
+
 export const signInResolvers = defineResolvers({
   Query: {
     emailTaken: (_, { email }) => userByEmail(email) !== undefined,
@@ -111,6 +115,9 @@ export const signInResolvers = defineResolvers({
     async resetPasswordRequest(_, { input }) {
       const user = userByEmail(input.email);
       if (!user?.email) return notOk(UNKNOWN_EMAIL);
+      if (!resetMails.mayHappen(user.email)) {
+        return notOk('We have sent you several codes already. Please look into your mails.');
+      }
       const code = await newResetCode(user.id);
       if (!code) return notOk('Too many wrong codes. Please try again in 15 minutes.');
       sendMail(user.email, 'Your Larderix reset code', `Your reset code is ${code}.`);
@@ -135,6 +142,10 @@ export const signInResolvers = defineResolvers({
       return { ok: true };
     },
 
+    signOut(_, __, { session, user }) {
+      if (user && session) endSession(session);
+      return success;
+    },
     deleteAccountMutation(_, __, context) {
       deleteUser(context.requireUser());
       context.user = null;

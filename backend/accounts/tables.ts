@@ -51,6 +51,9 @@ defineTables(`
   );
   CREATE INDEX usersByHousehold ON users (householdId);
 
+  -- Their tokens are valid still, but somebody has signed out with them.
+  CREATE TABLE endedSessions (session TEXT PRIMARY KEY, endedAt INTEGER NOT NULL);
+
   -- The id of these two is the user's.
   CREATE TABLE userSettings (
     id INTEGER PRIMARY KEY REFERENCES users(id) ON DELETE CASCADE,

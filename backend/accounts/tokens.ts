@@ -1,17 +1,24 @@
 import { randomBytes, randomUUID } from 'node:crypto';
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync, renameSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { errors, jwtVerify, SignJWT } from 'jose';
 import type { User } from '../core/context.ts';
+import { one, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { settings } from '../core/settings.ts';
 import { userById } from './accounts.ts';
+
+const DAYS_VALID = 60;
 
 const secret = readSecret();
 
 function readSecret() {
   const file = join(settings.dataDir, 'secret');
-  if (!existsSync(file)) writeFileSync(file, randomBytes(32), { mode: 0o600 });
+  // A power cut may leave a file without its contents, so it gets its name when they are on the disk.
+  if (!statSync(file, { throwIfNoEntry: false })?.size) {
+    writeFileSync(`${file}.new`, randomBytes(32), { mode: 0o600, flush: true });
+    renameSync(`${file}.new`, file);
+  }
   return readFileSync(file);
 }
 
@@ -23,8 +30,17 @@ export const sessionToken = (
   new SignJWT({ tokenVersion, session })
     .setProtectedHeader({ alg: 'HS256' })
     .setSubject(String(id))
-    .setExpirationTime('60 days')
+    .setExpirationTime(`${DAYS_VALID} days`)
     .sign(secret);
+
+const isEnded = (session = '') =>
+  one('SELECT 1 FROM endedSessions WHERE session = ?', session) !== undefined;
+
+/** After signing out, the device's tokens open nothing any more. */
+export function endSession(session: string) {
+  run('DELETE FROM endedSessions WHERE endedAt < ?', Date.now() - DAYS_VALID * 86_400_000);
+  run('INSERT OR IGNORE INTO endedSessions (session, endedAt) VALUES (?, ?)', session, Date.now());
+}
 
 /** The application signs its user out on exactly these two messages. */
 const expired = () => refuse('Signature has expired', 'UNAUTHENTICATED');
@@ -37,5 +53,5 @@ export async function sessionOf(token: string): Promise<{ user: User; session?: 
   const { sub, tokenVersion, session } = payload;
   const user = userById(Number(sub));
   const isOpen = user?.tokenVersion === tokenVersion || (session && user?.keptSession === session);
-  return user && isOpen ? { user, session } : expired();
+  return user && isOpen && !isEnded(session) ? { user, session } : expired();
 }

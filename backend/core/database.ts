@@ -86,13 +86,18 @@ export function transaction<Result>(work: () => Result): Result {
 /** Busy, read-only, failing and full, as SQLite numbers what keeps it from writing. */
 const CANNOT_WRITE = [5, 8, 10, 13];
 
+/** Whether something could not be written, to the database or to a file. */
+export function isDiskTrouble(error: unknown) {
+  const { errcode = 0, code } = (error ?? {}) as { errcode?: number; code?: string };
+  return CANNOT_WRITE.includes(errcode & 0xff) || code === 'ENOSPC';
+}
+
 /** Runs a write that accompanies a query. If the disk can't be written to, the query is answered all the same. */
 export function noteInPassing(note: () => void) {
   try {
     note();
   } catch (error) {
-    const { errcode = 0, message } = error as Error & { errcode?: number };
-    if (!CANNOT_WRITE.includes(errcode & 0xff)) throw error;
-    console.error(`Could not be written down: ${message}`);
+    if (!isDiskTrouble(error)) throw error;
+    console.error(`Could not be written down: ${(error as Error).message}`);
   }
 }

@@ -27,3 +27,29 @@ test('lists within lists are refused when they come to too many rows', async () 
   assert.equal((await purchases(1)).errors, undefined);
   assert.deepEqual(await purchases(9), { errors: [{ message: 'This asks for too much at once' }] });
 });
+
+test('one request sends no heap of mails, and no value is longer or greater than anybody means', async () => {
+  const nora = await signIn('Nora');
+  const times = (count: number, field: string) =>
+    Array.from({ length: count }, (_, index) => `field${index}: ${field}`).join(' ');
+  const text = 'x'.repeat(20_000);
+  for (const [operation, message] of [
+    [
+      `mutation { ${times(2, 'resetPasswordRequest(input: { email: "nora@larderix.example" }) { ok }')} }`,
+      'This asks for too much at once',
+    ],
+    [
+      `{ ${times(30, 'findStoreLocationsByZipCode(zipCode: "97201") { edges { node { id } } }')} }`,
+      'This asks for too much at once',
+    ],
+    [`{ emailTaken(email: "${text}") }`, 'This text is too long: email'],
+    [
+      'mutation { updatePurchase(purchaseId: 1, availableQuantityFloat: 1e308) { success } }',
+      'This number is too large: availableQuantityFloat',
+    ],
+    [`{ product(id: "${'9'.repeat(30)}") { id } }`, 'There is nothing with this id'],
+  ]) {
+    const { errors } = await ask(nora, operation);
+    assert.equal(errors?.at(-1)?.message, message);
+  }
+});

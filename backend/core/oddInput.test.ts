@@ -5,10 +5,10 @@ import { db } from './database.ts';
 import { argumentsOf, attempt, nora, operations } from './testingEveryOperation.ts';
 
 const ODD: Record<string, unknown[]> = {
-  ID: ['', 'x', '-1', '999999999'],
+  ID: ['', 'x', '-1', '999999999', '9'.repeat(30), '__proto__'],
   Int: [-1, 2 ** 31 - 1],
   Float: [-1, 1e308],
-  String: ['', '\u0000😀%"', 'a b '.repeat(5000)],
+  String: ['', '\u0000😀%"', 'a b '.repeat(2000), '__proto__', 'constructor'],
   Boolean: [],
 };
 

@@ -26,6 +26,7 @@ const OPEN_TO_ALL = [
   'resetPasswordRequest',
   'passwordResetCodeRequest',
   'resetPassword',
+  'signOut',
 ];
 
 /** Whoever is invited is told a household's id, and joins by it. */

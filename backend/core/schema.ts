@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { makeExecutableSchema } from '@graphql-tools/schema';
+import { limitValues } from './greatestValues.ts';
 import type { Resolvers } from './resolvers.ts';
 import { limitRows } from './rowLimit.ts';
 
@@ -23,5 +24,5 @@ export async function assembleSchema() {
     ofEveryFeature('resolvers.ts').map(file => import(file.href)),
   );
   const resolvers = modules.flatMap(module => module.resolvers);
-  return limitRows(makeExecutableSchema({ typeDefs, resolvers }));
+  return limitValues(limitRows(makeExecutableSchema({ typeDefs, resolvers })));
 }

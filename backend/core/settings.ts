@@ -24,6 +24,8 @@ export const settings = {
   dataDir: isTest
     ? dataDirOfTest()
     : (env.DATA_DIR ?? fileURLToPath(new URL('../data', import.meta.url))),
+  /** Other web sites whose pages may ask this server, divided by commas; "*" stands for all. */
+  webOrigins: env.WEB_ORIGINS?.split(',') ?? [],
   /** The browser's build of the application. */
   webBuild: env.WEB_BUILD ?? fileURLToPath(new URL('../../mobile/dist', import.meta.url)),
   /** Lets a developer send events, fail operations and read the mails. Never on where strangers reach the server. */

@@ -115,6 +115,7 @@ const categoryId = idIn('pantryCategories', "name = 'Private shelf'");
 const invoiceId = idIn('invoices');
 const connectionId = idIn('storeConnections');
 const productId = idIn('products', `publishedById = ${userId}`);
+run("UPDATE products SET productName = 'private', upc = NULL WHERE id = ?", productId);
 
 /** By argument, or by field and argument: what belongs to the household wherever something can. */
 export const ARGUMENTS: Record<string, unknown> = {

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { createReadStream, mkdirSync } from 'node:fs';
-import { readFile, rm, writeFile } from 'node:fs/promises';
+import { open, readFile, rename, rm, writeFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { basename, join } from 'node:path';
 import { addRow, one, run } from './database.ts';
@@ -74,15 +74,23 @@ export async function keepPicture(bytes: Buffer) {
   return `/files/${name}`;
 }
 
-/** A body that is too large is read to its end, but not kept: a sender whose connection is cut sees no answer. */
-async function bodyOf(request: IncomingMessage) {
-  const parts: Buffer[] = [];
-  let size = 0;
-  for await (const part of request) {
-    size += part.length;
-    if (size <= MOST_BYTES) parts.push(part);
+/**
+ * Writes the body to a file as it arrives, and returns its size and first bytes. What is too large is read to its
+ * end, but not kept: a sender whose connection is cut sees no answer.
+ */
+async function keepBody(request: IncomingMessage, path: string) {
+  const file = await open(path, 'w+');
+  try {
+    let size = 0;
+    for await (const part of request) {
+      size += part.length;
+      if (size <= MOST_BYTES) await file.write(part);
+    }
+    const { buffer: start } = await file.read(Buffer.alloc(16), 0, 16, 0);
+    return { size, start };
+  } finally {
+    await file.close();
   }
-  return size <= MOST_BYTES ? Buffer.concat(parts) : null;
 }
 
 export async function receivePicture(
@@ -99,13 +107,27 @@ export async function receivePicture(
   if (!expected) return answer(403, 'This address takes no picture any more');
   run('UPDATE uploads SET ticket = NULL WHERE name = ?', expected.name);
 
-  const bytes = await bodyOf(request);
-  if (!bytes) return answer(413, 'The picture is larger than 10 MB');
-  const contentType = pictureType(bytes);
-  if (!contentType) return answer(415, 'This is not a picture');
-  await writeFile(join(folder, expected.name), bytes);
-  run('UPDATE uploads SET contentType = ? WHERE name = ?', contentType, expected.name);
-  answer(200, '');
+  const path = join(folder, expected.name);
+  const unfinished = `${path}.part`;
+  try {
+    const { size, start } = await keepBody(request, unfinished);
+    if (size > MOST_BYTES) return answer(413, 'The picture is larger than 10 MB');
+    const contentType = pictureType(start);
+    if (!contentType) return answer(415, 'This is not a picture');
+    await rename(unfinished, path);
+    run('UPDATE uploads SET contentType = ? WHERE name = ?', contentType, expected.name);
+    answer(200, '');
+  } finally {
+    await rm(unfinished, { force: true });
+  }
+}
+
+/** Serves it no longer, for somebody who has deleted or replaced it. */
+export async function forgetPicture(path: string | null) {
+  const name = path?.match(/^\/files\/([\w-]+)$/)?.[1];
+  if (!name) return;
+  run('DELETE FROM uploads WHERE name = ?', name);
+  await rm(join(folder, name), { force: true });
 }
 
 export function serveUpload(name: string, response: ServerResponse) {

@@ -39,6 +39,15 @@ function compress(directory: string) {
   }
 }
 
+/** What the application's page may run. Its styles, pictures and answers come from more places. */
+const SOURCES = [
+  "script-src 'self' 'wasm-unsafe-eval'",
+  "worker-src 'self' blob:",
+  "object-src 'none'",
+  "base-uri 'self'",
+  "frame-ancestors 'self'",
+].join('; ');
+
 /** The browser's build of the application, when there is one. */
 export function serveApplication(build = settings.webBuild): Serve {
   if (!statSync(join(build, 'index.html'), { throwIfNoEntry: false })) {
@@ -57,6 +66,7 @@ export function serveApplication(build = settings.webBuild): Serve {
       const changesName = /^\/(_expo|assets)\//.test(path);
       const caching = changesName ? 'public, max-age=31536000, immutable' : 'no-cache';
       response.setHeader('cache-control', caching);
+      response.setHeader('content-security-policy', SOURCES);
     },
   });
 }

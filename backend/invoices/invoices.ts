@@ -3,11 +3,9 @@ import type { User } from '../core/context.ts';
 import { addRow, all, one, run, transaction } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { rowLoader } from '../core/loaders.ts';
+
 import { onMemberMove } from '../core/memberMoves.ts';
 import type { Invoice } from './tables.ts';
-
-export const invoiceById = rowLoader<Invoice>('invoices');
 
 const DAYS_OF_PAST_MONTH = 30;
 const DAY_MS = 86_400_000;

@@ -5,10 +5,15 @@ import { DATE_OF_INVOICE, daysBack, SPENT } from './invoices.ts';
 
 const MONTHS_SHOWN = 6;
 
-const DAYS_OF_PERIOD: Record<string, number> = { '1w': 7, '1m': 30, '6m': 183, '1y': 365 };
+const DAYS_OF_PERIOD = new Map([
+  ['1w', 7],
+  ['1m', 30],
+  ['6m', 183],
+  ['1y', 365],
+]);
 
 const sinceOf = (period?: string | null) => {
-  const days = DAYS_OF_PERIOD[period ?? ''];
+  const days = DAYS_OF_PERIOD.get(period ?? '');
   return days ? daysBack(days) : '';
 };
 

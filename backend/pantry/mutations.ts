@@ -5,7 +5,8 @@ import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { rowsInOrder } from '../core/sortedConnection.ts';
 import { productByBarcode } from '../products/barcodes.ts';
-import { existingIngredient, existingProduct } from '../products/productChanges.ts';
+import { existingProduct } from '../products/productAccess.ts';
+import { existingIngredient } from '../products/productChanges.ts';
 import { checkForOrders } from '../stores/retailerAccounts.ts';
 import {
   addCategory,
@@ -45,7 +46,7 @@ export const mutations = defineResolvers({
   Mutation: {
     createPurchase(_, { productId }, context) {
       const user = context.requireUser();
-      existingProduct(productId);
+      existingProduct(user, productId);
       const [id] = buyProducts(user, [productId]);
       return id ? { purchase: purchaseOf(user.householdId, id) } : { message: nothingBought(1) };
     },
@@ -77,10 +78,12 @@ export const mutations = defineResolvers({
       purchase: setFrozen(context.requireHousehold().id, purchaseId, frozen),
     }),
     editPurchaseMutation(_, { purchaseId, productId, barcodeUpc }, context) {
-      const { id } = context.requireHousehold();
-      const chosen = productId ? existingProduct(productId) : productByBarcode(barcodeUpc ?? '');
+      const user = context.requireUser();
+      const chosen = productId
+        ? existingProduct(user, productId)
+        : productByBarcode(barcodeUpc ?? '');
       if (!chosen) return { message: 'No product has this barcode' };
-      return { purchase: reassignPurchase(id, purchaseId, chosen.id) };
+      return { purchase: reassignPurchase(user.householdId, purchaseId, chosen.id) };
     },
     consumePurchaseByProduct(_, { productId }, context) {
       const { id } = context.requireHousehold();
@@ -143,7 +146,7 @@ export const mutations = defineResolvers({
           'REPLACE INTO preferredProducts (householdId, ingredientId, productId) VALUES (?, ?, ?)',
           id,
           existingIngredient(coreIngredientId).id,
-          existingProduct(preferredProductId).id,
+          existingProduct(context.requireUser(), preferredProductId).id,
         );
       } else {
         run(

@@ -1,7 +1,8 @@
 import type { Page } from '../core/connections.ts';
-import type { Household } from '../core/context.ts';
+import type { Household, User } from '../core/context.ts';
 import { all, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
+import { SEEN_BY_USER } from '../invoices/invoices.ts';
 import { chosenNames, IN_NAMED_CATEGORIES, wordBeginnings } from '../products/productLists.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
@@ -52,9 +53,18 @@ export const inCategories = (names: (string | null)[]): [condition: string, ...v
   JSON.stringify(names),
 ];
 
-export function householdPurchases(household: Household, filter: PurchaseFilter, page: Page) {
-  const conditions = ['householdId = ?'];
-  const values: Value[] = [household.id];
+/** What is still on an order, and not in the pantry, is seen by those who see the order. */
+export const NOT_KEPT_PRIVATE = `(status <> 'PENDING' OR invoiceId IS NULL OR invoiceId IN (
+  SELECT id FROM invoices WHERE ${SEEN_BY_USER}))`;
+
+export function householdPurchases(
+  household: Household,
+  user: User,
+  filter: PurchaseFilter,
+  page: Page,
+) {
+  const conditions = ['householdId = ?', NOT_KEPT_PRIVATE];
+  const values: Value[] = [household.id, household.id, user.id];
   const where = (condition: string, ...its: Value[]) => {
     conditions.push(condition);
     values.push(...its);

@@ -3,7 +3,7 @@ import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { foodOfProduct } from '../foods/recogniser.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
-import { invoiceById } from '../invoices/invoices.ts';
+import { invoiceOf } from '../invoices/invoices.ts';
 import { ingredientById, productById } from '../products/productNodes.ts';
 import { storeById } from '../stores/stores.ts';
 import { withContents } from './categoryContents.ts';
@@ -29,7 +29,8 @@ export const purchaseNodes = defineResolvers({
     suggestedIngredient: ({ productId, harvestedName }) =>
       productId ? undefined : coreIngredientOf(foodOfProduct(harvestedName ?? '')?.food),
     store: purchase => storeById(purchase.storeId),
-    invoice: purchase => invoiceById(purchase.invoiceId),
+    invoice: ({ invoiceId }, _, context) =>
+      invoiceId ? invoiceOf(context.requireUser(), invoiceId) : null,
     pantrycategorySet: async (purchase, _, context) =>
       connection(withContents(await categoriesOfPurchase(purchase.id), context.requireUser())),
     isMatchSubstitute: ({ match }) => match && match.level > 1,

@@ -4,6 +4,7 @@ import { notFound, refuse } from '../core/errors.ts';
 import { changed, changedAsTold } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
+import { openProducts } from '../products/productAccess.ts';
 import { fileByProduct } from './categories.ts';
 import { type Days, expiryOf, freezing, keepingTime, writtenDate } from './expiry.ts';
 import { storedStatus } from './purchaseLists.ts';
@@ -106,7 +107,7 @@ export function buyProducts(user: User, productIds: (string | null)[]) {
   const missing = all<{ id: number }>(
     `SELECT id FROM products WHERE id IN (SELECT value FROM json_each(?)) AND id NOT IN (
        SELECT productId FROM purchases WHERE householdId = ? AND status = 'IN_STOCK')`,
-    JSON.stringify(productIds.map(Number)),
+    JSON.stringify(openProducts(user, productIds).map(({ id }) => id)),
     user.householdId,
   );
   const ids = addPurchases(

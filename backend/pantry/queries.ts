@@ -9,7 +9,7 @@ import { productByBarcode } from '../products/barcodes.ts';
 import { categoriesOf, categoryOf } from './categories.ts';
 import { withContents } from './categoryContents.ts';
 import { ingredientsHeld, purchasesMatching, toleratedLevel } from './matching.ts';
-import { householdPurchases, purchasesOfCategory } from './purchaseLists.ts';
+import { householdPurchases, NOT_KEPT_PRIVATE, purchasesOfCategory } from './purchaseLists.ts';
 import { purchaseInStock } from './purchases.ts';
 import type { Purchase } from './tables.ts';
 import { promptUpdatePantry } from './updatePrompt.ts';
@@ -24,12 +24,10 @@ export const queries = defineResolvers({
       return connection(withContents(wanted, user, firstPurchases), { first, after });
     },
     householdPurchases(_, { first, after, ...filter }, context) {
-      const household = context.requireHousehold();
+      const user = context.requireUser();
       // Searches of the history are not recorded as recent searches.
-      if (!after && !filter.historyFilter) {
-        recordSearch(context.requireUser(), 'PRODUCT', filter.searchTerm);
-      }
-      return householdPurchases(household, filter, { first, after });
+      if (!after && !filter.historyFilter) recordSearch(user, 'PRODUCT', filter.searchTerm);
+      return householdPurchases(context.requireHousehold(), user, filter, { first, after });
     },
     householdPurchasesForPantryCategory(_, { categoryId, sortType, first, after }, context) {
       const category = categoryOf(context.requireHousehold().id, categoryId);
@@ -74,10 +72,12 @@ export const queries = defineResolvers({
     purchases(_, { ids, invoiceIds }, context) {
       const { id: userId, householdId } = context.requireUser();
       const rows = all<Purchase>(
-        `SELECT * FROM purchases WHERE householdId = ? AND (
+        `SELECT * FROM purchases WHERE householdId = ? AND ${NOT_KEPT_PRIVATE} AND (
            id IN (SELECT value FROM json_each(?)) OR invoiceId IN (
              SELECT id FROM invoices WHERE id IN (SELECT value FROM json_each(?)) AND ${SEEN_BY_USER}))`,
         householdId,
+        householdId,
+        userId,
         JSON.stringify(ids.map(Number)),
         JSON.stringify((invoiceIds ?? []).map(Number)),
         householdId,

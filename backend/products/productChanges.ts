@@ -10,14 +10,12 @@ import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
 import { addProductsToList } from '../shopping/additions.ts';
 import { plainBarcode, productByBarcode } from './barcodes.ts';
+import { existingProduct, HOLDINGS } from './productAccess.ts';
 import type { CoreIngredient, Product, ProductCategory, ProductImage, Unit } from './tables.ts';
 
 const LABEL = 'nutrition_label';
 /** Behind all photos of the product, wherever its pictures are shown in their order. */
 const LABEL_POSITION = 1000;
-
-export const existingProduct = (id: unknown): Product =>
-  one<Product>('SELECT * FROM products WHERE id = ?', Number(id)) ?? notFound('Product');
 
 export const existingIngredient = (id: unknown): CoreIngredient =>
   one<CoreIngredient>('SELECT * FROM coreIngredients WHERE id = ?', Number(id)) ??
@@ -85,7 +83,7 @@ export function createProduct(user: Pick<User, 'id' | 'householdId'>, details: N
       changed(user.householdId, 'pantry');
     }
     if (details.createSlItem) addProductsToList(user, [id]);
-    return existingProduct(id);
+    return existingProduct(user, id);
   });
 }
 
@@ -145,12 +143,8 @@ export function editProductDetails(user: User, product: Product, details: Produc
     if (changesKind) productChangedItsKind(product.id);
   });
   if (describes) changed(user.householdId, 'pantry');
-  return existingProduct(product.id);
+  return existingProduct(user, product.id);
 }
-
-/** Where a household has a product, as a purchase or on its list. */
-const HOLDINGS = `(SELECT productId, householdId FROM purchases
-                   UNION ALL SELECT productId, householdId FROM shoppingListItems)`;
 
 /** It leaves the maker's household altogether; others who use it keep it as theirs. */
 export function deleteProduct(user: User, product: Product) {

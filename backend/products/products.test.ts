@@ -102,11 +102,16 @@ test('a new product gets its size, its kind and its place in the pantry', async 
   assert.deepEqual(await found(grace, 'searchTerm: "moonwort"'), [], 'a homemade soup is no news');
 });
 
+/** Until then it is the household's own. */
+const share = (token: string, id: string) => ask(token, `{ productDynamicLink(productId: ${id}) }`);
+
 test('only who added a product changes it; housemates may say what kind of food an unknown one is', async () => {
   const { id } = await create(nora, 'productName: "Beet Surprise", weight: 1, unit: "liter"');
   const edit = (token: string, what: string) =>
     change(token, `editProductDetails(productId: ${id}, ${what}) { success message }`);
 
+  await assert.rejects(edit(grace, 'productName: "Mine"'), /Product not found/);
+  await share(nora, id);
   assert.equal((await edit(grace, 'productName: "Mine"')).success, false);
   assert.equal((await edit(nora, 'productName: "Beet Soup"')).success, true);
   assert.equal((await productById(id))?.quantityInGramsOrMl, 1000, 'the size stays');
@@ -129,7 +134,7 @@ test('only who added a product changes it; housemates may say what kind of food 
   const match = `productName: "Beet Soup", coreIngredientId: ${milk?.id}`;
   assert.equal((await edit(sam, match)).success, false, 'a match serves all of them');
   assert.equal((await edit(nora, match)).success, true);
-  for (const unknown of ['categoryId: 99999', 'coreIngredientId: "x"', 'weight: 1e300']) {
+  for (const unknown of ['categoryId: 99999', 'coreIngredientId: "x"', 'weight: -1']) {
     assert.equal((await edit(nora, `productName: "Beet Soup", ${unknown}`)).success, false);
   }
 
@@ -141,6 +146,7 @@ test('only who added a product changes it; housemates may say what kind of food 
 
 test('a product that its maker deletes stays with another household that has it', async () => {
   const { id } = await create(nora, 'productName: "Spruce Syrup", createPurchase: true');
+  await share(nora, id);
   await change(grace, `createPurchase(productId: ${id}) { message }`);
   assert.equal((await change(nora, `deleteProduct(productId: ${id}) { success }`)).success, true);
   assert.deepEqual(await found(nora, 'searchTerm: "spruce"'), []);
@@ -174,6 +180,7 @@ test('what somebody made stays with those who have it when the account is delete
   );
   const shared = await create(user.token, 'productName: "Sloe Jelly"');
   await create(user.token, 'productName: "Sloe Salve", createPurchase: true');
+  await share(user.token, shared.id);
   await change(nora, `createPurchase(productId: ${shared.id}) { message }`);
   await change(user.token, 'deleteAccountMutation { success }');
 

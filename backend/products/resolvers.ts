@@ -8,11 +8,11 @@ import { buyProducts } from '../pantry/purchases.ts';
 import { pricesNearby } from '../stores/nearby.ts';
 import { barcodeResolvers } from './barcodes.ts';
 import { ingredientResolvers } from './ingredients.ts';
+import { existingProduct } from './productAccess.ts';
 import {
   createProduct,
   deleteProduct,
   editProductDetails,
-  existingProduct,
   savePictures,
 } from './productChanges.ts';
 import { productSearch, relatedProducts, spiceProducts } from './productLists.ts';
@@ -26,8 +26,7 @@ declare module '../core/resolvers.ts' {
 const productResolvers = defineResolvers({
   Query: {
     product(_, { id }, context) {
-      context.requireUser();
-      return existingProduct(id);
+      return existingProduct(context.requireUser(), id);
     },
     allProducts(_, { first, after, ...search }, context) {
       const user = context.requireUser();
@@ -49,11 +48,11 @@ const productResolvers = defineResolvers({
       );
     },
     productDynamicLink(_, { productId }, context) {
-      context.requireUser();
-      return productLink(context.origin, existingProduct(productId));
+      return productLink(context.origin, existingProduct(context.requireUser(), productId));
     },
     productPrices(_, { productId }, context) {
-      return pricesNearby(context.requireHousehold().id, existingProduct(productId));
+      const user = context.requireUser();
+      return pricesNearby(user.householdId, existingProduct(user, productId));
     },
   },
 
@@ -63,14 +62,14 @@ const productResolvers = defineResolvers({
       return success;
     },
     favoriteProductMutation(_, { productId }, context) {
-      const { id: userId } = context.requireUser();
-      const product = existingProduct(productId);
+      const user = context.requireUser();
+      const product = existingProduct(user, productId);
       const removed = run(
         'DELETE FROM favoriteProducts WHERE userId = ? AND productId = ?',
-        userId,
+        user.id,
         product.id,
       );
-      if (!removed) addRow('favoriteProducts', { userId, productId: product.id });
+      if (!removed) addRow('favoriteProducts', { userId: user.id, productId: product.id });
       return { product };
     },
     createProduct(_, details, context) {
@@ -94,20 +93,19 @@ const productResolvers = defineResolvers({
     editProductDetails(_, { productId, ...details }, context) {
       const user = context.requireUser();
       return outcome(() => ({
-        product: editProductDetails(user, existingProduct(productId), details),
+        product: editProductDetails(user, existingProduct(user, productId), details),
       }));
     },
     editProduct(_, { productId, ...pictures }, context) {
       const user = context.requireUser();
-      return outcome(() => savePictures(user, existingProduct(productId), pictures));
+      return outcome(() => savePictures(user, existingProduct(user, productId), pictures));
     },
     deleteProduct(_, { productId }, context) {
       const user = context.requireUser();
-      return outcome(() => deleteProduct(user, existingProduct(productId)));
+      return outcome(() => deleteProduct(user, existingProduct(user, productId)));
     },
     getProductPictureUploadUrl(_, { productId }, context) {
-      context.requireUser();
-      existingProduct(productId);
+      existingProduct(context.requireUser(), productId);
       return expectPicture(context.origin);
     },
     getScanProductUploadUrlMutation(_, __, context) {

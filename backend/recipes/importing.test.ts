@@ -5,7 +5,6 @@ import type { AddressInfo } from 'node:net';
 import { test } from 'node:test';
 import { fetchPublic, isPublic, webAddress } from '../core/publicAddress.ts';
 import { address, ask, device, signIn } from '../core/testing.ts';
-import { recipeOfPage } from './pageRecipe.ts';
 
 const nora = await signIn('Nora');
 
@@ -134,55 +133,4 @@ test('addresses inside the server’s network are not read, however they are wri
     '2002:a00:1::',
   ];
   assert.deepEqual([...open, ...closed].filter(isPublic), open);
-});
-
-test('pages tell of their recipes in many ways', () => {
-  const script = (data: object) =>
-    `<script type="application/ld+json">{ broken</script>
-     <script type="application/ld+json">${JSON.stringify(data)}</script>`;
-  const recipe = {
-    name: 'Fish &amp; Chips',
-    recipeIngredient: ['1 lb cod', '2 <b>potatoes</b>'],
-    recipeInstructions: 'Fry the fish.<br>Fry the chips.',
-    description: 'WORDS',
-    image: [{ url: '/fish.jpg' }],
-    totalTime: 'PT1H5M',
-  };
-  const { recipeIngredient: ingredients, ...older } = recipe;
-  const markup = `<div itemscope itemtype="http://schema.org/Recipe">
-    <h1 itemprop="name">Fish &amp; Chips</h1><img itemprop="image" src="/fish.jpg">
-    <time itemprop="totalTime" datetime="PT1H5M">65 minutes</time>
-    <li itemprop="ingredients">1 lb cod</li><li itemprop="ingredients">2 <b>potatoes</b></li>
-    <p itemprop="recipeInstructions">Fry the fish.<br>Fry the chips.</p></div>`;
-  for (const html of [
-    script({ '@type': 'Recipe', ...recipe }),
-    script([{ '@type': 'WebSite' }, { '@type': ['Article', 'Recipe'], ...recipe }]),
-    script({ '@graph': [{ '@type': 'Person' }, { '@type': 'Recipe', ...recipe }] }),
-    script({ '@type': 'http://schema.org/Recipe', ...older, ingredients }).replace(
-      'WORDS',
-      'For a 9&quot; plate.\nSalty.',
-    ),
-    markup,
-  ]) {
-    const read = recipeOfPage(html, new URL('https://www.example.com/fish'));
-    assert.deepEqual(
-      [
-        read?.title,
-        read?.ingredients,
-        read?.directions,
-        read?.imageUrl,
-        read?.timeSeconds,
-        read?.publisher,
-      ],
-      [
-        'Fish & Chips',
-        '1 lb cod\n2 potatoes',
-        'Fry the fish.\nFry the chips.',
-        'https://www.example.com/fish.jpg',
-        3900,
-        'example.com',
-      ],
-    );
-  }
-  assert.equal(recipeOfPage('<h1>Fish & Chips</h1>', new URL('https://www.example.com/')), null);
 });

@@ -5,23 +5,43 @@ import { parseLine } from './parseLine.ts';
 test('lines of ingredient lists are read as cooks write them', () => {
   const cases: [line: string, amount: string, words: string, notes: string | null][] = [
     ['1 1/2 cups flour, sifted', '1.5 cup', 'flour', 'sifted'],
-    ['200g butter (cold, in cubes)', '200 gram', 'butter', 'cold, in cubes'],
-    ['½ small yellow onion, finely chopped', '0.5 null', 'small yellow onion', 'finely chopped'],
-    ['2–3 cloves of garlic', '3 clove', 'garlic', null],
+    ['1-1/2 cups flour plus more for dusting', '1.5 cup', 'flour', 'plus more for dusting'],
+    ['1/4-1/2 tsp. salt', '0.5 teaspoon', 'salt', null],
+    ['100g/3½oz butter (cold, in cubes)', '100 gram', 'butter', 'cold, in cubes'],
+    ['1kg/2lb 4oz tomatoes', '1 kilogram', 'tomatoes', null],
+    ['1 tablespoon plus 1½ teaspoons salt', '1.5 tablespoon', 'salt', null],
+    ['½ small yellow onion, finely chopped', '0.5 null', 'yellow onion', 'small, finely chopped'],
+    ['2–3 large cloves of garlic', '3 clove', 'garlic', 'large'],
+    ['2 garlic cloves, minced', '2 clove', 'garlic', 'minced'],
     ['2 (14 oz) cans diced tomatoes', '2 can', 'diced tomatoes', null],
+    ['1 28-ounce can tomatoes', '1 can', 'tomatoes', null],
+    ['2 x 400g tins tomatoes', '2 can', 'tomatoes', null],
     ['1 T. Peanut Butter', '1 tablespoon', 'Peanut Butter', null],
     ['1 bulb of garlic, halved', '1 head', 'garlic', 'halved'],
     ['a pinch of salt', '1 pinch', 'salt', null],
     ['Salt to taste', 'null null', 'Salt', 'to taste'],
-    ['4 boneless chicken breast halves', '4 null', 'boneless chicken breast halves', null],
+    ['Butter for the pan', 'null null', 'Butter', 'for the pan'],
+    ['6 boneless, skinless chicken breast halves', '6 null', 'chicken breast halves', 'boneless, skinless'],
     ['2 fl. oz. elderflower syrup', '2 fluid ounce', 'elderflower syrup', null],
     ['1 strawberry (optional)', '1 null', 'strawberry', null],
     ['1,5 l water', '1.5 liter', 'water', null],
+    ['Juice of half a lime', '0.5 null', 'lime', 'Juice'],
+    ['2 dozen eggs', '24 null', 'eggs', null],
+    ['1 2-inch piece fresh ginger, peeled', '1 piece', 'fresh ginger', '2-inch, peeled'],
+    ['1 cup ((240 ml)) freshly brewed coffee', '1 cup', 'freshly brewed coffee', null],
+    [`${'9'.repeat(400)} cups sugar`, 'null null', `${'9'.repeat(400)} cups sugar`, null],
   ];
   const read = cases.map(([line]) => {
     const { quantity, unit, words, notes } = parseLine(line);
     return [line, `${quantity} ${unit}`, words, notes];
   });
   assert.deepEqual(read, cases);
-  assert.equal(parseLine('2 (14 oz) cans diced tomatoes').gramsEach?.toFixed(), '397');
+  for (const [line, grams] of [
+    ['2 (14 oz) cans diced tomatoes', '397'],
+    ['2 cans (14 oz each) diced tomatoes', '397'],
+    ['400g tin tomatoes', '400'],
+    ['2 cups (250 g) flour', '125'],
+  ]) {
+    assert.equal(parseLine(line).gramsEach?.toFixed(), grams, line);
+  }
 });

@@ -1,4 +1,5 @@
-import { kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
+import { type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
+import { amountAtStart, withPlainNumbers } from './lineAmount.ts';
 
 export type ParsedLine = {
   quantity: number | null;
@@ -11,90 +12,97 @@ export type ParsedLine = {
   gramsEach: number | null;
 };
 
-const FRACTIONS: Record<string, string> = {
-  '¼': '1/4',
-  '½': '1/2',
-  '¾': '3/4',
-  '⅓': '1/3',
-  '⅔': '2/3',
-  '⅛': '1/8',
-  '⅜': '3/8',
-  '⅝': '5/8',
-  '⅞': '7/8',
-};
+/** What is done to a food before it is used. */
+const DONE =
+  'chopped|minced|diced|sliced|grated|shredded|melted|softened|beaten|peeled|packed|sifted|cubed|halved|quartered|trimmed|crumbled|julienned|torn|pitted|seeded|deseeded|cored|rinsed|drained|washed|divided|squeezed|crushed|zested|juiced|thawed|defrosted|stemmed|deveined|scrubbed|shelled|husked|hulled|strained|slivered|toasted|chilled|pulled|cut|broken|separated|whisked|mashed|warmed|cooled|flaked|picked|snipped|bruised|smashed|pounded|butterflied';
+const HOW =
+  'finely|freshly|coarsely|thinly|thickly|roughly|lightly|firmly|loosely|tightly|very|well|fine|coarse|thin|thick|newly|gently|diagonally';
 
-/** "1 1/2" is 1.5. */
-const numberOf = (text: string) =>
-  text.split(' ').reduce((sum, part) => {
-    const [top, bottom = 1] = part.replace(',', '.').split('/').map(Number);
-    return sum + top / bottom;
-  }, 0);
-
-const NUMBER = String.raw`\d+ \d+\/[1-9]\d*|\d+\/[1-9]\d*|\d+(?:[.,]\d+)?`;
-// Of "2 to 3 cloves" the larger number is kept: whoever buys for the recipe has enough.
-const AMOUNT = new RegExp(
-  `^(?:(?:about|ca\\.?) )?(?:(?:${NUMBER}) ?(?:-|–|to) ?)?(${NUMBER})`,
+/** In front of a food these say how it is prepared: "finely chopped coriander", "peeled and diced carrots". */
+const PREPARED = new RegExp(`^(?:(?:(?:${HOW}) )*(?:${DONE}),? (?:(?:and|or|&) )?)+`, 'i');
+/** Behind it, too, when nothing but a description follows: "bread pulled into pieces". */
+const PREPARED_AFTER = new RegExp(
+  ` (?=(?:(?:${HOW}) )*(?:${DONE})(?:$| (?:in|into|to|on|at|with|from|and|or|for|if|crosswise|lengthwise|thin|thinly|fine|finely|small|very|well|as|over|until|about|\\d)\\b))`,
   'i',
 );
-const ONE = /^(?:an?|one) /i;
-const SIZE_EACH = new RegExp(`^\\((?:about )?(${NUMBER})[ -]?([a-z. ]+)\\) ?`, 'i');
+/** These are other foods than what they are made of, or are sold so. */
+const SOLD_SO =
+  /^(?:crushed (?:red|tomato|chil|ice|pineapple)|toasted sesame oil|shredded (?:coconut|wheat)|slivered almond|mashed potato|sliced (?:bread|almond))/i;
 
-/** The unit that a text begins with, and what follows it. */
-function unitAtStart(text: string): [RecipeUnit | null, rest: string] {
-  const words = text.split(' ');
-  for (const count of [2, 1]) {
-    const unit = unitNamed(words.slice(0, count).join(' '));
-    if (unit && words.length > count) {
-      return [unit, words.slice(count).join(' ').replace(/^of /i, '')];
-    }
-  }
-  return [null, text];
+const SIZE_OR_STATE =
+  /^(?:(?:extra[- ])?large|small|medium|big|jumbo|boneless|skinless|bone-in|skin-on|bone in|skin on|ripe|firm|lean)(?:[- ]sized?)?(?:,| and|,? to)? (?!curd)/i;
+
+/** Where the name ends without a comma: "oil for brushing", "salt to taste". */
+const LAST_WORDS =
+  / ((?:to taste|to serve|for|as needed|as desired|if needed|if desired|if using|or to taste|or more|or as needed|plus (?:more|extra|additional)|at room temperature|such as|preferably)\b.*)$/i;
+
+/** Signs that pages put before or behind a line, and what it costs. */
+const withoutSigns = (text: string) =>
+  text
+    .replace(/^[\s•*▢□☐·‣◦–—-]+/, '')
+    .replace(/[\s*†‡]+$/, '')
+    .replace(/\(\$?\d*\.\d\d\$?\)/g, '')
+    .replace(/\(\(+/g, '(')
+    .replace(/\)\)+/g, ')');
+
+/** "Juice of 2 limes" is about limes. */
+const PART_OF =
+  /^((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds)(?:,? and | & |\/)?)+) (?:of|from) (?=an? |half|one|two|\d)/i;
+
+const UNIT_AT_END = /^(.+) ((?:clove|stalk|sprig|slice|rib|stick)s?)$/i;
+
+function splitName(text: string, isPackaged: boolean) {
+  const notes: string[] = [];
+  let name = text;
+  const take = (pattern: RegExp) => {
+    const [found] = name.match(pattern) ?? [];
+    if (!found || SOLD_SO.test(name) || name.length === found.length) return false;
+    notes.push(found.replace(/,? (?:(?:and|or|to|&) )?$/i, ''));
+    name = name.slice(found.length);
+    return true;
+  };
+  while (take(SIZE_OR_STATE) || (!isPackaged && take(PREPARED)));
+  return { name, notes };
 }
-
-function plainText(text: string) {
-  const plain = text.replace(/[¼½¾⅓⅔⅛⅜⅝⅞]/g, sign => ` ${FRACTIONS[sign]}`);
-  return plain
-    .replaceAll('⁄', '/')
-    .replace(/^[\s•*▢-]+/, '')
-    .replace(/\s+/g, ' ')
-    .trim();
-}
-
-const LAST_WORDS = /,? (to taste|to serve|for serving|for garnish|as needed|divided)$/i;
 
 /** Reads one line of an ingredient list as cooks write it. */
 export function parseLine(line: string): ParsedLine {
-  let rest = plainText(line);
-  const isOptional = /\boptional\b/i.test(rest);
-  rest = rest.replace(/[,;]? ?\(?\boptional\b\)?/i, '').trim();
+  let text = withPlainNumbers(withoutSigns(line));
+  const isOptional = /\boptional\b/i.test(text);
+  text = text
+    .replace(/\(optional\b[,;:]? ?/i, '(')
+    .replace(/[,;]? ?\boptional\b:?/i, '')
+    .replace(/ ?\( *\)/g, '')
+    .trim();
 
-  const amount = rest.match(AMOUNT);
-  let quantity = amount && numberOf(amount[1]);
-  if (amount) rest = rest.slice(amount[0].length).trim();
+  const [partOf = '', part] = text.match(PART_OF) ?? [];
+  const amount = amountAtStart(
+    withPlainNumbers(text.slice(partOf.length)).replace(partOf ? /^an? /i : /^$/, '1 '),
+  );
+  const { quantity, gramsEach } = amount;
 
-  const [, size, sizeUnit] = (amount && rest.match(SIZE_EACH)) || [];
-  const each = kitchenUnit(unitNamed(sizeUnit?.trim() ?? '') ?? null)?.gramsOrMl;
-  if (each) rest = rest.replace(SIZE_EACH, '');
-
-  const [unit, afterUnit] = unitAtStart(amount ? rest : rest.replace(ONE, ''));
-  if (unit && !amount && ONE.test(rest)) quantity = 1;
-  if (unit && quantity) rest = afterUnit;
-
-  const aside = [...rest.matchAll(/\(([^)]*)\)/g)].map(([, text]) => text);
-  const [words, ...notes] = rest
-    .replace(/ ?\([^)]*\)/g, '')
+  const asides = [...amount.rest.matchAll(/\(([^()]*)\)/g)].map(([, aside]) => aside);
+  const { name, notes } = splitName(
+    amount.rest.replace(/ ?\([^()]*\)/g, '').replace(/ ,/g, ','),
+    amount.unit === 'can',
+  );
+  const [phrase, ...explained] = name.split(/[,;.]+(?: |$)| [-–—] /);
+  const [words, ...after] = phrase
+    .replace(PREPARED_AFTER, ', ')
     .replace(LAST_WORDS, ', $1')
     .split(/, /);
+  // "2 garlic cloves"
+  const [, food, unitName] = (!amount.unit && quantity && words.match(UNIT_AT_END)) || [];
   return {
-    quantity: quantity || null,
-    unit: quantity ? unit : null,
-    words: words.trim(),
+    quantity,
+    unit: unitName ? (unitNamed(unitName) ?? null) : amount.unit,
+    words: (unitName ? food : words).trim(),
     notes:
-      [...notes, ...aside]
-        .map(note => note.trim())
+      [part, ...amount.notes, ...notes, ...after, ...explained, ...asides]
+        .map(note => note?.trim())
         .filter(Boolean)
         .join(', ') || null,
     isOptional,
-    gramsEach: each ? each * numberOf(size) : null,
+    gramsEach,
   };
 }

@@ -69,7 +69,7 @@ const SHARED_INGREDIENTS = `(
 
 /** The best matches first: by title, then by what the pantry has of it. */
 function orderOf({ sortBy, relatedRecipeId }: RecipeSearch, words: string): Condition {
-  const order = ORDERS[sortBy ?? ''];
+  const order = Object.hasOwn(ORDERS, sortBy ?? '') && ORDERS[sortBy ?? ''];
   if (order) return [`coalesce(${order}, 0)`];
   if (relatedRecipeId) {
     return [`-coalesce(${SHARED_INGREDIENTS} * 1.0 / ingredientCount, 0)`, Number(relatedRecipeId)];

@@ -129,7 +129,7 @@ function recipesOfUser(setType: string, ownerId: string | null, viewer: User, pa
   const owner = ownerId ? userById(Number(ownerId)) : viewer;
   // What somebody keeps and cooks is for their household alone.
   const isOpen = setType === 'created' || owner?.householdId === viewer.householdId;
-  if (!owner || !isOpen || !(setType in SETS_OF_USER)) return connection<Recipe>([]);
+  if (!owner || !isOpen || !Object.hasOwn(SETS_OF_USER, setType)) return connection<Recipe>([]);
   const [sql, by] = SETS_OF_USER[setType];
   return listed(sql, [owner[by]], viewer, page);
 }

@@ -3,7 +3,7 @@ import { addRow, changeRow, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { coreIngredientIn } from '../foods/storedFoods.ts';
-import { productsWithIds } from '../products/productLists.ts';
+import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import type { StoredItem } from './tables.ts';
@@ -47,7 +47,7 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[]) {
 export function addProductsToList(user: Member, productIds: number[]) {
   return addOnce(
     user,
-    productsWithIds(productIds).map(({ id, productName }) => ({
+    openProducts(user, productIds).map(({ id, productName }) => ({
       item: { productId: id, title: productName, itemType: 'PRODUCT', quantity: 1 },
       knownBy: ['productId = ?', id],
     })),

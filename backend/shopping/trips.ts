@@ -122,15 +122,15 @@ type Bought = {
 /** Moves what was bought from the list into the pantry. Sent a second time, it finds nothing to move. */
 export function buyItems(user: User, { itemIds, store, skipTrip }: Bought) {
   const { householdId } = user;
-  const items =
-    itemIds.length > 0
-      ? listItems(
-          householdId,
-          'onTheList AND id IN (SELECT value FROM json_each(?))',
-          JSON.stringify(itemIds),
-        )
-      : listItems(householdId, TICKED);
   const purchaseIds = transaction(() => {
+    const items =
+      itemIds.length > 0
+        ? listItems(
+            householdId,
+            'onTheList AND id IN (SELECT value FROM json_each(?))',
+            JSON.stringify(itemIds),
+          )
+        : listItems(householdId, TICKED);
     if (!skipTrip) recordTrip(householdId, { isConfirmed: true, storeId: store?.id });
     if (items.length === 0) return [];
     const trip = {

@@ -15,6 +15,8 @@ const processes = [
   run('node', ['--watch', '--disable-warning=ExperimentalWarning', 'server.ts'], 'backend', {
     DEV_LEVERS: '1',
     RETAILER_STAND_INS: '1',
+    // The page comes from the bundler's port.
+    WEB_ORIGINS: '*',
   }),
   run('expo', ['start', '--web'], 'mobile', {
     EXPO_OFFLINE: '1',

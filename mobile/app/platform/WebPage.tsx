@@ -1,6 +1,7 @@
 import { useImperativeHandle, useRef } from 'react';
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
+import { emptyForgottenStorage } from './siteStorage';
 import type { WebPageComponent, WebPageHandle } from './WebPage.types';
 
 export const WebPage: WebPageComponent = ({
@@ -21,7 +22,7 @@ export const WebPage: WebPageComponent = ({
       allowsInlineMediaPlayback
       cacheEnabled={false}
       cacheMode="LOAD_NO_CACHE"
-      injectedJavaScriptBeforeContentLoaded={injectedScript}
+      injectedJavaScriptBeforeContentLoaded={`${emptyForgottenStorage()}\n${injectedScript ?? ''}`}
       javaScriptEnabled={scriptEnabled}
       onLoadProgress={({ nativeEvent }) => onProgress(nativeEvent.progress)}
       onShouldStartLoadWithRequest={Platform.OS === 'android' ? () => true : undefined}

@@ -1,10 +1,11 @@
 import CookieManager from '@preeternal/react-native-cookie-manager';
-import type { ForgetSiteCookies, ReadSiteCookies } from './siteCookies.types';
+import type { ForgetSites, ReadSiteCookies } from './siteCookies.types';
+import { forgetSiteStorage } from './siteStorage';
 
 export const readSiteCookies: ReadSiteCookies = site =>
   CookieManager.get(site, { iosCookieStore: 'webKit' });
 
-/** Retailers sign their users in on other addresses as well: no site's cookies stay. */
-export const forgetSiteCookies: ForgetSiteCookies = async () => {
-  await CookieManager.clearAllStores();
+/** Retailers sign their users in on other addresses as well: nothing of any site stays. */
+export const forgetSites: ForgetSites = async () => {
+  await Promise.all([CookieManager.clearAllStores(), forgetSiteStorage()]);
 };

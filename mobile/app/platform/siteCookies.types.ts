@@ -5,4 +5,4 @@ export type Cookies = Record<string, { name: string; value: string }>;
 export type ReadSiteCookies = (site: string) => Promise<Cookies>;
 
 /** Signs the user out of the web sites that the application's web views have shown. */
-export type ForgetSiteCookies = (sites: readonly string[]) => Promise<void>;
+export type ForgetSites = (sites: readonly string[]) => Promise<void>;

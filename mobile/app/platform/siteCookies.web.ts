@@ -1,4 +1,4 @@
-import type { Cookies, ForgetSiteCookies, ReadSiteCookies } from './siteCookies.types';
+import type { Cookies, ForgetSites, ReadSiteCookies } from './siteCookies.types';
 
 /** Browsers keep each site's cookies to itself: only a stand-in under our own address tells them. */
 const isStandIn = (site: string) => site.startsWith(`${window.location.origin}/`);
@@ -9,7 +9,7 @@ export const readSiteCookies: ReadSiteCookies = async site => {
   return answer.ok ? ((await answer.json()) as Cookies) : {};
 };
 
-export const forgetSiteCookies: ForgetSiteCookies = async sites => {
+export const forgetSites: ForgetSites = async sites => {
   await Promise.all(
     sites.filter(isStandIn).map(site => fetch(`${site}/cookies`, { method: 'DELETE' })),
   );

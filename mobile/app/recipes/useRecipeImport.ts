@@ -9,9 +9,9 @@ import { readCopiedText } from '../platform/clipboard';
 import type { ImportedRecipe } from './catalog/recipeChangesCatalog';
 import { useImportRecipe } from './catalog/useRecipeChanges';
 
-/** "example.com" is enough: nobody types the rest. */
+/** "example.com" is enough: nobody types the rest. A copied address often has a blank at its end. */
 export const looksLikeAddress = (text: string) =>
-  !/\s/.test(text) && text.slice(1, -1).includes('.');
+  !/\s/.test(text.trim()) && text.trim().slice(1, -1).includes('.');
 
 type State = 'editing' | 'pasted' | 'invalid' | 'loading' | 'failed';
 
@@ -65,7 +65,7 @@ export function useRecipeImport({ url: givenUrl = '', ignoreClipboard, onImporte
     Keyboard.dismiss();
     setState('loading');
     try {
-      const { data } = await importRecipe({ sourceUrl: url });
+      const { data } = await importRecipe({ sourceUrl: url.trim() });
       if (!isAwaited()) return;
       const { success, recipe, created } = data?.importRecipe ?? {};
       if (!success || !recipe) {

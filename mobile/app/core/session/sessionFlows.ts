@@ -46,6 +46,21 @@ const WIPE_STEPS = [
 const isSignIn = (action: Action) =>
   action.type === CHANGE_LOGIN_STATE && (action as LoginStateChange).payload.loggedIn;
 
+const SIGN_OUT_MUTATION = graphql(`
+  mutation signOut {
+    signOut {
+      success
+    }
+  }
+`);
+
+/** Also at the back end: a token that somebody has copied is worth nothing from then on. */
+async function endSession() {
+  await sendPendingSaves();
+  // Without a connection the token expires by itself.
+  await client.mutate({ mutation: SIGN_OUT_MUTATION }).catch(logError);
+}
+
 /** Runs every step, also after one has failed: no data of the user may stay behind. */
 export function* logoutTask() {
   // First, so that the user is signed out even if the application is closed during the steps below.
@@ -53,7 +68,7 @@ export function* logoutTask() {
   // The changes that they offer to undo are sent now.
   ToastService.hideToasts();
   // A sign-in ends the wait: until the data are deleted, the next user would see them.
-  yield* race([call(sendPendingSaves), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
+  yield* race([call(endSession), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
   for (const step of WIPE_STEPS) {
     try {
       yield* call(step as () => unknown);

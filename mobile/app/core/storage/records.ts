@@ -79,3 +79,5 @@ export const saveUserStoreCredentials = (
     storeCredentialsKey(userId, storeId),
     JSON.stringify({ email, password } satisfies StoreCredentials),
   );
+export const removeUserStoreCredentials = (userId: string, storeId: string) =>
+  secureStorage.removeItem(storeCredentialsKey(userId, storeId));

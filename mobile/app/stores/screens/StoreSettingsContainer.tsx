@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-nati
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
@@ -14,6 +15,7 @@ import {
   useDeleteStoreConnection,
   useSaveConnectionPreferences,
 } from '../../retailers/catalog/withStoreConnections';
+import { forgetRetailerAccount } from '../../retailers/retailerSessions';
 import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import { DetailRow } from '../components/DetailRow';
 import { useStoreConnection, writtenPlace } from '../useStoreConnection';
@@ -77,6 +79,7 @@ export default function StoreSettingsContainer({
       if (data?.deleteStoreConnection.message !== 'Connection deleted') {
         throw new Error('The connection was not deleted');
       }
+      forgetRetailerAccount(store.id).catch(logError);
       ToastService.showToast('Store connection was deleted');
       // Once more, because the screen below shows the details of the deleted connection.
       NavigationService.goBack();

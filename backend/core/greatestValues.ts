@@ -1,0 +1,67 @@
+import {
+  defaultFieldResolver,
+  type GraphQLInputType,
+  type GraphQLSchema,
+  getNullableType,
+  isInputObjectType,
+  isListType,
+  isObjectType,
+} from 'graphql';
+import { refuse } from './errors.ts';
+
+// The greatest value of every argument. What a feature means by a quantity or a name may be less; beyond these
+// nothing is meant, and work that grows with a value would keep everybody waiting.
+
+const LONGEST_TEXT = 10_000;
+
+/** Whole recipes, and pages as retailers send them. */
+const LONG_TEXTS: Record<string, number> = {
+  rawIngredientListString: 500_000,
+  rawDirectionListString: 500_000,
+  rawTextResponse: 5_000_000,
+  requestRawBody: 100_000,
+  cookies: 100_000,
+};
+
+const LONGEST_LIST = 10_000;
+const GREATEST_NUMBER = 1_000_000;
+
+/** Times and ids count higher than anything in a kitchen. */
+const isTimeOrId = (name: string) => /(Ids?|Seconds|Spent|Change)$/.test(name);
+
+function check(name: string, type: GraphQLInputType, value: unknown): void {
+  if (value == null) return;
+  const given = getNullableType(type);
+  if (isListType(given)) {
+    const entries = value as unknown[];
+    if (entries.length > LONGEST_LIST) refuse(`This is too much at once: ${name}`);
+    for (const entry of entries) check(name, given.ofType, entry);
+  } else if (isInputObjectType(given)) {
+    for (const field of Object.values(given.getFields())) {
+      check(field.name, field.type, (value as Record<string, unknown>)[field.name]);
+    }
+  } else if (typeof value === 'string') {
+    if (value.length > (LONG_TEXTS[name] ?? LONGEST_TEXT)) refuse(`This text is too long: ${name}`);
+    // Beyond it, numbers no longer tell two ids apart.
+    if (given.name === 'ID' && Number(value) > Number.MAX_SAFE_INTEGER) {
+      refuse('There is nothing with this id', 'NOT_FOUND');
+    }
+  } else if (typeof value === 'number' && !isTimeOrId(name) && Math.abs(value) > GREATEST_NUMBER) {
+    refuse(`This number is too large: ${name}`);
+  }
+}
+
+export function limitValues(schema: GraphQLSchema) {
+  for (const type of Object.values(schema.getTypeMap())) {
+    if (!isObjectType(type) || type.name.startsWith('__')) continue;
+    for (const field of Object.values(type.getFields())) {
+      if (field.args.length === 0) continue;
+      const resolve = field.resolve ?? defaultFieldResolver;
+      field.resolve = (row, given, context, info) => {
+        for (const { name, type } of field.args) check(name, type, given[name]);
+        return resolve(row, given, context, info);
+      };
+    }
+  }
+  return schema;
+}

@@ -1,0 +1,30 @@
+import type { User } from '../core/context.ts';
+import { all } from '../core/database.ts';
+import { notFound } from '../core/errors.ts';
+import type { Product } from './tables.ts';
+
+/** Where a household has a product, as a purchase or on its list. */
+export const HOLDINGS = `(SELECT productId, householdId FROM purchases
+                          UNION ALL SELECT productId, householdId FROM shoppingListItems)`;
+
+/**
+ * What a household wrote on its list, or made without a barcode, is its own; unless somebody there has shared a
+ * link to it.
+ */
+const OPEN_TO_HOUSEHOLD = `(
+  publishedById IS NULL OR upc NOT NULL
+  OR publishedById IN (SELECT id FROM users WHERE householdId = ?1)
+  OR id IN (SELECT productId FROM ${HOLDINGS} WHERE householdId = ?1)
+  OR EXISTS (SELECT 1 FROM links WHERE query LIKE 'link_type=product&product_id=' || products.id || '&%'))`;
+
+/** Those of the products that the user may see. */
+export const openProducts = ({ householdId }: User, ids: readonly unknown[]) =>
+  all<Product>(
+    `SELECT * FROM products
+     WHERE id IN (SELECT value FROM json_each(?2)) AND ${OPEN_TO_HOUSEHOLD}`,
+    householdId,
+    JSON.stringify(ids.map(Number)),
+  );
+
+export const existingProduct = (user: User, id: unknown) =>
+  openProducts(user, [id])[0] ?? notFound('Product');

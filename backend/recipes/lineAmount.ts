@@ -1,0 +1,220 @@
+import { kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
+
+// How much a line of an ingredient list asks for. People write it in many ways:
+//   1-1/2 cups · 2 to 3 · 100g/3½oz · 1 tablespoon plus 1 teaspoon · 1 28-ounce can · 2 x 400g tins · a pinch of
+
+export type Amount = {
+  quantity: number | null;
+  unit: RecipeUnit | null;
+  /** Of one unit, or of one piece, where the line says it: "2 (14 oz) cans". */
+  gramsEach: number | null;
+  /** What is said of the amount itself: "heaping". */
+  notes: string[];
+  /** The line behind its amount. */
+  rest: string;
+};
+
+const NUMBER = String.raw`(?:\d{1,4} \d{1,2}\/[1-9]\d?|\d{1,3}\/[1-9]\d?|\d{1,3},\d{3}|\d{1,6}(?:[.,]\d{1,4})?)(?!\d)`;
+const ABOUT = '(?:about|approximately|approx\\.?|around|roughly|ca\\.?|up to|at least|~) ?';
+/** Of "2 to 3 cloves" the larger number is kept: whoever buys for the recipe has enough. */
+const RANGE = `(?:${NUMBER}-?(?: ?[-–—] ?| to | or ))?(${NUMBER})`;
+const AMOUNT = new RegExp(`^(?:${ABOUT})?${RANGE}`, 'i');
+
+const WORDS_FOR_NUMBERS: Record<string, string> = {
+  one: '1',
+  two: '2',
+  three: '3',
+  four: '4',
+  five: '5',
+  six: '6',
+  seven: '7',
+  eight: '8',
+  nine: '9',
+  ten: '10',
+  twelve: '12',
+  half: '1/2',
+  'a dozen': '12',
+  'an dozen': '12',
+};
+
+/** "1 1/2" is 1.5. */
+const numberOf = (text: string) =>
+  text
+    .replace(/^(\d{1,3}),(\d{3})$/, '$1$2')
+    .split(' ')
+    .reduce((sum, part) => {
+      const [top, bottom = 1] = part.replace(',', '.').split('/').map(Number);
+      return sum + top / bottom;
+    }, 0);
+
+/** Numbers in one way, whatever signs and words they were written with. */
+export const withPlainNumbers = (text: string) =>
+  text
+    .replace(/\p{No}/gu, sign => ` ${sign.normalize('NFKC')}`)
+    .replaceAll('⁄', '/')
+    .replace(/(\d) ?\/ ?(?=\d)/g, '$1/')
+    .replace(/\s+/g, ' ')
+    .trim()
+    .replace(
+      /^(one|two|three|four|five|six|seven|eight|nine|ten|twelve|half|an? dozen)\b(?! and half)(?: an?\b)?/i,
+      word => WORDS_FOR_NUMBERS[word.toLowerCase().replace(/ an?$/, '')],
+    )
+    // "1-1/2" and "1 and 1/2" are one number; "1/4-1/2" are two.
+    .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3');
+
+/** How large or full something is that units count; "thin slices" are slices. */
+const SIZES =
+  /^(?:(?:extra[- ])?(?:large|small|medium|big|jumbo|thin|thick|heaping|heaped|scant|generous|rounded|level|good|full|fat|fresh|whole)(?:[- ]sized?)?,? (?:to (?:large|medium) )?)+/i;
+
+/** The unit that a text begins with, and what follows it. */
+function unitAtStart(text: string): [RecipeUnit | null, rest: string] {
+  for (const pattern of [/^[a-z]+\.? ?[a-z]+\b\.?/i, /^[a-z]+\b\.?/i]) {
+    const [spelling = ''] = text.match(pattern) ?? [];
+    const unit = unitNamed(spelling);
+    const rest = text.slice(spelling.length).replace(/^,? (?:of )?/i, '');
+    if (unit && rest && !/^[-’']/.test(rest)) return [unit, rest];
+  }
+  return [null, text];
+}
+
+type Measure = { quantity: number; unit: RecipeUnit; rest: string };
+
+const MEASURE = new RegExp(
+  `^(?:or |= ?)?(?:${ABOUT})?${RANGE}[ -]?((?:fl\\.? ?oz|fluid[ -]ounces?|[a-z]+)\\b\\.?)`,
+  'i',
+);
+
+/** A number with a unit of weight or volume: "28-ounce", "3½oz". */
+function measureAtStart(text: string): Measure | null {
+  const [all, number, name] = text.match(MEASURE) ?? [];
+  const unit = name && unitNamed(name.replace('-', ' '));
+  if (!all || !unit || !kitchenUnit(unit)?.gramsOrMl) return null;
+  return { quantity: numberOf(number), unit, rest: text.slice(all.length).trimStart() };
+}
+
+const gramsOrMl = ({ quantity, unit }: Pick<Measure, 'quantity' | 'unit'>) =>
+  quantity * (kitchenUnit(unit)?.gramsOrMl ?? 0);
+
+const typeOf = (unit: RecipeUnit | null) => kitchenUnit(unit)?.type;
+
+const BRACKETS = /^\(+([^()]*)\)+,? ?/;
+
+/** A size in front of what it is the size of: "(14 oz) cans", "28-ounce can", "x 400g tins". */
+function sizeAtStart(text: string): Measure | null {
+  const [brackets, inside] = text.match(BRACKETS) ?? [];
+  if (brackets) {
+    const size = measureAtStart(inside);
+    return size && { ...size, rest: text.slice(brackets.length) };
+  }
+  return measureAtStart(text.replace(/^[x×] ?/i, ''));
+}
+
+/** The same amount in other units, which many pages add: "100g/3½oz", "1 cup (240 ml)". */
+function withoutOtherUnits(amount: Amount): Amount {
+  const { unit, quantity, rest } = amount;
+  const [brackets, inside] = rest.match(BRACKETS) ?? [];
+  const other = measureAtStart(brackets ? inside : (rest.match(/^[/|=] ?(.*)/)?.[1] ?? ''));
+  if (!other || !quantity) return amount;
+  const isOfEach = !typeOf(unit) || /\beach\b/i.test(inside ?? '');
+  const saysWeight = typeOf(other.unit) === 'MASS' && typeOf(unit) !== 'MASS';
+  return {
+    ...amount,
+    gramsEach:
+      amount.gramsEach ??
+      (isOfEach ? gramsOrMl(other) : saysWeight ? gramsOrMl(other) / quantity : null),
+    // "2lb 4oz" is one weight.
+    rest: brackets
+      ? rest.slice(brackets.length)
+      : (measureAtStart(other.rest)?.rest ?? other.rest).replace(/^\/ ?/, ''),
+  };
+}
+
+/** "1 tablespoon plus 1 teaspoon", "1 lb 4 oz". */
+function withAddition(amount: Amount): Amount {
+  const { unit, quantity, rest } = amount;
+  const more = measureAtStart(rest.replace(/^(?:plus|and|\+|&) /i, ''));
+  if (!more || !unit || !quantity || typeOf(more.unit) !== typeOf(unit)) return amount;
+  return {
+    ...amount,
+    // Spoons and cups are whole parts of each other, but for what rounding has lost.
+    quantity:
+      Math.round((quantity + gramsOrMl(more) / gramsOrMl({ quantity: 1, unit })) * 1000) / 1000,
+    rest: more.rest,
+  };
+}
+
+const withoutOf = (amount: Amount): Amount => ({
+  ...amount,
+  rest: amount.rest.replace(/^(?:each(?: of)?|of) /i, ''),
+});
+
+/** "A pinch of salt", "handful parsley": one of it. */
+function amountWithoutNumber(text: string): Amount {
+  const withoutArticle = text.replace(/^(?:an?|one|the) /i, '');
+  const [size = ''] = withoutArticle.match(SIZES) ?? [];
+  const [unit, rest] = unitAtStart(withoutArticle.slice(size.length));
+  // Units with one letter, and those that are foods too, need a number or an article.
+  const isSaid =
+    unit && (withoutArticle !== text || /^\w{4,}/.test(withoutArticle.slice(size.length)));
+  if (!isSaid || typeOf(unit))
+    return { quantity: null, unit: null, gramsEach: null, notes: [], rest: text };
+  return { quantity: 1, unit, gramsEach: null, notes: size ? [size.trim()] : [], rest };
+}
+
+const LENGTH = new RegExp(
+  `^\\(?${RANGE}[- ]?(?:inch(?:es)?\\b|in\\.|cm\\b|["”])(?:[- ](?:long|thick|wide)\\b)?\\)? `,
+  'i',
+);
+
+/** Reads the amount at the start of a line whose numbers are plain. */
+export function amountAtStart(text: string): Amount {
+  const found = text.match(AMOUNT);
+  if (!found) return withoutOf(amountWithoutNumber(text));
+  const notes: string[] = [];
+  let quantity = numberOf(found[1]);
+  let rest = text.slice(found[0].length).replace(/^[ -]+(?:an? )?/i, '');
+
+  // A "2-inch piece" is one piece.
+  const ofOne = text.match(LENGTH);
+  const length = ofOne ?? rest.match(LENGTH);
+  if (length) {
+    notes.push(length[0].replace(/[()]/g, '').trim());
+    rest = (ofOne ? text : rest).slice(length[0].length);
+    if (ofOne) quantity = 1;
+  }
+  const dozens = rest.match(/^dozens? /i);
+  if (dozens) {
+    rest = rest.slice(dozens[0].length);
+    quantity *= 12;
+  }
+
+  const size = sizeAtStart(rest);
+  if (size) rest = size.rest.replace(/^each /i, '');
+  const [adjectives = ''] = rest.match(SIZES) ?? [];
+  const [unit, afterUnit] = unitAtStart(rest.slice(adjectives.length));
+  if (unit) {
+    rest = afterUnit;
+    if (adjectives) notes.push(adjectives.trim().replace(/,$/, ''));
+  }
+  const amount: Amount = { quantity, unit, gramsEach: size && gramsOrMl(size), notes, rest };
+  if (!unit || !typeOf(unit)) return withoutOf(withoutOtherUnits(amount));
+  return containerOf(withoutOf(withAddition(withoutOtherUnits(withAddition(amount)))));
+}
+
+const CONTAINERS: ReadonlySet<RecipeUnit | null> = new Set([
+  'can',
+  'package',
+  'jar',
+  'bottle',
+  'bag',
+  'box',
+  'carton',
+] as const);
+
+/** "400g tin tomatoes" is one can. */
+function containerOf(amount: Amount): Amount {
+  const [unit, rest] = unitAtStart(amount.rest);
+  if (!CONTAINERS.has(unit) || !amount.quantity || !amount.unit) return amount;
+  const gramsEach = gramsOrMl({ quantity: amount.quantity, unit: amount.unit });
+  return { ...amount, quantity: 1, unit, gramsEach, rest };
+}

@@ -1,0 +1,140 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { recipeInPage, recipeOfPage } from './pageRecipe.ts';
+
+const address = new URL('https://www.example.com/fish');
+const script = (data: unknown, type = 'application/ld+json') =>
+  `<script type="${type}">${typeof data === 'string' ? data : JSON.stringify(data)}</script>`;
+
+const recipe = {
+  '@type': 'Recipe',
+  name: 'Fish &amp; Chips',
+  recipeIngredient: ['1 lb cod', '2 <b>potatoes</b>'],
+  recipeInstructions: 'Fry the fish.<br>Fry the chips.',
+  image: [{ url: '/fish.jpg' }],
+  totalTime: 'PT1H5M',
+};
+const { recipeIngredient: ingredients, ...older } = recipe;
+const step = (text: string) => ({ '@type': 'HowToStep', text });
+const steps = [step('Fry the fish.'), step('Fry the chips.')];
+
+const PAGES: Record<string, string> = {
+  'a script behind a broken one': script('{ broken') + script(recipe),
+  'a list of things': script([
+    { '@type': 'WebSite' },
+    { ...recipe, '@type': ['Article', 'Recipe'] },
+  ]),
+  'a graph': script({ '@graph': [{ '@type': 'Person' }, recipe] }),
+  'a recipe within its page': script({ '@type': 'WebPage', mainEntity: { ...recipe } }),
+  'the older name of the ingredients': script({
+    ...older,
+    '@type': 'http://schema.org/Recipe',
+    ingredients,
+  }),
+  'an empty recipe before the real one': script([{ '@type': 'Recipe', name: 'Fish' }, recipe]),
+  'a character set in the script’s type': script(recipe, 'application/ld+json; charset=utf-8'),
+  'a comment around the data': script(`<!-- ${JSON.stringify(recipe)} -->`),
+  'wrong escapes, line breaks in texts, a comma too many': script(
+    JSON.stringify({ ...recipe, description: 'BREAK' })
+      .replace('BREAK', "Mum\\'s\n own")
+      .replace(/\}$/, ',}'),
+  ),
+  'entities written twice': script({ ...recipe, name: 'Fish &amp;amp; Chips' }),
+  'steps one by one': script({ ...recipe, recipeInstructions: steps }),
+  'steps in lists within lists': script({
+    ...recipe,
+    recipeInstructions: [[{ '@type': 'ItemList', itemListElement: steps }]],
+  }),
+  'steps with directions': script({
+    ...recipe,
+    recipeInstructions: steps.map(({ text }) => ({
+      '@type': 'HowToStep',
+      itemListElement: [{ '@type': 'HowToDirection', text }],
+    })),
+  }),
+  'numbers within one text': script({
+    ...recipe,
+    recipeInstructions: '1. Fry the fish. 2. Fry the chips.',
+  })
+    .replace('1. Fry', 'Fry')
+    .replace(' 2. Fry', '\\nFry'),
+  'time in words': script({ ...recipe, totalTime: '1 hour 5 mins' }),
+  'time in a wrong order': script({ ...recipe, totalTime: 'PT0D1H5M' }),
+  'time without its mark': script({ ...recipe, totalTime: 'P1H5M' }),
+  'a thumbnail beside the large picture': `<meta property="og:image" content="/fish.jpg">${script({
+    ...recipe,
+    image: '/fish-150x150.jpg',
+  })}`,
+  attributes: `<div itemscope itemtype="http://schema.org/Recipe">
+    <p itemprop="author" itemscope itemtype="http://schema.org/Person">By <b itemprop="name">Ann</b></p>
+    <h1 itemprop="name">Fish &amp; Chips</h1><img itemprop="image" src="/fish.jpg">
+    <time itemprop="totalTime" datetime="PT1H5M">65 minutes</time>
+    <li itemprop="ingredients">1 lb
+      cod</li><li itemprop="ingredients">2 <b>potatoes</b></li>
+    <p itemprop="recipeInstructions">Fry
+      the fish.<br>Fry the chips.</p></div>`,
+};
+
+for (const [way, html] of Object.entries(PAGES)) {
+  test(`pages tell of their recipes in many ways: ${way}`, () => {
+    const read = recipeOfPage(html, address);
+    assert.deepEqual(
+      [read?.title, read?.ingredients, read?.directions, read?.imageUrl, read?.timeSeconds],
+      [
+        'Fish & Chips',
+        '1 lb cod\n2 potatoes',
+        'Fry the fish.\nFry the chips.',
+        'https://www.example.com/fish.jpg',
+        3900,
+      ],
+    );
+  });
+}
+
+test('a page that speaks to people alone is read by its headings, any other has no recipe', () => {
+  const list = (...rows: string[]) => `<ul>${rows.map(row => `<li>${row}</li>`).join('')}</ul>`;
+  const read = recipeOfPage(
+    `<h1>Fish &amp; Chips</h1><h2>Ingredients</h2>${list('1 lb cod', '2 potatoes')}
+     <h2>Directions</h2>${list('Fry the fish.', 'Fry the chips.')}<h2>More</h2>${list('Pies')}`,
+    address,
+  );
+  assert.deepEqual(
+    [read?.title, read?.ingredients, read?.directions],
+    ['Fish & Chips', '1 lb cod\n2 potatoes', 'Fry the fish.\nFry the chips.'],
+  );
+  assert.equal(recipeOfPage(`<h1>Fish</h1>${list('Cod', 'Eel')}`, address), null);
+});
+
+test('absurd numbers are left out, a long step becomes several', () => {
+  const read = recipeOfPage(
+    script({
+      ...recipe,
+      recipeYield: '3000000000 portions',
+      totalTime: 'PT43800H',
+      recipeInstructions: 'Stir well. '.repeat(400),
+    }),
+    address,
+  );
+  assert.deepEqual([read?.servings, read?.timeSeconds], [null, null]);
+  const rows = read?.directions.split('\n') ?? [];
+  assert.ok(rows.length > 1 && rows.every(row => row.length < 2000 && row.endsWith('.')));
+});
+
+test('pages of older days arrive with their letters', () => {
+  const html = script({ ...recipe, name: 'Crème brûlée' });
+  const inLatin = Buffer.from(html, 'latin1');
+  for (const [body, contentType] of [
+    [Buffer.from(html), 'text/html'],
+    [inLatin, 'text/html; charset=ISO-8859-1'],
+    [Buffer.concat([Buffer.from('<meta charset="windows-1252">'), inLatin]), 'text/html'],
+    [inLatin, 'text/html'],
+  ] as const) {
+    assert.equal(recipeInPage(body, contentType, address.href)?.title, 'Crème brûlée');
+  }
+});
+
+test('unclosed tags take no time', { timeout: 10_000 }, () => {
+  const started = Date.now();
+  recipeOfPage('<a><b><p><div>'.repeat(3000) + script(recipe), address);
+  assert.ok(Date.now() - started < 3000);
+});

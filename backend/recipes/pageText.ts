@@ -1,0 +1,38 @@
+import { type HTMLElement, parse } from 'node-html-parser';
+
+export type Data = Record<string, unknown>;
+
+/** Without the option, unclosed tags cost cubic time. */
+export const parsePage = (html: string): HTMLElement => parse(html, { parseNoneClosedTags: true });
+
+export const listOf = (value: unknown): unknown[] =>
+  Array.isArray(value) ? value.flat(Infinity) : value == null ? [] : [value];
+
+export const isRecord = (value: unknown): value is Data =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const ENTITY = /&(?:#\d+|#x[\da-f]+|[a-z]\w{1,30});/i;
+const MOST_DECODINGS = 3;
+
+/** The text of a value without its markup; line breaks stay. Some pages write their entities twice. */
+export function plain(value: unknown): string {
+  if (typeof value !== 'string' && typeof value !== 'number') return '';
+  let text = String(value).replace(/<(br|\/p|\/li|\/div|\/h\d)\b[^>]*>/gi, '\n');
+  for (let times = 0; times < MOST_DECODINGS && (!times || ENTITY.test(text)); times++) {
+    text = parsePage(text).text;
+  }
+  return text
+    .replace(/[^\S\n]+/g, ' ')
+    .replace(/ ?\n\s*/g, '\n')
+    .trim();
+}
+
+export const oneLine = (value: unknown) => plain(value).replace(/\s+/g, ' ');
+
+export const firstText = (value: unknown) => listOf(value).map(plain).find(Boolean) ?? null;
+
+/** A thing that is told by its name or address alone, or as a record that holds it. */
+export const fieldOf = (value: unknown, ...names: string[]) =>
+  listOf(value)
+    .flatMap(entry => (isRecord(entry) ? names.map(name => firstText(entry[name])) : plain(entry)))
+    .find(Boolean) ?? null;
