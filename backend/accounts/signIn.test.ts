@@ -231,7 +231,7 @@ test('Facebook signs up, then in, and gives a guest the account that is already 
 });
 
 test('after signing out, the token opens nothing any more; another device of the person stays signed in', async () => {
-  const [here, elsewhere] = [await signIn('Sam'), await signIn('Sam')];
+  const [here, elsewhere] = [await signIn('Nora'), await signIn('Nora')];
   await ask(here, 'mutation { signOut { success } }');
   assert.equal((await ask(here, '{ me { id } }')).errors?.[0].message, 'Signature has expired');
   assert.ok((await ask<{ me: object }>(elsewhere, '{ me { id } }')).data.me);

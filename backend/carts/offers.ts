@@ -1,8 +1,8 @@
 import { all, type Value } from '../core/database.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { contentsOfLine } from '../foods/contents.ts';
-import { wordBeginnings } from '../products/productLists.ts';
 import type { Product } from '../products/tables.ts';
+import { wordBeginnings } from '../products/wordSearch.ts';
 import { priceAt } from '../stores/prices.ts';
 import type { Store } from '../stores/tables.ts';
 import type { StoreProduct } from './tables.ts';

@@ -44,7 +44,7 @@ test('one request sends no heap of mails, and no value is longer or greater than
     ],
     [`{ emailTaken(email: "${text}") }`, 'This text is too long: email'],
     [
-      'mutation { updatePurchase(purchaseId: 1, availableQuantityFloat: 1e308) { success } }',
+      'mutation { updatePurchase(purchaseId: 1, availableQuantityFloat: 1e308) { __typename } }',
       'This number is too large: availableQuantityFloat',
     ],
     [`{ product(id: "${'9'.repeat(30)}") { id } }`, 'There is nothing with this id'],

@@ -3,7 +3,8 @@ import type { Household, User } from '../core/context.ts';
 import { all, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { SEEN_BY_USER } from '../invoices/invoices.ts';
-import { chosenNames, IN_NAMED_CATEGORIES, wordBeginnings } from '../products/productLists.ts';
+import { chosenNames, IN_NAMED_CATEGORIES } from '../products/productLists.ts';
+import { productsCalled } from '../products/wordSearch.ts';
 import { type Sorting, sortingOf, TAKES_IN } from './defaultCategories.ts';
 import { ingredientsThatServe } from './matching.ts';
 import type { PantryCategory, Purchase } from './tables.ts';
@@ -77,9 +78,10 @@ export function householdPurchases(
   else if (!filter.product_Id) where("status = 'IN_STOCK'");
   if (filter.product_Id) where('productId = ?', filter.product_Id);
 
-  const words = wordBeginnings(filter.searchTerm ?? '');
-  if (words)
-    where('productId IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)', words);
+  if (filter.searchTerm?.trim()) {
+    const [named, ...words] = productsCalled(filter.searchTerm);
+    where(`productId IN (SELECT id FROM products WHERE ${named})`, ...words);
+  }
 
   const categories = chosenNames(filter.activeProductCategoryFilters);
   if (categories.length > 0) where(...inCategories(categories));

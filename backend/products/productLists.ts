@@ -3,38 +3,7 @@ import type { User } from '../core/context.ts';
 import { all, one, type Value } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import type { Product } from './tables.ts';
-
-/** Further words are ignored, because each makes the search slower. */
-const MOST_WORDS = 20;
-
-/** Stands for a text without letters or digits. It finds nothing; an empty search would find everything. */
-const NO_WORD = '-';
-
-/** How the singular and the plural of a word end. */
-const ENDINGS = [
-  [/ies$/i, 'y'],
-  [/y$/i, 'ies'],
-  [/(?<=[osxz]|[cs]h)es$/i, ''],
-  [/(?<!s)s$/i, ''],
-] as const;
-
-const SHORTEST_FORM = 3;
-
-/** Words that begin so, or so in the other number: "tomatoes" finds "tomato", "curry" finds "curries". */
-function beginningsOf(word: string) {
-  const forms = ENDINGS.filter(([ending]) => ending.test(word))
-    .map(([ending, other]) => word.replace(ending, other))
-    .filter(form => form.length >= SHORTEST_FORM);
-  return `(${[word, ...forms].map(form => `"${form}"*`).join(' OR ')})`;
-}
-
-/** Finds words by their beginnings, in any order: "ch mil" finds "Chocolate Milk". */
-export const wordBeginnings = (text: string) =>
-  // An accent may be a character of its own behind its letter.
-  (text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? (text.trim() ? [NO_WORD] : []))
-    .slice(0, MOST_WORDS)
-    .map(beginningsOf)
-    .join(' AND ');
+import { productsCalled, wholeWords, wordBeginnings } from './wordSearch.ts';
 
 export const productsWithIds = (ids: readonly number[]) =>
   all<Product>(
@@ -83,15 +52,18 @@ export function productSearch(search: Search, page: Page, user: User) {
     where('id IN (SELECT productId FROM favoriteProducts WHERE userId = ?)', user.id);
   }
 
-  const words = wordBeginnings(search.searchTerm ?? '');
-  if (!words) return listed('(1 - isDefault) || lower(productName)', conditions, values, page);
-  where('id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)', words);
+  const text = search.searchTerm?.trim();
+  if (!text) return listed('(1 - isDefault) || lower(productName)', conditions, values, page);
+  where(...productsCalled(text));
   return listed(
-    // Names that begin as the text does come first, then names, then brands; the plainest at the top.
-    `length(productName) + CASE instr(lower(productName), lower(?))
-       WHEN 1 THEN 0 WHEN 0 THEN 2000 ELSE 1000 END`,
+    // Whole words come before beginnings, then names that begin as the text does, names that hold it, and what
+    // is called so elsewhere; the plainest at the top.
+    `length(productName)
+     + 8000 * (id NOT IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))
+     + 4000 * (id NOT IN (SELECT rowid FROM productWords WHERE productWords MATCH ?))
+     + CASE instr(lower(productName), lower(?)) WHEN 1 THEN 0 WHEN 0 THEN 2000 ELSE 1000 END`,
     conditions,
-    [search.searchTerm?.trim(), ...values],
+    [wordBeginnings(text), `productName : (${wholeWords(text)})`, text, ...values],
     page,
   );
 }

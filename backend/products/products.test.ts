@@ -110,7 +110,7 @@ test('only who added a product changes it; housemates may say what kind of food 
   const edit = (token: string, what: string) =>
     change(token, `editProductDetails(productId: ${id}, ${what}) { success message }`);
 
-  await assert.rejects(edit(grace, 'productName: "Mine"'), /Product not found/);
+  assert.equal((await edit(grace, 'productName: "Mine"')).message, 'Product not found');
   await share(nora, id);
   assert.equal((await edit(grace, 'productName: "Mine"')).success, false);
   assert.equal((await edit(nora, 'productName: "Beet Soup"')).success, true);

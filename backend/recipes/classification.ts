@@ -59,3 +59,24 @@ export type Allergen =
   | 'Soybeans'
   | 'Fish'
   | 'Crustacean Shellfish';
+
+const OTHER_WORDS: Partial<Record<string, string>> = {
+  'Breakfast and Brunch': 'morning',
+  'Main Dishes': 'dinner supper lunch entree main course',
+  'Side Dishes': 'sides',
+  Appetizers: 'starters',
+  Desserts: 'sweets',
+  Beverages: 'drinks',
+  Cocktails: 'drinks',
+  Barbecue: 'bbq grill',
+  'Pressure Cooking': 'instant pot pressure cooker',
+  'Air Frying': 'air fryer',
+  'Slow Cooking': 'slow cooker crock pot crockpot',
+  Grilling: 'bbq barbecue grill',
+  Baking: 'oven baked',
+  Vegetarian: 'meatless veggie',
+  Vegan: 'plant based',
+};
+
+/** A label with the words that people search in its place. */
+export const alsoCalled = (label: string) => `${label} ${OTHER_WORDS[label] ?? ''}`;

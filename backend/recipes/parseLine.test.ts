@@ -21,7 +21,12 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['a pinch of salt', '1 pinch', 'salt', null],
     ['Salt to taste', 'null null', 'Salt', 'to taste'],
     ['Butter for the pan', 'null null', 'Butter', 'for the pan'],
-    ['6 boneless, skinless chicken breast halves', '6 null', 'chicken breast halves', 'boneless, skinless'],
+    [
+      '6 boneless, skinless chicken breast halves',
+      '6 null',
+      'chicken breast halves',
+      'boneless, skinless',
+    ],
     ['2 fl. oz. elderflower syrup', '2 fluid ounce', 'elderflower syrup', null],
     ['1 strawberry (optional)', '1 null', 'strawberry', null],
     ['1,5 l water', '1.5 liter', 'water', null],

@@ -2,8 +2,10 @@ import { addRow, all, changeRow, one, run } from '../core/database.ts';
 import { roundToCents } from '../core/roundToCents.ts';
 import { foodWithName } from '../foods/catalog.ts';
 import { allergensAmong, contentsOfLine, plantDietsFor } from '../foods/contents.ts';
+import { searchText } from '../foods/searchWords.ts';
 import { nutrientId } from '../nutrition/nutrients.ts';
 import { type FoodLine, nutritionOf } from '../nutrition/recipeNutrition.ts';
+import { alsoCalled } from './classification.ts';
 
 export function setTags(recipeId: number, kind: 'TECHNIQUE' | 'DIET', names: string[]) {
   for (const name of names) {
@@ -65,6 +67,14 @@ function priceOf(recipeId: number) {
   return cost?.dollars ?? 0;
 }
 
+const labelsOf = (recipeId: number) =>
+  all<{ name: string }>(
+    `SELECT courses.name FROM recipes JOIN courses ON courses.id = courseId WHERE recipes.id = ?1
+     UNION SELECT cuisines.name FROM recipes JOIN cuisines ON cuisines.id = cuisineId WHERE recipes.id = ?1
+     UNION SELECT name FROM recipeTags WHERE recipeId = ?1 AND kind <> 'ALLERGEN'`,
+    recipeId,
+  ).map(({ name }) => name);
+
 /** Brings up to date what follows from a recipe's contents: called after every change of one. */
 export function recipeChanged(recipeId: number) {
   const lines = all<FoodLine>(
@@ -87,12 +97,11 @@ export function recipeChanged(recipeId: number) {
   run(
     `INSERT INTO recipeWords (rowid, title, publisher, ingredients, tags)
      SELECT id, title, publisher,
-       (SELECT group_concat(baseIngredient || ' ' || coalesce(name, ''), ' ') FROM recipeIngredients
-        LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = recipes.id),
-       concat_ws(' ',
-         (SELECT name FROM courses WHERE id = courseId), (SELECT name FROM cuisines WHERE id = cuisineId),
-         (SELECT group_concat(name, ' ') FROM recipeTags WHERE recipeId = recipes.id AND kind <> 'ALLERGEN'))
+       concat(?, (SELECT group_concat(baseIngredient, ' ') FROM recipeIngredients WHERE recipeId = recipes.id)),
+       ?
      FROM recipes WHERE id = ?`,
+    lines.map(({ food }) => `${searchText(food ?? '')} `).join(''),
+    labelsOf(recipeId).map(alsoCalled).join(' '),
     recipeId,
   );
 }

@@ -5,8 +5,9 @@ import { all, count } from '../core/database.ts';
 import { sortedConnection } from '../core/sortedConnection.ts';
 import { allergensOf, avoidedIngredientIds } from '../foods/avoided.ts';
 import { ingredientsToCookWith, toleratedLevel } from '../pantry/matching.ts';
-import { chosenNames, wordBeginnings } from '../products/productLists.ts';
+import { chosenNames } from '../products/productLists.ts';
 import type { CoreIngredient } from '../products/tables.ts';
+import { wholeWords, wordBeginnings } from '../products/wordSearch.ts';
 import {
   type Condition,
   filtersOf,
@@ -67,18 +68,27 @@ const SHARED_INGREDIENTS = `(
   SELECT count(*) FROM recipeIngredients WHERE recipeId = recipes.id
   AND coreIngredientId IN (SELECT coreIngredientId FROM recipeIngredients WHERE recipeId = ?))`;
 
-/** The best matches first: by title, then by what the pantry has of it. */
-function orderOf({ sortBy, relatedRecipeId }: RecipeSearch, words: string): Condition {
+const WITHOUT_WORDS =
+  '(recipes.id NOT IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?))';
+
+/**
+ * The best matches first: whole words in the title, then words in it that begin so, then whole words elsewhere.
+ * Among equals counts what the pantry has of it.
+ */
+function orderOf({ sortBy, relatedRecipeId, searchTerm }: RecipeSearch): Condition {
   const order = Object.hasOwn(ORDERS, sortBy ?? '') && ORDERS[sortBy ?? ''];
   if (order) return [`coalesce(${order}, 0)`];
   if (relatedRecipeId) {
     return [`-coalesce(${SHARED_INGREDIENTS} * 1.0 / ingredientCount, 0)`, Number(relatedRecipeId)];
   }
+  const text = searchTerm ?? '';
+  const words = wordBeginnings(text);
   if (!words) return ['-coalesce(share, 0)'];
   return [
-    `2 * (recipes.id NOT IN (SELECT rowid FROM recipeWords WHERE recipeWords MATCH ?))
-     - coalesce(share, 0)`,
+    `8 * ${WITHOUT_WORDS} + 4 * ${WITHOUT_WORDS} + 2 * ${WITHOUT_WORDS} - coalesce(share, 0)`,
     `title : (${words})`,
+    `title : (${wholeWords(text)})`,
+    wholeWords(text),
   ];
 }
 
@@ -117,7 +127,7 @@ export function foundBy(search: RecipeSearch, user: User, household: Household) 
     conditions.push([OF_THE_SAME_KIND, id, id]);
   }
 
-  const [sortKey, ...sortValues] = orderOf(search, words);
+  const [sortKey, ...sortValues] = orderOf(search);
   const level = search.disableSubstitutes ? 1 : toleratedLevel(household, user);
   const [toCookWith, ...cookingValues] = ingredientsToCookWith(household.id, level, avoided);
   const sql = `WITH ${toCookWith}, ${COVERAGE}

@@ -1,0 +1,61 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { ask, signIn } from '../core/testing.ts';
+
+const nora = await signIn('Nora');
+
+type Found<Title extends string> = {
+  found: { edges: { node: Record<Title, string> }[] };
+};
+
+async function recipes(searchTerm: string) {
+  const { data } = await ask<Found<'title'>>(
+    nora,
+    `query ($searchTerm: String) {
+      found: userRecipes(searchTerm: $searchTerm) { edges { node { title } } }
+    }`,
+    { searchTerm },
+  );
+  return data.found.edges.map(({ node }) => node.title);
+}
+
+async function products(searchTerm: string) {
+  const { data, errors } = await ask<Found<'productName'>>(
+    nora,
+    `query ($searchTerm: String) {
+      found: allProducts(searchTerm: $searchTerm) { edges { node { productName } } }
+    }`,
+    { searchTerm },
+  );
+  if (!data) throw new Error(JSON.stringify(errors));
+  return data.found.edges.map(({ node }) => node.productName);
+}
+
+test('recipes are found by the words that people use', async () => {
+  for (const [searched, one] of [
+    ['pasta', 'Pomodoro'],
+    ['seafood', 'Paella'],
+    ['dinner', 'Lasagna'],
+    ['cheese', 'Lasagna'],
+    ['scallions', 'Tabbouleh'],
+  ]) {
+    const found = await recipes(searched);
+    assert.ok(
+      found.some(title => title.includes(one)),
+      `${searched}: ${found}`,
+    );
+  }
+  const withNuts = await recipes('nuts');
+  assert.ok(
+    withNuts.length > 0 && !withNuts.some(title => title.includes('Lasagna')),
+    `${withNuts}`,
+  );
+  const withPeas = await recipes('peas');
+  assert.ok(!withPeas.some(title => title.includes('Peach')), `${withPeas}`);
+});
+
+test('products are found by the kind of their food, whole words first', async () => {
+  assert.ok((await products('pasta')).some(name => name.includes('Spaghetti')));
+  assert.match((await products('ham'))[0], /\bham\b/i);
+  assert.ok(!(await products('eggs')).some(name => /eggplant/i.test(name)));
+});
