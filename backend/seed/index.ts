@@ -1,5 +1,6 @@
 import { hashPassword } from '../accounts/passwords.ts';
 import { one, transaction } from '../core/database.ts';
+import { databaseStep } from '../core/databaseUpdates.ts';
 import { settings } from '../core/settings.ts';
 import { readTextsAnew } from '../foods/readAnew.ts';
 import { updateFoods } from '../foods/storedFoods.ts';
@@ -8,6 +9,7 @@ import { updateUnits } from '../products/updateUnits.ts';
 import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
 import { seedInvoices } from './invoices.ts';
+import { mendNumbers } from './mendNumbers.ts';
 import { seedPantry } from './pantry.ts';
 import { seedHouseholdPlans, seedTemplatePlans } from './plans.ts';
 import { seedProducts } from './products.ts';
@@ -25,6 +27,7 @@ export async function seedDatabase() {
   // A database from before there were recipes gets them, with the food that they need.
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
   if (!isNew && hasRecipes) {
+    databaseStep('numbers have a greatest value', mendNumbers);
     updateFoods();
     seedTemplatePlans();
     return readTextsAnew();

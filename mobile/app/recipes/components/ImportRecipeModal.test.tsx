@@ -51,7 +51,7 @@ test.each([
   ['.com', false],
   ['example.', false],
   ['see example.com', false],
-  ['example.com\n', false],
+  ['example.com \n', true],
 ])('%j is an address: %s', (text, expected) => expect(looksLikeAddress(text)).toBe(expected));
 
 test('a copied address is pasted, other words are not', async () => {
