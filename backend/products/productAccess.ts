@@ -18,7 +18,7 @@ const OPEN_TO_HOUSEHOLD = `(
   OR EXISTS (SELECT 1 FROM links WHERE query LIKE 'link_type=product&product_id=' || products.id || '&%'))`;
 
 /** Those of the products that the user may see. */
-export const openProducts = ({ householdId }: User, ids: readonly unknown[]) =>
+export const openProducts = ({ householdId }: Pick<User, 'householdId'>, ids: readonly unknown[]) =>
   all<Product>(
     `SELECT * FROM products
      WHERE id IN (SELECT value FROM json_each(?2)) AND ${OPEN_TO_HOUSEHOLD}`,
@@ -26,5 +26,5 @@ export const openProducts = ({ householdId }: User, ids: readonly unknown[]) =>
     JSON.stringify(ids.map(Number)),
   );
 
-export const existingProduct = (user: User, id: unknown) =>
+export const existingProduct = (user: Pick<User, 'householdId'>, id: unknown) =>
   openProducts(user, [id])[0] ?? notFound('Product');
