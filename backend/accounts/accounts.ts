@@ -9,7 +9,7 @@ import {
   type Value,
 } from '../core/database.ts';
 import { everythingChanged, hangUp } from '../core/events.ts';
-import { forgetPicture } from '../core/uploads.ts';
+import { removePicture } from '../core/uploads.ts';
 import { createHousehold, householdById, tidyHousehold } from './households.ts';
 import { startOnboarding } from './onboardingSteps.ts';
 
@@ -76,7 +76,7 @@ export function deleteUser({ id, householdId, profilePictureUrl }: User) {
     tidyHousehold(householdId);
   });
   hangUp(id);
-  forgetPicture(profilePictureUrl).catch(error => console.error(error));
+  if (profilePictureUrl) removePicture(profilePictureUrl).catch(error => console.error(error));
   if (householdById(householdId)) everythingChanged(householdId);
 }
 

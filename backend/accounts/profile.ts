@@ -4,7 +4,7 @@ import { changeRow, given } from '../core/database.ts';
 import { refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { expectPicture, fileAddress, forgetPicture, uploadedPath } from '../core/uploads.ts';
+import { expectPicture, fileAddress, removePicture, uploadedPath } from '../core/uploads.ts';
 import {
   changeUser,
   endSessions,
@@ -89,7 +89,7 @@ export const profileResolvers = defineResolvers({
       const profilePictureUrl = uploadedPath(url);
       if (!profilePictureUrl) return refused('The picture has not arrived. Please try again.');
       changeUser(id, { profilePictureUrl });
-      if (earlier !== profilePictureUrl) forgetPicture(earlier).catch(console.error);
+      if (earlier && earlier !== profilePictureUrl) removePicture(earlier).catch(console.error);
       changed(householdId, 'household');
       return success;
     },

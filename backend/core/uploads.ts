@@ -122,14 +122,6 @@ export async function receivePicture(
   }
 }
 
-/** Serves it no longer, for somebody who has deleted or replaced it. */
-export async function forgetPicture(path: string | null) {
-  const name = path?.match(/^\/files\/([\w-]+)$/)?.[1];
-  if (!name) return;
-  run('DELETE FROM uploads WHERE name = ?', name);
-  await rm(join(folder, name), { force: true });
-}
-
 export function serveUpload(name: string, response: ServerResponse) {
   const file = one<{ contentType: string }>(
     'SELECT contentType FROM uploads WHERE name = ? AND contentType NOT NULL',
