@@ -1,2 +1,12 @@
-import type { PlanItemEdge, PlanNode } from '../plans/catalog/planFields';
-export const onOpenEditModal = (_: { item: PlanItemEdge; noDates?: boolean; plan: PlanNode }) => {};
+import { loadSheetLater } from '../components/common/loadSheetLater';
+import { openSheet } from '../core/sheets';
+import type { EditPlanItemProps } from './components/EditPlanCategoryItemModal';
+
+const EditPlanCategoryItemModal = loadSheetLater<EditPlanItemProps>(
+  'EditPlanCategoryItemModal',
+  async () => (await import('./components/EditPlanCategoryItemModal')).EditPlanCategoryItemModal,
+);
+
+/** Opens an item of a plan, to change it or to take it out. */
+export const onOpenEditModal = (props: EditPlanItemProps) =>
+  openSheet(<EditPlanCategoryItemModal {...props} />);

@@ -1,12 +1,38 @@
 import dayjs from 'dayjs';
+import { QuestionSheet } from '../components/common/QuestionSheet';
+import { send } from '../core/graphql/send';
+import { closeSheet, openSheet } from '../core/sheets';
 import type { PlanNode } from '../plans/catalog/planFields';
+import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { getPlanStart, getTodayKey } from '../plans/planDates';
+import { refetchPlan } from '../plans/refetchPlan';
 import { openStartSheet } from './planSheets';
 
-/** Asks first about a first day that is further away than a day. */
-export function startNextPlan(nextPlan?: PlanNode | null) {
-  if (!nextPlan) return;
-  const now = dayjs();
-  const firstDay = dayjs.utc(nextPlan.planningToStartAt);
-  void [now, firstDay];
-  openStartSheet(nextPlan);
+const written = (day: dayjs.Dayjs) => day.format('MMMM Do');
+
+/** Starts the plan; first asks about a first day that is further away than a day. */
+export function startNextPlan(plan?: PlanNode | null) {
+  if (!plan) return;
+  const firstDay = plan.planningToStartAt ? getPlanStart(plan) : undefined;
+  const daysAhead = firstDay?.diff(dayjs.utc(), 'day', true) ?? 0;
+  if (!firstDay || Math.abs(daysAhead) <= 1) return openStartSheet(plan);
+
+  const startToday = async () => {
+    const planningToStartAt = getTodayKey();
+    if (!(await send(EDIT_PLAN_MUTATION, { planId: plan.id, planningToStartAt }))) return;
+    refetchPlan(plan);
+    openStartSheet({ ...plan, planningToStartAt });
+  };
+  const planned = written(firstDay);
+  openSheet(
+    <QuestionSheet
+      mainButton="Change Start Date To Today"
+      onMainPress={startToday}
+      onOtherPress={() => openStartSheet(plan)}
+      onPressOutside={closeSheet}
+      otherButton={`Keep ${planned} Start Date`}
+      text={`Today's date is ${written(dayjs())} which is ${daysAhead > 0 ? 'before' : 'past'} the scheduled start date for your Next Plan, ${planned}.\n\nWould you like to change the start date to today and update the scheduled days of all the items on your Next Plan?`}
+      title="Update Start Date"
+    />,
+  );
 }

@@ -1,5 +1,5 @@
 import type { RecipeRecord } from '../core/actions/recipeActions';
-import type { PlanCategoryRecord, PlannedProduct } from './planState';
+import type { PlannedProduct } from './planState';
 
 export const ADD_NOTE_TO_PLAN = 'ADD_NOTE_TO_PLAN';
 export const ADD_PRODUCT_TO_PLAN = 'ADD_PRODUCT_TO_PLAN';
@@ -49,7 +49,8 @@ type PlanItemUpdate = {
   planId?: string;
   planItemId: string;
   quantity?: number;
-  category?: PlanCategoryRecord;
+  /** Its name, in any case. */
+  category?: string;
   status?: string;
   scheduledDays?: readonly number[];
   scaleFactor?: number;

@@ -13,7 +13,7 @@ import { rootPushNotifications } from '../navigation/flows/notificationFlows';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import { rootShowcase } from '../onboarding/flows/showcaseFlows';
 import { rootPurchases } from '../pantry/flows/purchaseFlows';
-import { rootPlans } from '../plans/flows/planFlows';
+import { rootPlans } from '../planDetail/flows/planFlows';
 import { rootRecipes } from '../recipes/flows/recipeFlows';
 import { rootBackgroundTasks } from '../retailers/flows/backgroundTasks';
 import { rootStores } from '../retailers/flows/storeFlows';

@@ -1,9 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 import InfoBanner from '../../components/common/InfoBanner';
-import { QuantityPill } from '../../components/common/QuantityPill';
-import { useSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { roundToHundredths } from '../../core/utils/units';
@@ -13,36 +9,8 @@ import { useAddRecipeToShoppingList } from '../../shoppingList/catalog/withShopp
 import { setOnShoppingListOptimistic } from '../addRecipeTo';
 import { useRecipe } from '../catalog/useRecipe';
 import { exactScale } from '../exactScale';
-import { AddIngredientsToPantryModal } from './AddIngredientsToPantryModal';
-
-type ServingsProps = {
-  servings: number;
-  scaleFactor: number;
-  onSelect: (servings: number) => void;
-};
-
-const Servings = ({ servings, scaleFactor, onSelect }: ServingsProps) => (
-  <View style={styles.servings}>
-    <Text style={styles.label}>SERVINGS</Text>
-    {scaleFactor !== 1 && <Text style={styles.scaled}>{`SCALED ${scaleFactor}X`}</Text>}
-    <QuantityPill
-      iconSize={25}
-      onDecrease={() => onSelect(Math.max(servings - 1, 1))}
-      onIncrease={() => onSelect(servings + 1)}
-    >
-      {servings}
-    </QuantityPill>
-  </View>
-);
-
-/** Ingredients that are neither bought nor recorded in the pantry: the household may have them anyway. */
-const getMissingIngredientsToAddToPantry = ({
-  missingIngredients,
-  selectedRecipeIngredientIds,
-}: SelectIngredientsState) =>
-  missingIngredients.filter(
-    ({ node }) => node.coreIngredient && !selectedRecipeIngredientIds.has(node.id),
-  );
+import { ServingsRow } from './ServingsRow';
+import { useOfferToPantry } from './useOfferToPantry';
 
 export type AddRecipeToShoppingListModalProps = {
   recipe: { id: string };
@@ -55,7 +23,7 @@ export function AddRecipeToShoppingListModal({
   recipe: { id },
   scaleFactor: asked = 1,
 }: AddRecipeToShoppingListModalProps) {
-  const { closeSheet, openSheet } = useSheet();
+  const offerToPantry = useOfferToPantry();
   const recipeQuery = useRecipe(id);
   const addRecipe = useAddRecipeToShoppingList();
   const [chosenServings, chooseServings] = useState<number>();
@@ -82,10 +50,7 @@ export function AddRecipeToShoppingListModal({
     }
     setOnShoppingListOptimistic({ recipeId: id, isOnShoppingList: true });
     ToastService.showToastInModal(`${recipe?.title} was added to your shopping list`);
-    const ingredients = getMissingIngredientsToAddToPantry(choice);
-    if (ingredients.length > 0)
-      openSheet(<AddIngredientsToPantryModal ingredients={ingredients} />);
-    else closeSheet();
+    offerToPantry(choice);
   };
 
   return (
@@ -95,7 +60,7 @@ export function AddRecipeToShoppingListModal({
         recipe && (
           <>
             <InfoBanner text="Select the items you’d like to add to your shopping list" />
-            <Servings
+            <ServingsRow
               onSelect={chooseServings}
               scaleFactor={scaleFactor}
               servings={chosenServings ?? Math.round((ownServings || 1) * asked)}
@@ -112,19 +77,3 @@ export function AddRecipeToShoppingListModal({
     />
   );
 }
-
-const styles = StyleSheet.create({
-  servings: {
-    alignItems: 'center',
-    borderBottomWidth: 1,
-    borderColor: LINE_GRAY,
-    borderTopWidth: 1,
-    flexDirection: 'row',
-    height: 60,
-    justifyContent: 'space-between',
-    paddingLeft: 20,
-    paddingRight: 26,
-  },
-  label: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
-  scaled: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
-});

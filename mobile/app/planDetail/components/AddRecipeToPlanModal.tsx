@@ -1,0 +1,39 @@
+import type { VariablesOf } from '../../core/graphql/graphql';
+import { send } from '../../core/graphql/send';
+import { ToastService } from '../../core/toast/toastService';
+import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
+import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
+import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { refetchPlan } from '../../plans/refetchPlan';
+import { useRecipe } from '../../recipes/catalog/useRecipe';
+import { useOfferToPantry } from '../../recipes/components/useOfferToPantry';
+import { exactScale } from '../../recipes/exactScale';
+
+type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { recipeId: string };
+
+/** Adds a recipe to a plan that is on the shopping list, with the ingredients that the user wants to buy. */
+export function AddRecipeToPlanModal({ addition }: { addition: Addition }) {
+  const recipeQuery = useRecipe(addition.recipeId);
+  const offerToPantry = useOfferToPantry();
+  const { recipe } = recipeQuery;
+
+  const add = async (choice: SelectIngredientsState) => {
+    const isAdded = await send(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, {
+      ...addition,
+      recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
+    });
+    if (!isAdded) return;
+    ToastService.showToastInModal(`${recipe?.title} was added to your plan`);
+    offerToPantry(choice);
+    await refetchPlan(null, addition.planId ?? undefined);
+  };
+  return (
+    <SelectIngredientsModal
+      onAdd={add}
+      recipeQuery={recipeQuery}
+      scaleFactor={exactScale(addition.scaleFactor ?? 1, recipe?.servings)}
+      segmentedCheckUncheck
+      type="Shopping Cart"
+    />
+  );
+}

@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent } from 'react';
+import { LoadingModal } from '../../components/common/LoadingModal';
+import { useSheet } from '../../core/sheets';
+import { showFailure } from '../../core/toast/failures';
+import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
+import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
+import { useShoppingListForPlan } from '../../shoppingList/catalog/withShoppingList';
+import { getChosenRecipeIngredientIds, getTransformedPayload } from '../planShoppingList';
+
+export type FoodChoice = {
+  recipeIngredientIds: string[];
+  productIds: string[];
+  /** As the user left it; nothing when there was nothing to choose. */
+  state?: SelectIngredientsState;
+};
+
+type Props = {
+  plan: { id: string };
+  /** Where the food goes: "Shopping List". */
+  type: string;
+  waitingText: string;
+  onChoose: (choice: FoodChoice) => unknown;
+};
+
+/** Lets the user choose what of a plan's food is to be bought. A plan that needs nothing goes on at once. */
+export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
+  const { data, error } = useShoppingListForPlan(plan.id);
+  const { closeSheet } = useSheet();
+  const { rows, products } = getTransformedPayload(data?.shoppingListForPlan);
+  const isEmpty = data && rows.length + products.length === 0;
+
+  const failure = data ? undefined : error;
+  const goOn = useEffectEvent(() => {
+    if (isEmpty) onChoose({ recipeIngredientIds: [], productIds: [] });
+    if (!failure) return;
+    showFailure(failure);
+    closeSheet();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each answer.
+  useEffect(() => goOn(), [isEmpty, failure]);
+
+  if (!data || isEmpty) return <LoadingModal text={waitingText} />;
+  return (
+    <SelectIngredientsModal
+      onAdd={state =>
+        onChoose({
+          recipeIngredientIds: getChosenRecipeIngredientIds(state, rows),
+          productIds: [...state.selectedProductIds],
+          state,
+        })
+      }
+      products={products}
+      recipeQuery={{ recipe: { recipeingredientSet: { edges: rows } } }}
+      segmentedCheckUncheck
+      type={type}
+    />
+  );
+}

@@ -1,0 +1,302 @@
+import { useFragment } from '@apollo/client/react';
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import dayjs from 'dayjs';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useDispatch, useSelector } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { EnterTextModal } from '../../components/common/EnterTextModal';
+import { openPicker } from '../../components/common/openPickers';
+import { QuantityPill } from '../../components/common/QuantityPill';
+import { SheetRow } from '../../components/common/SheetRow';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { STEPS } from '../../components/common/useQuantity';
+import { updatePurchase } from '../../core/actions/pantryActions';
+import { track } from '../../core/analytics/track';
+import { useQuery } from '../../core/graphql/useQuery';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
+import { TEXTS } from '../../core/theme/texts';
+import { formatAvailableQuantity } from '../../core/utils/format';
+import { roundToHundredths } from '../../core/utils/units';
+import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
+import {
+  type PlanItemEdge,
+  type PlanItemNode,
+  type PlanNode,
+  planItemGQL,
+} from '../../plans/catalog/planFields';
+import { usePlan, usePlanCategories } from '../../plans/catalog/usePlans';
+import { PlanNoteItem } from '../../plans/components/PlanNoteItem';
+import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
+import { SelectScheduleDates } from '../../plans/components/SelectScheduleDates';
+import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
+import { getPlanState } from '../../plans/planState';
+import { PlanItemStatus } from '../../plans/planValues';
+import { useCookedRecipeButton } from '../../recipeDetail/components/withCookedRecipeButton';
+import { ServingsRow } from '../../recipes/components/ServingsRow';
+import { setScaledRecipeServings } from '../../recipes/recipeState';
+import { chosenDays } from '../chosenDays';
+
+const LONGEST_NOTE = 600;
+
+export type EditPlanItemProps = {
+  item: PlanItemEdge;
+  /** Without it the plan on screen is meant, else the one that the household follows. */
+  plan?: PlanNode;
+  /** Its days are numbered. */
+  noDates?: boolean;
+  /** In place of opening the recipe or product. */
+  onOpenItem?: () => void;
+};
+
+type Change = Omit<Parameters<typeof updatePlanItem>[0], 'planId' | 'planItemId'>;
+type RowProps = { item: PlanItemNode; change: (change: Change) => void; onRemove: () => void };
+
+const Consumed = ({ item }: { item: PlanItemNode }) => (
+  <View style={styles.consumed}>
+    <FontAwesome color="#999" name={item.recipe ? 'cutlery' : 'check'} size={22} />
+    <Text style={TEXTS.note}>{dayjs(item.updatedAt).format('MMMM DD, YYYY')}</Text>
+  </View>
+);
+
+function RecipeServings({ item, change }: RowProps) {
+  const dispatch = useDispatch();
+  const { recipe, servings } = item;
+  const ownServings = recipe?.servings;
+  if (!recipe) return null;
+  const select = (chosen: number) => {
+    const scaleFactor = ownServings ? roundToHundredths(chosen / ownServings) : 1;
+    change({ scaleFactor });
+    dispatch(setScaledRecipeServings({ recipeId: recipe.id, scaleFactor }));
+  };
+  return (
+    <ServingsRow
+      onSelect={select}
+      scaleFactor={servings && ownServings ? roundToHundredths(servings / ownServings) : undefined}
+      servings={Math.round(servings ?? 1)}
+    />
+  );
+}
+
+function PlannedQuantity({ item, change, onRemove }: RowProps) {
+  const quantity = item.quantity ?? 1;
+  return (
+    <SheetRow label="QUANTITY">
+      <QuantityPill
+        iconSize={25}
+        onDecrease={quantity > 1 ? () => change({ quantity: quantity - 1 }) : undefined}
+        onIncrease={() => change({ quantity: quantity + 1 })}
+        onRemove={onRemove}
+      >
+        {quantity}
+      </QuantityPill>
+    </SheetRow>
+  );
+}
+
+const usePurchaseOf = (productId?: string) =>
+  useQuery(PURCHASE_BY_PRODUCT_ID_QUERY, {
+    variables: { productId: productId ?? '' },
+    skip: !productId,
+  }).data?.purchaseByProductId;
+
+/** What the pantry has of a product that was bought. */
+function PantryQuantity({ item, change }: RowProps) {
+  const dispatch = useDispatch();
+  const productId = item.product?.id ?? '';
+  const purchase = usePurchaseOf(productId);
+  if (!purchase?.id) return <SheetRow label="STATUS" value="IN YOUR PANTRY" />;
+  const { id: purchaseId } = purchase;
+  const left = purchase.availableQuantity ?? 1;
+  const save = (update: { quantity?: number; status?: string }) =>
+    dispatch(updatePurchase({ productId, purchaseId, ...update }));
+  return (
+    <SheetRow label="IN PANTRY">
+      <QuantityPill
+        iconSize={25}
+        onDecrease={left > 0.1 ? () => save({ quantity: STEPS.tenths.down(left) }) : undefined}
+        onIncrease={() => save({ quantity: STEPS.tenths.up(left) })}
+        onRemove={() => {
+          save({ status: 'Consumed' });
+          change({ status: PlanItemStatus.CONSUMED });
+        }}
+      >
+        {formatAvailableQuantity(left)}
+      </QuantityPill>
+    </SheetRow>
+  );
+}
+
+function AmountRow(props: RowProps & { isTemplate?: boolean }) {
+  const { item, isTemplate } = props;
+  if (!item.recipe && !item.product) return null;
+  if (item.status === PlanItemStatus.CONSUMED) return <Consumed item={item} />;
+  if (item.recipe) return <RecipeServings {...props} />;
+  const isInPantry = item.status === PlanItemStatus.IN_PANTRY && !isTemplate;
+  return isInPantry ? <PantryQuantity {...props} /> : <PlannedQuantity {...props} />;
+}
+
+/** "I Cooked This" and "I Ate This": of several planned units, one is eaten. */
+function useConsume({ item, change }: Pick<RowProps, 'item' | 'change'>) {
+  const dispatch = useDispatch();
+  const { onICookedThis } = useCookedRecipeButton();
+  const { recipe, product, status } = item;
+  const purchase = usePurchaseOf(product?.id);
+  const consume = () => change({ status: PlanItemStatus.CONSUMED });
+  const onCooked = () => {
+    if (!recipe) return;
+    consume();
+    onICookedThis({ ...recipe, coreIngredientIdList: recipe.coreIngredientIdList });
+  };
+  const onEaten = () => {
+    const purchaseId = status === PlanItemStatus.IN_PANTRY ? purchase?.id : undefined;
+    const before = (purchaseId ? purchase?.availableQuantity : item.quantity) ?? 1;
+    if (!purchaseId) return before > 1 ? change({ quantity: before - 1 }) : consume();
+    const left = before > 1 ? { quantity: STEPS.tenths.down(before) } : { status: 'Consumed' };
+    dispatch(updatePurchase({ productId: product?.id ?? '', purchaseId, ...left }));
+    if (before <= 1) consume();
+  };
+  return { onCooked, onEaten };
+}
+
+function openNote(
+  item: PlanItemNode,
+  change: RowProps['change'],
+  open: (sheet: React.ReactNode) => void,
+) {
+  open(
+    <EnterTextModal
+      limit={LONGEST_NOTE}
+      onSave={note => {
+        change({ note });
+        return true;
+      }}
+      placeholder="Your note..."
+      required
+      text={item.note ?? ''}
+      title="Note"
+    />,
+  );
+}
+
+const openItem = ({ product, recipe }: PlanItemNode) => {
+  if (product && !recipe) NavigationService.navigate('ProductContainer', { node: { product } });
+  else if (recipe) NavigationService.navigate('RecipeContainer', { recipe });
+};
+
+/** One item of a plan: for how many, on which days, in which part of the day; and the way out of the plan. */
+export function EditPlanCategoryItemModal({
+  item: given,
+  plan: shown,
+  noDates,
+  onOpenItem,
+}: EditPlanItemProps) {
+  const { closeSheet, openSheet } = useSheet();
+  const dispatch = useDispatch();
+  const { viewingPlan } = useSelector(getPlanState);
+  const followed = usePlan().data?.plan;
+  const plan = shown ?? viewingPlan ?? followed;
+  const categories = usePlanCategories().data?.planCategories.edges;
+  const known = useFragment({
+    fragment: planItemGQL,
+    fragmentName: 'planItem',
+    from: { __typename: 'PlanItemNode', id: given.node.id },
+  });
+  const item = known.complete ? (known.data as PlanItemNode) : given.node;
+  const { recipe, product, planCategory } = item;
+  const planItemId = item.id;
+
+  const change = (news: Change) =>
+    dispatch(updatePlanItem({ ...news, planItemId, planId: plan?.id }));
+  const { onCooked, onEaten } = useConsume({ item, change });
+  const remove = () => {
+    const removed = { planItemId, recipeId: recipe?.id, productId: product?.id };
+    dispatch(removeItemFromPlan({ ...removed, planId: plan?.id }));
+    closeSheet();
+  };
+  const open = () => {
+    if (onOpenItem) onOpenItem();
+    else openItem(item);
+    closeSheet();
+  };
+  const editNote = () => openNote(item, change, openSheet);
+  const chooseCategory = () =>
+    openPicker({
+      title: 'Category',
+      options: (categories ?? []).map(({ node: { id, name } }) => ({
+        key: id,
+        label: name.toUpperCase(),
+        value: name,
+      })),
+      onValueChange: category => {
+        change({ category });
+        track('CHANGE_PLAN_ITEM_CATEGORY', { name: category });
+      },
+    });
+
+  const isNote = !recipe && !product;
+  const isConsumed = item.status === PlanItemStatus.CONSUMED;
+  const isFollowed = plan?.currentState === 'FOLLOWING';
+  return (
+    <BottomPanel onPressOutside={closeSheet} scrolls>
+      <View style={styles.top}>
+        {isNote ? (
+          <PlanNoteItem item={{ node: item }} onPress={editNote} />
+        ) : (
+          <RecipeOrProductMeta item={{ node: item }} onOpenItem={open} pieChart />
+        )}
+      </View>
+      <AmountRow change={change} isTemplate={plan?.isTemplatePlan} item={item} onRemove={remove} />
+      <SheetRow
+        label="CATEGORY"
+        onPress={chooseCategory}
+        value={planCategory?.name.toUpperCase() ?? 'SELECT CATEGORY'}
+      />
+      <SelectScheduleDates
+        noDates={noDates || plan?.isTemplatePlan}
+        onSelectScheduleDay={days => change({ scheduledDays: chosenDays(days) })}
+        plan={plan}
+        selectedScheduledDays={Object.fromEntries(item.scheduledDays.map(day => [day, true]))}
+      />
+      <View style={styles.buttons}>
+        <TouchableOpacity
+          accessibilityLabel="Remove"
+          accessibilityRole="button"
+          onPress={remove}
+          style={styles.remove}
+        >
+          <FontAwesome color="#666" name="trash-o" size={24} />
+          {(!isFollowed || isNote) && <Text style={TEXTS.label}>Remove</Text>}
+        </TouchableOpacity>
+        {isFollowed && !!recipe && (
+          <ThemeButton onPress={onCooked} style={styles.main} text="I Cooked This" />
+        )}
+        {isFollowed && !recipe && !!product && !isConsumed && (
+          <ThemeButton onPress={onEaten} style={styles.main} text="I Ate This" />
+        )}
+        <ThemeButtonText
+          onPress={isNote ? editNote : open}
+          style={styles.details}
+          text={isNote ? 'Edit Note' : 'Details'}
+        />
+      </View>
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { padding: 20 },
+  consumed: { alignItems: 'center', gap: 8, paddingBottom: 18 },
+  buttons: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 14,
+    justifyContent: 'space-between',
+    paddingBottom: 20,
+    paddingHorizontal: 20,
+    paddingTop: 10,
+  },
+  remove: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 44, minWidth: 36 },
+  main: { flex: 1 },
+  details: { paddingVertical: 12 },
+});

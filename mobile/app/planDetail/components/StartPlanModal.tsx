@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { Image } from 'react-native';
+import { LoadingModal } from '../../components/common/LoadingModal';
+import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { send } from '../../core/graphql/send';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { openSheet, useSheet } from '../../core/sheets';
+import type { PlanKind } from '../../plans/catalog/planFields';
+import { COPY_PLAN_MUTATION, START_NEXT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { getPlanContainerRef } from '../../plans/planContainerRef';
+import { refetchPlans } from '../../plans/refetchPlan';
+import { AddIngredientsToPantryModal } from '../../recipes/components/AddIngredientsToPantryModal';
+import { getMissingIngredientsToAddToPantry } from '../../recipes/components/useOfferToPantry';
+import { ChoosePlanFood, type FoodChoice } from './ChoosePlanFood';
+
+const NOTHING: FoodChoice = { recipeIngredientIds: [], productIds: [] };
+
+type Started = { text: string; isDone: () => Promise<unknown>; onPlanCopied?: () => void };
+
+/** Sends the change under a cover, shows the plan, and offers what the household neither buys nor has recorded. */
+async function finish({ text, isDone, onPlanCopied }: Started, { state }: FoodChoice) {
+  const close = openSheet(<LoadingModal text={text} />);
+  if (!(await isDone())) return close();
+  await refetchPlans();
+  getPlanContainerRef()?.onViewCurrent();
+  if (onPlanCopied) onPlanCopied();
+  else NavigationService.navigate('PlanContainer');
+  const ingredients = state ? getMissingIngredientsToAddToPantry(state) : [];
+  if (ingredients.length > 0) openSheet(<AddIngredientsToPantryModal ingredients={ingredients} />);
+  else close();
+}
+
+/** The next plan becomes the one that the household follows. */
+export const startPlan = (choice: FoodChoice, syncToSl: boolean) => {
+  const { recipeIngredientIds, productIds } = choice;
+  const isDone = () =>
+    send(START_NEXT_PLAN_MUTATION, { recipeIngredientIds, productIds, syncToSl });
+  return finish({ text: 'STARTING PLAN', isDone }, choice);
+};
+
+type Plan = PlanKind & { planitemSet: { edges: readonly unknown[] } };
+
+type Props = {
+  plan: Plan;
+  startNext?: boolean;
+  /** Otherwise the plan's items are copied into this one. */
+  copyingToPlanId?: string;
+  /** In place of showing the plan screen. */
+  onPlanCopied?: () => void;
+};
+
+/** Starts the next plan, or copies a plan into the current one, with the food that the user chooses to buy. */
+export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied }: Props) {
+  const { closeSheet } = useSheet();
+  const [isSynced, setSynced] = useState(false);
+
+  if (startNext && !isSynced) {
+    return (
+      <QuestionSheet
+        mainButton="Yes, sync it to my Shopping List"
+        onMainPress={() => setSynced(true)}
+        onOtherPress={() => startPlan(NOTHING, false)}
+        onPressOutside={closeSheet}
+        otherButton="No, just start my Next Plan"
+        text="Would you like to sync your Next Plan to your Shopping List?"
+        title="Sync to Shopping List?"
+      />
+    );
+  }
+
+  const goOn = (choice: FoodChoice) => {
+    if (startNext) return startPlan(choice, true);
+    const isDone = () =>
+      send(COPY_PLAN_MUTATION, {
+        planToCopyId: plan.id,
+        copyingToPlanId,
+        keepItemsOnCurrentPlan: true,
+        recipeIngredientIds: choice.recipeIngredientIds,
+      });
+    return finish({ text: 'COPYING PLAN', isDone, onPlanCopied }, choice);
+  };
+  if (plan.planitemSet.edges.length === 0) {
+    return (
+      <QuestionSheet
+        mainButton="Start Empty Next Plan"
+        onMainPress={() => goOn(NOTHING)}
+        onOtherPress={closeSheet}
+        onPressOutside={closeSheet}
+        otherButton="Cancel"
+        picture={
+          <Image
+            resizeMode="contain"
+            source={require('../../../assets/icons/plan/plan-clean.png')}
+            style={{ height: 110, width: 110 }}
+          />
+        }
+        text="Your next plan is empty and doesn’t have any items on it."
+        title="Next Plan Is Empty"
+      />
+    );
+  }
+  return (
+    <ChoosePlanFood onChoose={goOn} plan={plan} type="Shopping Cart" waitingText="PREPARING PLAN" />
+  );
+}

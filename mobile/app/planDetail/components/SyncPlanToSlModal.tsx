@@ -1,0 +1,31 @@
+import { LoadingModal } from '../../components/common/LoadingModal';
+import { send } from '../../core/graphql/send';
+import { openSheet } from '../../core/sheets';
+import { ToastService } from '../../core/toast/toastService';
+import type { PlanKind } from '../../plans/catalog/planFields';
+import { SYNC_PLAN_TO_SL_MUTATION } from '../../plans/catalog/planMutations';
+import { refetchPlan } from '../../plans/refetchPlan';
+import { ChoosePlanFood, type FoodChoice } from './ChoosePlanFood';
+
+async function sync(plan: PlanKind, { recipeIngredientIds, productIds }: FoodChoice) {
+  const close = openSheet(<LoadingModal text="SYNCING THE PLAN TO YOUR SHOPPING LIST" />);
+  const isSynced = await send(SYNC_PLAN_TO_SL_MUTATION, {
+    planId: plan.id,
+    recipeIngredientIds,
+    productIds,
+  });
+  close();
+  if (!isSynced) return;
+  ToastService.showToast('The Plan has been synced to your Shopping List');
+  await refetchPlan(plan);
+}
+
+/** Puts a plan on the shopping list, where it then stays up to date; first with what the user chooses. */
+export const SyncPlanToSlModal = ({ plan }: { plan: PlanKind }) => (
+  <ChoosePlanFood
+    onChoose={choice => sync(plan, choice)}
+    plan={plan}
+    type="Shopping List"
+    waitingText="PREPARING TO SYNC"
+  />
+);

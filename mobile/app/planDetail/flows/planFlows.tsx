@@ -1,0 +1,115 @@
+import { all, call, put, select, takeEvery } from 'typed-redux-saga';
+import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import type { ScreenChange } from '../../core/navigation/screenTracking';
+import { duringSession } from '../../core/session/duringSession';
+import { openSheet } from '../../core/sheets';
+import { PLAN_CATEGORIES_QUERY } from '../../plans/catalog/plansCatalog';
+import {
+  ADD_NOTE_TO_PLAN,
+  ADD_PRODUCT_TO_PLAN,
+  ADD_RECIPE_TO_PLAN,
+  type addNoteToPlan,
+  type addProductToPlan,
+  type addRecipeToPlan,
+  REMOVE_ITEM_FROM_PLAN,
+  type removeItemFromPlan,
+  UPDATE_PLAN_ITEM,
+  type updatePlanItem,
+} from '../../plans/planActions';
+import {
+  addPlanOptimisticProduct,
+  getPlanState,
+  removePlanOptimisticProduct,
+  startPlanning,
+  stopPlanning,
+} from '../../plans/planState';
+import { getShoppingState, selectRecipe } from '../../shoppingList/shoppingState';
+import type { AddToPlanModalProps } from '../components/AddToPlanModal';
+import { removePlanItem, savePlanItem } from '../planItemChanges';
+
+const AddToPlanModal = loadSheetLater<AddToPlanModalProps>(
+  'AddToPlanModal',
+  async () => (await import('../components/AddToPlanModal')).AddToPlanModal,
+);
+
+const PLANNING_SCREEN = 'PlanCategoryCollectionListContainer';
+
+/** While the user fills one part of the day, whatever is added goes there. */
+function* startPlanningTask({ payload: { screenName, params } }: ScreenChange) {
+  const { planCategoryId } = (params ?? {}) as { planCategoryId?: string };
+  if (screenName !== PLANNING_SCREEN || !planCategoryId) return;
+  try {
+    const { data } = yield* call(() => client.query({ query: PLAN_CATEGORIES_QUERY }));
+    const category = data?.planCategories.edges.find(({ node }) => node.id === planCategoryId);
+    if (!category) throw new Error(`There is no plan category ${planCategoryId}`);
+    yield* put(startPlanning({ currentCategory: category.node }));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+function* stopPlanningTask({ payload: { screenName } }: ScreenChange) {
+  if (screenName === 'PlanContainer') yield* put(stopPlanning());
+}
+
+function* addRecipeTask({ payload }: ReturnType<typeof addRecipeToPlan>) {
+  const { recipeId, recipe, collectionItemId, scaleFactor } = payload;
+  yield* call(
+    openSheet,
+    <AddToPlanModal
+      collectionItemId={collectionItemId}
+      recipe={{ ...recipe, id: recipeId }}
+      scaleFactor={scaleFactor}
+    />,
+  );
+}
+
+function* addNoteTask({ payload: { note } }: ReturnType<typeof addNoteToPlan>) {
+  yield* call(openSheet, <AddToPlanModal note={note} />);
+}
+
+function* addProductTask({ payload }: ReturnType<typeof addProductToPlan>) {
+  const { productId, product, collectionItemId, quantity, onlyOptimistic } = payload;
+  if (!onlyOptimistic) {
+    const sheet = (
+      <AddToPlanModal
+        collectionItemId={collectionItemId}
+        product={{ ...product, id: productId }}
+        quantity={quantity}
+      />
+    );
+    yield* call(openSheet, sheet);
+  } else if (product) yield* put(addPlanOptimisticProduct({ product }));
+}
+
+function* updateTask({ payload }: ReturnType<typeof updatePlanItem>) {
+  yield* call(savePlanItem, payload);
+}
+
+function* removeTask({ payload }: ReturnType<typeof removeItemFromPlan>) {
+  const { productId, recipeId, noToast } = payload;
+  const { viewingPlan } = yield* select(getPlanState);
+  const { selectedRecipe } = yield* select(getShoppingState);
+  if (productId) yield* put(removePlanOptimisticProduct({ productId }));
+  if (recipeId && recipeId === selectedRecipe?.id) yield* put(selectRecipe({}));
+  const isQuiet = noToast || currentScreenName() === PLANNING_SCREEN;
+  yield* call(removePlanItem, { ...payload, planId: payload.planId ?? viewingPlan?.id }, isQuiet);
+}
+
+export function* rootPlans() {
+  yield* duringSession(function* () {
+    yield* all([
+      takeEvery(SCREEN_CHANGED, startPlanningTask),
+      takeEvery(SCREEN_CHANGED_BACK, stopPlanningTask),
+      takeEvery(ADD_RECIPE_TO_PLAN, addRecipeTask),
+      takeEvery(ADD_NOTE_TO_PLAN, addNoteTask),
+      takeEvery(ADD_PRODUCT_TO_PLAN, addProductTask),
+      takeEvery(UPDATE_PLAN_ITEM, updateTask),
+      takeEvery(REMOVE_ITEM_FROM_PLAN, removeTask),
+    ]);
+  });
+}

@@ -1,2 +1,0 @@
-/** Meal plans have no flows yet. */
-export function* rootPlans() {}

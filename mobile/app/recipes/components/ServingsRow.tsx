@@ -1,0 +1,32 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { QuantityPill } from '../../components/common/QuantityPill';
+import { SheetRow } from '../../components/common/SheetRow';
+import { TEXT_SOFT } from '../../core/theme/colors';
+
+type Props = {
+  servings: number;
+  /** 1 as the recipe is written; nothing when that isn't known. */
+  scaleFactor?: number;
+  onSelect: (servings: number) => void;
+};
+
+/** For how many a recipe is made. */
+export const ServingsRow = ({ servings, scaleFactor = 1, onSelect }: Props) => (
+  <SheetRow label="SERVINGS">
+    <View style={styles.amount}>
+      {scaleFactor !== 1 && <Text style={styles.scaled}>{`SCALED ${scaleFactor}X`}</Text>}
+      <QuantityPill
+        iconSize={25}
+        onDecrease={servings > 1 ? () => onSelect(Math.max(servings - 1, 1)) : undefined}
+        onIncrease={() => onSelect(servings + 1)}
+      >
+        {servings}
+      </QuantityPill>
+    </View>
+  </SheetRow>
+);
+
+const styles = StyleSheet.create({
+  amount: { alignItems: 'center', flexDirection: 'row', gap: 14 },
+  scaled: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+});
