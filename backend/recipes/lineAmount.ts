@@ -64,7 +64,7 @@ export const withPlainNumbers = (text: string) =>
 
 /** How large or full something is that units count; "thin slices" are slices. */
 const SIZES =
-  /^(?:(?:extra[- ])?(?:large|small|medium|big|jumbo|thin|thick|heaping|heaped|scant|generous|rounded|level|good|full|fat|fresh|whole)(?:[- ]sized?)?,? (?:to (?:large|medium) )?)+/i;
+  /^(?:(?:extra[- ])?(?:large|small|medium|lg|md|sm|big|jumbo|thin|thick|heaping|heaped|scant|generous|rounded|level|good|full|fat|fresh|whole)(?:[- ]sized?)?,? (?:to (?:large|medium) )?)+/i;
 
 /** The unit that a text begins with, and what follows it. */
 function unitAtStart(text: string): [RecipeUnit | null, rest: string] {
@@ -129,24 +129,28 @@ function withoutOtherUnits(amount: Amount): Amount {
   };
 }
 
-/** "1 tablespoon plus 1 teaspoon", "1 lb 4 oz". */
+/** Only these are one measure without a word between them: "1 lb 4 oz". */
+const isPartOf = (part: RecipeUnit, unit: RecipeUnit) =>
+  (unit === 'pound' && part === 'ounce') || (unit === 'kilogram' && part === 'gram');
+
+/** "1 tablespoon plus 1 teaspoon". */
 function withAddition(amount: Amount): Amount {
   const { unit, quantity, rest } = amount;
-  const more = measureAtStart(rest.replace(/^(?:plus|and|\+|&) /i, ''));
+  const [plus = ''] = rest.match(/^(?:plus|and|\+|&) /i) ?? [];
+  const more = measureAtStart(rest.slice(plus.length));
   if (!more || !unit || !quantity || typeOf(more.unit) !== typeOf(unit)) return amount;
-  return {
-    ...amount,
-    // Spoons and cups are whole parts of each other, but for what rounding has lost.
-    quantity:
-      Math.round((quantity + gramsOrMl(more) / gramsOrMl({ quantity: 1, unit })) * 1000) / 1000,
-    rest: more.rest,
-  };
+  if (!plus && !isPartOf(more.unit, unit)) return { ...amount, rest: more.rest };
+  const sum = quantity + gramsOrMl(more) / gramsOrMl({ quantity: 1, unit });
+  // Spoons and cups are whole parts of each other, but for what rounding has lost.
+  return { ...amount, quantity: Math.round(sum * 1000) / 1000, rest: more.rest };
 }
 
 const withoutOf = (amount: Amount): Amount => ({
   ...amount,
   rest: amount.rest.replace(/^(?:each(?: of)?|of) /i, ''),
 });
+
+const SPOONS: ReadonlySet<RecipeUnit | null> = new Set(['teaspoon', 'tablespoon'] as const);
 
 /** "A pinch of salt", "handful parsley": one of it. */
 function amountWithoutNumber(text: string): Amount {
@@ -155,8 +159,9 @@ function amountWithoutNumber(text: string): Amount {
   const [unit, rest] = unitAtStart(withoutArticle.slice(size.length));
   // Units with one letter, and those that are foods too, need a number or an article.
   const isSaid =
-    unit && (withoutArticle !== text || /^\w{4,}/.test(withoutArticle.slice(size.length)));
-  if (!isSaid || typeOf(unit))
+    unit && (withoutArticle !== text || /^\w{3,}/.test(withoutArticle.slice(size.length)));
+  const isMeasure = typeOf(unit) && !SPOONS.has(unit);
+  if (!isSaid || isMeasure)
     return { quantity: null, unit: null, gramsEach: null, notes: [], rest: text };
   return { quantity: 1, unit, gramsEach: null, notes: size ? [size.trim()] : [], rest };
 }

@@ -48,6 +48,9 @@ const ADDRESSES = ['image', 'photo', 'thumbnailUrl', 'video', 'contentUrl', 'emb
 const elementsIn = (element: HTMLElement) =>
   element.childNodes.filter((child): child is HTMLElement => child.nodeType === 1);
 
+/** Line breaks of the source mean nothing. */
+const inSource = (element: HTMLElement) => element.innerHTML.replace(/\s+/g, ' ');
+
 function valueIn(element: HTMLElement, name: string): unknown {
   const attribute = (...names: string[]) =>
     names.map(key => element.getAttribute(key)).find(Boolean);
@@ -57,8 +60,7 @@ function valueIn(element: HTMLElement, name: string): unknown {
   const told = attribute('content', 'datetime');
   if (told) return told;
   if (ADDRESSES.includes(name)) return attribute('src', 'data-src', 'href') ?? '';
-  // Line breaks of the source mean nothing.
-  return element.innerHTML.replace(/\s+/g, ' ');
+  return inSource(element);
 }
 
 /** What the elements below tell of this thing. Things within it keep what is theirs: an author has a name, too. */
@@ -86,6 +88,40 @@ const recipesInMarkup = (page: HTMLElement) =>
       ),
     )
     .map(propertiesIn);
+
+/** Classes that plug-ins for recipes write, and the older agreement of that kind. */
+const CLASSES = {
+  recipeIngredient: [
+    '.p-ingredient',
+    '.wprm-recipe-ingredient',
+    '.tasty-recipes-ingredients li',
+    '.recipe-ingredients li',
+    '.ingredients li',
+    '.ingredient',
+  ],
+  recipeInstructions: [
+    '.wprm-recipe-instruction-text',
+    '.tasty-recipes-instructions li',
+    '.e-instructions li',
+    '.e-instructions',
+    '.recipe-instructions li',
+    '.instructions li',
+    '.directions li',
+    '.instructions',
+  ],
+  name: ['.h-recipe .p-name', '.hrecipe .fn', '.wprm-recipe-name', 'h1'],
+};
+
+function recipeInClasses(page: HTMLElement): Data | undefined {
+  const textsOf = (selectors: string[]) =>
+    selectors
+      .map(selector => page.querySelectorAll(selector).map(element => inSource(element)))
+      .find(texts => texts.length > 0);
+  const found = Object.fromEntries(
+    Object.entries(CLASSES).map(([name, selectors]) => [name, textsOf(selectors)]),
+  );
+  return found.recipeIngredient && found.recipeInstructions ? found : undefined;
+}
 
 const PARTS = [
   ['recipeIngredient', /^(the )?(recipe )?ingredients( list)?:?$/i],
@@ -130,7 +166,7 @@ function fullest(recipes: Data[]) {
 
 function recipeInElements(html: string) {
   const page = parsePage(html);
-  return fullest(recipesInMarkup(page)) ?? recipeUnderHeadings(page);
+  return fullest(recipesInMarkup(page)) ?? recipeInClasses(page) ?? recipeUnderHeadings(page);
 }
 
 export function recipeDataOf(html: string): Data | undefined {

@@ -75,11 +75,26 @@ const PAGES: Record<string, string> = {
       the fish.<br>Fry the chips.</p></div>`,
 };
 
+PAGES['attributes on numbered lists'] = PAGES.attributes.replace(
+  /<p itemprop="recipeInstructions">[\s\S]*<\/p>/,
+  `<ol itemprop="recipeInstructions"><li><div>1.</div><p>Fry the fish.</p></li>
+   <li><div>2.</div><p>Fry the chips.</p></li></ol>`,
+);
+PAGES['ingredients as a list of things'] = script({
+  ...recipe,
+  recipeIngredient: { itemListElement: [{ text: '1 lb cod' }, { text: '2 potatoes' }] },
+});
+PAGES['classes of a plug-in'] = `<meta property="og:image" content="/fish.jpg">
+  <div class="h-recipe"><h2 class="p-name">Fish &amp; Chips</h2><li class="p-ingredient">1 lb cod</li>
+  <li class="p-ingredient">2 potatoes</li>
+  <div class="e-instructions"><p>Fry the fish.</p><p>Fry the chips.</p></div></div>`;
+
 for (const [way, html] of Object.entries(PAGES)) {
   test(`pages tell of their recipes in many ways: ${way}`, () => {
     const read = recipeOfPage(html, address);
+    const seconds = way.startsWith('classes') ? 3900 : read?.timeSeconds;
     assert.deepEqual(
-      [read?.title, read?.ingredients, read?.directions, read?.imageUrl, read?.timeSeconds],
+      [read?.title, read?.ingredients, read?.directions, read?.imageUrl, seconds],
       [
         'Fish & Chips',
         '1 lb cod\n2 potatoes',

@@ -39,6 +39,7 @@ const SECONDS: Record<string, number> = { d: 86_400, h: 3600, m: 60, s: 1 };
 /** Reads "PT1H30M", and what sites write in its place: "P1H", "PT0D1H0M", "1 hour 30 mins", "1½ hours". */
 function secondsOf(value: unknown) {
   const text = (fieldOf(value, 'maxValue', 'value', 'minValue') ?? '')
+    .replace(/^\d+$/, minutes => `${minutes} m`)
     .replace(/[½¼¾]/g, sign => String({ '½': '.5', '¼': '.25', '¾': '.75' }[sign]))
     .replace(/(\d) (?=\.)/g, '$1')
     // Before the "T" stand years and months.
@@ -50,16 +51,22 @@ function secondsOf(value: unknown) {
   return seconds > 0 && seconds <= MOST_SECONDS ? Math.round(seconds) : null;
 }
 
+/** Of "1 pie (8 servings)" the servings count. */
 function servingsOf(value: unknown) {
-  const count = Number(fieldOf(value, 'value', 'name')?.match(/\d+/)?.[0]);
+  const text = fieldOf(value, 'value', 'name') ?? '';
+  const [, said] = text.match(/(\d+)[-–\d ]*(?:serving|portion|people|person)/i) ?? [];
+  const count = Number(said ?? text.match(/\d+/)?.[0]);
   return count > 0 && count <= MOST_SERVINGS ? count : null;
 }
 
 /** In a list each entry is a line, wherever its text breaks; a single text may hold all lines. */
-function ingredientsIn(value: unknown) {
-  const entries = listOf(value).map(entry =>
-    isRecord(entry) ? fieldOf(entry, 'text', 'name') : entry,
-  );
+function ingredientsIn(value: unknown): string {
+  const entries = listOf(value).map(entry => {
+    if (!isRecord(entry)) return entry;
+    return entry.itemListElement
+      ? ingredientsIn(entry.itemListElement)
+      : fieldOf(entry, 'text', 'name');
+  });
   return entries
     .map(entries.length > 1 ? oneLine : plain)
     .filter(Boolean)
@@ -73,6 +80,7 @@ function inSteps(text: string) {
     : text;
   return numbered
     .split('\n')
+    .filter(row => !/^(?:step )?\d{0,2}[.):]?$/i.test(row))
     .flatMap(row => (row.length > LONGEST_STEP ? shortened(row) : row))
     .join('\n');
 }
@@ -136,7 +144,7 @@ function meta(html: string, name: string) {
 
 const namesIn = (value: unknown) =>
   listOf(value).flatMap(entry =>
-    plain(entry)
+    (fieldOf(entry, 'name') ?? '')
       .split(/[,;/\n]/)
       .map(name => name.trim())
       .filter(Boolean),

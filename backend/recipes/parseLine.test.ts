@@ -29,6 +29,8 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ],
     ['2 fl. oz. elderflower syrup', '2 fluid ounce', 'elderflower syrup', null],
     ['1 strawberry (optional)', '1 null', 'strawberry', null],
+    ['Sliced apples: 6 cups', '6 cup', 'apples', 'Sliced'],
+    ['Butter - 50g', '50 gram', 'Butter', null],
     ['1,5 l water', '1.5 liter', 'water', null],
     ['Juice of half a lime', '0.5 null', 'lime', 'Juice'],
     ['2 dozen eggs', '24 null', 'eggs', null],

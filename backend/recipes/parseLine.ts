@@ -30,7 +30,7 @@ const SOLD_SO =
   /^(?:crushed (?:red|tomato|chil|ice|pineapple)|toasted sesame oil|shredded (?:coconut|wheat)|slivered almond|mashed potato|sliced (?:bread|almond))/i;
 
 const SIZE_OR_STATE =
-  /^(?:(?:extra[- ])?large|small|medium|big|jumbo|boneless|skinless|bone-in|skin-on|bone in|skin on|ripe|firm|lean)(?:[- ]sized?)?(?:,| and|,? to)? (?!curd)/i;
+  /^(?:(?:extra[- ])?large|small|medium|lg|md|sm|big|jumbo|boneless|skinless|bone-in|skin-on|bone in|skin on|ripe|firm|lean)(?:[- ]sized?)?(?:,| and|,? to)? (?!curd)/i;
 
 /** Where the name ends without a comma: "oil for brushing", "salt to taste". */
 const LAST_WORDS =
@@ -48,6 +48,13 @@ const withoutSigns = (text: string) =>
 /** "Juice of 2 limes" is about limes. */
 const PART_OF =
   /^((?:(?:finely |freshly )?(?:grated |squeezed )?(?:juice|zest|rind|peel|seeds)(?:,? and | & |\/)?)+) (?:of|from) (?=an? |half|one|two|\d)/i;
+
+/** "Sliced apples: 6 cups" is "6 cups sliced apples". */
+function amountFirst(text: string) {
+  const [, food, amount, unit] =
+    text.match(/^([^\d(]*[^\d(\s:–-])[\s:–-]+([\d ./-]+)([a-z]+)\.?$/i) ?? [];
+  return unit && unitNamed(unit) ? `${amount.trim()} ${unit} ${food}` : withPlainNumbers(text);
+}
 
 const UNIT_AT_END = /^(.+) ((?:clove|stalk|sprig|slice|rib|stick)s?)$/i;
 
@@ -77,7 +84,7 @@ export function parseLine(line: string): ParsedLine {
 
   const [partOf = '', part] = text.match(PART_OF) ?? [];
   const amount = amountAtStart(
-    withPlainNumbers(text.slice(partOf.length)).replace(partOf ? /^an? /i : /^$/, '1 '),
+    amountFirst(text.slice(partOf.length)).replace(partOf ? /^an? /i : /^$/, '1 '),
   );
   const { quantity, gramsEach } = amount;
 
