@@ -21,27 +21,51 @@ const broaderNames = ({ countsAs }: Food): string[] =>
     return [name, ...(broader ? broaderNames(broader) : [])];
   });
 
-const searchTextOf = (food: Food) =>
-  [
-    food.name,
-    ...food.otherNames,
-    ...broaderNames(food),
-    ...KINDS.filter(kind => kind === food.section.subcategory),
-    ...food.contains.flatMap(content => KINDS_BY_CONTENT[content] ?? []),
-  ].join(' ');
+const namesOf = (food: Food) => [
+  food.name,
+  ...food.otherNames,
+  ...broaderNames(food),
+  ...KINDS.filter(kind => kind === food.section.subcategory),
+  ...food.contains.flatMap(content => KINDS_BY_CONTENT[content] ?? []),
+];
 
-const searchTexts = new Map(FOODS.map(food => [food.name, searchTextOf(food)]));
+/** "Pasta sauce" is no pasta: in front of the last word, the names of other foods don't count. */
+const tellingWords = (name: string) =>
+  wordsOf(name).filter((word, place, { length }) => place === length - 1 || !foodWithName([word]));
+
+const searchTexts = new Map(
+  FOODS.map(food => [
+    food.name,
+    [food.name, ...new Set(namesOf(food).flatMap(tellingWords))].join(' '),
+  ]),
+);
 
 /** All words by which a food is to be found. */
 export const searchText = (foodName: string) => searchTexts.get(foodName) ?? foodName;
 
-const searchWords = [...searchTexts].map(([name, text]) => [name, new Set(wordsOf(text))] as const);
+/** "Chicken soup" is one sort of soup, not another name for all of them. */
+function namesForAll(food: Food) {
+  const own = wordsOf(food.name);
+  const isSort = (words: string[]) =>
+    words.length > own.length && own.every(word => words.includes(word));
+  return namesOf(food)
+    .map(wordsOf)
+    .filter(words => !isSort(words));
+}
 
-/** The names of the foods that a word, or its beginning, may stand for. */
+const wordsOfNames = FOODS.map(food => [food.name, namesForAll(food)] as const);
+
+/** The names of the foods that are called so, or that a name for them begins with: "sweet pot", "chee". */
 export function foodsCalled(typed: string) {
-  const [word] = wordsOf(typed);
-  const beginning = plainText(typed);
-  return searchWords
-    .filter(([, words]) => words.has(word) || [...words].some(one => one.startsWith(beginning)))
-    .map(([name]) => name);
+  const beginnings = plainText(typed).split(/\s+/).filter(Boolean);
+  const words = wordsOf(typed);
+  const isMeant = (word: string) =>
+    words.includes(word) || beginnings.some(beginning => word.startsWith(beginning));
+  const isTyped = (names: string[]) =>
+    isMeant(names[names.length - 1]) &&
+    words.every(
+      (word, place) =>
+        names.includes(word) || names.some(name => name.startsWith(beginnings[place] ?? word)),
+    );
+  return wordsOfNames.filter(([, names]) => names.some(isTyped)).map(([name]) => name);
 }

@@ -42,23 +42,23 @@ const wordOrBeginning = (word: string) =>
 export const wholeWords = (text: string) => typedWords(text).map(wholeWord).join(' AND ');
 export const wordBeginnings = (text: string) => typedWords(text).map(wordOrBeginning).join(' AND ');
 
+const IS_FOOD = `products.coreIngredientId IN (
+  SELECT id FROM coreIngredients WHERE name IN (SELECT value FROM json_each(?)))`;
+
 /**
  * A condition on `products`: each word stands in the name or the brand, or is what people also call this food or
- * its kind.
+ * its kind; or all words together are.
  */
 export function productsCalled(text: string): [sql: string, ...values: Value[]] {
   const words = typedWords(text);
+  const foods = (typed: string) => JSON.stringify(typed === NO_WORD ? [] : foodsCalled(typed));
+  const each = words.map(
+    () =>
+      `(products.id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?) OR ${IS_FOOD})`,
+  );
   return [
-    words
-      .map(
-        () => `(products.id IN (SELECT rowid FROM productWords WHERE productWords MATCH ?)
-          OR products.coreIngredientId IN (SELECT id FROM coreIngredients
-             WHERE name IN (SELECT value FROM json_each(?))))`,
-      )
-      .join(' AND ') || 'TRUE',
-    ...words.flatMap(word => [
-      wordOrBeginning(word),
-      JSON.stringify(word === NO_WORD ? [] : foodsCalled(word)),
-    ]),
+    `(${each.join(' AND ') || 'TRUE'} OR ${IS_FOOD})`,
+    ...words.flatMap(word => [wordOrBeginning(word), foods(word)]),
+    foods(words.join(' ')),
   ];
 }
