@@ -83,6 +83,15 @@ export const ring = (count: number, radius: number, from = 0, to = 360) =>
 export const scatter = (points: Point[], piece: (place: number) => string) =>
   points.map(([x, y], place) => at(x, y, piece(place))).join('');
 
+/** Pieces that lie on a disc as if somebody had dropped them there. */
+export const strewn = (
+  random: Random,
+  count: number,
+  radius: number,
+  gap: number,
+  piece: (place: number) => string,
+) => scatter(spread(random, count, radius, gap), piece);
+
 /** A curve through the points. */
 export function curve(points: Point[], closed = false) {
   const point = (index: number) =>

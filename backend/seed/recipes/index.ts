@@ -1,14 +1,18 @@
 import { breakfast } from './breakfast.ts';
 import { desserts } from './desserts.ts';
 import { drinks } from './drinks.ts';
+import { everydayBreakfasts } from './everydayBreakfasts.ts';
 import { fish } from './fish.ts';
+import { lunches } from './lunches.ts';
 import { meat } from './meat.ts';
 import { pastaAndRice } from './pastaAndRice.ts';
 import { salads } from './salads.ts';
 import { sidesAndSnacks } from './sidesAndSnacks.ts';
+import { snacks } from './snacks.ts';
 import { soups } from './soups.ts';
 import type { SeedRecipe } from './types.ts';
 import { vegetables } from './vegetables.ts';
+import { weeknightDinners } from './weeknightDinners.ts';
 
 export const RECIPES: SeedRecipe[] = [
   ...breakfast,
@@ -21,4 +25,8 @@ export const RECIPES: SeedRecipe[] = [
   ...sidesAndSnacks,
   ...desserts,
   ...drinks,
+  ...everydayBreakfasts,
+  ...lunches,
+  ...weeknightDinners,
+  ...snacks,
 ];

@@ -1,0 +1,107 @@
+import { blob, type Random, shade, solid } from '../canvas.ts';
+import { bowl, surface } from '../table.ts';
+
+// What shops sell in bottles, jars and cans looks alike: a picture on the label tells one from the other.
+// All are drawn around 0 0 and fill a square from -420 to 420.
+
+const PAPER = '#FFFAEF';
+
+/** One of the ready drawings. */
+export const emblem = (codePoint: string, size: number, x = 0, y = 0) =>
+  `<image href="emoji:${codePoint}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}"/>`;
+
+const shine = (x: number, from: number, to: number, width = 34) =>
+  `<path d="M${x} ${from}V${to}" stroke="#fff" stroke-width="${width}" stroke-linecap="round" opacity="0.5" filter="url(#soft)"/>`;
+
+export const jar = (content: string, lid: string, picture?: string) =>
+  solid('big', `<rect x="-255" y="-270" width="510" height="670" rx="95" fill="${content}"/>`) +
+  shine(-200, -190, 320) +
+  (picture
+    ? `<rect x="-255" y="-90" width="510" height="350" fill="${PAPER}"/>${emblem(picture, 310, 0, 86)}`
+    : '') +
+  solid('round', `<rect x="-240" y="-400" width="480" height="150" rx="36" fill="${lid}"/>`);
+
+/** Slim, with a black lid to sprinkle from. */
+export const spiceJar = (content: string, picture?: string) =>
+  solid('big', `<rect x="-205" y="-215" width="410" height="615" rx="60" fill="${content}"/>`) +
+  shine(-158, -150, 330, 28) +
+  (picture
+    ? `<rect x="-205" y="-30" width="410" height="290" fill="${PAPER}"/>${emblem(picture, 262, 0, 116)}`
+    : '') +
+  solid('round', '<rect x="-190" y="-400" width="380" height="205" rx="40" fill="#2F3338"/>');
+
+export const bottle = (content: string, cap: string, picture?: string) =>
+  solid(
+    'big',
+    `<path d="M-68 -330H68V-200C68 -130 190 -120 190 -10V340Q190 408 122 408H-122Q-190 408 -190 340V-10C-190 -120 -68 -130 -68 -200Z" fill="${content}"/>`,
+  ) +
+  shine(-146, 10, 330, 28) +
+  (picture
+    ? `<rect x="-190" y="30" width="380" height="290" fill="${PAPER}"/>${emblem(picture, 262, 0, 176)}`
+    : '') +
+  solid('round', `<rect x="-80" y="-415" width="160" height="120" rx="24" fill="${cap}"/>`);
+
+/** To squeeze. */
+export const squeezeBottle = (color: string, cap: string, picture?: string) =>
+  solid(
+    'big',
+    `<path d="M-150 -200Q-205 -180 -205 -90V330Q-205 408 -130 408H130Q205 408 205 330V-90Q205 -180 150 -200Z" fill="${color}"/>`,
+  ) +
+  shine(-150, -90, 320, 30) +
+  (picture ? `<circle cy="110" r="160" fill="${PAPER}"/>${emblem(picture, 230, 0, 110)}` : '') +
+  solid(
+    'round',
+    `<path d="M-60 -410H60L130 -190H-130Z" fill="${cap}" stroke="${cap}" stroke-width="24" stroke-linejoin="round"/>`,
+  );
+
+export const can = (label: string, picture: string) =>
+  solid('big', `<path d="M-270 -330Q0 -410 270 -330V330Q0 410 -270 330Z" fill="${label}"/>`) +
+  `<circle cy="30" r="205" fill="${PAPER}"/>${emblem(picture, 300, 0, 30)}` +
+  solid(
+    'small',
+    '<ellipse cy="-328" rx="272" ry="62" fill="#C9CED4"/><ellipse cy="-328" rx="232" ry="46" fill="#E6E9EC"/>',
+  ) +
+  solid('small', '<path d="M-270 318Q0 398 270 318V346Q0 426 -270 346Z" fill="#B9BFC6"/>');
+
+export const carton = (color: string, picture: string) =>
+  solid(
+    'big',
+    `<path d="M-230 -190L-150 -330H150L230 -190V405H-230Z" fill="${color}" stroke="${color}" stroke-width="16" stroke-linejoin="round"/>`,
+  ) +
+  solid(
+    'small',
+    `<rect x="-158" y="-412" width="316" height="92" rx="12" fill="${shade(color, -0.12)}"/>`,
+  ) +
+  `<path d="M-230 -190H230" stroke="${shade(color, -0.22)}" stroke-width="9" opacity="0.7"/>
+   <rect x="-190" y="-130" width="380" height="440" rx="40" fill="${PAPER}"/>${emblem(picture, 340, 0, 90)}`;
+
+/** Of paper, folded at the top. */
+export const bag = (color: string, picture: string) =>
+  solid(
+    'big',
+    `<path d="M-265 -270Q-290 60 -275 405H275Q290 60 265 -270Z" fill="${color}" stroke="${color}" stroke-width="18" stroke-linejoin="round"/>`,
+  ) +
+  solid(
+    'small',
+    `<rect x="-262" y="-400" width="524" height="150" rx="18" fill="${shade(color, -0.1)}"/>`,
+  ) +
+  `<circle cy="80" r="205" fill="${PAPER}"/>${emblem(picture, 300, 0, 80)}`;
+
+export const tub = (color: string, lid: string, picture: string) =>
+  solid(
+    'big',
+    `<path d="M-330 -160L-270 350Q-260 400 -200 400H200Q260 400 270 350L330 -160Z" fill="${color}"/>`,
+  ) +
+  emblem(picture, 340, 0, 120) +
+  solid('round', `<rect x="-375" y="-260" width="750" height="130" rx="46" fill="${lid}"/>`);
+
+/** A small bowl from above; `filling` lies within 320 of its middle. */
+export const bowlOf = (filling: string, ground = '#E9DCC4', color = '#F7F1E6') =>
+  bowl(400, color, surface(352, ground) + filling);
+
+/** A heap of powder. */
+export const powder = (random: Random, color: string) =>
+  bowlOf(
+    `<g filter="url(#big)"><g filter="url(#crumb)"><path d="${blob(random, 285, 275, 0.04, 12)}" fill="${color}"/></g></g>`,
+    shade(color, -0.15),
+  );
