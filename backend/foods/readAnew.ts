@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { all, changeRow } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
+import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';
 import { kindOfProduct } from '../products/productChanges.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 import { matchedLine } from '../recipes/recipeContents.ts';
@@ -15,9 +16,9 @@ function readRecipesAnew() {
     `SELECT recipeIngredients.* FROM recipeIngredients JOIN recipes ON recipes.id = recipeId
      WHERE publishedById NOT NULL AND NOT foodIsChosen`,
   );
-  for (const { id, rawIngredientString, coreIngredientId } of lines) {
+  for (const { id, rawIngredientString, coreIngredientId, grams } of lines) {
     const read = matchedLine(parseLine(rawIngredientString), rawIngredientString, null);
-    if (read.coreIngredientId !== coreIngredientId) {
+    if (read.coreIngredientId !== coreIngredientId || read.grams !== grams) {
       changeRow('recipeIngredients', id, {
         coreIngredientId: read.coreIngredientId,
         grams: read.grams,
@@ -45,19 +46,25 @@ function readListsAnew() {
   for (const { id, title } of items) changeRow('shoppingListItems', id, meaningOf(title));
 }
 
-/** Changes with every word of the catalog and of the rules. */
-function versionOfFoods() {
+/** What is known of foods: the catalog with its rules, and what each of them gives. */
+const KNOWLEDGE = ['../foods/', '../nutrition/'].map(folder => new URL(folder, import.meta.url));
+
+/** Changes with every word and figure. */
+function versionOfKnowledge() {
   const hash = createHash('sha256');
-  for (const file of readdirSync(import.meta.dirname).toSorted()) {
-    if (!file.endsWith('.test.ts')) hash.update(readFileSync(`${import.meta.dirname}/${file}`));
+  for (const folder of KNOWLEDGE) {
+    for (const file of readdirSync(folder).toSorted()) {
+      if (!file.endsWith('.test.ts')) hash.update(readFileSync(new URL(file, folder)));
+    }
   }
   return hash.digest('hex').slice(0, 12);
 }
 
 /** What an earlier version has stored is recognised as if it came today, except what somebody chose by hand. */
 export const readTextsAnew = () =>
-  databaseStep(`texts are read as foods ${versionOfFoods()}`, () => {
+  databaseStep(`texts are read as foods ${versionOfKnowledge()}`, () => {
     readRecipesAnew();
     readProductsAnew();
+    tellNutritionOfAll();
     readListsAnew();
   });

@@ -1,4 +1,5 @@
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
+import { pictureOf } from '../products/foodPictures.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { FOODS, type Food } from './catalog.ts';
 import { foodIn } from './recogniser.ts';
@@ -21,19 +22,6 @@ const SOLD_BY_VOLUME = /^(Beverages|Adult Beverage)$|^(Milk & Cream|Oils & Vineg
 const idOf = (table: 'units' | 'productCategories', name: string) =>
   one<{ id: number }>(`SELECT id FROM ${table} WHERE name = ?`, name)?.id;
 
-/** The picture of the food that it counts as or is made of. */
-const borrowedPicture = ({ countsAs, madeOf }: Food): string | undefined =>
-  [...countsAs, ...madeOf]
-    .map(
-      name =>
-        one<{ picture: string }>(
-          `SELECT largeImageFile AS picture FROM coreIngredients
-           JOIN products ON products.id = defaultProductId WHERE coreIngredients.name = ?`,
-          name,
-        )?.picture,
-    )
-    .find(Boolean);
-
 function addFood(food: Food) {
   const { category, subcategory } = food.section;
   const isLiquid = [category, subcategory].some(name => SOLD_BY_VOLUME.test(name));
@@ -47,7 +35,7 @@ function addFood(food: Food) {
     productName: capitalized(food.name),
     brand: 'Larderix Default',
     isDefault: true,
-    largeImageFile: borrowedPicture(food),
+    largeImageFile: pictureOf(food),
     categoryId,
     isCategoryVerified: true,
     coreIngredientId,

@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { foodWithName } from '../foods/catalog.ts';
 import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
 
@@ -58,12 +59,23 @@ function readFoods() {
 
 const FOODS = readFoods();
 
+/** The figures of a food, or of the one that it counts as: a Bosc pear is a pear. */
+function figuresOf(name: string): Food | undefined {
+  const known = FOODS.get(name);
+  if (known) return known;
+  for (const broader of foodWithName(name)?.countsAs ?? []) {
+    const figures = figuresOf(broader);
+    if (figures) return figures;
+  }
+  return undefined;
+}
+
 /**
  * What is known of a food, by the name that the catalog gives it. The text where it stands tells the state
  * it is in: a cup of cooked rice weighs less than one of rice, and gives a third.
  */
 export function factsOf(food: string, text = ''): Facts | undefined {
-  const known = FOODS.get(food);
+  const known = figuresOf(food);
   if (!known || known.states.length === 0) return known;
   const words = new Set(text.toLowerCase().match(/[a-z]+/g));
   return known.states.find(state => state.words.every(word => words.has(word)))?.facts ?? known;

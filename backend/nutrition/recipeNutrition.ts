@@ -44,22 +44,20 @@ const sum = <Item>(items: Item[], of: (item: Item) => number) =>
  */
 export function nutritionOf(lines: FoodLine[], servings: number | null): Nutrition {
   const parts = lines.map(line => {
-    const isWater =
-      line.food === 'water' || (!line.food && /\b(water|ice)\b(?! cream)/i.test(line.text));
-    const facts = factsOf(isWater ? 'water' : (line.food ?? ''), line.text);
-    return { line, isWater, facts, grams: greatestWeight(line) };
+    const facts = line.food ? factsOf(line.food, line.text) : undefined;
+    return { line, facts, grams: greatestWeight(line) };
   });
-  const food = parts.filter(({ isWater }) => !isWater);
-  const known = food.filter(({ line, facts }) => facts && line.grams);
-  const weight = sum(known, ({ grams }) => grams);
+  const known = parts.filter(({ line, facts }) => facts && line.grams);
+  // A potful of water would make everything else look light.
+  const weight = sum(known, ({ line, grams }) => (line.food === 'water' ? 0 : grams));
   const mayMatter = (unknown: typeof parts) =>
     sum(unknown, ({ grams }) => grams) > weight * NEGLIGIBLE;
 
-  const unknown = food.filter(part => !known.includes(part));
+  const unknown = parts.filter(part => !known.includes(part));
   const missing = mayMatter(unknown)
     ? unknown.filter(({ grams }) => grams > 0).map(({ line }) => line.text)
     : [];
-  if (!servings || weight === 0 || missing.length > 0) {
+  if (!servings || known.length === 0 || missing.length > 0) {
     return { perServing: {}, gramsPerServing: null, missing };
   }
 
@@ -73,7 +71,7 @@ export function nutritionOf(lines: FoodLine[], servings: number | null): Nutriti
   });
   return {
     perServing: Object.fromEntries(perServing),
-    gramsPerServing: weight / servings,
+    gramsPerServing: sum(known, ({ grams }) => grams) / servings,
     missing,
   };
 }

@@ -1,6 +1,56 @@
+import { createHash } from 'node:crypto';
+import { readdirSync } from 'node:fs';
+import { all, run, transaction } from '../core/database.ts';
+import { databaseStep } from '../core/databaseUpdates.ts';
+import { type Food, foodWithName } from '../foods/catalog.ts';
+import { foodOfProduct } from '../foods/recogniser.ts';
+
 /** "jalapeños" are in `jalapenos.webp`. */
 export const fileNameOf = (food: string) =>
   food
     .normalize('NFD')
     .replace(/\p{M}/gu, '')
     .replace(/[^a-z]+/g, '-');
+
+const FOLDER = new URL('../static/foods/', import.meta.url);
+const DRAWN = new Set(readdirSync(FOLDER));
+
+/** The food's own picture, else that of the food that it counts as or is made of. */
+export function pictureOf(food: Food): string | undefined {
+  const file = `${fileNameOf(food.name)}.webp`;
+  if (DRAWN.has(file)) return `foods/${file}`;
+  for (const name of [...food.countsAs, ...food.madeOf]) {
+    const broader = foodWithName(name);
+    const picture = broader && pictureOf(broader);
+    if (picture) return picture;
+  }
+  return undefined;
+}
+
+type Pictured = { id: number; productName: string; food: string; picture: string | null };
+
+/** Lets the products that come with the application look like what they are. A photo stays. */
+export function showFoods() {
+  const products = all<Pictured>(
+    `SELECT products.id, productName, name AS food, largeImageFile AS picture FROM products
+     JOIN coreIngredients ON coreIngredients.id = coreIngredientId
+     WHERE publishedById IS NULL
+       AND (largeImageFile IS NULL OR largeImageFile LIKE 'emoji/%' OR largeImageFile LIKE 'foods/%')`,
+  );
+  transaction(() => {
+    for (const { id, productName, food, picture } of products) {
+      // "Cherry Tomatoes" are sold among the tomatoes, and look different.
+      const shown = foodOfProduct(productName)?.food ?? foodWithName(food);
+      const drawn = shown && pictureOf(shown);
+      if (drawn && drawn !== picture) {
+        run('UPDATE products SET largeImageFile = ? WHERE id = ?', drawn, id);
+      }
+    }
+  });
+}
+
+/** Runs at every start: an older database shows what has been drawn since. */
+export function updateFoodPictures() {
+  const drawn = createHash('sha256').update([...DRAWN].toSorted().join()).digest('hex');
+  databaseStep(`foods look as in ${drawn.slice(0, 12)}`, showFoods);
+}

@@ -4,7 +4,8 @@ import { databaseStep } from '../core/databaseUpdates.ts';
 import { settings } from '../core/settings.ts';
 import { readTextsAnew } from '../foods/readAnew.ts';
 import { updateFoods } from '../foods/storedFoods.ts';
-import { updateNutrition } from '../nutrition/updateNutrition.ts';
+import { updateNutrients } from '../nutrition/nutrients.ts';
+import { showFoods, updateFoodPictures } from '../products/foodPictures.ts';
 import { updateUnits } from '../products/updateUnits.ts';
 import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
@@ -15,20 +16,22 @@ import { seedHouseholdPlans, seedTemplatePlans } from './plans.ts';
 import { seedProducts } from './products.ts';
 import { seedHouseholdRecipes } from './recipes/householdRecipes.ts';
 import { seedReviews } from './recipes/reviews.ts';
-import { seedRecipes } from './recipes/seedRecipes.ts';
+import { updateRecipes } from './recipes/seedRecipes.ts';
 import { seedShoppingList } from './shoppingList.ts';
 
 /** Fills a new database. Each feature adds its own seed here, after those it builds on. */
 export async function seedDatabase() {
   updateUnits();
   updateRetailers();
-  updateNutrition();
+  updateNutrients();
   const isNew = !one('SELECT 1 FROM users');
   // A database from before there were recipes gets them, with the food that they need.
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
   if (!isNew && hasRecipes) {
     databaseStep('numbers have a greatest value', mendNumbers);
     updateFoods();
+    updateFoodPictures();
+    updateRecipes();
     seedTemplatePlans();
     return readTextsAnew();
   }
@@ -37,7 +40,8 @@ export async function seedDatabase() {
     const people = passwordHash && seedAccounts(passwordHash);
     seedProducts();
     updateFoods();
-    seedRecipes();
+    showFoods();
+    updateRecipes();
     seedTemplatePlans();
     if (!people) return;
     seedPantry(people);

@@ -2,23 +2,23 @@
 //   npm run pictures -w backend -- pancakes pizza 'green onions'
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { chromium } from 'playwright-core';
-import sharp from 'sharp';
+import { type Browser, chromium } from 'playwright-core';
+import sharp, { type Sharp } from 'sharp';
 import { findChromium } from '../../../journeys/browser.ts';
 import { fileNameOf } from '../../products/foodPictures.ts';
 import { at, FILTERS, type Pictures, randomFrom, SIZE } from './canvas.ts';
 import { LIGHTS } from './table.ts';
 
-const files = (folder: string) =>
+const pathOf = (folder: string) =>
   fileURLToPath(new URL(`../../static/${folder}/`, import.meta.url));
 
 // A list of cards loads many at once, a recipe shows one across the whole window.
 const DISH_SIZES = [
-  { path: files('recipes/small'), width: 480, mostBytes: 20_000 },
-  { path: files('recipes'), width: 800, mostBytes: 40_000 },
+  { path: pathOf('recipes/small'), width: 480, mostBytes: 20_000 },
+  { path: pathOf('recipes'), width: 800, mostBytes: 40_000 },
 ];
-/** Pantry and list show them 70 pixels wide, on phones with three dots to a pixel. */
-const FOOD_SIZES = [{ path: files('foods'), width: 208, mostBytes: 7_000 }];
+/** Pantry and list show foods 70 pixels wide, on phones with three dots to a pixel. */
+const FOOD_SIZE = { path: pathOf('foods'), width: 208, mostBytes: 7_000 };
 
 async function picturesIn(folder: string) {
   const names = readdirSync(new URL(folder, import.meta.url));
@@ -36,37 +36,74 @@ const withEmojis = (drawing: string) =>
 
 const seedOf = (name: string) => [...name].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
 
-async function save(screenshot: Buffer, name: string, sizes: typeof DISH_SIZES) {
-  for (const { path, width, mostBytes } of sizes) {
-    const picture = sharp(screenshot).resize(width);
-    let quality = 84;
-    let file = await picture.webp({ quality, effort: 6 }).toBuffer();
-    while (file.length > mostBytes && quality > 50) {
-      quality -= 6;
-      file = await picture.webp({ quality, effort: 6 }).toBuffer();
+async function save(picture: Sharp, name: string, { path, mostBytes }: typeof FOOD_SIZE) {
+  let quality = 84;
+  let file = await picture.webp({ quality, effort: 6 }).toBuffer();
+  while (file.length > mostBytes && quality > 50) {
+    quality -= 6;
+    file = await picture.webp({ quality, effort: 6 }).toBuffer();
+  }
+  writeFileSync(`${path}${name}.webp`, file);
+}
+
+const DEFINITIONS = `<defs>${FILTERS}${LIGHTS}</defs>`;
+
+async function renderDishes(browser: Browser, dishes: Pictures) {
+  const page = await browser.newPage({ viewport: { width: SIZE, height: SIZE } });
+  for (const [name, draw] of Object.entries(dishes)) {
+    const drawing = withEmojis(draw(randomFrom(seedOf(name))));
+    await page.setContent(
+      `<body style="margin: 0"><svg width="${SIZE}" height="${SIZE}">${DEFINITIONS}${drawing}</svg>`,
+    );
+    const screenshot = await page.screenshot();
+    for (const size of DISH_SIZES) {
+      await save(sharp(screenshot).resize(size.width), name, size);
     }
-    writeFileSync(`${path}${name}.webp`, file);
+    console.log(name);
   }
 }
 
-const dishes = await picturesIn('dishes');
-const foods = await picturesIn('groceries');
-const wanted = process.argv.slice(2);
-for (const { path } of [...DISH_SIZES, ...FOOD_SIZES]) mkdirSync(path, { recursive: true });
+const FOODS_IN_A_ROW = 6;
 
+/** Draws many foods at once, as on a sheet of stickers, and cuts them apart. */
+async function renderFoods(browser: Browser, foods: Pictures) {
+  const { width } = FOOD_SIZE;
+  const side = width * FOODS_IN_A_ROW;
+  const page = await browser.newPage({ viewport: { width: side, height: side } });
+  const names = Object.keys(foods);
+  for (let first = 0; first < names.length; first += FOODS_IN_A_ROW ** 2) {
+    const sheet = names.slice(first, first + FOODS_IN_A_ROW ** 2).map((name, place) => ({
+      name,
+      left: (place % FOODS_IN_A_ROW) * width,
+      top: Math.floor(place / FOODS_IN_A_ROW) * width,
+    }));
+    const drawings = sheet.map(({ name, left, top }) => {
+      const drawing = at(SIZE / 2, SIZE / 2, withEmojis(foods[name](randomFrom(seedOf(name)))));
+      return `<svg x="${left}" y="${top}" width="${width}" height="${width}" viewBox="0 0 ${SIZE} ${SIZE}">${drawing}</svg>`;
+    });
+    await page.setContent(
+      `<body style="margin: 0"><svg width="${side}" height="${side}">${DEFINITIONS}${drawings.join('')}</svg>`,
+    );
+    const screenshot = await page.screenshot({ omitBackground: true });
+    await Promise.all(
+      sheet.map(({ name, left, top }) => {
+        const picture = sharp(screenshot).extract({ left, top, width, height: width });
+        return save(picture, fileNameOf(name), FOOD_SIZE);
+      }),
+    );
+    console.log(sheet.map(({ name }) => name).join(', '));
+  }
+}
+
+const wanted = process.argv.slice(2);
+const chosen = (pictures: Pictures): Pictures =>
+  wanted.length
+    ? Object.fromEntries(Object.entries(pictures).filter(([name]) => wanted.includes(name)))
+    : pictures;
+
+for (const { path } of [...DISH_SIZES, FOOD_SIZE]) mkdirSync(path, { recursive: true });
 // A browser applies the light to hundreds of pieces ten times as fast as the library that saves them.
 const browser = await chromium.launch({ executablePath: findChromium() });
-const page = await browser.newPage({ viewport: { width: SIZE, height: SIZE } });
-for (const name of wanted.length ? wanted : Object.keys({ ...dishes, ...foods })) {
-  const random = randomFrom(seedOf(name));
-  const isFood = name in foods;
-  const drawing = isFood ? at(SIZE / 2, SIZE / 2, foods[name](random)) : dishes[name](random);
-  await page.setContent(
-    `<body style="margin: 0"><svg width="${SIZE}" height="${SIZE}"><defs>${FILTERS}${LIGHTS}</defs>${withEmojis(drawing)}</svg>`,
-  );
-  const screenshot = await page.screenshot({ omitBackground: isFood });
-  if (isFood) await save(screenshot, fileNameOf(name), FOOD_SIZES);
-  else await save(screenshot, name, DISH_SIZES);
-  console.log(name);
-}
+await renderDishes(browser, chosen(await picturesIn('dishes')));
+await renderFoods(browser, chosen(await picturesIn('groceries')));
 await browser.close();

@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { existsSync } from 'node:fs';
 import { test } from 'node:test';
-import { all } from '../../core/database.ts';
+import { all, run } from '../../core/database.ts';
 import '../../core/testing.ts';
 import { RECIPES } from './index.ts';
+import { updateRecipes } from './seedRecipes.ts';
 
 type Facts = { title: string; calories: number; carbohydrates: number; diets: string };
 
@@ -54,4 +55,12 @@ test('every recipe has its pictures, in both sizes', () => {
     files.filter(file => !existsSync(new URL(file, folder))),
     [],
   );
+});
+
+test('an older database gets the recipes that it lacks, and no second copy of the others', () => {
+  const titles = () => all('SELECT title FROM recipes ORDER BY title');
+  const before = titles();
+  run("DELETE FROM recipes WHERE title = 'Smash Burgers'");
+  updateRecipes();
+  assert.deepEqual(titles(), before);
 });

@@ -1,4 +1,4 @@
-import { addRow, one } from '../../core/database.ts';
+import { all, run, transaction } from '../../core/database.ts';
 import { addSeedRecipe } from '../../recipes/addSeedRecipe.ts';
 import type { Course, Cuisine } from '../../recipes/classification.ts';
 import { RECIPES } from './index.ts';
@@ -37,18 +37,32 @@ const CUISINES: Cuisine[] = [
 
 const DAY = 24 * 60 * 60 * 1000;
 
-export function seedRecipes() {
+function updateCoursesAndCuisines() {
   for (const [name, category] of Object.entries(COURSES)) {
-    const planCategory = one<{ id: number }>(
-      'SELECT id FROM planCategories WHERE name = ?',
+    run(
+      `INSERT OR IGNORE INTO courses (name, defaultPlanCategoryId)
+       VALUES (?, (SELECT id FROM planCategories WHERE name = ?))`,
+      name,
       category,
     );
-    addRow('courses', { name, defaultPlanCategoryId: planCategory?.id });
   }
-  for (const name of CUISINES) addRow('cuisines', { name });
-  for (const [place, recipe] of RECIPES.entries()) {
-    // One a day, in an order that mixes the courses.
-    const daysAgo = 1 + ((place * 29) % RECIPES.length);
-    addSeedRecipe(recipe, new Date(Date.now() - daysAgo * DAY).toISOString());
-  }
+  for (const name of CUISINES) run('INSERT OR IGNORE INTO cuisines (name) VALUES (?)', name);
+}
+
+/** Runs at every start: an older database gets the recipes that are new in this version. */
+export function updateRecipes() {
+  updateCoursesAndCuisines();
+  const known = new Set(
+    all<{ title: string }>('SELECT title FROM recipes WHERE publishedById IS NULL').map(
+      ({ title }) => title,
+    ),
+  );
+  transaction(() => {
+    for (const [place, recipe] of RECIPES.entries()) {
+      if (known.has(recipe.title)) continue;
+      // One a day, in an order that mixes the courses.
+      const daysAgo = 1 + ((place * 29) % RECIPES.length);
+      addSeedRecipe(recipe, new Date(Date.now() - daysAgo * DAY).toISOString());
+    }
+  });
 }
