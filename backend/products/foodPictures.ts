@@ -51,6 +51,8 @@ export function showFoods() {
 
 /** Runs at every start: an older database shows what has been drawn since. */
 export function updateFoodPictures() {
-  const drawn = createHash('sha256').update([...DRAWN].toSorted().join()).digest('hex');
+  const drawn = createHash('sha256')
+    .update([...DRAWN].toSorted().join())
+    .digest('hex');
   databaseStep(`foods look as in ${drawn.slice(0, 12)}`, showFoods);
 }
