@@ -74,8 +74,12 @@ export function freezing({ frozen, frozenAt, daysFrozen }: Kept, wanted: boolean
   return { frozen: 0, frozenAt: null, daysFrozen: daysFrozen + daysInside };
 }
 
+const LONGEST_DATE = 40;
+
 /** Reads "March 5th, 2024"; nothing for any other text, and for days that no calendar has. */
 export function writtenDate(text: string) {
+  // Reading thousands of digits as a date takes long.
+  if (text.length > LONGEST_DATE) return null;
   const date = dayjs.utc(text.trim(), 'MMMM Do, YYYY', true);
   return date.isValid() ? startOfDay(date) : null;
 }

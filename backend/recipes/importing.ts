@@ -1,12 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { apart } from '../core/apart.ts';
 import type { User } from '../core/context.ts';
-import { addRow, changeRow, one, run, transaction } from '../core/database.ts';
+import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { refusalOf, refuse, refused, success } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { fetchPublic, webAddress } from '../core/publicAddress.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { keepPicture } from '../core/uploads.ts';
+import { wordsOf } from '../foods/words.ts';
+import { alsoCalled } from './classification.ts';
 import { collectImport } from './collections.ts';
 import type { PageRecipe } from './pageRecipe.ts';
 import { knownRecipe } from './recipeAccess.ts';
@@ -58,12 +60,16 @@ async function copyPicture(link: string | null, origin: string) {
   }
 }
 
-const idNamed = (table: 'courses' | 'cuisines', names: string[]) =>
-  one<{ id: number }>(
-    `SELECT ${table}.id FROM ${table}, json_each(?)
-     WHERE lower(name) = lower(value) OR lower(name) = lower(value) || 's'`,
-    JSON.stringify(names),
-  )?.id;
+/** By its label, or by another word for it: pages say "Dinner" and "Side Dish". */
+function idNamed(table: 'courses' | 'cuisines', names: string[]) {
+  const labels = all<{ id: number; name: string }>(`SELECT id, name FROM ${table} ORDER BY id`);
+  const key = (text: string) => ` ${wordsOf(text).join(' ')} `;
+  const named = (textOf: (label: string) => string) =>
+    names
+      .map(name => labels.find(label => key(textOf(label.name)).includes(key(name))))
+      .find(Boolean)?.id;
+  return named(label => label) ?? named(alsoCalled);
+}
 
 /** The address without the parameters that tell where somebody found the link. */
 function withoutTracking(address: URL) {
