@@ -118,7 +118,8 @@ export async function startServer(port = settings.port) {
 
   const server = createServer((request, response) => {
     answer(request, response).catch(error => {
-      console.error(error);
+      // Who hangs up in the middle is no fault of this server.
+      if (error.code !== 'ECONNRESET') console.error(error);
       if (!response.headersSent) response.writeHead(isDiskTrouble(error) ? 507 : 500);
       response.end();
     });

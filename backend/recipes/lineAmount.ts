@@ -1,4 +1,5 @@
 import { kitchenUnit, type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
+import { FULLNESS, SIZE } from './lineWords.ts';
 
 // How much a line of an ingredient list asks for. People write it in many ways:
 //   1-1/2 cups · 2 to 3 · 100g/3½oz · 1 tablespoon plus 1 teaspoon · 1 28-ounce can · 2 x 400g tins · a pinch of
@@ -63,8 +64,10 @@ export const withPlainNumbers = (text: string) =>
     .replace(/(^|[^\d/.,])(\d{1,3})(?: ?- ?| and | & )(\d{1,2}\/\d)/g, '$1$2 $3');
 
 /** How large or full something is that units count; "thin slices" are slices. */
-const SIZES =
-  /^(?:(?:extra[- ])?(?:large|small|medium|lg|md|sm|big|jumbo|thin|thick|heaping|heaped|scant|generous|rounded|level|good|full|fat|fresh|whole)(?:[- ]sized?)?,? (?:to (?:large|medium) )?)+/i;
+const SIZES = new RegExp(
+  `^(?:(?:extra[- ])?(?:${SIZE}|${FULLNESS})(?:[- ]sized?)?,? (?:to (?:large|medium) )?)+`,
+  'i',
+);
 
 /** The unit that a text begins with, and what follows it. */
 function unitAtStart(text: string): [RecipeUnit | null, rest: string] {

@@ -1,5 +1,6 @@
 import { type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
 import { amountAtStart, withPlainNumbers } from './lineAmount.ts';
+import { DONE, FURTHER, HOW, SIZE } from './lineWords.ts';
 
 export type ParsedLine = {
   quantity: number | null;
@@ -12,25 +13,21 @@ export type ParsedLine = {
   gramsEach: number | null;
 };
 
-/** What is done to a food before it is used. */
-const DONE =
-  'chopped|minced|diced|sliced|grated|shredded|melted|softened|beaten|peeled|packed|sifted|cubed|halved|quartered|trimmed|crumbled|julienned|torn|pitted|seeded|deseeded|cored|rinsed|drained|washed|divided|squeezed|crushed|zested|juiced|thawed|defrosted|stemmed|deveined|scrubbed|shelled|husked|hulled|strained|slivered|toasted|chilled|pulled|cut|broken|separated|whisked|mashed|warmed|cooled|flaked|picked|snipped|bruised|smashed|pounded|butterflied';
-const HOW =
-  'finely|freshly|coarsely|thinly|thickly|roughly|lightly|firmly|loosely|tightly|very|well|fine|coarse|thin|thick|newly|gently|diagonally';
-
 /** In front of a food these say how it is prepared: "finely chopped coriander", "peeled and diced carrots". */
 const PREPARED = new RegExp(`^(?:(?:(?:${HOW}) )*(?:${DONE}),? (?:(?:and|or|&) )?)+`, 'i');
 /** Behind it, too, when nothing but a description follows: "bread pulled into pieces". */
 const PREPARED_AFTER = new RegExp(
-  ` (?=(?:(?:${HOW}) )*(?:${DONE})(?:$| (?:in|into|to|on|at|with|from|and|or|for|if|crosswise|lengthwise|thin|thinly|fine|finely|small|very|well|as|over|until|about|\\d)\\b))`,
+  ` (?=(?:(?:${HOW}) )*(?:${DONE})(?:$| (?:${FURTHER}|\\d)\\b))`,
   'i',
 );
 /** These are other foods than what they are made of, or are sold so. */
 const SOLD_SO =
   /^(?:crushed (?:red|tomato|chil|ice|pineapple)|toasted sesame oil|shredded (?:coconut|wheat)|slivered almond|mashed potato|sliced (?:bread|almond))/i;
 
-const SIZE_OR_STATE =
-  /^(?:(?:extra[- ])?large|small|medium|lg|md|sm|big|jumbo|boneless|skinless|bone-in|skin-on|bone in|skin on|ripe|firm|lean)(?:[- ]sized?)?(?:,| and|,? to)? (?!curd)/i;
+const SIZE_OR_STATE = new RegExp(
+  `^(?:(?:extra[- ])?(?:${SIZE})(?:[- ]sized?)?|boneless|skinless|(?:bone|skin)[- ](?:in|on)|ripe|firm|lean)(?:,| and|,? to)? (?!curd)`,
+  'i',
+);
 
 /** Where the name ends without a comma: "oil for brushing", "salt to taste". */
 const LAST_WORDS =
@@ -72,44 +69,55 @@ function splitName(text: string, isPackaged: boolean) {
   return { name, notes };
 }
 
-/** Reads one line of an ingredient list as cooks write it. */
-export function parseLine(line: string): ParsedLine {
-  let text = withPlainNumbers(withoutSigns(line));
-  const isOptional = /\boptional\b/i.test(text);
-  text = text
+/** Most lines say it in brackets or behind a comma. */
+const withoutOptional = (text: string) =>
+  text
     .replace(/\(optional\b[,;:]? ?/i, '(')
     .replace(/[,;]? ?\boptional\b:?/i, '')
     .replace(/ ?\( *\)/g, '')
     .trim();
 
+/** The amount of the food, also where only a part of it is used. */
+function amountIn(text: string) {
   const [partOf = '', part] = text.match(PART_OF) ?? [];
-  const amount = amountAtStart(
-    amountFirst(text.slice(partOf.length)).replace(partOf ? /^an? /i : /^$/, '1 '),
-  );
-  const { quantity, gramsEach } = amount;
+  const whole = amountFirst(text.slice(partOf.length));
+  return { part, ...amountAtStart(partOf ? whole.replace(/^an? /i, '1 ') : whole) };
+}
 
-  const asides = [...amount.rest.matchAll(/\(([^()]*)\)/g)].map(([, aside]) => aside);
-  const { name, notes } = splitName(
-    amount.rest.replace(/ ?\([^()]*\)/g, '').replace(/ ,/g, ','),
-    amount.unit === 'can',
+const ASIDE = / ?\(([^()]*)\)/g;
+
+/** Reads one line of an ingredient list as cooks write it. */
+export function parseLine(line: string): ParsedLine {
+  const text = withPlainNumbers(withoutSigns(line));
+  const {
+    part,
+    quantity,
+    unit,
+    gramsEach,
+    notes: ofAmount,
+    rest,
+  } = amountIn(withoutOptional(text));
+
+  const asides = [...rest.matchAll(ASIDE)].map(([, aside]) => aside);
+  const { name, notes: before } = splitName(
+    rest.replace(ASIDE, '').replace(/ ,/g, ','),
+    unit === 'can',
   );
   const [phrase, ...explained] = name.split(/[,;.]+(?: |$)| [-–—] /);
   const [words, ...after] = phrase
     .replace(PREPARED_AFTER, ', ')
     .replace(LAST_WORDS, ', $1')
     .split(/, /);
+
   // "2 garlic cloves"
-  const [, food, unitName] = (!amount.unit && quantity && words.match(UNIT_AT_END)) || [];
+  const [, food = words, unitName = ''] = (!unit && quantity && words.match(UNIT_AT_END)) || [];
+  const notes = [part, ...ofAmount, ...before, ...after, ...explained, ...asides];
   return {
     quantity,
-    unit: unitName ? (unitNamed(unitName) ?? null) : amount.unit,
-    words: (unitName ? food : words).trim(),
-    notes:
-      [part, ...amount.notes, ...notes, ...after, ...explained, ...asides]
-        .map(note => note?.trim())
-        .filter(Boolean)
-        .join(', ') || null,
-    isOptional,
+    unit: unit ?? unitNamed(unitName) ?? null,
+    words: food.trim(),
+    notes: notes.flatMap(note => note?.trim() || []).join(', ') || null,
+    isOptional: /\boptional\b/i.test(text),
     gramsEach,
   };
 }

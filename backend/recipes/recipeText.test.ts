@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { addRow, all } from '../core/database.ts';
+import { addRow, all, one, run } from '../core/database.ts';
 import '../core/testing.ts';
+import { readImportedLinesAnew } from './readLinesAnew.ts';
 import { linesNamedIn, replaceLines } from './recipeText.ts';
 
 const recipeId = addRow('recipes', { title: 'Stew' });
@@ -34,3 +35,16 @@ for (const [step, lines] of [
     );
   });
 }
+
+test('lines that an earlier version misread are read anew', () => {
+  const id = addRow('recipes', { title: 'Cake', importType: 'URL' });
+  replaceLines(id, '1-1/2 cups sugar');
+  run('UPDATE recipeIngredients SET quantity = 0.5, grams = 100 WHERE recipeId = ?', id);
+  readImportedLinesAnew();
+  assert.deepEqual(
+    {
+      ...one<object>('SELECT quantity, unit, grams FROM recipeIngredients WHERE recipeId = ?', id),
+    },
+    { quantity: 1.5, unit: 'cup', grams: 300 },
+  );
+});

@@ -7,6 +7,7 @@ import { updateFoods } from '../foods/storedFoods.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
 import { showFoods, updateFoodPictures } from '../products/foodPictures.ts';
 import { updateUnits } from '../products/updateUnits.ts';
+import { readImportedLinesAnew } from '../recipes/readLinesAnew.ts';
 import { updateRetailers } from '../stores/retailers.ts';
 import { seedAccounts } from './accounts.ts';
 import { seedInvoices } from './invoices.ts';
@@ -32,6 +33,7 @@ export async function seedDatabase() {
     updateFoods();
     updateFoodPictures();
     updateRecipes();
+    databaseStep('imported lines are read as the world writes them', readImportedLinesAnew);
     seedTemplatePlans();
     return readTextsAnew();
   }

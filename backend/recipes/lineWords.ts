@@ -1,0 +1,31 @@
+// The words with which cooks describe a food, as alternatives for regular expressions.
+
+const alternatives = (words: string) => words.trim().split(/\s+/).join('|');
+
+/** What is done to a food before it is used. */
+export const DONE = alternatives(`
+  beaten broken bruised butterflied chilled chopped cooled cored crumbled crushed cubed cut defrosted deseeded
+  deveined diced divided drained flaked grated halved hulled husked juiced julienned mashed melted minced packed
+  peeled picked pitted pounded pulled quartered rinsed scrubbed seeded separated shelled shredded sifted sliced
+  slivered smashed snipped softened squeezed stemmed strained thawed toasted torn trimmed warmed washed whisked
+  zested
+`);
+
+/** How it is done. */
+export const HOW = alternatives(`
+  coarse coarsely diagonally fine finely firmly freshly gently lightly loosely newly roughly thick thickly thin
+  thinly tightly very well
+`);
+
+/** What follows where that is described further: "cut into pieces", "sliced thin". */
+export const FURTHER = alternatives(`
+  about and as at crosswise fine finely for from if in into lengthwise on or over small thin thinly to until very
+  well with
+`);
+
+export const SIZE = alternatives('large small medium lg md sm big jumbo');
+
+/** How full or large a unit is: "heaping tablespoon", "thin slices". */
+export const FULLNESS = alternatives(
+  'thin thick heaping heaped scant generous rounded level good full fat fresh whole',
+);
