@@ -41,7 +41,6 @@ test('her diet is remembered until the next time, the time to cook is not', asyn
   await tap(nora, 'Time');
   await tap(nora, '< 45 MIN');
   await tap(nora, 'Diets, Allergens & Dislikes');
-  await labelled(nora, 'Remember my diet, allergen & dislikes').click();
   await tap(nora, 'VEGAN');
   await nora.getByText(/^Show \d+ recipes$/).click();
   await labelled(nora, 'Remove VEGAN').waitFor();

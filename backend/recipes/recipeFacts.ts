@@ -89,7 +89,8 @@ export function recipeChanged(recipeId: number) {
   );
   classify(recipeId, lines);
   changeRow('recipes', recipeId, {
-    ingredientCount: lines.length,
+    // Water comes from the tap.
+    ingredientCount: lines.filter(({ food }) => food !== 'water').length,
     directionCount: recipe?.steps,
     ...weigh(recipeId, recipe?.servings ?? null, lines),
   });

@@ -9,9 +9,12 @@ type RecipeIngredientEdge = {
     rawIngredientString?: Maybe<string>;
     imperialUnitQuantity?: Maybe<number>;
     quantityInGramsOrMl?: Maybe<number>;
-    coreIngredient?: Maybe<{ id: string }>;
+    coreIngredient?: Maybe<{ id: string; name?: Maybe<string> }>;
   };
 };
+
+/** It comes from the tap: nobody buys it, and it counts as no ingredient. */
+export const isWater = ({ node }: RecipeIngredientEdge) => node.coreIngredient?.name === 'water';
 
 const hasQuantity = ({ node }: RecipeIngredientEdge) => node.imperialUnitQuantity != null;
 
@@ -34,8 +37,9 @@ function split<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
   const { householdCoreIngredientsById } = appStore.getState().household;
   const lines = firstOfEach(edges, ({ node }) => node.rawIngredientString ?? '').sort(byAmount);
   const matched = lines.filter(({ node }) => node.coreIngredient);
-  const isHeld = ({ node }: Edge) =>
-    !!householdCoreIngredientsById[node.coreIngredient?.id ?? '']?.node?.purchase;
+  const isHeld = (edge: Edge) =>
+    isWater(edge) ||
+    !!householdCoreIngredientsById[edge.node.coreIngredient?.id ?? '']?.node?.purchase;
   return {
     unknownIngredients: lines.filter(({ node }) => !node.coreIngredient),
     missingIngredients: matched.filter(edge => !isHeld(edge)),

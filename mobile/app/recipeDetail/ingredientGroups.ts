@@ -5,7 +5,7 @@ import {
   type CartIngredient,
   getDisplayRecipeCartIngredients,
 } from '../ingredients/cartIngredients';
-import { getRecipeIngredientsForHousehold } from '../ingredients/recipeIngredients';
+import { getRecipeIngredientsForHousehold, isWater } from '../ingredients/recipeIngredients';
 import { amountOfFood } from '../ingredients/recipeLine';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import type { Recipe, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
@@ -64,8 +64,9 @@ export function groupIngredients(
     held,
   );
   const { availableIngredients, substitutedIngredients } = groups;
-  const atHand =
-    availableIngredients.length + substitutedIngredients.length + cartIngredients.length;
+  const atHand = [...availableIngredients, ...substitutedIngredients].filter(
+    line => !isWater(line),
+  ).length;
   return {
     ...groups,
     availableIngredients: firstOfEach(availableIngredients, keyOfLine),
@@ -73,6 +74,6 @@ export function groupIngredients(
     cartIngredients: firstOfEach(cartIngredients, ({ node }) => keyOfLine(node.recipeIngredient)),
     availableHouseholdIngredients: byLine(available),
     substitutedHouseholdIngredients: byLine(substituted),
-    ingredientRatio: `${atHand} / ${recipe.ingredientCount ?? 0}`,
+    ingredientRatio: `${atHand + cartIngredients.length} / ${recipe.ingredientCount ?? 0}`,
   };
 }

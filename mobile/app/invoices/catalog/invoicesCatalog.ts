@@ -100,6 +100,10 @@ const invoicePurchasesGQL = graphql(`
         availableQuantity
         harvestedName
         purchasedQuantity
+        suggestedIngredient {
+          id
+          name
+        }
         product {
           id
           productName
@@ -181,6 +185,15 @@ export const UPDATE_INVOICE_MUTATION = graphql(`
 export const UPDATE_INVOICES_MUTATION = graphql(`
   mutation updateInvoicesMutation($invoiceIds: [ID], $reviewed: Boolean) {
     updateInvoices(invoiceIds: $invoiceIds, reviewed: $reviewed) {
+      message
+    }
+  }
+`);
+
+export const IDENTIFY_PURCHASE_MUTATION = graphql(`
+  mutation identifyPurchaseMutation($purchaseId: ID!, $ingredientId: ID!) {
+    identifyPurchase(purchaseId: $purchaseId, ingredientId: $ingredientId) {
+      success
       message
     }
   }

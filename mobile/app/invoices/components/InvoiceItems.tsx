@@ -1,9 +1,8 @@
 import { FlashList } from '@shopify/flash-list';
 import { useMemo } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { getProductImage } from '../../core/utils/images';
 import { SelectableProductItem } from '../../pantry/components/SelectableProductItem';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -13,6 +12,7 @@ import type { InvoiceSelection } from '../useInvoiceSelection';
 import { InvoicePurchaseInfoModal } from './InvoicePurchaseInfoModal';
 import { InvoiceSummary } from './InvoiceSummary';
 import { SectionHeader } from './SectionHeader';
+import { UnidentifiedItem } from './UnidentifiedItem';
 
 type Row = { section: Section; item?: InvoicePurchaseEdge };
 
@@ -61,8 +61,8 @@ export function InvoiceItems({ invoice, purchases, selection, ...props }: Props)
         />
       );
     }
-    const { id, product, harvestedName, availableQuantity, unitType } = item.node;
-    if (!product) return <Text style={styles.unknown}>{harvestedName ?? 'No name'}</Text>;
+    const { id, product, availableQuantity, unitType } = item.node;
+    if (!product) return <UnidentifiedItem {...item} />;
     return (
       <SelectableProductItem
         imageUrl={getProductImage(product)}
@@ -102,11 +102,4 @@ export function InvoiceItems({ invoice, purchases, selection, ...props }: Props)
 const styles = StyleSheet.create({
   // The last rows can be scrolled out from under the card of actions.
   content: { paddingBottom: 90 },
-  unknown: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-  },
 });

@@ -1,7 +1,11 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet } from 'react-native';
 import { RecipePurchaseItem } from '../../ingredients/components/RecipePurchaseItem';
+import { isWater } from '../../ingredients/recipeIngredients';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
 import type { RecipeIngredientGroups } from '../ingredientGroups';
 import type { RecipeIngredients } from '../recipeScreen';
+import { IngredientRow } from './IngredientRow';
 import { MissingIngredientItem } from './MissingIngredientItem';
 import { RecipeCartIngredientItem } from './RecipeCartIngredientItem';
 
@@ -46,20 +50,35 @@ export const PantryRows = ({
 }: Props<RecipeIngredientEdge> & { isSubstitute?: boolean }) => {
   const { substitutedHouseholdIngredients, availableHouseholdIngredients } = groups;
   const held = isSubstitute ? substitutedHouseholdIngredients : availableHouseholdIngredients;
-  return lines.map(line => (
-    <RecipePurchaseItem
-      householdIngredient={held[line.node.id]}
-      isSubstitute={isSubstitute}
-      key={line.node.id}
-      onOpen={onLink && (() => onLink(line, true))}
-      purchase={held[line.node.id]?.node.purchase}
-      recipe={recipe}
-      recipeIngredient={line}
-      scaleFactor={scaleFactor}
-      showLinkIcon={!!onLink}
-    />
-  ));
+  return lines.map(line =>
+    isWater(line) ? (
+      <IngredientRow
+        disabled={!onLink}
+        key={line.node.id}
+        left={<FontAwesome color={WATER} name="tint" size={30} style={styles.water} />}
+        onPress={() => onLink?.(line, true)}
+        recipeIngredient={line}
+        scaleFactor={scaleFactor}
+        showLinkIcon={!!onLink}
+      />
+    ) : (
+      <RecipePurchaseItem
+        householdIngredient={held[line.node.id]}
+        isSubstitute={isSubstitute}
+        key={line.node.id}
+        onOpen={onLink && (() => onLink(line, true))}
+        purchase={held[line.node.id]?.node.purchase}
+        recipe={recipe}
+        recipeIngredient={line}
+        scaleFactor={scaleFactor}
+        showLinkIcon={!!onLink}
+      />
+    ),
+  );
 };
+
+const WATER = '#6CBBE0';
+const styles = StyleSheet.create({ water: { textAlign: 'center', width: 60 } });
 
 export const MissingRows = ({
   lines,
