@@ -1,7 +1,8 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { categoryRow, shown, signIn, tap } from './steps.ts';
+import { categoryRow, labelled, openSettings, openTab, shown, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -39,4 +40,19 @@ test('what is done on the first screen counts before the application has loaded'
   await nora.getByPlaceholder('Search your pantry').fill('mil');
   arrive();
   await shown(nora, 'Oat Milk').waitFor();
+});
+
+test('a password that stands on another tab is kept nowhere in the browser', async () => {
+  const nora = await household.member('nora');
+  await openSettings(nora, 'Account');
+  await tap(nora, 'Edit Profile');
+  await labelled(nora, 'PASSWORD').click();
+  await labelled(nora, 'NEW PASSWORD').fill('my new secret');
+  await openTab(nora, 'PANTRY');
+  await shown(nora, 'Recently Added').waitFor();
+  const arrive = await startSlowly(nora);
+  const stored = await nora.evaluate(() => JSON.stringify(localStorage));
+  arrive();
+  assert.match(stored, /Recently Added/);
+  assert.doesNotMatch(stored, /my new secret/);
 });

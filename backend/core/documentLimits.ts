@@ -1,7 +1,6 @@
 import {
   type FieldNode,
   GraphQLError,
-  type InlineFragmentNode,
   Kind,
   type SelectionSetNode,
   type ValidationContext,
@@ -11,27 +10,53 @@ import type { Plugin } from 'graphql-yoga';
 /** The application's largest document asks for a tenth of this. */
 const MOST_FIELDS = 1000;
 
-/** How many usual fields cost as much: these search long tables, hash passwords, or send a mail. */
-const COSTS: Record<string, number | undefined> = {
+/** How long the server may be busy with one document, in milliseconds for a household that has a lot. */
+const MOST_MILLISECONDS = 1000;
+const USUAL_MILLISECONDS = 10;
+
+/** What takes longer: it searches long tables, hashes a password, or sends a mail. */
+const MILLISECONDS: Record<string, number | undefined> = {
+  allProducts: 20,
   closestStoreLocation: 50,
+  filteredRecipeSet: 80,
   findStoreLocationsByZipCode: 50,
+  householdPurchases: 50,
+  planCategoryPastPurchases: 50,
+  shoppingCarts: 50,
   storeLocations: 50,
-  storeConnectionLocations: 50,
-  productPrices: 50,
+  userRecipes: 50,
+
   importRecipe: 200,
   loginUser: 200,
-  registerUser: 200,
-  updateUser: 200,
   passwordResetCodeRequest: 200,
+  registerUser: 200,
   resetPassword: 400,
-  resetPasswordRequest: 501,
+  updateUser: 200,
+  // One mail at a time.
+  resetPasswordRequest: MOST_MILLISECONDS / 2 + 1,
 };
+
 const MOST_TOKENS = 5000;
 
 export const TOO_MUCH = 'This asks for too much at once';
 
-const costOf = (selection: FieldNode | InlineFragmentNode) =>
-  selection.kind === Kind.FIELD ? (COSTS[selection.name.value] ?? 1) : 0;
+/** Every query and mutation counts, also the same one under many names. */
+function timeLimit(context: ValidationContext) {
+  const schema = context.getSchema();
+  const roots = [schema.getQueryType(), schema.getMutationType()];
+  let milliseconds = 0;
+  return {
+    Field({ name }: FieldNode) {
+      if (!roots.some(root => root === context.getParentType())) return;
+      milliseconds += MILLISECONDS[name.value] ?? USUAL_MILLISECONDS;
+    },
+    Document: {
+      leave() {
+        if (milliseconds > MOST_MILLISECONDS) context.reportError(new GraphQLError(TOO_MUCH));
+      },
+    },
+  };
+}
 
 /** Fields are counted as they are answered: a few fragments that name each other twice ask for millions. */
 function fieldLimit(context: ValidationContext) {
@@ -53,7 +78,7 @@ function fieldLimit(context: ValidationContext) {
         total +
         (selection.kind === Kind.FRAGMENT_SPREAD
           ? fieldsOfFragment(selection.name.value)
-          : costOf(selection) + fieldsOf(selection.selectionSet)),
+          : Number(selection.kind === Kind.FIELD) + fieldsOf(selection.selectionSet)),
       0,
     );
 
@@ -73,5 +98,6 @@ export const documentLimits: Plugin = {
   },
   onValidate({ addValidationRule }) {
     addValidationRule(fieldLimit);
+    addValidationRule(timeLimit);
   },
 };

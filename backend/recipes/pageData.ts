@@ -131,9 +131,12 @@ const PARTS = [
   ],
 ] as const;
 
-/** Neither scripts nor attributes: the lists below "Ingredients" and "Directions", as a reader finds them. */
+/** Longer runs of paragraphs go on with something else, such as comments. */
+const MOST_PARAGRAPHS = 25;
+
+/** Neither scripts nor attributes: what stands below "Ingredients" and "Directions", as a reader finds it. */
 function recipeUnderHeadings(page: HTMLElement): Data | undefined {
-  const found: Record<string, string[]> = {};
+  const found: Record<string, { LI: string[]; P: string[] }> = {};
   let part: string | undefined;
   for (const element of page.querySelectorAll('h1, h2, h3, h4, h5, h6, li, p')) {
     const text = oneLine(element.innerHTML);
@@ -141,13 +144,22 @@ function recipeUnderHeadings(page: HTMLElement): Data | undefined {
     if (named) {
       // The page may repeat them, in a version to print.
       part = found[named] ? undefined : named;
-      if (part) found[part] = [];
+      if (part) found[part] = { LI: [], P: [] };
     } else if (/^H[1-3]$/.test(element.tagName)) part = undefined;
-    else if (part && text && element.tagName === 'LI') found[part].push(text);
+    else if (part && text && (element.tagName === 'LI' || element.tagName === 'P')) {
+      found[part][element.tagName].push(inSource(element));
+    }
   }
+  const rowsOf = (name: string) => {
+    const { LI = [], P = [] } = found[name] ?? {};
+    return LI.length > 0
+      ? LI
+      : P.slice(0, MOST_PARAGRAPHS).flatMap(text => plain(text).split('\n'));
+  };
+  const [recipeIngredient, recipeInstructions] = PARTS.map(([name]) => rowsOf(name));
   const name = page.querySelector('h1')?.innerHTML;
-  return found.recipeIngredient?.length && found.recipeInstructions?.length
-    ? { name, ...found }
+  return recipeIngredient.length > 0 && recipeInstructions.length > 0
+    ? { name, recipeIngredient, recipeInstructions }
     : undefined;
 }
 

@@ -117,6 +117,12 @@ test('a page that speaks to people alone is read by its headings, any other has 
     [read?.title, read?.ingredients, read?.directions],
     ['Fish & Chips', '1 lb cod\n2 potatoes', 'Fry the fish.\nFry the chips.'],
   );
+  const blog = recipeOfPage(
+    `<h1>Fish</h1><p><b>Ingredients:</b></p><p>1 lb cod<br>2 potatoes</p>
+     <p><b>Method</b></p><p>Fry the fish.</p><p>Fry the chips.</p><h3>Comments</h3><p>Yum!</p>`,
+    address,
+  );
+  assert.deepEqual([blog?.ingredients, blog?.directions], [read?.ingredients, read?.directions]);
   assert.equal(recipeOfPage(`<h1>Fish</h1>${list('Cod', 'Eel')}`, address), null);
 });
 
