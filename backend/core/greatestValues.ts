@@ -26,8 +26,8 @@ const LONG_TEXTS: Record<string, number> = {
 const LONGEST_LIST = 10_000;
 const GREATEST_NUMBER = 1_000_000;
 
-/** Times and ids count higher than anything in a kitchen. */
-const isTimeOrId = (name: string) => /(Ids?|Seconds|Spent|Change)$/.test(name);
+/** Times, ids and places in a list count higher than anything in a kitchen. */
+const isTimeOrId = (name: string) => /(Ids?|Seconds|Spent|Change|cursor)$/.test(name);
 
 function check(name: string, type: GraphQLInputType, value: unknown): void {
   if (value == null) return;
