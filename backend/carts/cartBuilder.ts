@@ -29,15 +29,19 @@ function quantityOf({ items, wanted }: Entry, product: Product) {
   return Math.min(Math.max(asked, packagesFor(foods, product), 1), MOST_OF_ONE);
 }
 
+type BestOffer = Offer & { isSure: boolean };
+
 /** What was asked for, where it is sold; else the product with which the entry costs least. */
-function bestOffer(entry: Entry, shop: Shop): Offer | undefined {
+function bestOffer(entry: Entry, shop: Shop): BestOffer | undefined {
   const wanted = entry.wanted && offerAt(shop, entry.wanted);
-  if (wanted) return wanted;
-  const offers = entry.candidates.flatMap(product => offerAt(shop, product) ?? []);
-  // The first name fits a text best; of one food any product will do.
-  if (entry.isGuess) return offers[0];
+  if (wanted) return { ...wanted, isSure: true };
   const costOf = ({ product, price }: Offer) => price * quantityOf(entry, product);
-  return offers.toSorted((one, other) => costOf(one) - costOf(other))[0];
+  for (const { products, isSure, isByName } of entry.choices) {
+    const offers = products.flatMap(product => offerAt(shop, product) ?? []);
+    if (!isByName) offers.sort((one, other) => costOf(one) - costOf(other));
+    if (offers.length > 0) return { ...offers[0], isSure };
+  }
+  return undefined;
 }
 
 const chosenProducts = (lines: StoredLine[]) =>
@@ -76,11 +80,11 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
     const line = byEntry.get(entry.key);
     if (!line) return [];
     const choice = chosen.get(line.productId ?? 0);
-    const offer = (choice && offerAt(shop, choice)) ?? bestOffer(entry, shop);
+    const chosenOffer = choice && offerAt(shop, choice);
+    const offer = chosenOffer ? { ...chosenOffer, isSure: true } : bestOffer(entry, shop);
     if (!offer) return [];
-    const { product, price, discount } = offer;
+    const { product, price, discount, isSure } = offer;
     const quantity = line.quantity ?? quantityOf(entry, product);
-    const swapped = product === choice;
     return {
       id: line.id,
       product,
@@ -88,9 +92,9 @@ export function buildLines(cart: StoredCart, shop: Shop, entries: Entry[]): Cart
       quantity,
       price: roundToCents(price * quantity),
       discount: discount && roundToCents(discount * quantity),
-      swapped,
+      swapped: Boolean(chosenOffer),
       manuallyRemoved: Boolean(line.manuallyRemoved),
-      uncertain: entry.isGuess && !swapped,
+      uncertain: !isSure,
       items: entry.items,
     };
   });

@@ -91,6 +91,35 @@ test('each store nearby prices the list; together the items of one food are one 
   assert.deepEqual(again, lines);
 });
 
+test('what somebody typed becomes the food that they mean; what only comes near is uncertain', async () => {
+  run('DELETE FROM shoppingListItems');
+  const expected = [
+    ['extra virgin olive oil', 'Extra Virgin Olive Oil', false],
+    ['parmesan cheese', 'Grated Parmesan', false],
+    ['white onion', 'Yellow Onions', true],
+    ['lemon juice', 'Organic Lemons', true],
+    ['dish soap', 'Lemon Dish Soap', true],
+  ] as const;
+  for (const [text] of expected) {
+    await change(`addManualStringShoppingListItem(manualString: "${text}")`);
+  }
+  const { lines } = await krogers();
+  assert.deepEqual(
+    lines.map(({ product, uncertain }) => [product.productName, uncertain]).toSorted(),
+    expected.map(([, ...line]) => line).toSorted(),
+  );
+});
+
+test('of a smaller package there are more in the cart', async () => {
+  run('UPDATE shoppingListItems SET quantity = 2');
+  const { id, lines } = await krogers();
+  const half = idOf('products', 'productName', 'Chocolate Milk');
+  await change(
+    `swapShoppingCartItem(cartId: ${id}, itemId: ${lines[0].id}, productId: ${half}, price: 1)`,
+  );
+  assert.equal((await krogers()).lines[0].quantity, 4);
+});
+
 test('a preferred store has a cart wherever one lives, and a strange ZIP code has no others', async () => {
   assert.equal((await change('locationMutation(zipCode: "00000")')).message, 'ZIP code not found');
   assert.equal((await change('locationMutation(zipCode: "83278")')).success, true);

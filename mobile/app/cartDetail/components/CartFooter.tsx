@@ -3,7 +3,8 @@ import { useIsCartChanging } from '../../carts/cartsChanging';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { countInCart } from '../cartSections';
 import { canCheckOut, checkOut } from '../checkOut';
@@ -68,9 +69,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     minHeight: 30,
   },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 15 },
-  total: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20 },
-  offline: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, marginTop: 4 },
+  count: TEXTS.note,
+  total: TEXTS.title,
+  offline: { ...TEXTS.note, marginTop: 4 },
   changing: { alignItems: 'center', height: 50, justifyContent: 'center' },
   button: { gap: 10, marginTop: 0, paddingLeft: 18, paddingRight: 8 },
   buttonText: { flex: 1, fontSize: 14 },

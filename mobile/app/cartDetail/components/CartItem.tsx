@@ -9,7 +9,8 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import type { RootState } from '../../core/store/state';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getProductFormattedQuantity } from '../../core/utils/productSize';
 import { shortenTitle } from '../../core/utils/text';
@@ -156,20 +157,18 @@ const styles = StyleSheet.create({
   details: { flex: 1, gap: 8 },
   words: { flexDirection: 'row', gap: 10 },
   names: { flex: 1, gap: 4 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15, lineHeight: 20 },
+  name: TEXTS.name,
   listItem: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  listItemText: { color: TEXT_SOFT, flex: 1, fontFamily: 'Lato', fontSize: 13, lineHeight: 17 },
+  listItemText: { ...TEXTS.detail, flex: 1 },
   swap: { alignItems: 'center', height: 30, justifyContent: 'center', width: 30 },
   bottom: { alignItems: 'center', flexDirection: 'row', gap: 8, minHeight: 36 },
-  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 16 },
+  price: TEXTS.name,
   space: { flex: 1 },
   fixedQuantity: {
+    ...TEXTS.label,
     borderColor: '#D0D5DD',
     borderRadius: 16,
     borderWidth: 1,
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 14,
     paddingHorizontal: 16,
     paddingVertical: 6,
   },

@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
 type Props = {
@@ -50,7 +51,7 @@ const styles = StyleSheet.create({
   },
   logo: { height: 32, width: 70 },
   words: { flex: 1, gap: 2 },
-  intro: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  intro: TEXTS.detail,
   place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  name: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
+  name: { ...TEXTS.label, flexShrink: 1 },
 });

@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
 type Address = Partial<Record<'city' | 'state' | 'zipCode', Maybe<string>>>;
@@ -75,8 +76,8 @@ const styles = StyleSheet.create({
     paddingVertical: 14,
   },
   place: { flex: 1, gap: 2 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
-  address: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 19 },
+  name: TEXTS.name,
+  address: TEXTS.note,
   change: { alignItems: 'center', gap: 3 },
   badge: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 11 },
 });

@@ -7,7 +7,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import ProductMeta from '../../productDetail/components/ProductMeta';
 import { swapParams } from '../useLineActions';
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 14,
   },
-  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 22 },
+  price: TEXTS.title,
   space: { flex: 1 },
   buttons: { flexDirection: 'row', gap: 12, paddingBottom: 20, paddingHorizontal: 20 },
   button: { width: 'auto' },

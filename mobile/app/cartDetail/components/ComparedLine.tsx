@@ -7,7 +7,8 @@ import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
 import Loading from '../../components/common/Loading';
 import type { RootState } from '../../core/store/state';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 
@@ -96,6 +97,6 @@ const styles = StyleSheet.create({
   },
   infoText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 11 },
   line: { alignItems: 'center', flexDirection: 'row', gap: 5 },
-  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
-  perUnit: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 11, height: 16 },
+  price: TEXTS.label,
+  perUnit: { ...TEXTS.detail, height: 16 },
 });

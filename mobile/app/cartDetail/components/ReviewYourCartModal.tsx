@@ -8,7 +8,8 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../../core/sheets';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { BUCKET_URL } from '../../core/utils/images';
 import { writtenCity } from './CartMetaHeader';
 
@@ -74,9 +75,9 @@ const styles = StyleSheet.create({
   picture: { alignSelf: 'center', height: 170, marginVertical: 12, width: 260 },
   explanation: { alignSelf: 'center', paddingHorizontal: 20 },
   place: { alignItems: 'center', gap: 4, padding: 20 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 17, marginTop: 8 },
-  address: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15 },
+  name: { ...TEXTS.name, marginTop: 8 },
+  address: TEXTS.note,
   buttons: { padding: 20 },
   link: { alignSelf: 'center', marginTop: 16 },
-  linkText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 15 },
+  linkText: TEXTS.link,
 });

@@ -2,13 +2,12 @@ import { type ReactElement, type ReactNode, useMemo } from 'react';
 import { FlatList, StyleSheet, Text } from 'react-native';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import Loading from '../../components/common/Loading';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { CollectionRowContainerPure } from '../../recipeSearch/components/CollectionRowContainer';
 import { useCollectionProducts, useStoreSearchCollections } from '../../stores/catalog/withStores';
 import type { StoreProduct } from './StoreProductCard';
@@ -24,7 +23,7 @@ type RowProps = {
 
 /** One shelf of the store, four products to a page. */
 function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }: RowProps) {
-  const { productsForStoreSearchCollection: found, error } = useCollectionProducts({
+  const { data: found, error } = useCollectionProducts({
     storeSearchCollectionId: id,
     cartId: cart.id,
   });
@@ -79,44 +78,44 @@ type Props = Pick<RowProps, 'addingTo' | 'renderProduct'> & {
 
 /** What a store offers, shelf by shelf. */
 export function StoreCollectionsList({ cart, storeId, header, renderCustomRows, ...row }: Props) {
-  const { storeSearchCollection, error, refetch, fetchMore } = useStoreSearchCollections({
-    storeId,
-  });
-  if (error && !storeSearchCollection) return <TryAgain onPress={() => refetch()} />;
-  if (!cart || !storeSearchCollection) return <Loading />;
-  const { edges, pageInfo } = storeSearchCollection;
+  const collections = useStoreSearchCollections(storeId);
+  if (!cart) return <Loading />;
   return (
-    <FlatList
-      data={edges}
-      keyboardShouldPersistTaps="handled"
-      keyExtractor={({ node }) => node.id}
-      ListFooterComponent={
-        pageInfo.hasNextPage ? (
-          <Loading />
-        ) : edges.length > 0 ? (
-          <Text style={styles.end}>That's all the products in this list</Text>
-        ) : undefined
-      }
-      ListHeaderComponent={header}
-      onEndReached={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
-      onEndReachedThreshold={0.5}
-      renderItem={({ item: { node }, index }) => (
-        <>
-          {renderCustomRows?.(index)}
-          <StoreCollectionRow
-            {...row}
-            cart={cart}
-            id={node.id}
-            index={index}
-            title={node.title ?? ''}
-          />
-        </>
+    <WhenKnown query={collections}>
+      {({ edges, pageInfo }) => (
+        <FlatList
+          data={edges}
+          keyboardShouldPersistTaps="handled"
+          keyExtractor={({ node }) => node.id}
+          ListFooterComponent={
+            pageInfo.hasNextPage ? (
+              <Loading />
+            ) : edges.length > 0 ? (
+              <Text style={styles.end}>That's all the products in this list</Text>
+            ) : undefined
+          }
+          ListHeaderComponent={header}
+          onEndReached={collections.readMore}
+          onEndReachedThreshold={0.5}
+          renderItem={({ item: { node }, index }) => (
+            <>
+              {renderCustomRows?.(index)}
+              <StoreCollectionRow
+                {...row}
+                cart={cart}
+                id={node.id}
+                index={index}
+                title={node.title ?? ''}
+              />
+            </>
+          )}
+        />
       )}
-    />
+    </WhenKnown>
   );
 }
 
 const styles = StyleSheet.create({
   tiles: { height: 'auto' },
-  end: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, padding: 24, textAlign: 'center' },
+  end: { ...TEXTS.note, padding: 24, textAlign: 'center' },
 });

@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import type { ShoppingCartItemEdge, StoreProductEdge } from '../../carts/catalog/cartsCatalog';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getProductQuantity } from '../../core/utils/productSize';
 
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
   },
   picture: { height: 110, width: 110 },
   line: { alignItems: 'baseline', flexDirection: 'row', gap: 8, justifyContent: 'space-between' },
-  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 15 },
-  size: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 18 },
+  price: TEXTS.name,
+  size: TEXTS.detail,
+  name: TEXTS.label,
 });

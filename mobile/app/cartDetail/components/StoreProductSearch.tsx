@@ -7,7 +7,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { useProductFilters } from '../../core/filters/withProductFilters';
 import { ADDING_TO } from '../../core/navigation/withAddingToProp';
 import { openSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import ProductQuantityButtons from '../../shoppingList/components/ProductQuantityButtons';
@@ -187,11 +187,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     width: '100%',
   },
-  results: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 16,
-    paddingHorizontal: 8,
-    paddingVertical: 16,
-  },
+  results: { ...TEXTS.name, paddingHorizontal: 8, paddingVertical: 16 },
 });

@@ -7,7 +7,8 @@ import { Explanation } from '../../components/common/Explanation';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { closeSheet } from '../../core/sheets';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import type { WantedProduct } from '../cartSections';
@@ -81,16 +82,10 @@ const styles = StyleSheet.create({
   explanation: { alignSelf: 'center', paddingHorizontal: 20 },
   products: { flexDirection: 'row', gap: 8, paddingHorizontal: 20, paddingVertical: 20 },
   product: { alignItems: 'center', flex: 1, gap: 8 },
-  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  label: TEXTS.group,
   picture: { height: 90, width: 90 },
-  name: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Medium',
-    fontSize: 14,
-    lineHeight: 18,
-    textAlign: 'center',
-  },
+  name: { ...TEXTS.label, textAlign: 'center' },
   middle: { alignItems: 'center', gap: 6, justifyContent: 'center' },
-  words: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 10 },
+  words: TEXTS.group,
   buttons: { paddingBottom: 20, paddingHorizontal: 20 },
 });

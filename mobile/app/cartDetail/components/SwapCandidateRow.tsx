@@ -1,7 +1,8 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 
@@ -68,9 +69,9 @@ const styles = StyleSheet.create({
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 14, paddingVertical: 12 },
   picture: { height: 60, width: 60 },
   words: { flex: 1, gap: 4 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15, lineHeight: 20 },
-  detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  name: TEXTS.name,
+  detail: TEXTS.detail,
   prices: { alignItems: 'flex-end', gap: 4 },
-  price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 16 },
+  price: TEXTS.name,
   swap: { alignItems: 'center', width: 48 },
 });

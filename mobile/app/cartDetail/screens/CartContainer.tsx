@@ -9,14 +9,15 @@ import { Fab } from '../../components/common/Fab';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ADDING_TO } from '../../core/navigation/withAddingToProp';
 import type { RootState } from '../../core/store/state';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import { getShoppingState } from '../../shoppingList/shoppingState';
 import { type CartRow, type CartSection, countInCart, sectionsOf } from '../cartSections';
@@ -106,16 +107,37 @@ function CartLines({ cart }: { cart: ShoppingCartNode }) {
   );
 }
 
+const addProducts = (cart: ShoppingCartNode) =>
+  NavigationService.navigate('PlanProductsSearchContainer', {
+    addingTo: ADDING_TO.CART,
+    cart,
+    hideTabNav: true,
+  });
+
+const KnownCart = ({ cart }: { cart: ShoppingCartNode }) => (
+  <>
+    <View style={styles.list}>
+      <CartLines cart={cart} />
+      {!cart.checkedOut && isBuilt('PlanProductsSearchContainer') && (
+        <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)}>
+          <FontAwesome color="white" name="plus" size={22} />
+        </Fab>
+      )}
+    </View>
+    <CartFooter cart={cart} />
+  </>
+);
+
 /** The household's list as products of one store. */
 export default function CartContainer({ navigation, route }: ScreenProps<'CartContainer'>) {
   const { cartId, storeImageLink } = route.params;
-  const { data, error, refetch } = useCart(cartId);
+  const cartQuery = useCart(cartId);
   const isBeingBuilt = useSelector(
     (state: RootState) => !!getShoppingState(state).loadingCartIds?.[cartId],
   );
-  const cart = data?.shoppingCart;
+  const cart = cartQuery.data?.shoppingCart;
 
-  const isGone = !!data && !cart;
+  const isGone = !!cartQuery.data && !cart;
   const leave = useEffectEvent(() => navigation.goBack());
   useEffect(() => {
     if (isGone) leave();
@@ -134,33 +156,6 @@ export default function CartContainer({ navigation, route }: ScreenProps<'CartCo
   }, [isKnown]);
 
   const canChange = !!cart && !cart.checkedOut;
-  const renderContent = () => {
-    if (error && !data) return <TryAgain onPress={() => refetch()} />;
-    if (!cart || isBeingBuilt) return <Loading />;
-    return (
-      <>
-        <View style={styles.list}>
-          <CartLines cart={cart} />
-          {canChange && isBuilt('PlanProductsSearchContainer') && (
-            <Fab
-              accessibilityLabel="Add products"
-              onPress={() =>
-                NavigationService.navigate('PlanProductsSearchContainer', {
-                  addingTo: ADDING_TO.CART,
-                  cart,
-                  hideTabNav: true,
-                })
-              }
-            >
-              <FontAwesome color="white" name="plus" size={22} />
-            </Fab>
-          )}
-        </View>
-        <CartFooter cart={cart} />
-      </>
-    );
-  };
-
   return (
     <View style={styles.screen}>
       <SimpleHeader
@@ -186,7 +181,11 @@ export default function CartContainer({ navigation, route }: ScreenProps<'CartCo
           )
         }
       />
-      {renderContent()}
+      <WhenKnown query={cartQuery}>
+        {({ shoppingCart }) =>
+          shoppingCart && !isBeingBuilt ? <KnownCart cart={shoppingCart} /> : <Loading />
+        }
+      </WhenKnown>
     </View>
   );
 }
@@ -207,12 +206,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 10,
   },
-  sectionTitle: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
-  empty: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 15,
-    padding: 40,
-    textAlign: 'center',
-  },
+  sectionTitle: TEXTS.label,
+  empty: { ...TEXTS.note, padding: 40, textAlign: 'center' },
 });

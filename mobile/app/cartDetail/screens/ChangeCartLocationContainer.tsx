@@ -12,7 +12,8 @@ import { track } from '../../core/analytics/track';
 import { client } from '../../core/graphql/client';
 import { usePages } from '../../core/graphql/usePages';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
 import { STORE_LOCATIONS_QUERY } from '../../stores/catalog/storesCatalog';
@@ -116,11 +117,5 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { alignSelf: 'center', maxWidth: 640, paddingBottom: 40, width: '100%' },
   nothing: { alignItems: 'center', gap: 16, padding: 40 },
-  nothingText: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-  },
+  nothingText: { ...TEXTS.note, textAlign: 'center' },
 });

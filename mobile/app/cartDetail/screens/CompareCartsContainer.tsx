@@ -22,10 +22,11 @@ import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { useListAndCount } from '../../shoppingList/catalog/withShoppingList';
 import { countInCart } from '../cartSections';
@@ -148,7 +149,8 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
 export default function CompareCartsContainer({
   navigation,
 }: ScreenProps<'CompareCartsContainer'>) {
-  const { data, error, refetch } = useCartsDetails();
+  const cartsQuery = useCartsDetails();
+  const { data } = cartsQuery;
   const { zipCode, openEnterZIPCode } = useEnterZip({
     skipOpenCart: true,
     zipSavedCallback: navigation.goBack,
@@ -171,12 +173,6 @@ export default function CompareCartsContainer({
       hideTabNav: true,
     });
 
-  const renderGrid = () => {
-    if (error && !carts) return <TryAgain onPress={() => refetch()} />;
-    if (!carts || hasNone) return <Loading />;
-    return <Grid carts={carts} goBack={navigation.goBack} onOpenCart={openCart} />;
-  };
-
   return (
     <View style={styles.screen}>
       <SimpleHeader
@@ -192,20 +188,22 @@ export default function CompareCartsContainer({
         title="Shopping Carts"
       />
       <Text style={styles.place}>{`Shopping in ${zipCode ?? ''}`}</Text>
-      {renderGrid()}
+      <WhenKnown query={cartsQuery}>
+        {() =>
+          carts?.length ? (
+            <Grid carts={carts} goBack={navigation.goBack} onOpenCart={openCart} />
+          ) : (
+            <Loading />
+          )
+        }
+      </WhenKnown>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  place: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 13,
-    paddingBottom: 10,
-    textAlign: 'center',
-  },
+  place: { ...TEXTS.detail, paddingBottom: 10, textAlign: 'center' },
   grid: { flex: 1 },
   row: {
     borderBottomColor: LINE_GRAY,
@@ -216,11 +214,11 @@ const styles = StyleSheet.create({
   band: { borderTopColor: LINE_GRAY, borderTopWidth: 1 },
   rows: { flex: 1 },
   names: { gap: 4, justifyContent: 'center', paddingLeft: 16, paddingRight: 8, width: NAMES_WIDTH },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
-  detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  name: TEXTS.label,
+  detail: TEXTS.detail,
   cell: { alignItems: 'center', gap: 3, justifyContent: 'center', width: CART_WIDTH },
   totals: { borderBottomWidth: 0, borderTopColor: LINE_GRAY, borderTopWidth: 2 },
-  total: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
+  total: TEXTS.section,
   viewCart: { flexGrow: 0, height: 30, marginTop: 5, width: 104 },
   viewCartText: { fontSize: 12 },
 });

@@ -11,7 +11,7 @@ import { TryAgain } from '../../components/common/TryAgain';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import { CartLocationHeader } from '../components/CartLocationHeader';
@@ -196,6 +196,6 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { alignSelf: 'center', maxWidth: 640, paddingBottom: 60, width: '100%' },
   heading: { gap: 4, paddingBottom: 6, paddingHorizontal: 20, paddingTop: 18 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 16 },
-  needed: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  title: TEXTS.name,
+  needed: TEXTS.note,
 });

@@ -1,3 +1,4 @@
+import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import {
@@ -5,7 +6,6 @@ import {
   FIND_STORES_BY_ZIP_CODE_QUERY,
   PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY,
   SAVE_STORE_LOCATION_MUTATION,
-  STORE_LOCATIONS_QUERY,
   STORE_REQUESTS_MUTATION,
   STORE_SEARCH_COLLECTION_QUERY,
 } from './storesCatalog';
@@ -31,19 +31,6 @@ export const useStoresNearby = (zipCode?: string | null) =>
     skip: !zipCode,
   });
 
-type LocationSearch = { storeId?: string; query?: string };
-
-/** A retailer's branches, found by ZIP code or address. */
-export function useStoreLocations({ storeId, query }: LocationSearch) {
-  const storeLocationsQuery = useQuery(STORE_LOCATIONS_QUERY, { variables: { storeId, query } });
-  const { data, fetchMore } = storeLocationsQuery;
-  return {
-    storeLocationsQuery,
-    fetchMore: () =>
-      fetchMore({ variables: { endCursor: data?.storeLocations.pageInfo.endCursor } }),
-  };
-}
-
 export const useSaveStoreLocation = () => useSend(SAVE_STORE_LOCATION_MUTATION);
 
 export function useRequestStores() {
@@ -52,41 +39,14 @@ export function useRequestStores() {
 }
 
 /** A retailer's ready-made product searches. */
-export function useStoreSearchCollections({ storeId }: { storeId?: string }) {
-  const { data, error, loading, refetch, fetchMore } = useQuery(STORE_SEARCH_COLLECTION_QUERY, {
-    variables: { storeId },
-    skip: !storeId,
+export const useStoreSearchCollections = (storeId: string) =>
+  usePages(STORE_SEARCH_COLLECTION_QUERY, { storeId });
+
+type Collection = { storeSearchCollectionId: string; cartId: string };
+
+/** What such a search finds in a cart's store. */
+export const useCollectionProducts = ({ storeSearchCollectionId, cartId }: Collection) =>
+  usePages(PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY, {
+    storeSearchCollectionId: Number(storeSearchCollectionId),
+    cartId: Number(cartId),
   });
-  return {
-    storeSearchCollection: data?.storeSearchCollection,
-    error,
-    loading,
-    refetch,
-    fetchMore: () =>
-      fetchMore({ variables: { endCursor: data?.storeSearchCollection.pageInfo.endCursor } }),
-  };
-}
-
-type Collection = { storeSearchCollectionId: string; cartId?: string };
-
-export function useCollectionProducts({ storeSearchCollectionId, cartId }: Collection) {
-  const { data, error, loading, refetch, fetchMore } = useQuery(
-    PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY,
-    {
-      variables: {
-        storeSearchCollectionId: Number(storeSearchCollectionId),
-        cartId: cartId ? Number(cartId) : undefined,
-      },
-    },
-  );
-  return {
-    productsForStoreSearchCollection: data?.productsForStoreSearchCollection,
-    error,
-    loading,
-    refetch,
-    fetchMore: () =>
-      fetchMore({
-        variables: { endCursor: data?.productsForStoreSearchCollection.pageInfo.endCursor },
-      }),
-  };
-}
