@@ -1,5 +1,16 @@
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import type { ScreenTable } from '../core/navigation/routeParams';
+import type { Maybe } from '../core/utils/maybe';
+
+export type DeliveryAddress = {
+  id: string;
+  addressLine1?: Maybe<string>;
+  addressLine2?: Maybe<string>;
+  city?: Maybe<string>;
+  state?: Maybe<string>;
+  zipCode?: Maybe<{ zipCode?: Maybe<string> }>;
+  instructions?: Maybe<string>;
+};
 
 /** A cart as its opener knows it, with or without its lines. */
 type CartAtStore = Pick<ShoppingCartNode, 'id' | 'store' | 'storeLocation'>;
@@ -9,7 +20,7 @@ type CartTransfer = { cart: CartAtStore; proceedOnStoreConnectError?: boolean };
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
     CartContainer: { cartId: string; storeImageLink?: string };
-    EnterDeliveryAddressContainer: { cartId: string; deliveryAddress?: { id: string } };
+    EnterDeliveryAddressContainer: { cartId: string; deliveryAddress?: DeliveryAddress };
     TargetWebViewContainer: CartTransfer;
     KrogerWebViewContainer: CartTransfer;
     WalmartWebViewContainer: CartTransfer;
@@ -39,6 +50,7 @@ export const cartScreens: ScreenTable = {
   CartContainer: () => import('./screens/CartContainer'),
   ChangeCartLocationContainer: () => import('./screens/ChangeCartLocationContainer'),
   CompareCartsContainer: () => import('./screens/CompareCartsContainer'),
+  EnterDeliveryAddressContainer: () => import('./screens/EnterDeliveryAddressContainer'),
   SearchStoreProductsContainer: () => import('./screens/SearchStoreProductsContainer'),
   SwapProductContainer: () => import('./screens/SwapProductContainer'),
 };

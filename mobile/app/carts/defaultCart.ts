@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 import { useUser } from '../core/user/withUser';
-import { withHook } from '../core/withHook';
 import type { FullCartEdge, ShoppingCartEdge } from './catalog/cartsCatalog';
 import { useCart, useCarts } from './catalog/withCarts';
 
@@ -30,6 +29,3 @@ export function useFullDefaultCart() {
   const cart = useCart(defaultCart?.node.id).data?.shoppingCart;
   return useMemo((): FullCartEdge | undefined => (cart ? { node: cart } : undefined), [cart]);
 }
-
-export type WithDefaultCart = ReturnType<typeof useDefaultCart>;
-export const withDefaultCart = withHook(useDefaultCart);

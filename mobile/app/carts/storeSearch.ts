@@ -5,7 +5,6 @@ import { optimisticAddRecentSearch } from '../core/actions/searchActions';
 import { NavigationService } from '../core/navigation/navigationService';
 import { showFailure } from '../core/toast/failures';
 import { convertQuantityInGramsOrMl } from '../core/utils/units';
-import { withHook } from '../core/withHook';
 import { withSlItemUnits } from './cartItems';
 import { useCartProducts } from './cartProducts';
 import { type StoreProductEdge, SWAPPABLE_PRODUCTS_QUERY } from './catalog/cartsCatalog';
@@ -127,5 +126,3 @@ export function useStoreSearch(props: Props) {
       NavigationService.pushStack('ProductContainer', { node: { product } }),
   };
 }
-export type WithStoreSearch = ReturnType<typeof useStoreSearch>;
-export const withStoreSearch = withHook(useStoreSearch);

@@ -4,21 +4,13 @@ import type { StoreLocationNode } from '../../carts/catalog/cartsCatalog';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
+import type { DeliveryAddress } from '../routes';
 
 type Address = Partial<Record<'city' | 'state' | 'zipCode', Maybe<string>>>;
 
 /** "Portland, OR, 97214" */
 export const writtenCity = ({ city, state, zipCode }: Address) =>
   [city, state, zipCode].filter(Boolean).join(', ');
-
-export type DeliveryAddress = {
-  id: string;
-  addressLine1?: Maybe<string>;
-  addressLine2?: Maybe<string>;
-  city?: Maybe<string>;
-  state?: Maybe<string>;
-  zipCode?: Maybe<{ zipCode?: Maybe<string> }>;
-};
 
 type Props = {
   storeLocation: StoreLocationNode | null;

@@ -8,6 +8,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { Fab } from '../../components/common/Fab';
 import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
+import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
@@ -25,6 +26,7 @@ import { CartFooter } from '../components/CartFooter';
 import { CartItem } from '../components/CartItem';
 import { CartMetaHeader } from '../components/CartMetaHeader';
 import { MissingCartItem } from '../components/MissingCartItem';
+import { useCartDelivery } from '../useCartDelivery';
 import { useLineActions } from '../useLineActions';
 
 type SectionHeaderProps = { section: CartSection; isExpanded: boolean; onToggle?: () => void };
@@ -55,6 +57,7 @@ function CartLines({ cart }: { cart: ShoppingCartNode }) {
   const place = useMemo(() => ({ id, store, storeLocation }), [id, store, storeLocation]);
   const [isRemovedOpen, setRemovedOpen] = useState(false);
   const actions = useLineActions(cart);
+  const deliveryAddress = useCartDelivery(cart);
 
   const renderRow = (row: CartRow) =>
     row.kind === 'missing' ? (
@@ -88,8 +91,16 @@ function CartLines({ cart }: { cart: ShoppingCartNode }) {
       }
       ListHeaderComponent={
         <CartMetaHeader
+          deliveryAddress={deliveryAddress}
           disabled={checkedOut}
-          onChange={() => NavigationService.navigate('ChangeCartLocationContainer', { cart })}
+          onChange={() =>
+            deliveryAddress
+              ? NavigationService.navigate('EnterDeliveryAddressContainer', {
+                  cartId: id,
+                  deliveryAddress,
+                })
+              : NavigationService.navigate('ChangeCartLocationContainer', { cart })
+          }
           storeLocation={storeLocation}
         />
       }
@@ -118,6 +129,8 @@ const KnownCart = ({ cart }: { cart: ShoppingCartNode }) => (
   <>
     <View style={styles.list}>
       <CartLines cart={cart} />
+      {/* When a line goes, the next one moves under the finger. */}
+      <SecondTapCatcher key={countInCart(cart)} />
       {!cart.checkedOut && isBuilt('PlanProductsSearchContainer') && (
         <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)}>
           <FontAwesome color="white" name="plus" size={22} />

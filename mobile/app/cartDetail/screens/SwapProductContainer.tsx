@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { withSlItemUnitForCartItems } from '../../carts/cartItems';
 import type { StoreProductEdge } from '../../carts/catalog/cartsCatalog';
-import { useSwapCartItem, useSwapMissingCartItem } from '../../carts/catalog/withCartChanges';
 import { useSwappableProducts } from '../../carts/catalog/withCarts';
 import { type StoreSearchResult, withPackageSize } from '../../carts/storeSearch';
+import { fillMissing, swapProduct } from '../../carts/swapProduct';
 import Loading from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { TryAgain } from '../../components/common/TryAgain';
@@ -12,7 +12,6 @@ import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import { CartLocationHeader } from '../components/CartLocationHeader';
 import { SwapCandidateRow } from '../components/SwapCandidateRow';
@@ -23,45 +22,33 @@ type Candidate = StoreProductEdge['node'];
 
 /** Puts a product in the place of a line's, or behind something on the list that no line fills. */
 function useSwap({ cartId, cart, item, slItem, slItemName }: Params) {
-  const swapLine = useSwapCartItem();
-  const fillMissing = useSwapMissingCartItem();
   const [isSwapping, setSwapping] = useState(false);
 
   async function send({ id: productId, price, targetPrice, retailerOfferid }: Candidate) {
     const offer = { cartId, productId, price: price || targetPrice || 0, retailerOfferid };
-    const place = { store_id: cart.store.id, store_location_id: cart.storeLocation?.id };
+    const event = {
+      new_product_id: productId,
+      store_id: cart.store.id,
+      store_location_id: cart.storeLocation?.id,
+    };
     if (item) {
-      const { data } = await swapLine({ ...offer, itemId: item.node.id });
-      expectSuccess(data?.swapShoppingCartItem);
-      track('SWAPPED_PRODUCT', {
-        ...place,
-        prev_product_id: item.node.product?.id,
-        new_product_id: productId,
-      });
+      if (!(await swapProduct({ ...offer, itemId: item.node.id }))) return false;
+      track('SWAPPED_PRODUCT', { ...event, prev_product_id: item.node.product?.id });
     } else if (slItem) {
-      const { data } = await fillMissing({ ...offer, slItemId: slItem.id });
-      expectSuccess(data?.swapShoppingCartMissingItem);
-      track('SWAPPED_MISSING_PRODUCT', {
-        ...place,
-        search_term: slItemName,
-        new_product_id: productId,
-      });
+      if (!(await fillMissing({ ...offer, slItemId: slItem.id }))) return false;
+      track('SWAPPED_MISSING_PRODUCT', { ...event, search_term: slItemName });
     }
+    return true;
   }
 
   /** Resolves to whether the cart holds the candidate now; the screen on top is left then. */
   const swap = async (candidate: Candidate) => {
     if (isSwapping) return false;
     setSwapping(true);
-    try {
-      await send(candidate);
-      NavigationService.goBack();
-      return true;
-    } catch (error) {
-      showFailure(error);
-      setSwapping(false);
-      return false;
-    }
+    const isSwapped = await send(candidate);
+    if (isSwapped) NavigationService.goBack();
+    else setSwapping(false);
+    return isSwapped;
   };
   return { isSwapping, swap };
 }

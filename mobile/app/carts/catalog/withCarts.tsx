@@ -1,6 +1,5 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
 import { FOLLOWS_AT_REST, useQuery } from '../../core/graphql/useQuery';
-import { withHook } from '../../core/withHook';
 import {
   CART_QUERY,
   CARTS_DETAILS_QUERY,
@@ -12,12 +11,6 @@ import {
 export const useCarts = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(CARTS_QUERY, { fetchPolicy, context: FOLLOWS_AT_REST });
 
-const getWithCartsQuery = (fetchPolicy?: WatchQueryFetchPolicy) =>
-  withHook(() => ({ shoppingCartsQuery: useCarts(fetchPolicy) }));
-export const withCartsQuery = getWithCartsQuery();
-export const withCartsQueryCacheOnly = getWithCartsQuery('cache-only');
-export const withCartsQueryNetworkOnly = getWithCartsQuery('network-only');
-
 export const useCartsDetails = (fetchPolicy: WatchQueryFetchPolicy = 'network-only') =>
   useQuery(CARTS_DETAILS_QUERY, { fetchPolicy });
 
@@ -27,14 +20,6 @@ export const useCart = (cartId?: string, fetchPolicy?: WatchQueryFetchPolicy) =>
     fetchPolicy,
     skip: !cartId,
   });
-
-type OneCart = {
-  cartId?: string;
-  route?: { params?: { cartId?: string; fetchPolicy?: WatchQueryFetchPolicy } };
-};
-export const withCartQuery = withHook(({ cartId, route }: OneCart) => ({
-  shoppingCartQuery: useCart(route?.params?.cartId || cartId, route?.params?.fetchPolicy),
-}));
 
 /** What could stand in place of a cart's line, or fill what no line covers. */
 type Swap = {

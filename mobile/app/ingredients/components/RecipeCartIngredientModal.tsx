@@ -3,12 +3,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getSlItemFormattedQuantity, getSlItemName } from '../../carts/cartItems';
 import type { ShoppingCartItemEdge, ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
-import { useSwapCartItem } from '../../carts/catalog/withCartChanges';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { ShoppingCartProductQuantityButtons } from '../../carts/components/ShoppingCartProductQuantityButtons';
 import { useEnterZip } from '../../carts/components/withEnterZip';
 import { useFullDefaultCart } from '../../carts/defaultCart';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
+import { swapProduct } from '../../carts/swapProduct';
 import { CustomImage } from '../../components/common/CustomImage';
 import { openAbove } from '../../components/common/openAbove';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
@@ -18,7 +18,6 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { getImage, getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitleWithDots } from '../../core/utils/text';
@@ -135,24 +134,18 @@ export function RecipeCartIngredientModal(props: Props) {
   const { selectedSwapStoreItem: candidate, onSelectSwapStoreItem } = props;
   const { closeSheet } = useSheet();
   const { cart, line } = useCartLine(props);
-  const swapCartItem = useSwapCartItem();
   const storeName = cart?.store.name ?? '';
   const { id, product, price } = line.node;
 
   const confirmSwap = useOneAtATime(async () => {
     if (!cart || !candidate) return;
-    try {
-      const { data } = await swapCartItem({
-        cartId: cart.id,
-        itemId: id,
-        productId: candidate.id,
-        price: priceOf(candidate),
-        retailerOfferid: candidate.retailerOfferid,
-      });
-      expectSuccess(data?.swapShoppingCartItem);
-    } catch (error) {
-      showFailure(error);
-    }
+    await swapProduct({
+      cartId: cart.id,
+      itemId: id,
+      productId: candidate.id,
+      price: priceOf(candidate),
+      retailerOfferid: candidate.retailerOfferid,
+    });
     onSelectSwapStoreItem(undefined);
   });
 

@@ -1,0 +1,56 @@
+import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { setBuiltScreens } from '../core/navigation/builtScreens';
+import { NavigationService } from '../core/navigation/navigationService';
+import * as alerts from '../platform/alert';
+import { canCheckOut, checkOut } from './checkOut';
+
+const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
+const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('');
+
+const cart = (cartType: string, transferedToRetailer = false) =>
+  ({
+    id: '1',
+    cartType,
+    transferedToRetailer,
+    store: { name: 'Shop', url: 'https://shop.example/' },
+  }) as ShoppingCartNode;
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  setBuiltScreens({ MeijerWebViewContainer: true });
+});
+
+const press = (text: string) => {
+  const [, , buttons] = alert.mock.lastCall ?? [];
+  buttons?.find(button => button.text === text)?.onPress?.();
+};
+
+test('each retailer has its own way; where there is none yet, the user is told', () => {
+  checkOut(cart('MEIJER'));
+  expect(navigate).toHaveBeenCalledWith('MeijerWebViewContainer', { cart: cart('MEIJER') });
+  checkOut(cart('HEB'));
+  expect(alert.mock.lastCall?.slice(0, 2)).toEqual([
+    'Coming Soon',
+    'The shopping cart for Shop is in Beta and will be available soon.',
+  ]);
+  expect([cart('MEIJER'), cart('HEB'), cart('TARGET')].map(canCheckOut)).toEqual([
+    true,
+    true,
+    false,
+  ]);
+});
+
+test('a second transfer is asked about, and may double what is in a Walmart cart', () => {
+  checkOut(cart('MEIJER', true));
+  press('Open website');
+  expect(navigate).toHaveBeenCalledWith(
+    'WebViewContainer',
+    expect.objectContaining({ url: 'https://shop.example/' }),
+  );
+  navigate.mockClear();
+  checkOut(cart('WALMART', true));
+  press('Transfer');
+  expect(navigate).not.toHaveBeenCalled();
+  press('Proceed with transfer');
+  expect(navigate).toHaveBeenCalledWith('WalmartNativeContainer', expect.anything());
+});

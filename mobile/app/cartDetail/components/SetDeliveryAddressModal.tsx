@@ -1,0 +1,28 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, View } from 'react-native';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { Explanation } from '../../components/common/Explanation';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { closeSheet } from '../../core/sheets';
+import { THEME_GREEN } from '../../core/theme/colors';
+
+/** Says why the form behind it asks for an address. */
+export const SetDeliveryAddressModal = () => (
+  <BottomPanel onPressOutside={closeSheet} scrolls>
+    <SheetTitle style={styles.title}>Set Delivery Address</SheetTitle>
+    <View style={styles.content}>
+      <FontAwesome color={THEME_GREEN} name="map-marker" size={64} />
+      <Explanation>
+        Set your delivery address to make sure you are seeing accurate pricing and product
+        availability.
+      </Explanation>
+      <ThemeButton onPress={closeSheet} text="Continue" wide />
+    </View>
+  </BottomPanel>
+);
+
+const styles = StyleSheet.create({
+  title: { borderBottomWidth: 0, paddingBottom: 6 },
+  content: { alignItems: 'center', gap: 14, padding: 20 },
+});

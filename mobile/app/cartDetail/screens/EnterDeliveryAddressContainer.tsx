@@ -1,0 +1,116 @@
+import type { ComponentProps } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { useCart } from '../../carts/catalog/withCarts';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXTS } from '../../core/theme/texts';
+import { keyboard } from '../../platform/keyboard';
+import { useDeliveryForm } from '../useDeliveryForm';
+
+const LONGEST_INSTRUCTIONS = 200;
+const GAP_ABOVE_KEYBOARD = 5;
+
+type Screen = ScreenProps<'EnterDeliveryAddressContainer'>;
+
+function Form({ cart, navigation, route }: Screen & { cart: ShoppingCartNode }) {
+  const { deliveryAddress } = route.params;
+  const form = useDeliveryForm(deliveryAddress);
+  const keyboardHeight = useKeyboardHeight(keyboard.coversWindow);
+  const { texts, errors, place } = form;
+
+  const goOn = async () => {
+    if (!(await form.save(cart))) return;
+    if (deliveryAddress) return navigation.goBack();
+    navigation.replace('CartContainer', {
+      cartId: cart.id,
+      storeImageLink: cart.store.imageLink ?? undefined,
+      hideTabNav: true,
+    });
+  };
+
+  const fieldFor = (field: keyof typeof texts): ComponentProps<typeof ThemeTextInput> => ({
+    value: texts[field],
+    onChangeText: form.change(field),
+    onClearInput: () => form.change(field)(''),
+    clearButton: true,
+    error: !!errors[field],
+    errorUnderline: true,
+    errorMessage: errors[field],
+  });
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.fields} keyboardShouldPersistTaps="handled">
+        <ThemeTextInput
+          {...fieldFor('street')}
+          name="ADDRESS LINE 1"
+          placeholder="10001 Street Name"
+        />
+        <ThemeTextInput {...fieldFor('apt')} name="ADDRESS LINE 2" placeholder="Apt Number" />
+        <View style={styles.zipLine}>
+          <ThemeTextInput
+            {...fieldFor('zipCode')}
+            containerStyle={styles.zipCode}
+            keyboardType="decimal-pad"
+            name="ZIP CODE"
+            onBlur={form.checkZipCode}
+            placeholder="Add number"
+          />
+          {form.isFindingPlace && <Loading size="small" spinner />}
+          {!!place?.city && <Text style={TEXTS.text}>{`${place.city}, ${place.state}`}</Text>}
+        </View>
+        <ThemeTextInput
+          {...fieldFor('instructions')}
+          limit={LONGEST_INSTRUCTIONS}
+          multiline
+          name="INSTRUCTIONS FOR DELIVERY (OPTIONAL)"
+          placeholder="Add instructions"
+        />
+      </ScrollView>
+      <View
+        style={[
+          styles.bar,
+          keyboardHeight > 0 && { paddingBottom: keyboardHeight + GAP_ABOVE_KEYBOARD },
+        ]}
+      >
+        {form.isSaving ? (
+          <Loading />
+        ) : (
+          <ThemeButton
+            disabled={!form.isComplete}
+            onPress={goOn}
+            style={!form.isComplete && styles.disabled}
+            text="Continue"
+            wide
+          />
+        )}
+      </View>
+    </>
+  );
+}
+
+/** Where the groceries of a cart are brought to; its prices are those of the branch nearby. */
+export default function EnterDeliveryAddressContainer(screen: Screen) {
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title="Delivery Address" />
+      <WhenKnown query={useCart(screen.route.params.cartId)}>
+        {({ shoppingCart }) => shoppingCart && <Form {...screen} cart={shoppingCart} />}
+      </WhenKnown>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  fields: { alignSelf: 'center', gap: 28, maxWidth: 640, padding: 20, width: '100%' },
+  zipLine: { alignItems: 'center', flexDirection: 'row', gap: 16 },
+  zipCode: { flex: 1 },
+  bar: { minHeight: 90, paddingHorizontal: 20, paddingVertical: 15 },
+  disabled: { opacity: 0.4 },
+});

@@ -1,0 +1,34 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { useQuery } from '../core/graphql/useQuery';
+import { DELIVERY_ADDRESSES_QUERY } from '../core/location/locationCatalog';
+import { NavigationService } from '../core/navigation/navigationService';
+import { openSheet } from '../core/sheets';
+import { SetDeliveryAddressModal } from './components/SetDeliveryAddressModal';
+
+/** Whether the retailer brings what is in the cart. None does yet; the rest is ready for the first one. */
+const supportsDelivery = (_cart?: ShoppingCartNode | null) => false;
+
+/** Where the cart goes, if it is brought. Who hasn't said so yet is asked, once. */
+export function useCartDelivery(cart?: ShoppingCartNode | null) {
+  const isDelivered = supportsDelivery(cart);
+  const { data } = useQuery(DELIVERY_ADDRESSES_QUERY, { skip: !isDelivered });
+  const [address] = data?.deliveryAddresses.edges ?? [];
+  const isAsked = useRef(false);
+
+  const ask = useEffectEvent(() => {
+    if (!cart || isAsked.current) return;
+    isAsked.current = true;
+    NavigationService.dispatch(
+      StackActions.replace('EnterDeliveryAddressContainer', { cartId: cart.id }),
+    );
+    openSheet(<SetDeliveryAddressModal />);
+  });
+  const isAddressMissing = isDelivered && !!cart && !!data && !address;
+  useEffect(() => {
+    if (isAddressMissing) ask();
+  }, [isAddressMissing]);
+
+  return isDelivered ? address?.node : undefined;
+}

@@ -1,0 +1,140 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { CHANGE_CART_LOCATION_MUTATION } from '../carts/catalog/cartChangesCatalog';
+import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { readCart } from '../carts/readCart';
+import { client } from '../core/graphql/client';
+import { send } from '../core/graphql/send';
+import {
+  DELIVERY_ADDRESSES_QUERY,
+  SAVE_USER_DELIVERY_ADDRESS_MUTATION,
+} from '../core/location/locationCatalog';
+import { logError } from '../core/logging/log';
+import { showFailure } from '../core/toast/failures';
+import { capitalizeEveryWordInString } from '../core/utils/text';
+import { alert } from '../platform/alert';
+import { CLOSEST_STORE_LOCATION_QUERY, ZIP_INFO_QUERY } from '../stores/catalog/storesCatalog';
+import type { DeliveryAddress } from './routes';
+
+const textsOf = (address?: DeliveryAddress) => ({
+  street: address?.addressLine1 ?? '',
+  apt: address?.addressLine2 ?? '',
+  zipCode: address?.zipCode?.zipCode ?? '',
+  instructions: address?.instructions ?? '',
+});
+type Texts = ReturnType<typeof textsOf>;
+type Field = keyof Texts;
+
+type Place = { city: string; state: string };
+
+async function findPlace(zipCode: string): Promise<Place | undefined> {
+  const { data } = await client.query({ query: ZIP_INFO_QUERY, variables: { zipCode } });
+  const { city, state } = data?.zipCodeInfo ?? {};
+  return city ? { city: capitalizeEveryWordInString(city), state: state ?? '' } : undefined;
+}
+
+async function findClosestBranch(address: string, storeId: string) {
+  const { data } = await client.query({
+    query: CLOSEST_STORE_LOCATION_QUERY,
+    variables: { address, storeId },
+  });
+  return data?.closestStoreLocation;
+}
+
+/** Where groceries are brought to: what is typed, whether it exists, and saving it. */
+export function useDeliveryForm(saved?: DeliveryAddress) {
+  const [texts, setTexts] = useState(() => textsOf(saved));
+  const [changed, setChanged] = useState<ReadonlySet<Field>>(new Set());
+  const [errors, setErrors] = useState<Partial<Record<Field, string>>>({});
+  const [place, setPlace] = useState<Place | undefined>(
+    saved && { city: saved.city ?? '', state: saved.state ?? '' },
+  );
+  const [isFindingPlace, setFindingPlace] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+
+  const change = (field: Field) => (text: string) => {
+    setTexts(known => ({ ...known, [field]: text }));
+    setChanged(known => new Set(known).add(field));
+    setErrors(known => ({ ...known, [field]: undefined }));
+    if (field === 'zipCode') setPlace(undefined);
+  };
+
+  async function checkZipCode() {
+    const { zipCode } = texts;
+    if (!zipCode.trim()) return;
+    setFindingPlace(true);
+    try {
+      const found = await findPlace(zipCode);
+      setPlace(found);
+      setErrors(known => ({ ...known, zipCode: found ? undefined : 'INVALID ZIP CODE' }));
+    } catch (error) {
+      logError(error);
+    }
+    setFindingPlace(false);
+  }
+
+  /** Resolves to whether the cart is, or can stay, at a branch that serves the address. */
+  async function moveToClosestBranch(cart: ShoppingCartNode, { city, state }: Place) {
+    const address = [texts.street, city, state].join(', ');
+    const closest = await findClosestBranch(address, cart.store.id);
+    if (!closest?.valid) {
+      setErrors(known => ({ ...known, street: closest?.message ?? 'INVALID ADDRESS' }));
+      return false;
+    }
+    if (!closest.storeLocation) {
+      alert('', closest.message ?? '');
+      return false;
+    }
+    const locationId = closest.storeLocation.id;
+    if (locationId === cart.storeLocation?.id) return true;
+    return !!(await send(CHANGE_CART_LOCATION_MUTATION, { cartId: cart.id, locationId }));
+  }
+
+  /** Resolves to whether everything is saved. */
+  async function save(cart: ShoppingCartNode) {
+    if (changed.size === 0) return true;
+    if (!place) return false;
+    Keyboard.dismiss();
+    setSaving(true);
+    try {
+      if (changed.has('street') && !(await moveToClosestBranch(cart, place))) return false;
+      const answer = await send(
+        SAVE_USER_DELIVERY_ADDRESS_MUTATION,
+        {
+          ...place,
+          addressLine1: texts.street,
+          addressLine2: texts.apt,
+          zipCode: texts.zipCode,
+          instructions: texts.instructions,
+          addressId: saved?.id,
+        },
+        ({ ok }) => ok,
+      );
+      if (!answer) return false;
+      await Promise.all([
+        client.query({ query: DELIVERY_ADDRESSES_QUERY, fetchPolicy: 'network-only' }),
+        readCart(cart.id),
+      ]);
+      return true;
+    } catch (error) {
+      showFailure(error);
+      return false;
+    } finally {
+      setSaving(false);
+    }
+  }
+
+  const isComplete =
+    !!texts.street.trim() && !errors.street && !!texts.zipCode.trim() && !errors.zipCode && !!place;
+  return {
+    texts,
+    errors,
+    place,
+    isFindingPlace,
+    isSaving,
+    isComplete,
+    change,
+    checkZipCode,
+    save,
+  };
+}
