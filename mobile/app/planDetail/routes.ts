@@ -7,5 +7,9 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-// Opened together with what adds to a plan.
-export const planScreens: ScreenTable = {};
+export const planScreens: ScreenTable = {
+  PlanContainer: () => import('./screens/PlanContainer'),
+  PlanCategoryCollectionListContainer: () =>
+    import('./screens/PlanCategoryCollectionListContainer'),
+  PlanRecipesSearchContainer: () => import('./screens/PlanRecipesSearchContainer'),
+};

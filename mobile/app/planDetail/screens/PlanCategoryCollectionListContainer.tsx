@@ -1,0 +1,187 @@
+import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
+import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
+import { Loading } from '../../components/common/Loading';
+import { LongList } from '../../components/common/LongList';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { track } from '../../core/analytics/track';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import type { HeldProduct, HeldRecipe, ScreenProps } from '../../core/navigation/routeParams';
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import {
+  usePlanCategoryCollections,
+  usePlanCategoryPastPurchases,
+} from '../../plans/catalog/usePlans';
+import { useAvailablePlanItems } from '../../plans/catalog/withAvailablePlanItems';
+import { RefreshControl } from '../../platform/RefreshControl';
+import CollectionRowContainer, {
+  CollectionRowContainerPure,
+} from '../../recipeSearch/components/CollectionRowContainer';
+import { useRecipesForPlanCategory } from '../../recipes/catalog/useRecipeSets';
+import { PlanSelectedItemsBar } from '../components/PlanSelectedItemsBar';
+
+type Screen = ScreenProps<'PlanCategoryCollectionListContainer'>;
+type Collection = NonNullable<
+  ReturnType<typeof usePlanCategoryCollections>['data']
+>['edges'][number];
+
+/** Where in which row a tile stands. */
+type Place = { rowTitle: string; rowPosition: number };
+
+const keyOf = ({ node }: Collection) => node.id;
+
+/** What the rows of tiles share: they add to the plan on screen, and show what it holds. */
+function useTiles(navigation: Screen['navigation']) {
+  const added = useAvailablePlanItems();
+  const record = ({ rowTitle, rowPosition }: Place) => ({
+    screen: 'PlanCategoryCollectionListContainer',
+    row_title: rowTitle,
+    row_position: rowPosition,
+  });
+  return {
+    ...added,
+    addingTo: ADDING_TO.PLAN,
+    noSeeAll: true,
+    useQuantities: true,
+    navToProductDetail: ({
+      product,
+      productPosition,
+      ...place
+    }: Place & { product: HeldProduct; productPosition: number }) => {
+      navigation.push('ProductContainer', { node: { product } });
+      track('SELECTED_PRODUCT', { ...record(place), product_position: productPosition });
+    },
+    navToRecipeDetail: ({
+      recipe,
+      recipePosition,
+      ...place
+    }: Place & { recipe: HeldRecipe; recipePosition: number }) => {
+      navigation.push('RecipeContainer', { recipe });
+      track('SELECTED_RECIPE', {
+        ...record(place),
+        recipe_position: recipePosition,
+        recipe_id: recipe.id,
+      });
+    },
+  };
+}
+type Tiles = ReturnType<typeof useTiles>;
+
+/** What the household has cooked and bought for this part of the day. */
+function OwnRows({ planCategoryId, tiles }: { planCategoryId: string; tiles: Tiles }) {
+  const { combinedUserRecipeSet: recipes, ...recipeQuery } = useRecipesForPlanCategory({
+    planCategoryId,
+  });
+  const purchases = usePlanCategoryPastPurchases(planCategoryId);
+  return (
+    <>
+      {!(recipeQuery.error && !recipes) && (
+        <CollectionRowContainerPure
+          {...tiles}
+          collectionItems={
+            recipes && {
+              ...recipes,
+              edges: recipes.edges.map(({ node }) => ({
+                node: { id: node.id, recipe: node, product: null },
+              })),
+            }
+          }
+          fakeCollection
+          fetchMore={recipeQuery.fetchMore}
+          index={0}
+          title="Your Recipes"
+        />
+      )}
+      <CollectionRowContainerPure
+        {...tiles}
+        collectionItems={
+          purchases.data && {
+            ...purchases.data,
+            edges: purchases.data.edges.map(({ node: { id, product } }) => ({
+              node: { id, recipe: null, product },
+            })),
+          }
+        }
+        error={purchases.error}
+        fakeCollection
+        fetchMore={purchases.readMore}
+        index={0}
+        title="Past Purchases"
+      />
+    </>
+  );
+}
+
+/** Recipes and products for one part of the day, to fill a plan with. */
+export default function PlanCategoryCollectionListContainer({ navigation, route }: Screen) {
+  const { planCategoryId, planCategoryName } = route.params;
+  const collections = usePlanCategoryCollections(planCategoryId);
+  const tiles = useTiles(navigation);
+
+  const search = () => navigation.navigate('PlanCategorySearchContainer', route.params);
+  const renderCollection = useLatestCallback(
+    ({ item: { node }, index }: { item: Collection; index: number }) => (
+      <CollectionRowContainer
+        {...tiles}
+        collectionId={node.collection.id}
+        index={index}
+        title={node.collection.title}
+      />
+    ),
+  );
+  return (
+    <View style={styles.screen}>
+      <LeftTitleHeader
+        backButton
+        noBorder
+        rightButtons={
+          isBuilt('PlanCategorySearchContainer') && (
+            <TouchableOpacity
+              accessibilityLabel="Search"
+              accessibilityRole="button"
+              hitSlop={10}
+              onPress={search}
+            >
+              <Image source={require('../../../assets/icons/search.png')} style={styles.search} />
+            </TouchableOpacity>
+          )
+        }
+        title={planCategoryName}
+      />
+      <View style={styles.content}>
+        <WhenKnown query={collections}>
+          {({ edges, hasNextPage }) => (
+            <LongList
+              data={edges}
+              // The tiles show anew what the plan holds.
+              extraData={tiles.addedRecipeIds}
+              keyExtractor={keyOf}
+              ListFooterComponent={
+                <View style={styles.end}>
+                  {hasNextPage ? (
+                    <Loading />
+                  ) : (
+                    <Explanation>That's all the items in this list</Explanation>
+                  )}
+                </View>
+              }
+              ListHeaderComponent={<OwnRows planCategoryId={planCategoryId} tiles={tiles} />}
+              readMore={collections.readMore}
+              refreshControl={<RefreshControl onRefresh={collections.refetch} />}
+              renderItem={renderCollection}
+            />
+          )}
+        </WhenKnown>
+      </View>
+      <PlanSelectedItemsBar planCategoryId={planCategoryId} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { flex: 1 },
+  search: { height: 27, width: 27 },
+  end: { alignItems: 'center', paddingVertical: 50 },
+});
