@@ -18,6 +18,7 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '4 cloves of garlic, crushed': 'garlic',
     '1 tin butter beans': 'butter beans',
     '250 g Butter': 'butter',
+    '500 g oats': 'oats',
     // Another food is worse than none.
     '2 tbsp shea butter': undefined,
     '1 cup chocolate mousse': undefined,

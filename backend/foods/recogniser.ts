@@ -19,7 +19,8 @@ type Named = { food: Food; start: number };
 /** The longest name that ends there. */
 function nameEndingAt(words: readonly string[], end: number): Named | undefined {
   for (let start = Math.max(0, end - LONGEST_NAME); start < end; start++) {
-    const food = foodWithName(words.slice(start, end));
+    // Names are compared without spaces, and 500 g oats are no goats.
+    const food = words[start].length > 1 && foodWithName(words.slice(start, end));
     if (food) return { food, start };
   }
   return undefined;

@@ -4,6 +4,7 @@ import { all, run, transaction } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
 import { type Food, foodWithName } from '../foods/catalog.ts';
 import { foodOfProduct } from '../foods/recogniser.ts';
+import { readyPicture, shelfPicture } from './readyPictures.ts';
 
 /** "jalapeños" are in `jalapenos.webp`. */
 export const fileNameOf = (food: string) =>
@@ -16,16 +17,14 @@ const FOLDER = new URL('../static/foods/', import.meta.url);
 const DRAWN = new Set(readdirSync(FOLDER));
 
 /** The food's own picture, else that of the food that it counts as or is made of. */
-export function pictureOf(food: Food): string | undefined {
-  const file = `${fileNameOf(food.name)}.webp`;
+function ownPicture({ name, countsAs, madeOf }: Food): string | undefined {
+  const file = `${fileNameOf(name)}.webp`;
   if (DRAWN.has(file)) return `foods/${file}`;
-  for (const name of [...food.countsAs, ...food.madeOf]) {
-    const broader = foodWithName(name);
-    const picture = broader && pictureOf(broader);
-    if (picture) return picture;
-  }
-  return undefined;
+  const broader = [...countsAs, ...madeOf].flatMap(other => foodWithName(other) ?? []);
+  return readyPicture(name) ?? broader.map(ownPicture).find(Boolean);
 }
+
+export const pictureOf = (food: Food) => ownPicture(food) ?? shelfPicture(food.section.subcategory);
 
 type Pictured = { id: number; productName: string; food: string; picture: string | null };
 

@@ -75,13 +75,20 @@ const labelsOf = (recipeId: number) =>
     recipeId,
   ).map(({ name }) => name);
 
-/** Brings up to date what follows from a recipe's contents: called after every change of one. */
-export function recipeChanged(recipeId: number) {
-  const lines = all<FoodLine>(
+const foodLinesOf = (recipeId: number) =>
+  all<FoodLine>(
     `SELECT grams, quantity, unit, rawIngredientString AS text, lower(name) AS food FROM recipeIngredients
      LEFT JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE recipeId = ?`,
     recipeId,
   );
+
+/** The lines that keep a recipe from having calories, since nobody knows what they give. */
+export const linesWithoutNutrition = (recipeId: number) =>
+  nutritionOf(foodLinesOf(recipeId), 1).missing;
+
+/** Brings up to date what follows from a recipe's contents: called after every change of one. */
+export function recipeChanged(recipeId: number) {
+  const lines = foodLinesOf(recipeId);
   const recipe = one<{ servings: number | null; steps: number }>(
     `SELECT servings, (SELECT count(*) FROM recipeDirections WHERE recipeId = recipes.id) AS steps
      FROM recipes WHERE id = ?`,

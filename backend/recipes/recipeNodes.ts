@@ -15,6 +15,7 @@ import {
   unitById,
 } from '../products/productNodes.ts';
 import { gramsPerMilliliter } from './measures.ts';
+import { linesWithoutNutrition } from './recipeFacts.ts';
 import type { Course, Recipe, RecipeDirection, RecipeImage, RecipeIngredient } from './tables.ts';
 
 type RecipeNutrient = { id: number; nutrientId: number; value: number };
@@ -125,6 +126,7 @@ export const recipeNodes = defineResolvers({
     unfilteredRecipeingredientSet: async recipe => wholeList(await linesOf(recipe.id)),
     recipedirectionSet: async recipe => wholeList(await directionsOf(recipe.id)),
     recipenutrientSet: async recipe => wholeList(await nutrientsOf(recipe.id)),
+    linesWithoutNutrition: ({ id }) => linesWithoutNutrition(id),
     questionAnswers: async recipe => wholeList(await tipsOf(recipe.id)),
   },
   RecipeIngredientNode: {

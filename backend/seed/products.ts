@@ -63,7 +63,7 @@ function seedFood(
     daysUntilExpirationWarning: usual(kinds.map(([, , [warning]]) => warning)),
     daysUntilExpired: usual(kinds.map(([, , [, expired]]) => expired)),
   });
-  for (const [name, picture, [warning, expired], , ...products] of kinds) {
+  for (const [name, picture, [warning, expired], ...products] of kinds) {
     // Amounts of one kind are added up, so all of them are counted in one unit.
     const isLiquid = products.some(product => product.includes(' fluid ounce, '));
     const defaultUnitId = idOf('units', isLiquid ? 'milliliter' : 'gram');

@@ -522,6 +522,7 @@ export const spices: Pictures = {
   cumin: r => seeds(r, '#A87A3F', 40, 11),
   'ground coriander': () =>
     spiceJar('#C9A46A') + at(0, 110, '<circle r="130" fill="#FFFAEF"/>' + food.parsley(-90, 100)),
+  seasoning: () => spiceJar('#B5713F'),
   turmeric: r => powder(r, '#F2A01E'),
   'curry powder': () => spiceJar('#D99A1E', '1f35b'),
   'garam masala': r => powder(r, '#8A5230') + at(180, 170, food.starAnise(150)),

@@ -391,6 +391,15 @@ const flatFish = (color: string, back: string) =>
       `<path d="M-385 -12C-250 -190 90 -180 235 -26Q-80 -60 -385 -12Z" fill="${back}" opacity="0.85"/><circle cx="-290" cy="-34" r="24" fill="#fff"/><circle cx="-290" cy="-34" r="13" fill="#1E2A33"/><path d="M-200 -90Q-150 0 -200 90" stroke="${back}" stroke-width="12" fill="none"/>`,
   );
 
+/** Its flakes and the skin below tell it from a block of butter. */
+const whiteFillet = (turn: number) =>
+  turned(turn, at(0, 34, food.fillet(0, 780, 350, '#7F97A6'))) +
+  food.fillet(turn, 780, 330, '#F3E2CF') +
+  turned(
+    turn,
+    `<path d="M-270 -150q90 150 0 300M-140 -155q90 155 0 310M-10 -155q90 155 0 310M120 -155q90 155 0 310M240 -145q80 145 0 290" fill="none" stroke="#D3AE8C" stroke-width="13" stroke-linecap="round"/>`,
+  );
+
 export const seafood: Pictures = {
   salmon: () => food.fillet(-24, 780, 350, '#F4774C'),
   'smoked salmon': r =>
@@ -403,11 +412,11 @@ export const seafood: Pictures = {
         ),
       ),
     ),
-  cod: () => food.fillet(-24, 780, 350, '#F6EBDD'),
+  cod: () => whiteFillet(-24),
   fish: () => flatFish('#B9D3E0', '#4C7FA3'),
   trout: r => flatFish('#F0C3B0', '#6F8A5A') + food.dust(r, 180, 40, '#3A3A2A', 11),
   tilapia: () => flatFish('#E3DDD8', '#8A8F96'),
-  halibut: () => food.fillet(20, 740, 390, '#FBF6EC'),
+  halibut: () => whiteFillet(20),
   tuna: () => can('#3F7FC0', '1f41f'),
   sardines: () =>
     solid('big', '<rect x="-400" y="-260" width="800" height="560" rx="120" fill="#D9B24A"/>') +

@@ -425,13 +425,15 @@ export const vegetables: Pictures = {
       .join(''),
 };
 
+// A filter has no room on a line that is straight, so that stems bend a little.
+
 /** Stems with leaves in pairs, as bunches of herbs have them. */
 const paired = (lean: number, color: string, leaf: number, width: number, pairs: number) =>
   turned(
     lean,
     solid(
       'small',
-      `<path d="M0 410V-330" stroke="${shade(color, -0.2)}" stroke-width="16" stroke-linecap="round"/>`,
+      `<path d="M0 410Q14 40 0 -330" fill="none" stroke="${shade(color, -0.2)}" stroke-width="16" stroke-linecap="round"/>`,
     ) +
       Array.from({ length: pairs }, (_, place) => {
         const y = 190 - place * (500 / pairs);
@@ -494,7 +496,7 @@ export const herbs: Pictures = {
           turn,
           solid(
             'small',
-            '<path d="M0 400V-390" stroke="#4C9E35" stroke-width="30" stroke-linecap="round"/>',
+            '<path d="M0 400Q14 0 0 -390" fill="none" stroke="#4C9E35" stroke-width="30" stroke-linecap="round"/>',
           ),
         ),
       )

@@ -1,11 +1,15 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { DetailedNutrition } from '../../nutrition/components/DetailedNutrition';
 import type { ShownRecipe } from '../recipeScreen';
 
-/** What one serving of the recipe contains. */
+/** What one serving of the recipe contains, or why that can't be told. */
 export function RecipeNutrition({ recipe }: { recipe: ShownRecipe }) {
   const { servings, servingSizeInGrams, getCalories, recipenutrientSet } = recipe;
-  if (!recipenutrientSet?.edges.length) return null;
+  if (!recipenutrientSet?.edges.length) {
+    return <NutritionGap lines={recipe.linesWithoutNutrition ?? []} />;
+  }
   return (
     <DetailedNutrition
       kcal={getCalories}
@@ -15,3 +19,25 @@ export function RecipeNutrition({ recipe }: { recipe: ShownRecipe }) {
     />
   );
 }
+
+const MOST_LINES = 3;
+
+function NutritionGap({ lines }: { lines: readonly string[] }) {
+  if (lines.length === 0) return null;
+  const named = lines.slice(0, MOST_LINES).map(line => `“${line}”`);
+  const more = lines.length > MOST_LINES ? ` and ${lines.length - MOST_LINES} more` : '';
+  return (
+    <View style={styles.card}>
+      <Text accessibilityRole="header" style={TEXTS.title}>
+        Nutrition
+      </Text>
+      <Text style={TEXTS.note}>
+        {`There are no calories for this recipe: nobody knows what ${named.join(', ')}${more} would add.`}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: 'white', gap: 6, padding: 20 },
+});

@@ -88,6 +88,7 @@ export const RECIPE_QUERY = graphql(
           }
         }
         ...recipeSteps
+        linesWithoutNutrition
         recipenutrientSet {
           edges {
             node {
