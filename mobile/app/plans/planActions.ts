@@ -54,6 +54,8 @@ type PlanItemUpdate = {
   status?: string;
   scheduledDays?: readonly number[];
   scaleFactor?: number;
+  /** How many that makes, to be shown until it is saved. */
+  servings?: number;
   note?: string;
 };
 

@@ -3,6 +3,7 @@ import { send } from '../../core/graphql/send';
 import { ToastService } from '../../core/toast/toastService';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
+import type { PlanKind } from '../../plans/catalog/planFields';
 import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { refetchPlan } from '../../plans/refetchPlan';
 import { useRecipe } from '../../recipes/catalog/useRecipe';
@@ -12,7 +13,7 @@ import { exactScale } from '../../recipes/exactScale';
 type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { recipeId: string };
 
 /** Adds a recipe to a plan that is on the shopping list, with the ingredients that the user wants to buy. */
-export function AddRecipeToPlanModal({ addition }: { addition: Addition }) {
+export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addition: Addition }) {
   const recipeQuery = useRecipe(addition.recipeId);
   const offerToPantry = useOfferToPantry();
   const { recipe } = recipeQuery;
@@ -25,7 +26,7 @@ export function AddRecipeToPlanModal({ addition }: { addition: Addition }) {
     if (!isAdded) return;
     ToastService.showToastInModal(`${recipe?.title} was added to your plan`);
     offerToPantry(choice);
-    await refetchPlan(null, addition.planId ?? undefined);
+    await refetchPlan(plan);
   };
   return (
     <SelectIngredientsModal

@@ -129,10 +129,10 @@ function AddToPlanSheet({ kind, usualCategory, variables, row, product, ...origi
       planCategoryId: category?.id,
       scheduledDays: chosenDays(days),
     };
-    const { recipeId, scaleFactor } = variables;
+    const { recipeId } = variables;
     if (recipeId && plan.syncToSl && !plan.isTemplatePlan) {
       // Which of its ingredients go on the list is asked first.
-      openSheet(<AddRecipeToPlanModal addition={{ ...addition, recipeId, scaleFactor }} />);
+      openSheet(<AddRecipeToPlanModal addition={{ ...addition, recipeId }} plan={plan} />);
       return;
     }
     setAdding(true);

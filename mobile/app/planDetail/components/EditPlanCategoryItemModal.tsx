@@ -1,4 +1,3 @@
-import { useFragment } from '@apollo/client/react';
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import dayjs from 'dayjs';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
@@ -19,13 +18,8 @@ import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { roundToHundredths } from '../../core/utils/units';
 import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
-import {
-  type PlanItemEdge,
-  type PlanItemNode,
-  type PlanNode,
-  planItemGQL,
-} from '../../plans/catalog/planFields';
-import { usePlan, usePlanCategories } from '../../plans/catalog/usePlans';
+import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
+import { useCurrentPlan, usePlanCategories } from '../../plans/catalog/usePlans';
 import { PlanNoteItem } from '../../plans/components/PlanNoteItem';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import { SelectScheduleDates } from '../../plans/components/SelectScheduleDates';
@@ -66,7 +60,7 @@ function RecipeServings({ item, change }: RowProps) {
   if (!recipe) return null;
   const select = (chosen: number) => {
     const scaleFactor = ownServings ? roundToHundredths(chosen / ownServings) : 1;
-    change({ scaleFactor });
+    change({ scaleFactor, servings: chosen });
     dispatch(setScaledRecipeServings({ recipeId: recipe.id, scaleFactor }));
   };
   return (
@@ -194,15 +188,10 @@ export function EditPlanCategoryItemModal({
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
   const { viewingPlan } = useSelector(getPlanState);
-  const followed = usePlan().data?.plan;
-  const plan = shown ?? viewingPlan ?? followed;
+  const plan = useCurrentPlan(shown ?? viewingPlan) ?? shown;
   const categories = usePlanCategories().data?.planCategories.edges;
-  const known = useFragment({
-    fragment: planItemGQL,
-    fragmentName: 'planItem',
-    from: { __typename: 'PlanItemNode', id: given.node.id },
-  });
-  const item = known.complete ? (known.data as PlanItemNode) : given.node;
+  const known = plan?.planitemSet.edges.find(({ node }) => node.id === given.node.id);
+  const item = (known ?? given).node;
   const { recipe, product, planCategory } = item;
   const planItemId = item.id;
 

@@ -1,5 +1,6 @@
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
+import type { PlanKind } from './planFields';
 import {
   AVAILABLE_PLANS_QUERY,
   FAVORITE_PLAN_QUERY,
@@ -18,6 +19,15 @@ export const usePlanById = (id: string) => useQuery(PLAN_QUERY, { variables: { i
 
 /** The plan that the household prepares. */
 export const useNextPlan = () => useQuery(NEXT_PLAN_QUERY);
+
+/** A plan that was handed over, as it is known by now; without one the plan that the household follows. */
+export function useCurrentPlan(given?: PlanKind | null) {
+  const isNext = given?.currentState === 'NEXT';
+  const id = given && given.currentState !== 'FOLLOWING' ? given.id : undefined;
+  const next = useQuery(NEXT_PLAN_QUERY, { skip: !isNext });
+  const other = useQuery(PLAN_QUERY, { variables: { id }, skip: isNext });
+  return (isNext ? next.data?.nextPlan : other.data?.plan) ?? undefined;
+}
 
 export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {});
 
