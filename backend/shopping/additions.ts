@@ -6,6 +6,7 @@ import { coreIngredientIn } from '../foods/storedFoods.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
+import { type Made, madeOf } from './madeEarlier.ts';
 import type { StoredItem } from './tables.ts';
 import { wantedByPeople } from './wishes.ts';
 
@@ -17,26 +18,33 @@ type Addition = {
   knownBy: [condition: string, value: number | string];
 };
 
-/**
- * Puts each thing on the list once, however often it is sent. What was ticked and is asked for again is
- * wanted again.
- */
 type Member = Pick<User, 'id' | 'householdId'>;
 
-function addOnce({ id: userId, householdId }: Member, additions: Addition[]) {
-  /** Of what is new or wanted again, and of what stays as it is. */
+/**
+ * Puts each thing on the list once, however often it is sent. What lies in the bag already is bought once
+ * more, unless it was ticked after this was asked for.
+ */
+function addOnce({ id: userId, householdId }: Member, additions: Addition[], made: Made) {
   const ids: { added: number[]; known: number[] } = { added: [], known: [] };
+  const change = { changedAt: made.at, changedOn: made.on };
   transaction(() => {
     for (const { item, knownBy } of additions) {
       const [condition, value] = knownBy;
-      const [known] = listItems(householdId, `onTheList AND ${condition}`, value);
-      if (!known) {
+      const [known] = listItems(
+        householdId,
+        `onTheList AND (NOT completed OR tickedAt > ?) AND ${condition}`,
+        made.at,
+        value,
+      );
+      if (known) {
+        // A housemate's removal that is still on its way was meant for the earlier wish.
+        if (!known.completed) changeRow('shoppingListItems', known.id, change);
+        ids.known.push(known.id);
+      } else {
         const createdAt = new Date().toISOString();
-        ids.added.push(addRow('shoppingListItems', { ...item, householdId, userId, createdAt }));
-      } else if (known.completed) {
-        changeRow('shoppingListItems', known.id, { completed: false, tickedAt: null });
-        ids.added.push(known.id);
-      } else ids.known.push(known.id);
+        const row = { ...item, ...change, householdId, userId, createdAt };
+        ids.added.push(addRow('shoppingListItems', row));
+      }
     }
   });
   wantedByPeople([...ids.added, ...ids.known]);
@@ -44,13 +52,14 @@ function addOnce({ id: userId, householdId }: Member, additions: Addition[]) {
   return ids;
 }
 
-export function addProductsToList(user: Member, productIds: number[]) {
+export function addProductsToList(user: Member, productIds: number[], made = madeOf()) {
   return addOnce(
     user,
     openProducts(user, productIds).map(({ id, productName }) => ({
       item: { productId: id, title: productName, itemType: 'PRODUCT', quantity: 1 },
       knownBy: ['productId = ?', id],
     })),
+    made,
   );
 }
 
@@ -58,13 +67,18 @@ export const addIngredientToList = (
   user: User,
   { id, name }: CoreIngredient,
   amount?: Pick<NewItem, 'quantity' | 'unitId'>,
+  made = madeOf(),
 ) =>
-  addOnce(user, [
-    {
-      item: { ingredientId: id, title: name, itemType: 'INGREDIENT', ...amount },
-      knownBy: ["itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ?", id],
-    },
-  ]);
+  addOnce(
+    user,
+    [
+      {
+        item: { ingredientId: id, title: name, itemType: 'INGREDIENT', ...amount },
+        knownBy: ["itemType IN ('INGREDIENT', 'MANUAL_STRING') AND ingredientId = ?", id],
+      },
+    ],
+    made,
+  );
 
 /**
  * What a text stands for. "Milk" is milk; "oat milk for Sam" is found where milk is, but doesn't add up
@@ -80,14 +94,18 @@ export function meaningOf(title: string) {
   };
 }
 
-export function addTextToList(user: User, text: string) {
+export function addTextToList(user: User, text: string, made = madeOf()) {
   const title = text.trim();
   if (!title) refuse('Write what you need');
   if (isTitleTooLong(title)) refuse(TITLE_TOO_LONG);
-  return addOnce(user, [
-    {
-      item: { title, itemType: 'MANUAL_STRING', ...meaningOf(title) },
-      knownBy: ['title = ? COLLATE NOCASE', title],
-    },
-  ]);
+  return addOnce(
+    user,
+    [
+      {
+        item: { title, itemType: 'MANUAL_STRING', ...meaningOf(title) },
+        knownBy: ['title = ? COLLATE NOCASE', title],
+      },
+    ],
+    made,
+  );
 }

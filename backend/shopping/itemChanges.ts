@@ -7,6 +7,7 @@ import { gramsOf, gramsPerMilliliter } from '../recipes/measures.ts';
 import { meaningOf } from './additions.ts';
 import { isTitleTooLong, listItems, TITLE_TOO_LONG } from './listItems.ts';
 import { removeRecipesFromList } from './listRecipes.ts';
+import { madeOf, NOT_CHANGED_SINCE } from './madeEarlier.ts';
 import type { ListItem } from './tables.ts';
 import { wantedByPeople } from './wishes.ts';
 
@@ -17,32 +18,28 @@ const NONE = 'Null';
 const IN_LIST = 'householdId = ? AND id IN (SELECT value FROM json_each(?))';
 
 /** Ticks or unticks items; without ids the whole list. */
-export function tickItems(householdId: number, ids: number[] | undefined, isTicked: boolean) {
+export function tickItems(
+  householdId: number,
+  ids: number[] | undefined,
+  isTicked: boolean,
+  made = madeOf(),
+) {
   const ticked = run(
-    `UPDATE shoppingListItems SET completed = ?, tickedAt = ?
-     WHERE householdId = ? AND onTheList AND completed <> ?
+    `UPDATE shoppingListItems SET completed = ?, tickedAt = ?, changedAt = ?, changedOn = ?
+     WHERE ${NOT_CHANGED_SINCE} AND householdId = ? AND onTheList AND completed <> ?
        AND (? IS NULL OR id IN (SELECT value FROM json_each(?)))`,
     isTicked,
-    isTicked ? new Date().toISOString() : null,
+    isTicked ? made.at : null,
+    made.at,
+    made.on,
+    made.at,
+    made.on,
     householdId,
     isTicked,
     ids && 'some',
     JSON.stringify(ids ?? []),
   );
   if (ticked) changed(householdId, 'list');
-}
-
-/** What a recipe needs is taken off the list or put back, also when it was deleted before. */
-export function putOnList(householdId: number, ids: number[], isWanted: boolean) {
-  run(
-    `UPDATE shoppingListItems SET onTheList = ?, completed = 0, tickedAt = NULL, deleted = 0
-     WHERE ${IN_LIST} AND (deleted OR onTheList <> ?)`,
-    isWanted,
-    householdId,
-    JSON.stringify(ids),
-    isWanted,
-  );
-  changed(householdId, 'list');
 }
 
 function unitNamed(name: string) {
@@ -84,7 +81,7 @@ type Edit = {
 };
 
 /** Returns whether any of the items still exists: a late edit doesn't bring back a deleted one. */
-export function editItems(householdId: number, ids: number[], edit: Edit) {
+export function editItems(householdId: number, ids: number[], edit: Edit, made = madeOf()) {
   const title = edit.title?.trim();
   if (title === '') refuse('An item needs a name');
   if (isTitleTooLong(title)) refuse(TITLE_TOO_LONG);
@@ -111,6 +108,8 @@ export function editItems(householdId: number, ids: number[], edit: Edit) {
   };
   transaction(() => {
     for (const item of items) {
+      const isNewer = item.changedAt && item.changedAt > made.at && item.changedOn !== made.on;
+      if (isNewer) continue;
       const isText = item.itemType === 'MANUAL_STRING';
       changeRow('shoppingListItems', item.id, {
         ...(title && { title, ...(isText && meaningOf(title)) }),
@@ -118,6 +117,8 @@ export function editItems(householdId: number, ids: number[], edit: Edit) {
         quantity: quantity === 0 ? (item.productId ? 1 : null) : (quantity ?? undefined),
         ...measure(item),
         ...category,
+        changedAt: made.at,
+        changedOn: made.on,
       });
     }
     if (quantity != null) wantedByPeople(items.map(({ id }) => id));
@@ -126,12 +127,13 @@ export function editItems(householdId: number, ids: number[], edit: Edit) {
   return items.length > 0;
 }
 
-/** Items that are deleted already are ignored. */
-export function deleteItems(householdId: number, ids: number[]) {
-  const list = JSON.stringify(ids);
+/** Items that are deleted already are ignored, and so are those that are wanted again. */
+export function deleteItems(householdId: number, ids: number[], made = madeOf()) {
+  const wanted = [made.at, made.on, householdId, JSON.stringify(ids)];
+  const isMeant = `${NOT_CHANGED_SINCE} AND ${IN_LIST}`;
   transaction(() => {
-    run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND ${IN_LIST}`, householdId, list);
-    run(`UPDATE shoppingListItems SET deleted = 1 WHERE ${IN_LIST}`, householdId, list);
+    run(`DELETE FROM shoppingListItems WHERE recipeId IS NULL AND ${isMeant}`, ...wanted);
+    run(`UPDATE shoppingListItems SET deleted = 1 WHERE ${isMeant}`, ...wanted);
     const emptied = all<{ recipeId: number }>(
       `SELECT recipeId FROM shoppingListItems WHERE householdId = ? AND recipeId NOT NULL
        GROUP BY recipeId HAVING min(deleted)`,

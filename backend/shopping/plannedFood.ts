@@ -47,7 +47,7 @@ export function wantRecipe(
       householdId,
       line.id,
     );
-    const listItemId = known?.id ?? listLine(user, line, { exactFactor, isWanted: false });
+    const listItemId = known?.id ?? listLine(user, line, exactFactor);
     const quantity = scaled(line.quantity, exactFactor);
     return wanted.has(line.id) ? { planItemId, listItemId, quantity } : [];
   });

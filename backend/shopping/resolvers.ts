@@ -3,7 +3,6 @@ import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
 import { all, changeRow, one } from '../core/database.ts';
 import { outcome, refused, success } from '../core/errors.ts';
-import { changed } from '../core/events.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { inCategories } from '../pantry/purchaseLists.ts';
@@ -16,7 +15,7 @@ import type { RecipeIngredient } from '../recipes/tables.ts';
 import { existingStore, storeById } from '../stores/stores.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
-import { deleteItems, editItems, putOnList, tickItems } from './itemChanges.ts';
+import { deleteItems, editItems, tickItems } from './itemChanges.ts';
 import {
   isRecipeOnList,
   listItems,
@@ -24,7 +23,8 @@ import {
   recipeOnList,
   recipesOnList,
 } from './listItems.ts';
-import { addRecipeToList, removeRecipesFromList } from './listRecipes.ts';
+import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
+import { madeOf } from './madeEarlier.ts';
 import { recommendedIngredients } from './recommendations.ts';
 import type { ListItem } from './tables.ts';
 import { buyItems, completeTrip, isTripOver, lastTripOf } from './trips.ts';
@@ -35,7 +35,10 @@ const numbers = (ids?: (string | null)[] | null) => (ids ?? []).map(Number);
 
 const itemList = (items: ListItem[]) => ({ ...wholeList(items), totalCount: items.length });
 
-const ALREADY_LISTED = refused('The ingredient is already in your list');
+const addedOrKnown = ({ added, known }: { added: number[]; known: number[] }) =>
+  added.length > 0
+    ? { ...success, itemIds: added }
+    : { ...refused('The ingredient is already in your list'), itemIds: known };
 
 export const resolvers = defineResolvers({
   Query: {
@@ -68,8 +71,9 @@ export const resolvers = defineResolvers({
   },
 
   Mutation: {
-    checkUncheckShoppingListItems(_, { itemIds, checked, updateAll }, context) {
-      tickItems(context.requireHousehold().id, updateAll ? undefined : numbers(itemIds), checked);
+    checkUncheckShoppingListItems(_, { itemIds, checked, updateAll, ...made }, context) {
+      const ids = updateAll ? undefined : numbers(itemIds);
+      tickItems(context.requireHousehold().id, ids, checked, madeOf(made));
       return success;
     },
     async addRecipeToShoppingList(_, { recipeId, recipeIngredientIdsToAdd, scaleFactor }, context) {
@@ -80,28 +84,25 @@ export const resolvers = defineResolvers({
       });
       return success;
     },
-    deleteRecipeFromShoppingList(_, { recipeId }, context) {
-      const { id } = context.requireHousehold();
-      removeRecipesFromList(id, [Number(recipeId)]);
-      changed(id, 'list');
+    deleteRecipeFromShoppingList(_, { recipeId, ...made }, context) {
+      takeRecipeOff(context.requireHousehold().id, Number(recipeId), madeOf(made));
       return success;
     },
-    addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz }, context) {
+    addCoreIngredientShoppingListItem(_, { ingredientId, quantity, useFlOz, ...made }, context) {
       const user = context.requireUser();
       const unit = useFlOz && one<Unit>("SELECT * FROM units WHERE name = 'fluid ounce'");
-      const { added, known } = addIngredientToList(user, existingIngredient(ingredientId), {
+      const amount = {
         quantity: quantity && quantity > 0 ? quantity : null,
         unitId: unit ? unit.id : null,
-      });
-      return added.length > 0
-        ? { ...success, itemIds: added }
-        : { ...ALREADY_LISTED, itemIds: known };
-    },
-    addManualStringShoppingListItem: (_, { manualString }, context) => {
-      const user = context.requireUser();
-      return outcome(() =>
-        addTextToList(user, manualString).added.length > 0 ? success : ALREADY_LISTED,
+      };
+      return addedOrKnown(
+        addIngredientToList(user, existingIngredient(ingredientId), amount, madeOf(made)),
       );
+    },
+    addManualStringShoppingListItem: (_, { manualString, ...made }, context) => {
+      const user = context.requireUser();
+      const answer = outcome(() => addedOrKnown(addTextToList(user, manualString, madeOf(made))));
+      return { itemIds: [], ...answer };
     },
     addProductsToShoppingList(_, args, context) {
       const user = context.requireUser();
@@ -131,18 +132,23 @@ export const resolvers = defineResolvers({
           : refused('The products are already in your shopping list');
       });
     },
-    updateShoppingListItems(_, { itemIds, onTheList, ...edit }, context) {
+    updateShoppingListItems(
+      _,
+      { itemIds, onTheList, madeSecondsAgo, deviceUuid, ...edit },
+      context,
+    ) {
       const { id } = context.requireHousehold();
       const ids = numbers(itemIds);
+      const made = madeOf({ madeSecondsAgo, deviceUuid });
       return outcome(() => {
-        if (onTheList != null) putOnList(id, ids, onTheList);
+        if (onTheList != null) putOnList(id, ids, onTheList, made);
         const isEdit = Object.values(edit).some(value => value != null);
-        if (!isEdit || editItems(id, ids, edit)) return success;
+        if (!isEdit || editItems(id, ids, edit, made)) return success;
         return refused('The item is no longer on your list');
       });
     },
-    deleteShoppingListItems(_, { itemIds }, context) {
-      deleteItems(context.requireHousehold().id, numbers(itemIds));
+    deleteShoppingListItems(_, { itemIds, ...made }, context) {
+      deleteItems(context.requireHousehold().id, numbers(itemIds), madeOf(made));
       return success;
     },
     createPurchasesFromShoppingList(_, { storeId, slItemIds, skipTrip }, context) {

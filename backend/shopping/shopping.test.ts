@@ -79,7 +79,7 @@ for (const [addition, refusal] of [
   [ADD_EGGS, 'The ingredient is already in your list'],
   [ADD_TEXT, 'The ingredient is already in your list'],
 ]) {
-  test(`${addition.split('(')[0]}: sent twice, it stands there once; ticked, it is wanted again`, async () => {
+  test(`${addition.split('(')[0]}: sent twice, it stands there once; from the bag, it is wanted once more`, async () => {
     assert.equal((await change(addition)).success, true);
     assert.deepEqual(await change(addition, 'success message', sam), {
       success: false,
@@ -87,10 +87,11 @@ for (const [addition, refusal] of [
     });
     await change(TICK_ALL);
     assert.equal((await change(addition)).success, true);
+    assert.equal((await change(addition)).success, false);
     const { items } = await readList();
     assert.deepEqual(
       items.map(({ completed }) => completed),
-      [false],
+      [false, true],
     );
   });
 }
@@ -115,6 +116,36 @@ test('changes that come late bring nothing back and take nothing else away', asy
   await change(ADD_MILK);
   assert.equal((await change(remove)).success, true);
   assert.deepEqual(await titles(), ['Whole Milk']);
+});
+
+const WAITED = 'madeSecondsAgo: 3600, deviceUuid: "phone"';
+
+for (const [what, waiting, then] of [
+  ['tick', 'checkUncheckShoppingListItems(checked: true, updateAll: false, itemIds: ', false],
+  ['removal', 'deleteShoppingListItems(itemIds: ', false],
+  ['edit', 'updateShoppingListItems(quantity: 7, itemIds: ', false],
+] as const) {
+  test(`a ${what} that waited on a phone leaves out what was asked for since, but not that phone's own changes`, async () => {
+    const read = async () => (await readList()).items.map(item => [item.completed, item.quantity]);
+    await change(ADD_MILK);
+    const [{ id }] = (await readList()).items;
+    // Sam reads "already in your list": the item is renewed all the same.
+    await change(ADD_MILK, 'success', sam);
+    await change(`${waiting}[${id}], ${WAITED})`);
+    assert.deepEqual(await read(), [[then, 1]]);
+
+    run("UPDATE shoppingListItems SET changedOn = 'phone'");
+    await change(`${waiting}[${id}], ${WAITED})`);
+    assert.notDeepEqual(await read(), [[then, 1]]);
+  });
+}
+
+test('what was ticked after it was asked for isn’t asked for again by the late wish', async () => {
+  await change(ADD_TEXT);
+  await change(TICK_ALL);
+  const late = ADD_TEXT.replace(')', `, ${WAITED})`);
+  assert.equal((await change(late)).success, false);
+  assert.equal((await readList()).items.length, 1);
 });
 
 test('amounts are weighed as the food that they are of', async () => {
@@ -193,6 +224,37 @@ test('a recipe brings what was chosen, scaled, and adds up with what is there', 
 
   await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id})`);
   assert.deepEqual(await titles(), ['eggs']);
+});
+
+test('adding one line of a recipe again leaves the others and their ticks alone', async () => {
+  await change(`addRecipeToShoppingList(recipeId: ${recipe.id})`);
+  const before = (await readList()).items.filter(item => item.onTheList);
+  const other = before.find(item => item.group?.id !== String(eggs));
+  await change(
+    `checkUncheckShoppingListItems(itemIds: [${other?.id}], checked: true, updateAll: false)`,
+  );
+  await addRecipe([eggLine.id]);
+  const { items } = await readList();
+  assert.equal(items.filter(item => item.onTheList).length, before.length);
+  assert.deepEqual(
+    items.filter(item => item.completed).map(({ id }) => id),
+    [other?.id],
+  );
+
+  // What lies in the bag stays there when it is wanted once more.
+  await change(TICK_ALL);
+  await addRecipe([eggLine.id]);
+  const again = (await readList()).items;
+  assert.equal(again.filter(item => item.completed).length, before.length);
+  assert.equal(again.filter(item => item.onTheList && !item.completed).length, 1);
+});
+
+test('a recipe that is taken off late leaves what was asked for since', async () => {
+  await addRecipe([eggLine.id]);
+  await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id}, ${WAITED})`);
+  assert.equal((await readList()).recipes.length, 1);
+  await change(`deleteRecipeFromShoppingList(recipeId: ${recipe.id})`);
+  assert.deepEqual(await readList(), { items: [], recipes: [] });
 });
 
 test('with the last of its items a recipe leaves the list', async () => {

@@ -28,6 +28,9 @@ export type StoredItem = {
   /** What a recipe needs can be put back on the list; other items are deleted for good. */
   deleted: number;
   createdAt: string;
+  /** When somebody last asked for it, ticked or edited it, and on which device: see `madeEarlier.ts`. */
+  changedAt?: string | null;
+  changedOn?: string | null;
 };
 
 /** An item with what follows from its product or ingredient. */
@@ -74,6 +77,8 @@ defineTables(`
     tickedAt TEXT,
     deleted INTEGER NOT NULL DEFAULT 0,
     createdAt TEXT NOT NULL,
+    changedAt TEXT,
+    changedOn TEXT,
     UNIQUE (householdId, recipeIngredientId)
   );
   CREATE INDEX listItemsByHousehold ON shoppingListItems (householdId, productId);

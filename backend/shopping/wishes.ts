@@ -46,7 +46,13 @@ export function planWishes(wishes: PlanWish[]) {
       quantity,
     );
   }
-  fulfil(wishes.map(({ listItemId }) => listItemId));
+  const ids = wishes.map(({ listItemId }) => listItemId);
+  fulfil(ids);
+  run(
+    `UPDATE shoppingListItems SET changedAt = ?, changedOn = NULL WHERE id IN (${SOME})`,
+    new Date().toISOString(),
+    JSON.stringify(ids),
+  );
 }
 
 /** What several want is bought once: enough for all plan items together, and no less than people have written. */
