@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, labelled, listRow, openShoppingList, shown, tap, until } from './steps.ts';
+import { goBack, labelled, listRow, openShoppingList, shown, signIn, tap, until } from './steps.ts';
 
 const household = await Household.open();
 
@@ -66,7 +66,7 @@ test('a tick that the back end refuses is taken back with a word', async () => {
   });
   await listRow(nora, 'Buttermilk').click();
   await sees(nora, 'Buttermilk', true);
-  await nora.getByText('Could not toggle your items.').waitFor();
+  await nora.getByText('Not today').waitFor();
   await sees(nora, 'Buttermilk', false);
 });
 
@@ -110,4 +110,86 @@ test('Nora writes what she needs, and takes one thing back', async () => {
   await listRow(sam, 'Eggplant').waitFor();
   await sam.waitForTimeout(1500);
   assert.equal(await listRow(sam, 'Paper lanterns').count(), 0);
+});
+
+const write = (firstName: string, text: string) =>
+  household.ask(
+    firstName,
+    `mutation { addManualStringShoppingListItem(manualString: "${text}") { success } }`,
+  );
+
+test('what is written, edited and deleted without a signal shows at once, and comes through', async () => {
+  for (const text of ['Napkins', 'Straws']) await write('sam', text);
+  await listRow(nora, 'Straws').waitFor();
+  await nora.context().setOffline(true);
+
+  await tap(nora, 'Napkins');
+  await nora.getByLabel('ITEM NAME').fill('Paper napkins');
+  // A tap beside the sheet keeps what was typed.
+  await nora.mouse.click(180, 20);
+  await listRow(nora, 'Paper napkins').waitFor();
+  await tap(nora, 'Straws');
+  await tap(nora, 'Delete');
+  await listRow(nora, 'Straws').waitFor({ state: 'detached' });
+
+  await labelled(nora, 'Add to shopping list').click();
+  await tap(nora, 'Write a list item');
+  const field = nora.getByRole('textbox', { name: 'What would you like to add?' });
+  await field.pressSequentially('Birthday cake');
+  await field.press('Enter');
+  await goBack(nora);
+  await listRow(nora, 'Birthday cake').waitFor();
+  await nora.getByLabel('Not sent yet').first().waitFor();
+
+  await nora.context().setOffline(false);
+  for (const name of ['Birthday cake', 'Paper napkins']) await listRow(sam, name).waitFor();
+  await listRow(sam, 'Straws').waitFor({ state: 'detached' });
+  await until(
+    async () => (await nora.getByLabel('Not sent yet').count()) === 0,
+    'a mark stays after everything was sent',
+  );
+});
+
+test('what Sam asks for again is not taken by a removal that waited', async () => {
+  await write('sam', 'Cocoa');
+  await tap(nora, 'Cocoa');
+  await nora.context().setOffline(true);
+  await tap(nora, 'Delete');
+  await listRow(nora, 'Cocoa').waitFor({ state: 'detached' });
+  await write('sam', 'Cocoa');
+  await nora.context().setOffline(false);
+  await listRow(nora, 'Cocoa').waitFor();
+  assert.equal(await listRow(sam, 'Cocoa').count(), 1);
+});
+
+test('with checked items hidden, quick taps tick the rows that they meet', async () => {
+  await labelled(nora, 'Shopping list options').click();
+  await tap(nora, 'Hide checked items');
+  const rows = nora.getByRole('checkbox').filter({ visible: true });
+  const names = await rows.evaluateAll(all => all.slice(0, 3).map(row => row.ariaLabel ?? ''));
+  const places = await Promise.all([0, 1, 2].map(index => rows.nth(index).boundingBox()));
+  for (const place of places) {
+    await nora.mouse.click((place?.x ?? 0) + 30, (place?.y ?? 0) + 20);
+    await nora.waitForTimeout(300);
+  }
+  for (const name of names) await sees(sam, name, true);
+  for (const name of names) await listRow(nora, name).waitFor({ state: 'detached' });
+});
+
+test('a channel that dies without a word is replaced', async () => {
+  const late = await household.person();
+  let isDead = false;
+  await late.routeWebSocket(/\/ws\/general\//, channel => {
+    const isFirst = !isDead;
+    const backEnd = channel.connectToServer();
+    backEnd.onMessage(message => {
+      if (!isFirst || !isDead) channel.send(message);
+    });
+  });
+  await signIn(late, 'sam@larderix.example');
+  await openShoppingList(late);
+  await late.waitForTimeout(1000);
+  isDead = true;
+  await write('nora', 'Silence');
+  await listRow(late, 'Silence').waitFor({ timeout: 25_000 });
 });

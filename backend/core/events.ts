@@ -37,6 +37,26 @@ export type GeneralMessage =
   /** Nothing but the news that every message brings. */
   | { payload_type: 'news' };
 
+/** A connection can die without a word. Each side notices when the other has been silent for a while. */
+const SIGN_OF_LIFE = JSON.stringify({ payload_type: 'ping' });
+const SIGN_OF_LIFE_EVERY_MS = 4000;
+const MOST_UNANSWERED = 8;
+
+function keepAlive(socket: WebSocket) {
+  let unanswered = 0;
+  socket.on('pong', () => {
+    unanswered = 0;
+  });
+  const heartbeat = setInterval(() => {
+    unanswered += 1;
+    if (unanswered > MOST_UNANSWERED) return socket.terminate();
+    socket.ping();
+    // Browsers don't tell the page of a ping.
+    socket.send(SIGN_OF_LIFE);
+  }, SIGN_OF_LIFE_EVERY_MS);
+  socket.on('close', () => clearInterval(heartbeat));
+}
+
 const socketsByUser = new Map<number, Set<WebSocket>>();
 
 /** Connects a device. Its first message says what has changed while it was away. */
@@ -49,6 +69,7 @@ export function listen({ id, householdId }: User, socket: WebSocket) {
     sockets.delete(socket);
     if (sockets.size === 0) socketsByUser.delete(id);
   });
+  keepAlive(socket);
   socket.send(written({ payload_type: 'news' }, newsAfterAbsence(householdId)));
 }
 

@@ -1,10 +1,14 @@
 /** A change may have waited on its device, for a connection or for an "Undo": when it was made counts, not when it arrives. */
 export type Made = { at: string; on: string | null };
 
+const YEAR_S = 365 * 86_400;
+
 type Arguments = { madeSecondsAgo?: number | null; deviceUuid?: string | null };
 
 export const madeOf = ({ madeSecondsAgo, deviceUuid }: Arguments = {}): Made => ({
-  at: new Date(Date.now() - Math.max(0, madeSecondsAgo ?? 0) * 1000).toISOString(),
+  at: new Date(
+    Date.now() - Math.min(Math.max(madeSecondsAgo ?? 0, 0), YEAR_S) * 1000,
+  ).toISOString(),
   on: deviceUuid ?? null,
 });
 

@@ -1,12 +1,12 @@
 import { client } from '../core/graphql/client';
 import { saveInOrder } from '../core/session/savesInOrder';
 import { expectSuccess } from '../core/toast/failures';
-import { LIST_TICKS } from '../shoppingList/ticks';
+import { LIST_CHANGES } from '../shoppingList/saveListChanges';
 import { CHECKOUT_CART_MANUALLY_MUTATION } from './catalog/cartChangesCatalog';
 
 /** What came with a retailer's cart is ticked, as if it had been taken from a shelf. */
 export async function checkOutCart(cartId: string, slItemIds: string[]) {
-  const { data } = await saveInOrder(LIST_TICKS, () =>
+  const { data } = await saveInOrder(LIST_CHANGES, () =>
     client.mutate({
       mutation: CHECKOUT_CART_MANUALLY_MUTATION,
       variables: { cartId, slItemIds },

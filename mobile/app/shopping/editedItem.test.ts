@@ -1,15 +1,9 @@
-import { toChanges } from './editedItem';
-
-const UNCHANGED = { title: null, quantity: null, unit: null, category: null };
+import { toEdit } from './editedItem';
 
 test.each([
-  [{ quantity: '1,5' }, { quantity: 1.5 }],
-  [{ quantity: '2.5.1' }, { quantity: 2.5 }],
-  [{ quantity: '' }, { quantity: 0 }],
-  [
-    { unit: null, category: 'Dairy' },
-    { unit: 'Null', category: 'Dairy' },
-  ],
-])('of %j only that is sent', (form, expected) => {
-  expect(toChanges(form)).toEqual({ ...UNCHANGED, ...expected });
+  ['1,5', 1.5],
+  ['2.5.1', 2.5],
+  ['', 0],
+])('of an item with the quantity "%s" only that is changed', (text, quantity) => {
+  expect(toEdit({ quantity: text })).toEqual({ quantity });
 });

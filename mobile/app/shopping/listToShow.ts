@@ -1,11 +1,20 @@
 import type { ShoppingListNode } from '../shoppingList/catalog/shoppingListCatalog';
 import { groupSlItems } from '../shoppingList/listItems';
 
-/** What the screen shows of the list, and how many rows are ticked, whether hidden or not. */
-export function listToShow(list: ShoppingListNode | null | undefined, hideChecked: boolean) {
+/**
+ * What the screen shows of the list, and how many rows are ticked, whether hidden or not. `held` items
+ * stay although they are ticked.
+ */
+export function listToShow(
+  list: ShoppingListNode | null | undefined,
+  hideChecked: boolean,
+  held?: ReadonlySet<string>,
+) {
   const onTheList = (list?.shoppinglistitemSet.edges ?? []).filter(({ node }) => node.onTheList);
   const checked = onTheList.filter(({ node }) => node.completed);
-  const visible = hideChecked ? onTheList.filter(({ node }) => !node.completed) : onTheList;
+  const visible = hideChecked
+    ? onTheList.filter(({ node }) => !node.completed || held?.has(node.id))
+    : onTheList;
   return {
     // As text: 100 comes before 99.
     sortedItems: visible.toSorted((one, other) => (one.node.id < other.node.id ? -1 : 1)),

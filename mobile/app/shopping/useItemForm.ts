@@ -1,14 +1,10 @@
 import { useState } from 'react';
-import { track } from '../core/analytics/track';
-import { showFailure } from '../core/toast/failures';
-import { ToastService } from '../core/toast/toastService';
 import type { ShoppingListItemNode } from '../shoppingList/catalog/shoppingListCatalog';
-import { useEditItems } from '../shoppingList/catalog/withShoppingListChanges';
-import { type ItemForm, toChanges } from './editedItem';
+import { queueUnlessUndone } from '../shoppingList/saveListChanges';
+import { type ItemForm, toEdit } from './editedItem';
 
 /** What can be changed about an item of the list. */
 export function useItemForm(item: ShoppingListItemNode) {
-  const { updateShoppingListItems } = useEditItems();
   const [changes, setChanges] = useState<Partial<ItemForm>>({});
   const form: ItemForm = {
     title: item.title,
@@ -17,36 +13,22 @@ export function useItemForm(item: ShoppingListItemNode) {
     category: item.category?.parent?.name ?? null,
     ...changes,
   };
+  const hasName = form.title.trim() !== '';
 
-  /** Tells the user the outcome. Returns whether the changes are saved. */
-  async function save() {
-    try {
-      const { data } = await updateShoppingListItems({ itemIds: [item.id], ...toChanges(changes) });
-      const { success, message } = data?.updateShoppingListItems ?? {};
-      if (!success) {
-        const reason = message || 'Could not update the item. Please, try again later.';
-        ToastService.showToastInModal(reason);
-        return false;
-      }
-      ToastService.showToastInModal('The item was updated');
-      track('EDITED_SL_ITEM', {
-        title_changed: changes.title !== undefined,
-        quantity_changed: changes.quantity !== undefined,
-        unit_changed: changes.unit !== undefined,
-        category_changed: changes.category !== undefined,
-      });
-      return true;
-    } catch (error) {
-      showFailure(error);
-      return false;
-    }
+  function save() {
+    // An item can't lose its name; what else was typed is saved all the same.
+    const { title, ...others } = changes;
+    const edit = toEdit(
+      title !== undefined && hasName ? { ...others, title: title.trim() } : others,
+    );
+    if (Object.keys(edit).length === 0) return;
+    queueUnlessUndone({ kind: 'edit', itemIds: [item.id], edit }, 'The item was updated');
   }
 
   return {
     form,
     change: (change: Partial<ItemForm>) => setChanges(known => ({ ...known, ...change })),
     save,
-    isEdited: Object.keys(changes).length > 0,
-    hasName: form.title.trim() !== '',
+    hasName,
   };
 }

@@ -7,9 +7,9 @@ import {
   CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
+import { toggleItems } from './saveListChanges';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 import { listed, setList } from './testing';
-import { toggleItems } from './ticks';
 import { getItemsOnList, importFromList } from './trip';
 
 const tick = answerTo(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {

@@ -9,12 +9,13 @@ import {
   COMPLETE_SHOPPING_TRIP_MUTATION,
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
+import { changedList } from './changedList';
+import { LIST_CHANGES } from './saveListChanges';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
-import { LIST_TICKS, withItems } from './ticks';
 
 // A trip ends with the items that were bought: they leave the list, and come into the pantry from the
-// list itself, from a receipt or from the store. The back end goes by its own ticks, so all ticks of
-// this device have to be saved before.
+// list itself, from a receipt or from the store. The back end goes by its own ticks, so all changes
+// of this device have to be saved before.
 
 const IN_PANTRY_ALREADY = /already in your pantry/;
 
@@ -33,16 +34,15 @@ function getBought() {
 /** The bought items leave the screen before the list has been read again. */
 function endTrip(itemIds: readonly string[]) {
   appStore.dispatch(setCheckedOutSlItemIds({}));
-  const bought = new Set(itemIds);
   changeOfList(SHOPPING_LIST_QUERY, list =>
-    withItems(list, ({ id }) => (bought.has(id) ? { onTheList: false } : undefined)),
+    changedList(list, [{ kind: 'put', itemIds, isWanted: false }]),
   ).store();
 }
 
 /** Moves what was bought from the list into the pantry. Resolves to the number of items. */
 export async function importFromList(storeId?: string) {
   const { slItemIds, skipTrip } = getBought();
-  const { data } = await saveInOrder(LIST_TICKS, () =>
+  const { data } = await saveInOrder(LIST_CHANGES, () =>
     client.mutate({
       mutation: CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
       variables: { storeId, slItemIds, skipTrip },
@@ -61,7 +61,7 @@ export const tellImported = (count: number) =>
 /** For purchases that come from a receipt or from the store itself: what was ticked only leaves the list. */
 export async function completeTrip(storeId?: string) {
   const { slItemIds } = getBought();
-  const { data } = await saveInOrder(LIST_TICKS, () =>
+  const { data } = await saveInOrder(LIST_CHANGES, () =>
     client.mutate({
       mutation: COMPLETE_SHOPPING_TRIP_MUTATION,
       variables: { storeId, confirmed: true },

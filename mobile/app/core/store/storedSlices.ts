@@ -17,6 +17,8 @@ const RECORDS = [
   'tooltip',
   'household',
   'shopping',
+  'listChanges',
+  // Of earlier versions.
   'listTicks',
   'listAdditions',
   'recipe',

@@ -24,7 +24,11 @@ const endsSession = (error: unknown) =>
   CombinedGraphQLErrors.is(error) &&
   error.errors.some(({ extensions }) => extensions?.code === 'UNAUTHENTICATED');
 
-function reasonOf(error: unknown) {
+/**
+ * What the back end says when it has clearly refused, maybe nothing. Undefined for all else: a lost
+ * connection or an error of the back end's own may be over soon.
+ */
+export function reasonOf(error: unknown) {
   if (error instanceof Refusal) return error.message;
   if (!CombinedGraphQLErrors.is(error)) return undefined;
   return error.errors.find(({ extensions }) => TOLD_CODES.includes(extensions?.code))?.message;

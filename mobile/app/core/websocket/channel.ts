@@ -1,9 +1,13 @@
 import { buffers, eventChannel } from 'redux-saga';
+import { appState } from '../../platform/appState';
 import { settings } from '../../platform/settings';
 import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
 
 const CHECK_EVERY_MS = 3000;
+/** The back end says something every 4 seconds. */
+const LONGEST_SILENCE_MS = 10_000;
+const SIGN_OF_LIFE = 'ping';
 
 type ChannelName = 'general' | 'receiptprogress' | 'recipeimageimportprogress';
 
@@ -22,28 +26,38 @@ export async function getChannelAddress(name: ChannelName) {
 type Failable<Message> = Message & { error?: unknown };
 
 /**
- * Opens one socket and hands on its messages. A socket that doesn't open in time, or that is found
- * closed, counts as failed even before the platform says so. Closing the channel closes the socket.
+ * Opens one socket and hands on its messages. A socket that doesn't open in time, is found closed or has
+ * fallen silent counts as failed: after a sleep, or when the network has changed, the platform may never
+ * say so. Closing the channel closes the socket.
  */
 export const getWSChannel = <Message extends object>(address: string) =>
   eventChannel<Failable<Message>>(emit => {
     const fail = (error: unknown) => emit({ error } as Failable<Message>);
     const socket = new WebSocket(address);
+    let heardAt = Date.now();
     socket.onmessage = ({ data }) => {
+      heardAt = Date.now();
       try {
-        emit(JSON.parse(data));
+        const message = JSON.parse(data);
+        if (message.payload_type !== SIGN_OF_LIFE) emit(message);
       } catch (error) {
         logError(error);
       }
     };
     socket.onclose = fail;
     socket.onerror = fail;
+    const isSilent = () => Date.now() - heardAt > LONGEST_SILENCE_MS;
     const watchdog = setInterval(() => {
-      if (socket.readyState !== WebSocket.OPEN) fail('Force closing the socket');
+      if (isSilent() || socket.readyState !== WebSocket.OPEN) fail('Force closing the socket');
     }, CHECK_EVERY_MS);
+    // Timers of a hidden window sleep.
+    const stopWatchingWindow = appState.onChange(state => {
+      if (state === 'active' && isSilent()) fail('The back end fell silent');
+    });
 
     return () => {
       clearInterval(watchdog);
+      stopWatchingWindow();
       socket.onmessage = null;
       socket.onclose = null;
       socket.onerror = null;

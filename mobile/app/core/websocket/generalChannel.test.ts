@@ -83,11 +83,22 @@ test.each([
   expect(socket().address).toBe('ws://localhost:4000/ws/general/new/');
 });
 
-test('an open socket stays', async () => {
+test('an open socket stays for as long as something is heard', async () => {
   socket().open();
-  jest.advanceTimersByTime(60_000);
+  for (let time = 0; time < 60_000; time += 4000) {
+    jest.advanceTimersByTime(4000);
+    socket().say({ payload_type: 'ping' });
+  }
   await settled();
   expect(Socket.all).toHaveLength(1);
+  expect(seen).toEqual([]);
+
+  jest.advanceTimersByTime(13_000);
+  await settled();
+  expect(seen).toEqual([{ type: WEBSOCKET_ERROR }]);
+  jest.advanceTimersByTime(3000);
+  await settled();
+  expect(Socket.all).toHaveLength(2);
 });
 
 test('what changed while no socket was open is caught up on, and nothing else', async () => {

@@ -1,28 +1,23 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
-import { openOptionsModal } from '../../core/actions/modalActions';
-import { answerTo } from '../../core/graphql/testing';
-import { settled } from '../../core/store/testing';
-import { DELETE_SHOPPING_LIST_ITEMS_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
-import { listed } from '../../shoppingList/testing';
+import { openSheet, SheetContent } from '../../core/sheets';
+import { listed, setList } from '../../shoppingList/testing';
 import ChooseEditShoppingListItemsModal from './ChooseEditShoppingListItemsModal';
 
-test('the sheet closes with its last item, also when two are deleted at once', async () => {
-  answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { deleteShoppingListItems: { success: true } });
-  const ingredient = {
-    items: [listed('1', '100'), listed('2', '200')],
-    unit: '',
-    totalGramsOrMl: 0,
+test('the sheet closes with the last of its items', async () => {
+  jest.useFakeTimers();
+  const items = [listed('1', '100'), listed('2', '200')];
+  setList(...items);
+  const ingredient = { items, unit: '', totalGramsOrMl: 0 };
+  const sheet = <ChooseEditShoppingListItemsModal {...{ ingredient, shoppingListRecipes: [] }} />;
+  const store = await renderWithStore(<SheetContent value={sheet}>{sheet}</SheetContent>);
+  await act(async () => openSheet(sheet));
+  const press = async () => {
+    fireEvent.press(screen.getAllByLabelText('Delete Milk')[0]);
+    await jest.advanceTimersByTimeAsync(10);
   };
-  const store = await renderWithStore(
-    <ChooseEditShoppingListItemsModal ingredient={ingredient} shoppingListRecipes={[]} />,
-  );
-  store.dispatch(openOptionsModal({ content: null }));
-  const buttons = screen.getAllByLabelText('Delete Milk');
-  // A press would wait until its item is deleted.
-  await act(async () => {
-    for (const { props } of buttons) props.onClick();
-    await settled();
-  });
+  await act(press);
+  expect(store.getState().modal.optionsModal.modalVisible).toBe(true);
+  await act(press);
   expect(store.getState().modal.optionsModal.modalVisible).toBe(false);
 });

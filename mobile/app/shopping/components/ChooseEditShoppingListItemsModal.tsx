@@ -1,11 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { IconButton } from '../../components/common/IconButton';
-import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
-import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { getProductQuantity } from '../../core/utils/productSize';
@@ -15,16 +13,11 @@ import type {
   ShoppingListItemEdge,
   ShoppingListRecipeEdge,
 } from '../../shoppingList/catalog/shoppingListCatalog';
-import { useDeleteShoppingListItems } from '../../shoppingList/catalog/withShoppingListChanges';
-import { DELETING_PRODUCT, deleteFromList } from '../../shoppingList/changeList';
+import { useShoppingList } from '../../shoppingList/catalog/withShoppingList';
 import { getShoppingListItemQuantity, stillToBuy } from '../../shoppingList/listItems';
+import { removeItems } from '../../shoppingList/saveListChanges';
 import type { ListEntry } from '../listSections';
 import EditShoppingListItemModal from './EditShoppingListItemModal';
-
-const DELETING_ALL = {
-  deleted: 'The products were deleted from your shopping list',
-  refused: 'Could not delete the products. Please, try again later.',
-};
 
 /** Where an item comes from, and how much of it. */
 function describe({ node }: ShoppingListItemEdge) {
@@ -82,38 +75,25 @@ export default function ChooseEditShoppingListItemsModal({
   ingredient,
   shoppingListRecipes,
 }: Props) {
-  const dispatch = useDispatch();
-  const changes = useDeleteShoppingListItems();
-  const [items, setItems] = useState(ingredient.items);
-  const [isDeletingAll, setDeletingAll] = useState(false);
-  const close = () => dispatch(closeModal());
+  const { closeSheet, openSheet } = useSheet();
+  const known = useShoppingList('cache-only').data?.shoppingList?.shoppinglistitemSet.edges;
+  const ids = ingredient.items.map(({ node }) => node.id);
+  const items = known?.filter(({ node }) => ids.includes(node.id)) ?? ingredient.items;
 
+  // Also when a housemate has deleted them.
   const isEmpty = items.length === 0;
   useEffect(() => {
-    if (isEmpty) dispatch(closeModal());
-  }, [isEmpty, dispatch]);
+    if (isEmpty) closeSheet();
+  }, [isEmpty, closeSheet]);
 
   const edit = (item: ShoppingListItemEdge) =>
-    dispatch(
-      openOptionsModal({
-        content: <EditShoppingListItemModal {...{ item, shoppingListRecipes }} />,
-      }),
-    );
-
-  const deleteOne = async ({ node }: ShoppingListItemEdge) => {
-    if (!(await deleteFromList([node.id], DELETING_PRODUCT, changes))) return;
-    setItems(known => known.filter(item => item.node.id !== node.id));
-  };
-
-  const deleteAll = async () => {
-    setDeletingAll(true);
-    const itemIds = ingredient.items.map(({ node }) => node.id);
-    if (await deleteFromList(itemIds, DELETING_ALL, changes)) close();
-    else setDeletingAll(false);
-  };
+    openSheet(<EditShoppingListItemModal {...{ item, shoppingListRecipes }} />);
+  const deleteOne = ({ node }: ShoppingListItemEdge) =>
+    removeItems([node.id], 'The product was deleted from your shopping list');
+  const deleteAll = () => removeItems(ids, 'The products were deleted from your shopping list');
 
   return (
-    <BottomPanel onPressOutside={close}>
+    <BottomPanel onPressOutside={closeSheet}>
       <View style={styles.header}>
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {capitalize(ingredient.items[0].node.title)}
@@ -131,19 +111,13 @@ export default function ChooseEditShoppingListItemsModal({
         ))}
       </ScrollView>
       <View style={styles.footer}>
-        {isDeletingAll ? (
-          <Loading />
-        ) : (
-          <>
-            <ThemeButton onPress={close} text="Close" wide />
-            <ThemeButtonText
-              onPress={deleteAll}
-              style={styles.deleteAll}
-              text="Delete all items"
-              textStyle={styles.deleteAllText}
-            />
-          </>
-        )}
+        <ThemeButton onPress={closeSheet} text="Close" wide />
+        <ThemeButtonText
+          onPress={deleteAll}
+          style={styles.deleteAll}
+          text="Delete all items"
+          textStyle={styles.deleteAllText}
+        />
       </View>
     </BottomPanel>
   );

@@ -94,6 +94,16 @@ export const ShoppingListItem = memo(
               <Text numberOfLines={2} style={[styles.title, doneText && styles.done]}>
                 {title}
               </Text>
+              {ingredient.items.some(({ node }) => node.isWaiting) && (
+                <FontAwesome
+                  accessibilityLabel="Not sent yet"
+                  color={TEXT_SOFT}
+                  name="clock-o"
+                  role="img"
+                  size={16}
+                  style={styles.waiting}
+                />
+              )}
               {isGroup && (
                 <Badge noFloat number={ingredient.items.length} secondary style={styles.badge} />
               )}
@@ -147,6 +157,7 @@ const styles = StyleSheet.create({
   title: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
   done: { color: '#98A2B3', textDecorationLine: 'line-through' },
   badge: { marginLeft: 8 },
+  waiting: { marginLeft: 8 },
   quantityArea: {
     justifyContent: 'center',
     maxWidth: 130,

@@ -1,15 +1,14 @@
-import { all, call, takeEvery } from 'typed-redux-saga';
+import { call, takeEvery } from 'typed-redux-saga';
 import { duringSession } from '../../core/session/duringSession';
 import { STORED_FIELDS_READ } from '../../core/store/storedSlices';
-import { saveTicks, showTicks } from '../../shoppingList/ticks';
-import { saveAdditions } from '../additions';
+import { saveListChanges, showListChanges } from '../../shoppingList/saveListChanges';
 
 function* bringBackChanges() {
-  yield* call(showTicks);
-  yield* all([call(saveTicks), call(saveAdditions)]);
+  yield* call(() => showListChanges());
+  yield* call(() => saveListChanges());
 }
 
-/** What was ticked or added without a connection before the application was closed. */
+/** What was changed without a connection before the application was closed. */
 function* unsentChangesFlow() {
   yield* takeEvery(STORED_FIELDS_READ, bringBackChanges);
   yield* call(bringBackChanges);

@@ -28,7 +28,7 @@ import {
   type Search,
   withText,
 } from '../../shoppingList/ingredientSuggestions';
-import { addUnlessUndone } from '../additions';
+import { addToListUnlessUndone } from '../../shoppingList/saveListChanges';
 import RecommendedIngredientsContainer from '../components/RecommendedIngredientsContainer';
 import ShoppingListAdContainer from '../components/ShoppingListAdContainer';
 
@@ -56,18 +56,21 @@ export default function SearchNewItemsContainer({
     if (hasFailed) ToastService.showNetworkErrorToast();
   }, [hasFailed]);
 
+  // What a recipe left out, or what lies in the bag, can be wanted all the same.
   const listed = new Set(
-    data?.shoppingList?.shoppinglistitemSet.edges.map(({ node }) => node.coreIngredient?.id),
+    data?.shoppingList?.shoppinglistitemSet.edges
+      .filter(({ node }) => node.onTheList && !node.completed)
+      .map(({ node }) => node.coreIngredient?.id),
   );
 
   const reset = () => setSearch(EMPTY_SEARCH);
   const add = ({ node }: Ingredient) => {
     if (listed.has(node.id)) ToastService.showToast(INGREDIENT_ON_LIST);
-    else addUnlessUndone({ name: node.name, ingredientId: node.id });
+    else addToListUnlessUndone(node.name, node.id);
     reset();
   };
   const addTyped = () => {
-    if (text) addUnlessUndone({ name: text.trim() });
+    if (text) addToListUnlessUndone(text.trim());
     reset();
   };
   const submit = () => (isCompleted ? add(suggestions[0]) : addTyped());

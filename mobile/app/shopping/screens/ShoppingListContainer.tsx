@@ -7,19 +7,23 @@ import Loading from '../../components/common/Loading';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/withUser';
 import SpendSummaryContainer from '../../invoices/spending/SpendSummaryContainer';
 import { RefreshControl } from '../../platform/RefreshControl';
-import type { ShoppingListNode } from '../../shoppingList/catalog/shoppingListCatalog';
+import type {
+  ShoppingListItemEdge,
+  ShoppingListNode,
+} from '../../shoppingList/catalog/shoppingListCatalog';
 import { refreshShoppingList, useListAndCount } from '../../shoppingList/catalog/withShoppingList';
+import { toggleInLongList } from '../../shoppingList/saveListChanges';
 import {
   getShoppingState,
   hideCheckedSlItems,
   setCheckedOutSlItemIds,
 } from '../../shoppingList/shoppingState';
-import { toggleInLongList } from '../../shoppingList/ticks';
 import AddToShoppingListOptionsModal from '../components/AddToShoppingListOptionsModal';
 import { DoneShopping, LowerEdge, PinnedCompleteButton } from '../components/DoneShopping';
 import InviteMorePeopleCard from '../components/InviteMorePeopleCard';
@@ -34,6 +38,7 @@ import { usePinnedButton } from '../components/usePinnedButton';
 import { listToShow } from '../listToShow';
 import type { ShoppingListStoreListModalProps } from '../trip/ShoppingListStoreListModal';
 import { useSelectedRecipe } from '../useSelectedRecipe';
+import { useSteadyRows } from '../useSteadyRows';
 
 const ShoppingListStoreListModal = loadSheetLater<ShoppingListStoreListModalProps>(
   'ShoppingListStoreListModal',
@@ -74,13 +79,20 @@ function List({ list, remainingCount, navigation }: Props) {
   const isDrawn = useIsListDrawn();
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
+  const { held, hold, rests } = useSteadyRows();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each rest, what was held may go.
   const { sortedItems, visibleChecked, checkedCount } = useMemo(
-    () => listToShow(list, hideChecked),
-    [list, hideChecked],
+    () => listToShow(list, hideChecked, held.current?.itemIds),
+    [list, hideChecked, rests],
   );
   const { isPinned, inlineButton, updatePin } = usePinnedButton();
   const hasItems = sortedItems.length > 0;
-  const hasPinnedButton = checkedCount > 0 && isPinned;
+  const hasPinnedButton = checkedCount > 0 && isPinned && (held.current?.hasButton ?? true);
+  const toggle = useLatestCallback((items: ShoppingListItemEdge[]) => {
+    const itemIds = new Set(sortedItems.map(({ node }) => node.id));
+    hold({ itemIds, hasButton: hasPinnedButton });
+    return toggleInLongList(items);
+  });
 
   const complete = () => {
     // This trip is about the ticked items, not about a cart that was sent to a retailer earlier.
@@ -141,7 +153,7 @@ function List({ list, remainingCount, navigation }: Props) {
       <ShoppingListItemsList
         navToAddNew={add}
         onOptions={openOptions}
-        onToggleItems={toggleInLongList}
+        onToggleItems={toggle}
         remainingSlItemsCount={remainingCount}
         screenful={{
           ref: setShopListRef,

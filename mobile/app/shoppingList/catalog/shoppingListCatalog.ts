@@ -14,8 +14,12 @@ export const SHOPPING_LIST_QUERY = graphql(
 );
 
 export type ShoppingListNode = NonNullable<ResultOf<typeof SHOPPING_LIST_QUERY>['shoppingList']>;
-export type ShoppingListItemEdge = ShoppingListNode['shoppinglistitemSet']['edges'][number];
-export type ShoppingListItemNode = ShoppingListItemEdge['node'];
+export type ShoppingListItemNode =
+  ShoppingListNode['shoppinglistitemSet']['edges'][number]['node'] & {
+    /** It has a change that couldn't be sent yet. */
+    isWaiting?: boolean;
+  };
+export type ShoppingListItemEdge = { node: ShoppingListItemNode };
 export type ShoppingListGroupNode = NonNullable<ShoppingListItemNode['group']>;
 export type ShoppingListRecipeEdge = ShoppingListNode['shoppinglistrecipeSet']['edges'][number];
 export type ShoppingListRecipeNode = ShoppingListRecipeEdge['node'];

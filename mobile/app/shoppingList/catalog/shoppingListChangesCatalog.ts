@@ -5,8 +5,16 @@ export const CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
     $itemIds: [ID]
     $checked: Boolean!
     $updateAll: Boolean!
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
-    checkUncheckShoppingListItems(itemIds: $itemIds, checked: $checked, updateAll: $updateAll) {
+    checkUncheckShoppingListItems(
+      itemIds: $itemIds
+      checked: $checked
+      updateAll: $updateAll
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }
@@ -35,11 +43,15 @@ export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
     $ingredientId: ID!
     $quantity: Float
     $useFlOz: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     addCoreIngredientShoppingListItem(
       ingredientId: $ingredientId
       quantity: $quantity
       useFlOz: $useFlOz
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -49,10 +61,19 @@ export const ADD_CORE_INGREDIENT_TO_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION = graphql(`
-  mutation addManualStringShoppingListItemMutation($manualString: String!) {
-    addManualStringShoppingListItem(manualString: $manualString) {
+  mutation addManualStringShoppingListItemMutation(
+    $manualString: String!
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    addManualStringShoppingListItem(
+      manualString: $manualString
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
+      itemIds
     }
   }
 `);
@@ -117,8 +138,16 @@ export const SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION = graphql(`
-  mutation deleteRecipeFromShoppingListMutation($recipeId: ID) {
-    deleteRecipeFromShoppingList(recipeId: $recipeId) {
+  mutation deleteRecipeFromShoppingListMutation(
+    $recipeId: ID
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    deleteRecipeFromShoppingList(
+      recipeId: $recipeId
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }
@@ -126,8 +155,18 @@ export const REMOVE_RECIPE_FROM_SHOPPING_LIST_MUTATION = graphql(`
 `);
 
 export const TOGGLE_ON_THE_LIST_MUTATION = graphql(`
-  mutation updateShoppingListItemsMutation($itemIds: [ID], $onTheList: Boolean) {
-    updateShoppingListItems(itemIds: $itemIds, onTheList: $onTheList) {
+  mutation updateShoppingListItemsMutation(
+    $itemIds: [ID]
+    $onTheList: Boolean
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    updateShoppingListItems(
+      itemIds: $itemIds
+      onTheList: $onTheList
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }
@@ -142,6 +181,8 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
     $quantity: Float
     $unit: String
     $category: String
+    $madeSecondsAgo: Float
+    $deviceUuid: String
   ) {
     updateShoppingListItems(
       itemIds: $itemIds
@@ -149,6 +190,8 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
       quantity: $quantity
       unit: $unit
       category: $category
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
     ) {
       success
       message
@@ -157,8 +200,16 @@ export const UPDATE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
 `);
 
 export const DELETE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
-  mutation deleteShoppingListItemsMutation($itemIds: [ID]) {
-    deleteShoppingListItems(itemIds: $itemIds) {
+  mutation deleteShoppingListItemsMutation(
+    $itemIds: [ID]
+    $madeSecondsAgo: Float
+    $deviceUuid: String
+  ) {
+    deleteShoppingListItems(
+      itemIds: $itemIds
+      madeSecondsAgo: $madeSecondsAgo
+      deviceUuid: $deviceUuid
+    ) {
       success
       message
     }

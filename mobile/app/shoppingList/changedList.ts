@@ -1,0 +1,130 @@
+import type {
+  ShoppingListItemNode,
+  ShoppingListNode,
+  ShoppingListRecipeItemEdge,
+} from './catalog/shoppingListCatalog';
+import type { Kind, WishOf } from './listChanges';
+
+type Items = { edges: ShoppingListNode['shoppinglistitemSet']['edges'] };
+
+type Change = Partial<ShoppingListItemNode>;
+
+const withItems = (
+  { edges }: Items,
+  itemIds: readonly string[],
+  changeOf: (item: ShoppingListItemNode) => Change,
+) =>
+  edges.map(edge =>
+    itemIds.includes(edge.node.id)
+      ? { ...edge, node: { ...edge.node, ...changeOf(edge.node) } }
+      : edge,
+  );
+
+/** Until the back end has said what kind of food it is. */
+const newItem = ({ itemIds, name, ingredientId }: WishOf<'add'>) => ({
+  node: {
+    __typename: 'ShoppingListItemNode',
+    id: itemIds[0],
+    title: name,
+    itemType: ingredientId ? 'INGREDIENT' : 'MANUAL_STRING',
+    quantity: null,
+    quantityInGramsOrMl: null,
+    onTheList: true,
+    completed: false,
+    deleted: false,
+    createdAt: new Date().toISOString(),
+    group: null,
+    unit: null,
+    user: null,
+    coreIngredient: null,
+    product: null,
+    recipeIngredient: null,
+    category: null,
+  } satisfies ShoppingListItemNode & { __typename: string },
+});
+
+/** Units and categories are chosen by their names, and shown by them. */
+function edited(
+  { edges }: Items,
+  { edit: { title, quantity, unit, category } }: WishOf<'edit'>,
+): Change {
+  const isAmountChanged = quantity !== undefined || unit !== undefined;
+  const known = edges.find(({ node }) => node.category?.parent?.name === category);
+  return {
+    ...(title !== undefined && { title }),
+    ...(quantity !== undefined && { quantity: quantity || null }),
+    ...(isAmountChanged && { quantityInGramsOrMl: null }),
+    ...(unit !== undefined && {
+      unit: unit === null ? null : { id: unit, name: unit, pluralName: unit, unitType: null },
+    }),
+    ...(category !== undefined && {
+      category: category === null ? null : (known?.node.category ?? newCategory(category)),
+    }),
+  };
+}
+
+const newCategory = (name: string) => ({ id: name, parent: { id: name, name } });
+
+const CHANGED: { [Each in Kind]: (items: Items, change: WishOf<Each>) => Items['edges'] } = {
+  tick: (items, { itemIds, isTicked }) =>
+    withItems(items, itemIds, () => ({ completed: isTicked })),
+  add: (items, change) =>
+    items.edges.some(({ node }) => node.id === change.itemIds[0])
+      ? items.edges
+      : [newItem(change), ...items.edges],
+  edit: (items, change) => withItems(items, change.itemIds, () => edited(items, change)),
+  remove: ({ edges }, { itemIds }) => edges.filter(({ node }) => !itemIds.includes(node.id)),
+  put: (items, { itemIds, isWanted }) =>
+    withItems(items, itemIds, () => ({ onTheList: isWanted, deleted: false, completed: false })),
+  removeRecipe: ({ edges }, { recipeId }) =>
+    edges.filter(({ node }) => node.recipeIngredient?.recipe.id !== recipeId),
+};
+
+/** The list as it will be when the changes are saved; `areWaiting` when they couldn't be sent yet. */
+export function changedList(
+  list: ShoppingListNode,
+  changes: readonly WishOf<Kind>[],
+  areWaiting = false,
+) {
+  if (changes.length === 0) return list;
+  const changed = changes.reduce(
+    (known, change) => CHANGED[change.kind]({ edges: known }, change as never),
+    list.shoppinglistitemSet.edges,
+  );
+  const waiting = areWaiting ? changes.flatMap(({ itemIds }) => itemIds) : [];
+  const edges = withItems({ edges: changed }, waiting, () => ({ isWaiting: true }));
+  const recipesTakenOff = changes.flatMap(change =>
+    change.kind === 'removeRecipe' ? change.recipeId : [],
+  );
+  const recipes = list.shoppinglistrecipeSet.edges.flatMap(({ node }) => {
+    if (recipesTakenOff.includes(node.recipe.id)) return [];
+    const onTheListItemsCount = edges.filter(
+      ({ node: item }) => item.onTheList && item.recipeIngredient?.recipe.id === node.recipe.id,
+    ).length;
+    return { node: { ...node, onTheListItemsCount } };
+  });
+  return {
+    ...list,
+    shoppinglistrecipeSet: { ...list.shoppinglistrecipeSet, edges: recipes },
+    shoppinglistitemSet: { ...list.shoppinglistitemSet, edges },
+  };
+}
+
+type RecipeItems = { edges: readonly ShoppingListRecipeItemEdge[] };
+
+/** All that a recipe needs, on the list or not, as it will be then. */
+export function changedRecipeItems<Items extends RecipeItems>(
+  items: Items,
+  changes: readonly WishOf<Kind>[],
+): Items {
+  const edges = items.edges.map(edge => {
+    let { node } = edge;
+    for (const change of changes) {
+      if (!change.itemIds.includes(node.id)) continue;
+      if (change.kind === 'put') node = { ...node, onTheList: change.isWanted, deleted: false };
+      if (change.kind === 'remove') node = { ...node, deleted: true };
+    }
+    return node === edge.node ? edge : { ...edge, node };
+  });
+  return { ...items, edges };
+}

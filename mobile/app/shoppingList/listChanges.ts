@@ -1,0 +1,72 @@
+import { addSlice } from '../core/store/state';
+
+// What the user does to the list is stored on the device first. It shows at once, and is sent in order until
+// the back end has answered: in a shop the connection comes and goes.
+
+/** Absent fields stay as they are. */
+export type ItemEdit = {
+  title?: string;
+  quantity?: number;
+  /** Null takes it away. */
+  unit?: string | null;
+  category?: string | null;
+};
+
+/** All kinds name the items that they are about; a new item has an id of the device's own until it is saved. */
+type Wish = { itemIds: readonly string[] } & (
+  | { kind: 'tick'; isTicked: boolean }
+  /** Something to buy; without an ingredient it is a text that the user has typed. */
+  | { kind: 'add'; name: string; ingredientId?: string }
+  | { kind: 'edit'; edit: ItemEdit }
+  | { kind: 'remove' }
+  /** What a recipe needs is put on the list, or left out. */
+  | { kind: 'put'; isWanted: boolean }
+  | { kind: 'removeRecipe'; recipeId: string }
+);
+export type Kind = Wish['kind'];
+export type WishOf<Name extends Kind> = Extract<Wish, { kind: Name }>;
+
+export type ListChange<Name extends Kind = Kind> = WishOf<Name> & { key: string; madeAt: number };
+
+const MADE_LIST_CHANGE = 'MADE_LIST_CHANGE';
+const SETTLED_LIST_CHANGES = 'SETTLED_LIST_CHANGES';
+
+export const madeListChange = (change: ListChange) =>
+  ({ type: MADE_LIST_CHANGE, payload: change }) as const;
+
+type Settled = {
+  keys: readonly string[];
+  /** The ids by which the back end knows what was added here. */
+  savedIds?: Readonly<Record<string, string>>;
+};
+
+/** The back end has saved or refused them, or the user has taken them back. */
+export const settledListChanges = (payload: Settled) =>
+  ({ type: SETTLED_LIST_CHANGES, payload }) as const;
+
+type State = { unsent: readonly ListChange[] };
+
+function listChanges(
+  state: State = { unsent: [] },
+  action: ReturnType<typeof madeListChange | typeof settledListChanges>,
+): State {
+  switch (action.type) {
+    case MADE_LIST_CHANGE:
+      return { unsent: [...state.unsent, action.payload] };
+    case SETTLED_LIST_CHANGES: {
+      const { keys, savedIds = {} } = action.payload;
+      return {
+        unsent: state.unsent
+          .filter(({ key }) => !keys.includes(key))
+          .map(change => ({
+            ...change,
+            itemIds: change.itemIds.map(id => savedIds[id] ?? id),
+          })),
+      };
+    }
+    default:
+      return state;
+  }
+}
+
+export const getListChanges = addSlice('listChanges', listChanges, ['unsent']);

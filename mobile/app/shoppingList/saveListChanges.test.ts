@@ -1,0 +1,158 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
+import { LOGIN } from '../core/actions/actionTypes';
+import { logUserOut } from '../core/actions/sessionActions';
+import { client } from '../core/graphql/client';
+import { answerTo, OFFLINE } from '../core/graphql/testing';
+import { appStore } from '../core/store/appStore';
+import { STORED_FIELDS_READ } from '../core/store/storedSlices';
+import { pass, startFlow } from '../core/store/testing';
+import { ToastService } from '../core/toast/toastService';
+import { rootUnsentChanges } from '../shopping/flows/unsentChangesFlows';
+import { SHOPPING_LIST_QUERY } from './catalog/shoppingListCatalog';
+import {
+  ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION,
+  CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION,
+  DELETE_SHOPPING_LIST_ITEMS_MUTATION,
+  UPDATE_SHOPPING_LIST_ITEMS_MUTATION,
+} from './catalog/shoppingListChangesCatalog';
+import {
+  addToListUnlessUndone,
+  queueListChange,
+  queueUnlessUndone,
+  removeItems,
+  toggleItems,
+} from './saveListChanges';
+import { listed, setList } from './testing';
+
+const milk = listed('7', '70');
+const eggs = listed('8', '80');
+
+/** Each item as it is shown: "Milk", "Milk ✓", and "…" while its change waits. */
+const shown = () =>
+  client
+    .readQuery({ query: SHOPPING_LIST_QUERY })
+    ?.shoppingList?.shoppinglistitemSet.edges.map(({ node }) =>
+      [node.title, node.completed && '✓', 'isWaiting' in node && '…'].filter(Boolean).join(' '),
+    );
+
+const success = { success: true };
+const tick = answerTo(CHECK_UNCHECK_SHOPPING_LIST_ITEMS_MUTATION, {
+  checkUncheckShoppingListItems: success,
+});
+const add = answerTo(ADD_MANUAL_STRING_TO_SHOPPING_LIST_MUTATION, {
+  addManualStringShoppingListItem: { success: true, itemIds: ['9'] },
+});
+const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, { deleteShoppingListItems: success });
+const edit = answerTo(UPDATE_SHOPPING_LIST_ITEMS_MUTATION, { updateShoppingListItems: success });
+
+const told = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const offered = jest.spyOn(ToastService, 'showToastInModalWithAction').mockReturnValue();
+
+const fault = new CombinedGraphQLErrors({ errors: [{ message: 'Unexpected error.' }] });
+const refusal = new CombinedGraphQLErrors({
+  errors: [{ message: 'Not today', extensions: { code: 'BAD_REQUEST' } }],
+});
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.clearAllMocks();
+  startFlow(rootUnsentChanges).dispatch({ type: LOGIN });
+  setList({ node: { ...milk.node, title: 'Milk' } }, { node: { ...eggs.node, title: 'Eggs' } });
+});
+
+afterEach(async () => {
+  appStore.dispatch(logUserOut());
+  await pass(60_000);
+});
+
+test('what is changed without a connection shows at once, and is sent in order when there is one', async () => {
+  tick.mockRejectedValueOnce(OFFLINE);
+  toggleItems([milk]);
+  await pass(0);
+  addToListUnlessUndone('candles');
+  queueUnlessUndone({ kind: 'edit', itemIds: ['8'], edit: { title: 'Brown eggs' } }, 'Updated');
+  expect(shown()).toEqual(['candles …', 'Milk ✓ …', 'Brown eggs …']);
+  // What is read meanwhile doesn't know of them.
+  setList(milk, eggs);
+  expect(shown()).toEqual(['candles …', 'Milk ✓ …', 'Brown eggs …']);
+  expect(told).toHaveBeenCalledTimes(1);
+
+  await pass(10_000);
+  expect(tick).toHaveBeenCalledTimes(2);
+  expect(tick.mock.lastCall?.[0]).toMatchObject({ itemIds: ['7'], checked: true });
+  expect(tick.mock.lastCall?.[0].madeSecondsAgo).toBeGreaterThanOrEqual(3);
+  expect(add.mock.lastCall?.[0]).toMatchObject({ manualString: 'candles' });
+  expect(edit.mock.lastCall?.[0]).toMatchObject({ itemIds: ['8'], title: 'Brown eggs' });
+  expect(shown()).toEqual(['candles', 'Milk ✓', 'Brown eggs']);
+});
+
+test('what was added here is ticked and deleted under the id that it gets', async () => {
+  addToListUnlessUndone('candles');
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  const [candles] = list?.shoppinglistitemSet.edges ?? [];
+  toggleItems([candles]);
+  removeItems([candles.node.id], 'Deleted');
+  expect(shown()).toEqual(['Milk', 'Eggs']);
+  await pass(10_000);
+  expect(tick.mock.lastCall?.[0].itemIds).toEqual(['9']);
+  expect(remove.mock.lastCall?.[0].itemIds).toEqual(['9']);
+});
+
+test('quick ticks go together, and one that is taken away meanwhile is taken away in the end', async () => {
+  queueListChange({ kind: 'tick', itemIds: ['7'], isTicked: true });
+  queueListChange({ kind: 'tick', itemIds: ['8'], isTicked: true });
+  await pass(0);
+  toggleItems([{ node: { ...milk.node, completed: true } }]);
+  await pass(10);
+  expect(tick.mock.calls.map(([{ itemIds, checked }]) => [itemIds, checked])).toEqual([
+    [['7', '8'], true],
+    [['7'], false],
+  ]);
+});
+
+test.each([
+  ['refused with a reason', refusal, ['Milk', 'Milk'], 1, 'Not today'],
+  ['met by an error of the back end’s own', fault, ['Milk ✓ …', 'Milk'], 2, expect.anything()],
+])('a tick that is %s', async (_, error, expected, requests, text) => {
+  setList(milk, eggs);
+  tick.mockRejectedValueOnce(error);
+  toggleItems([milk]);
+  await pass(0);
+  await pass(10);
+  expect(shown()).toEqual(expected);
+  expect(told).toHaveBeenCalledWith(text);
+  // What concerns another item needn't wait for it.
+  removeItems(['8'], 'Deleted');
+  await pass(3100);
+  expect(remove).toHaveBeenCalledTimes(1);
+  await pass(40_000);
+  expect(tick).toHaveBeenCalledTimes(requests);
+});
+
+test('nothing is sent of what was undone', async () => {
+  removeItems(['7'], 'Deleted');
+  expect(shown()).toEqual(['Eggs']);
+  offered.mock.calls[0][2]();
+  expect(shown()).toEqual(['Milk', 'Eggs']);
+  await pass(10_000);
+  expect(remove).not.toHaveBeenCalled();
+});
+
+test('what was changed before the application was closed is sent at the next start', async () => {
+  const change = { kind: 'add', key: 'a', madeAt: 0, itemIds: ['new 1'], name: 'candles' };
+  appStore.dispatch({
+    type: STORED_FIELDS_READ,
+    payload: { listChanges: { unsent: [change] } },
+  });
+  await pass(0);
+  expect(add).toHaveBeenCalledTimes(1);
+});
+
+test('changes of one user are never sent for the next', async () => {
+  tick.mockRejectedValueOnce(OFFLINE);
+  toggleItems([milk]);
+  await pass(0);
+  appStore.dispatch(logUserOut());
+  await pass(10_000);
+  expect(tick).toHaveBeenCalledTimes(1);
+});

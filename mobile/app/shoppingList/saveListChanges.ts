@@ -1,0 +1,268 @@
+import { CombinedGraphQLErrors } from '@apollo/client';
+import { track } from '../core/analytics/track';
+import { client } from '../core/graphql/client';
+import { changeOfList, changeOfRecords } from '../core/graphql/showUnsaved';
+import { logError } from '../core/logging/log';
+import { saveAfterPause, saveUnlessUndone } from '../core/session/savesInOrder';
+import { appStore } from '../core/store/appStore';
+import { Refusal, reasonOf } from '../core/toast/failures';
+import { ToastService } from '../core/toast/toastService';
+import { capitalize } from '../core/utils/text';
+import { painted } from '../platform/painted';
+import { randomUUID } from '../platform/randomUUID';
+import {
+  SHOPPING_LIST_QUERY,
+  SHOPPING_LIST_RECIPE_ITEMS_QUERY,
+} from './catalog/shoppingListCatalog';
+import { changedList, changedRecipeItems } from './changedList';
+import { INGREDIENT_ON_LIST } from './changeList';
+import {
+  getListChanges,
+  type Kind,
+  type ListChange,
+  madeListChange,
+  settledListChanges,
+  type WishOf,
+} from './listChanges';
+import { sendListChange } from './sendListChange';
+
+const RETRY_MS = 3000;
+/** After an error of the back end's own, which won't be gone in a moment. */
+const RETRY_AFTER_FAULT_MS = 30_000;
+const UNDO_WINDOW_MS = 3000;
+const RETRY_OFFERED_MS = 15_000;
+/** Quick ticks are sent together. */
+const ONE_BURST_MS = 5000;
+
+/** What relies on the list as the back end knows it is sent under this name: then it leaves after the changes. */
+export const LIST_CHANGES = ['changes of the list'];
+
+/** Changes whose "Undo" is still on screen aren't sent yet. */
+const undoable = new Set<string>();
+/** The last attempt failed: rows say that their changes wait. */
+let isWaiting = false;
+
+const unsent = () => getListChanges(appStore.getState()).unsent;
+
+const shownChanges = (changes: readonly ListChange[], areWaiting?: boolean) => [
+  changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes, areWaiting)),
+  changeOfList(SHOPPING_LIST_RECIPE_ITEMS_QUERY, items => changedRecipeItems(items, changes)),
+  changeOfRecords(
+    changes.flatMap(change =>
+      change.kind === 'removeRecipe' ? `RecipeNode:${change.recipeId}` : [],
+    ),
+    { isOnShoppingList: false },
+  ),
+];
+
+let takeOff: (() => void)[] = [];
+
+/** Lays what isn't saved yet over the list. What was just `saved` becomes a part of the list itself. */
+export function showListChanges(saved: readonly ListChange[] = []) {
+  const changes = unsent();
+  client.cache.batch({
+    update: () => {
+      for (const takeThisOff of takeOff) takeThisOff();
+      if (saved.length > 0) for (const change of shownChanges(saved)) change.store();
+      takeOff =
+        changes.length > 0 ? shownChanges(changes, isWaiting).map(change => change.show()) : [];
+    },
+  });
+}
+
+const isOneBurst = (first: ListChange, next: ListChange) =>
+  first.kind === 'tick' &&
+  next.kind === 'tick' &&
+  first.isTicked === next.isTicked &&
+  next.madeAt - first.madeAt < ONE_BURST_MS;
+
+/** The next changes that go in one request. Those of one item stay in order, so one that waits holds the later ones. */
+function nextToSend(failed: ReadonlySet<string>) {
+  const held = new Set<string>();
+  const next: ListChange[] = [];
+  for (const change of unsent()) {
+    const isHeld =
+      undoable.has(change.key) || failed.has(change.key) || change.itemIds.some(id => held.has(id));
+    if (isHeld) for (const id of change.itemIds) held.add(id);
+    else if (next.length === 0 || isOneBurst(next[0], change)) next.push(change);
+    else break;
+  }
+  return next;
+}
+
+const REFUSED: Record<Kind, (change: never) => string> = {
+  tick: () => 'Could not toggle your items. Please, try again later.',
+  add: ({ name }: WishOf<'add'>) => `${capitalize(name)} could not be added`,
+  edit: () => 'Could not update the item. Please, try again later.',
+  remove: () => 'Could not delete the product. Please, try again later.',
+  put: () => 'Could not toggle your items. Please, try again later.',
+  removeRecipe: () => 'Could not remove the recipe from your shopping list',
+};
+
+function tellRefused(change: ListChange, reason: string) {
+  logError(`A change of the list was refused: ${change.kind}`);
+  const text = reason || REFUSED[change.kind](change as never);
+  if (change.kind !== 'add') return ToastService.showToastInModal(text);
+  // The field is empty by now: what was typed would be lost.
+  const tryAgain = () => {
+    queueListChange(change);
+  };
+  ToastService.showToastWithAction(text, 'Try again', tryAgain, undefined, RETRY_OFFERED_MS);
+}
+
+function settle(changes: readonly ListChange[], itemIds: readonly string[] = []) {
+  const [first] = changes;
+  const savedIds =
+    first.kind === 'add' && itemIds[0] ? { [first.itemIds[0]]: itemIds[0] } : undefined;
+  appStore.dispatch(settledListChanges({ keys: changes.map(({ key }) => key), savedIds }));
+  return savedIds ? [{ ...first, itemIds }] : changes;
+}
+
+function tellSaved(change: ListChange, message?: string | null) {
+  if (change.kind === 'edit') {
+    const { title, quantity, unit, category } = change.edit;
+    track('EDITED_SL_ITEM', {
+      title_changed: title !== undefined,
+      quantity_changed: quantity !== undefined,
+      unit_changed: unit !== undefined,
+      category_changed: category !== undefined,
+    });
+  }
+  if (change.kind !== 'add') return;
+  if (message === INGREDIENT_ON_LIST) return ToastService.showToast(message);
+  track('ADDED_TO_SHOPPING_LIST', { count: 1, type: 'ingredient', came_from: 'searchIngredients' });
+}
+
+/** Returns whether the back end has answered. */
+async function send(changes: readonly ListChange[]) {
+  const [first] = changes;
+  const itemIds = [...new Set(changes.flatMap(change => change.itemIds))];
+  try {
+    const answer = await sendListChange({ ...first, itemIds } as ListChange);
+    const isDone = answer?.success || answer?.message === INGREDIENT_ON_LIST;
+    if (!isDone) throw new Refusal(answer?.message);
+    showListChanges(settle(changes, answer.itemIds));
+    tellSaved(first, answer.message);
+  } catch (error) {
+    // All but a clear no is tried again.
+    const reason = reasonOf(error);
+    if (reason === undefined) throw error;
+    settle(changes);
+    showListChanges();
+    tellRefused(first, reason);
+  }
+}
+
+/** Sends what the back end doesn't know yet. Returns the time after which to try again, if something is left. */
+async function sendAll() {
+  const failed = new Set<string>();
+  for (let next = nextToSend(failed); next.length > 0; next = nextToSend(failed)) {
+    try {
+      await send(next);
+    } catch (error) {
+      if (!CombinedGraphQLErrors.is(error)) return RETRY_MS;
+      for (const { key } of next) failed.add(key);
+    }
+  }
+  return failed.size > 0 ? RETRY_AFTER_FAULT_MS : undefined;
+}
+
+export async function saveListChanges(pauseMs = 0) {
+  if (nextToSend(new Set()).length === 0) return;
+  await saveAfterPause(
+    LIST_CHANGES,
+    async () => {
+      const retryMs = await sendAll();
+      const wasWaiting = isWaiting;
+      isWaiting = retryMs !== undefined;
+      if (isWaiting !== wasWaiting) showListChanges();
+      if (isWaiting && !wasWaiting) {
+        ToastService.showToastInModal(
+          'No connection. What you change is saved as soon as there is one.',
+        );
+      }
+      if (retryMs) saveListChanges(retryMs);
+    },
+    pauseMs,
+  );
+}
+
+const NEW_ITEM = 'new ';
+
+function make(wish: WishOf<Kind>) {
+  const change = { ...wish, key: randomUUID(), madeAt: Date.now() } as ListChange;
+  appStore.dispatch(madeListChange(change));
+  return change;
+}
+
+/** Changes the list: shown at once, and sent until the back end has answered. */
+export function queueListChange(wish: WishOf<Kind>) {
+  make(wish);
+  showListChanges();
+  return saveListChanges();
+}
+
+/** Like `queueListChange`, and `told` with an "Undo" for as long as nothing is sent. */
+export function queueUnlessUndone(wish: WishOf<Kind>, told: string) {
+  const change = make(wish);
+  undoable.add(change.key);
+  showListChanges();
+  const save = () => {
+    undoable.delete(change.key);
+    return saveListChanges();
+  };
+  const callOff = saveUnlessUndone([], save, UNDO_WINDOW_MS);
+  const undo = () => {
+    if (!callOff()) return;
+    undoable.delete(change.key);
+    settle([change]);
+    showListChanges();
+  };
+  ToastService.showToastInModalWithAction(told, 'Undo', undo, undefined, UNDO_WINDOW_MS);
+}
+
+export const removeItems = (itemIds: readonly string[], told: string) =>
+  queueUnlessUndone({ kind: 'remove', itemIds }, told);
+
+/** Takes a recipe off the list with all that it has brought there. */
+export function removeRecipe(recipeId: string) {
+  const isLeaving = unsent().some(
+    change => change.kind === 'removeRecipe' && change.recipeId === recipeId,
+  );
+  // A second tap doesn't remove it twice.
+  if (isLeaving) return;
+  const list = client.readQuery({ query: SHOPPING_LIST_QUERY })?.shoppingList;
+  const itemIds = (list?.shoppinglistitemSet.edges ?? [])
+    .filter(({ node }) => node.recipeIngredient?.recipe.id === recipeId)
+    .map(({ node }) => node.id);
+  queueUnlessUndone(
+    { kind: 'removeRecipe', itemIds, recipeId },
+    'The recipe was removed from your shopping list',
+  );
+}
+
+/** Puts something on the list; without an ingredient it is a text that the user has typed. */
+export const addToListUnlessUndone = (name: string, ingredientId?: string) =>
+  queueUnlessUndone(
+    { kind: 'add', itemIds: [`${NEW_ITEM}${randomUUID()}`], name, ingredientId },
+    `${capitalize(name)} was added to your list`,
+  );
+
+type Item = { node: { id: string; completed: boolean } };
+
+const ticksOf = (items: readonly Item[]): WishOf<'tick'> => ({
+  kind: 'tick',
+  itemIds: items.map(({ node }) => node.id),
+  isTicked: !items.every(({ node }) => node.completed),
+});
+
+/** Ticks the items of one row, or takes the ticks away when all have one. */
+export const toggleItems = (items: readonly Item[]) => queueListChange(ticksOf(items));
+
+/** Like `toggleItems`, but lets the pressed row show its tick first: to render all of a long list takes a while. */
+export async function toggleInLongList(items: readonly Item[]) {
+  make(ticksOf(items));
+  await painted();
+  showListChanges();
+  await saveListChanges();
+}
