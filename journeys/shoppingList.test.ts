@@ -166,6 +166,8 @@ test('with checked items hidden, quick taps tick the rows that they meet', async
   await labelled(nora, 'Shopping list options').click();
   await tap(nora, 'Hide checked items');
   const rows = nora.getByRole('checkbox').filter({ visible: true });
+  await rows.nth(3).scrollIntoViewIfNeeded();
+  await nora.waitForTimeout(1000);
   const names = await rows.evaluateAll(all => all.slice(0, 3).map(row => row.ariaLabel ?? ''));
   const places = await Promise.all([0, 1, 2].map(index => rows.nth(index).boundingBox()));
   for (const place of places) {

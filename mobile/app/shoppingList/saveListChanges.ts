@@ -55,6 +55,9 @@ const shownChanges = (changes: readonly ListChange[], areWaiting?: boolean) => [
   ),
 ];
 
+/** How many changes are lost when the user signs out now. */
+export const countWaitingChanges = () => (isWaiting ? unsent().length : 0);
+
 let takeOff: (() => void)[] = [];
 
 /** Lays what isn't saved yet over the list. What was just `saved` becomes a part of the list itself. */

@@ -5,7 +5,9 @@ import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
+import { pluralize } from '../../core/utils/units';
 import { alert } from '../../platform/alert';
+import { countWaitingChanges } from '../../shoppingList/saveListChanges';
 import { ConfirmDeleteModal } from '../components/ConfirmDeleteModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SettingsRow } from '../components/SettingsRow';
@@ -17,6 +19,19 @@ export function AccountSettingsContainer({
   const dispatch = useDispatch();
 
   const onLogout = () => dispatch(changeLoginState(false));
+
+  const confirmLogout = () => {
+    const waiting = countWaitingChanges();
+    if (waiting === 0) return onLogout();
+    alert(
+      'Log out without a connection?',
+      `${pluralize(waiting, 'change')} of your shopping list ${waiting === 1 ? "hasn't" : "haven't"} been sent yet and would be lost.`,
+      [
+        { text: 'Log out', style: 'destructive', onPress: onLogout },
+        { text: 'Cancel', style: 'cancel' },
+      ],
+    );
+  };
 
   const confirmDeletion = () =>
     dispatch(
@@ -54,7 +69,7 @@ export function AccountSettingsContainer({
         name="Notifications"
         onPress={() => navigation.navigate('NotificationsSettingsContainer')}
       />
-      <SettingsRow hideArrow name="Logout" onPress={onLogout} />
+      <SettingsRow hideArrow name="Logout" onPress={confirmLogout} />
       <SettingsRow hideArrow name="Delete Account" onPress={onDelete} warn />
     </SettingsPage>
   );
