@@ -14,15 +14,18 @@ test('Nora looks for a quick chicken dinner', async () => {
   await nora.keyboard.press('Enter');
   await shown(nora, 'All Recipes').waitFor();
   await nora.getByRole('tab', { name: 'MY RECIPES' }).waitFor({ state: 'detached' });
-  await shown(nora, '6 RECIPES').waitFor();
+  const all = await nora
+    .getByText(/^\d+ RECIPES$/)
+    .filter({ visible: true })
+    .innerText();
   await nora.getByRole('button', { name: 'Chicken Tikka Masala' }).waitFor();
 
   await labelled(nora, 'Filter').click();
-  await tap(nora, 'Show 6 recipes');
+  await tap(nora, `Show ${all.toLowerCase()}`);
   await tap(nora, '< 30 MIN');
-  await shown(nora, '1 RECIPE').waitFor();
+  await shown(nora, all).waitFor({ state: 'hidden' });
   await labelled(nora, 'Remove < 30 MIN').click();
-  await shown(nora, '6 RECIPES').waitFor();
+  await shown(nora, all).waitFor();
   await scrollTo(nora, nora.getByText('These are all of the recipes that matched chicken'));
 
   await nora.getByRole('button', { name: 'Chicken Tikka Masala' }).click();

@@ -46,7 +46,7 @@ test('a password that stands on another tab is kept nowhere in the browser', asy
   const nora = await household.member('nora');
   await openSettings(nora, 'Account');
   await tap(nora, 'Edit Profile');
-  await labelled(nora, 'PASSWORD').click();
+  await tap(nora, '********');
   await labelled(nora, 'NEW PASSWORD').fill('my new secret');
   await openTab(nora, 'PANTRY');
   await shown(nora, 'Recently Added').waitFor();
