@@ -51,6 +51,7 @@ function addReceipt(user: User, { shop, date, total, tax, lines }: Receipt) {
         purchasedQuantity: line.quantity,
         price,
         unitPrice: price && price / line.quantity,
+        unitType: line.unit,
         status: 'PENDING',
       });
     }

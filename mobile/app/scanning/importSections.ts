@@ -6,7 +6,7 @@ export type ImportedPurchase = ResultOf<
   typeof PURCHASES_BY_IDS_QUERY
 >['purchases']['edges'][number];
 
-export type ImportedDay = { date: string; items: ImportedPurchase[] };
+export type ImportedDay = { title: string; items: ImportedPurchase[] };
 
 const parentCategory = ({ node }: ImportedPurchase) => node.product?.category?.parent?.id;
 
@@ -17,8 +17,8 @@ export function daysOf(purchases: readonly ImportedPurchase[]): ImportedDay[] {
   );
   const days = Map.groupBy(known, ({ node }) => calendarDay(dateOf(node)));
   return [...days]
-    .map(([date, items]) => ({
-      date,
+    .map(([title, items]) => ({
+      title,
       items: items.toSorted((a, b) =>
         (parentCategory(a) ?? '~').localeCompare(parentCategory(b) ?? '~'),
       ),

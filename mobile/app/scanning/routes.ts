@@ -37,5 +37,9 @@ declare module '../core/navigation/routeParams' {
 }
 
 export const scanningScreens: ScreenTable = {
+  ScanReceiptContainer: () => import('./screens/ScanReceiptContainer'),
+  ScanReceiptLoadingContainer: () => import('./screens/ScanReceiptLoadingContainer'),
+  ReviewReceiptContainer: () => import('./screens/ReviewReceiptContainer'),
+  ImportReceiptItemsContainer: () => import('./screens/ImportReceiptItemsContainer'),
   ImportPurchasesContainer: () => import('./screens/ImportPurchasesContainer'),
 };

@@ -4,6 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { Emoji } from './Emoji';
 import { Pages, type PagesHandle } from './Pages';
 import { PulsingDiscs } from './PulsingDiscs';
 import { SimpleHeaderPure } from './SimpleHeader';
@@ -30,7 +31,7 @@ const renderSlide = ({ item }: { item: Slide }) => (
   <View style={styles.page}>
     <View style={styles.card}>
       <View style={styles.badge}>
-        <Text style={styles.icon}>{item.icon}</Text>
+        <Emoji character={item.icon} size={24} />
       </View>
       <Text style={styles.text}>{item.text}</Text>
     </View>
@@ -164,6 +165,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 56,
   },
-  icon: { fontSize: 24 },
   text: { color: '#101828', flex: 1, fontFamily: 'Lato', fontSize: 16, lineHeight: 24 },
 });

@@ -9,7 +9,7 @@ const CHECK_EVERY_MS = 3000;
 const LONGEST_SILENCE_MS = 10_000;
 const SIGN_OF_LIFE = 'ping';
 
-type ChannelName = 'general' | 'receiptprogress' | 'recipeimageimportprogress';
+export type ChannelName = 'general' | 'receiptprogress' | 'recipeimageimportprogress';
 
 // The secure scheme, except beside a back end that has none either.
 const getWsProtocol = () => (settings.apiLocation.startsWith('http://') ? 'ws://' : 'wss://');

@@ -178,6 +178,7 @@ export const UPDATE_INVOICE_MUTATION = graphql(`
   mutation updateInvoiceMutation($invoiceId: ID, $reviewed: Boolean) {
     updateInvoice(invoiceId: $invoiceId, reviewed: $reviewed) {
       message
+      success
     }
   }
 `);
@@ -203,6 +204,7 @@ export const DELETE_INVOICE_MUTATION = graphql(`
   mutation deleteInvoice($id: ID) {
     deleteInvoice(id: $id) {
       message
+      success
     }
   }
 `);

@@ -11,8 +11,9 @@ import { getItemPrice, type Section, sectionsOf } from '../invoiceSections';
 import type { InvoiceSelection } from '../useInvoiceSelection';
 import { InvoicePurchaseInfoModal } from './InvoicePurchaseInfoModal';
 import { InvoiceSummary } from './InvoiceSummary';
+import { ReceiptMissingProductItem } from './ReceiptMissingProductItem';
 import { SectionHeader } from './SectionHeader';
-import { UnidentifiedItem } from './UnidentifiedItem';
+import { SuggestedFood } from './SuggestedFood';
 
 type Row = { section: Section; item?: InvoicePurchaseEdge };
 
@@ -62,7 +63,13 @@ export function InvoiceItems({ invoice, purchases, selection, ...props }: Props)
       );
     }
     const { id, product, availableQuantity, unitType } = item.node;
-    if (!product) return <UnidentifiedItem {...item} />;
+    if (!product) {
+      return (
+        <ReceiptMissingProductItem item={item}>
+          <SuggestedFood {...item} />
+        </ReceiptMissingProductItem>
+      );
+    }
     return (
       <SelectableProductItem
         imageUrl={getProductImage(product)}

@@ -1,0 +1,178 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { IconButton } from '../../components/common/IconButton';
+import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { HeldProduct } from '../../core/navigation/routeParams';
+import { useSheet } from '../../core/sheets';
+import { TEXTS } from '../../core/theme/texts';
+import { alert } from '../../platform/alert';
+import { ReceiptText } from '../components/ReceiptText';
+import type { AssignedProduct, ReceiptLine } from '../receiptLine';
+import { assignProduct } from './assignProduct';
+import { ProductChoice } from './ProductChoice';
+import { ProductSearchList } from './ProductSearchList';
+
+type Props = {
+  item: ReceiptLine;
+  title?: string;
+  /** Below the field, before a search. */
+  searchSubtitle?: string;
+  searchSubtitleResults?: string;
+  autoFocus?: boolean;
+  swapIcon?: boolean;
+  showCurrentSelection?: boolean;
+  initialSearchTerm?: string;
+  /** Called at once; the choice is saved meanwhile. */
+  onSelect?: (product: AssignedProduct, isScanned: boolean) => void;
+  /** Shows this sheet again after the scanner found no product. */
+  reopenModal?: () => void;
+};
+
+/** The scanner and the creation of a product hand over less than a search. */
+const asAssigned = ({ id, productName, largeImageFile = null }: HeldProduct) => ({
+  id,
+  productName: productName ?? '',
+  largeImageFile,
+});
+
+/** Says what a line of a receipt is: by searching, by its barcode, or by a new product. */
+export function AssignReceiptItemModal({
+  item,
+  title,
+  searchSubtitle,
+  searchSubtitleResults,
+  autoFocus,
+  swapIcon = false,
+  showCurrentSelection = false,
+  initialSearchTerm = '',
+  onSelect,
+  reopenModal,
+}: Props) {
+  const { closeSheet } = useSheet();
+  const { height } = useWindowDimensions();
+  const keyboardHeight = useKeyboardHeight();
+  const [searchTerm, setSearchTerm] = useState(initialSearchTerm);
+  const [submitted, setSubmitted] = useState(initialSearchTerm);
+  const { harvestedName, price, product } = item.node;
+
+  const select = (chosen: AssignedProduct, barcode?: string) => {
+    assignProduct(item, chosen.id, barcode);
+    onSelect?.(chosen, barcode !== undefined);
+    closeSheet();
+  };
+  const reset = () => {
+    setSearchTerm('');
+    setSubmitted('');
+  };
+
+  const create = (code: string) =>
+    NavigationService.navigate('ScanProductContainer', {
+      barcodeScanUpc: code,
+      hideTabNav: true,
+      onCreateProductMetaStepFinished: created => {
+        NavigationService.goBack();
+        select(asAssigned(created), code);
+      },
+    });
+  const offerToCreate = (code: string) => {
+    reopenModal?.();
+    alert('', 'Product for UPC not found. Would you like to create a new product?', [
+      { text: 'Create', onPress: () => create(code) },
+      { text: 'Cancel', style: 'cancel' },
+    ]);
+  };
+  const scan = () => {
+    NavigationService.navigate('SimpleBarcodeScanner', {
+      hideTabNav: true,
+      skipSaveScan: true,
+      onProductScanned: (found, code) => {
+        NavigationService.goBack();
+        select(asAssigned(found), code);
+      },
+      onNoProduct: code => {
+        NavigationService.goBack();
+        offerToCreate(code);
+      },
+    });
+    closeSheet();
+  };
+
+  const currentSelection = showCurrentSelection && product && (
+    <View>
+      <Text style={styles.section}>Current Selection</Text>
+      <ProductChoice product={product} />
+    </View>
+  );
+  return (
+    <BottomPanel onPressOutside={closeSheet} style={{ height: height * 0.9 }}>
+      <View style={styles.head}>
+        <View style={styles.texts}>
+          <Text accessibilityRole="header" style={TEXTS.title}>
+            {title}
+          </Text>
+          {!!harvestedName && <ReceiptText numberOfLines={2} text={harvestedName} />}
+          {!!price && <Text style={TEXTS.detail}>{`$${price}`}</Text>}
+        </View>
+        <IconButton
+          label="Close"
+          name="close"
+          onPress={closeSheet}
+          size={22}
+          style={styles.close}
+        />
+      </View>
+      <View style={styles.search}>
+        <SimpleSearchInput
+          autoFocus={autoFocus}
+          onChangeText={setSearchTerm}
+          onResetSearch={reset}
+          onSubmit={() => setSubmitted(searchTerm.trim())}
+          placeholder=""
+          returnKeyType="search"
+          value={searchTerm}
+        />
+      </View>
+      {submitted ? (
+        <ProductSearchList
+          currentProductId={showCurrentSelection ? product?.id : undefined}
+          header={currentSelection}
+          isSwap={swapIcon}
+          onReset={reset}
+          onSelect={select}
+          searchTerm={submitted}
+          subtitle={searchSubtitleResults}
+        />
+      ) : (
+        <ScrollView keyboardShouldPersistTaps="handled">
+          {currentSelection}
+          {!!searchSubtitle && <Text style={styles.hint}>{searchSubtitle}</Text>}
+        </ScrollView>
+      )}
+      {isBuilt('SimpleBarcodeScanner') && (
+        <View style={[styles.scan, { bottom: submitted ? 0 : keyboardHeight }]}>
+          <ThemeButton onPress={scan} text="Scan Barcode" />
+        </View>
+      )}
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', justifyContent: 'center', padding: 18 },
+  texts: { alignItems: 'center', flex: 1, gap: 4, paddingHorizontal: 30 },
+  close: { position: 'absolute', right: 18, top: 18 },
+  search: { paddingHorizontal: 20, paddingBottom: 10 },
+  section: {
+    ...TEXTS.label,
+    backgroundColor: '#F7F8FB',
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+  },
+  hint: { ...TEXTS.note, fontStyle: 'italic', padding: 20, textAlign: 'center' },
+  scan: { backgroundColor: 'white', left: 0, padding: 12, position: 'absolute', right: 0 },
+});

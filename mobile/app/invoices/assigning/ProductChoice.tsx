@@ -1,0 +1,53 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { IconButton } from '../../components/common/IconButton';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { getProductImage } from '../../core/utils/images';
+import { shortenTitle } from '../../core/utils/text';
+import type { AssignedProduct } from '../receiptLine';
+
+const LONGEST_NAME = 45;
+
+type Props = {
+  product: AssignedProduct;
+  /** Without it the product is only shown. */
+  onSelect?: () => void;
+  /** Replaces the line's present product. */
+  isSwap?: boolean;
+};
+
+/** A product that a line of a receipt may be. */
+export const ProductChoice = ({ product, onSelect, isSwap }: Props) => (
+  <View style={styles.row}>
+    <CustomImage
+      resizeMode="contain"
+      source={{ uri: getProductImage(product) }}
+      style={styles.picture}
+    />
+    <Text numberOfLines={2} style={styles.name}>
+      {shortenTitle(product.productName, LONGEST_NAME)}
+    </Text>
+    {onSelect && (
+      <IconButton
+        color={THEME_GREEN}
+        label={`Choose ${product.productName}`}
+        name={isSwap ? 'exchange' : 'plus-circle'}
+        onPress={onSelect}
+        size={24}
+      />
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+  },
+  picture: { borderRadius: 8, height: 50, width: 50 },
+  name: { ...TEXTS.label, flex: 1 },
+});

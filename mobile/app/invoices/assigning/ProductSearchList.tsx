@@ -1,0 +1,90 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { usePages } from '../../core/graphql/usePages';
+import { TEXTS } from '../../core/theme/texts';
+import { pluralize } from '../../core/utils/units';
+import { PRODUCTS_QUERY, type ProductCardEdge } from '../../products/catalog/productsCatalog';
+import { ProductChoice } from './ProductChoice';
+
+const getKey = ({ node }: ProductCardEdge) => node.id;
+
+type Props = {
+  searchTerm: string;
+  /** The line's present product: it isn't counted. */
+  currentProductId?: string;
+  isSwap: boolean;
+  subtitle?: string;
+  /** Above the results. */
+  header: ReactNode;
+  onSelect: (product: ProductCardEdge['node']) => void;
+  onReset: () => void;
+};
+
+/** All products that a search finds, to choose one for a line of a receipt. */
+export function ProductSearchList({ searchTerm, currentProductId, isSwap, ...props }: Props) {
+  const products = usePages(PRODUCTS_QUERY, { searchTerm, onlyDefault: false });
+  return (
+    <WhenKnown query={products}>
+      {({ edges, pageInfo }) => {
+        const count = edges.filter(({ node }) => node.id !== currentProductId).length;
+        const results = pluralize(count, 'result').replace(' ', pageInfo.hasNextPage ? '+ ' : ' ');
+        return (
+          <FlashList
+            contentContainerStyle={styles.content}
+            data={edges}
+            keyboardShouldPersistTaps="handled"
+            keyExtractor={getKey}
+            ListEmptyComponent={
+              <View style={styles.nothing}>
+                <Text
+                  style={styles.hint}
+                >{`There aren’t any items matching "${searchTerm}".`}</Text>
+                <TouchableOpacity accessibilityRole="button" onPress={props.onReset}>
+                  <Text style={TEXTS.link}>Reset Search</Text>
+                </TouchableOpacity>
+              </View>
+            }
+            ListFooterComponent={
+              pageInfo.hasNextPage ? (
+                <Loading />
+              ) : edges.length > 0 ? (
+                <Text
+                  style={styles.hint}
+                >{`These are all the items matching "${searchTerm}"`}</Text>
+              ) : null
+            }
+            ListHeaderComponent={
+              <>
+                {count > 0 && !!props.subtitle && <Text style={styles.hint}>{props.subtitle}</Text>}
+                {props.header}
+                {isSwap && (
+                  <View style={styles.section}>
+                    <Text style={TEXTS.label}>{`${results} for "${searchTerm}"`}</Text>
+                    <Text style={styles.advice}>Select the best available product</Text>
+                  </View>
+                )}
+              </>
+            }
+            onEndReached={products.readMore}
+            onEndReachedThreshold={0.9}
+            renderItem={({ item: { node } }) => (
+              <ProductChoice isSwap={isSwap} onSelect={() => props.onSelect(node)} product={node} />
+            )}
+          />
+        );
+      }}
+    </WhenKnown>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The last product can be scrolled out from under the button.
+  content: { paddingBottom: 90 },
+  nothing: { alignItems: 'center', gap: 16, padding: 30 },
+  hint: { ...TEXTS.note, fontStyle: 'italic', padding: 12, textAlign: 'center' },
+  section: { backgroundColor: '#F7F8FB', paddingHorizontal: 20, paddingVertical: 10 },
+  advice: { ...TEXTS.detail, fontStyle: 'italic' },
+});

@@ -1,0 +1,68 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { openSheet } from '../../core/sheets';
+import { TEXTS } from '../../core/theme/texts';
+import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
+import { priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
+import { ReceiptProductItem } from './ReceiptProductItem';
+import { ReceiptText } from './ReceiptText';
+
+type Props<Line> = { item: Line; onSelectItem?: (line: Line) => void; children?: ReactNode };
+
+/** A line of a receipt that nobody recognised, until somebody says what it is. */
+export function ReceiptMissingProductItem<Line extends ReceiptLine>({
+  item,
+  onSelectItem,
+  children,
+}: Props<Line>) {
+  if (item.node.product) return <ReceiptProductItem item={item} onSelectItem={onSelectItem} />;
+
+  const assign = () =>
+    openSheet(
+      <AssignReceiptItemModal
+        autoFocus
+        item={item}
+        onSelect={chosen => onSelectItem?.(withProductOf(item, chosen))}
+        reopenModal={assign}
+        searchSubtitle="Search for a product that matches the receipt text"
+        searchSubtitleResults="Select the best available product"
+        title="Assign Item"
+      />,
+    );
+  return (
+    <View style={styles.row}>
+      <View style={styles.unknown}>
+        <FontAwesome color="#667085" name="question" size={24} />
+      </View>
+      <View style={styles.texts}>
+        <ReceiptText text={item.node.harvestedName ?? 'No name'} />
+        <Text style={TEXTS.detail}>{priceOfLine(item.node)}</Text>
+        {children}
+      </View>
+      <ThemeButton onPress={assign} style={styles.assign} text="Assign" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    backgroundColor: '#F7F8FB',
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+  },
+  unknown: {
+    alignItems: 'center',
+    backgroundColor: '#E4E7EC',
+    borderRadius: 8,
+    height: 55,
+    justifyContent: 'center',
+    width: 55,
+  },
+  texts: { flex: 1, gap: 3 },
+  assign: { flexGrow: 0, height: 36, marginTop: 0, width: 84 },
+});

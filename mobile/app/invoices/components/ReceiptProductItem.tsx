@@ -1,0 +1,111 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { IconButton } from '../../components/common/IconButton';
+import { openSheet } from '../../core/sheets';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { getProductImage } from '../../core/utils/images';
+import { AssignReceiptItemModal } from '../assigning/AssignReceiptItemModal';
+import { priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
+import { ReceiptText } from './ReceiptText';
+
+type Props<Line> = {
+  /** A line with a product. */
+  item: Line;
+  /** Another product was chosen for the line. */
+  onSelectItem?: (line: Line) => void;
+  selected?: boolean;
+  /** Offers to select the line instead of another product. */
+  onToggle?: (line: Line) => void;
+  onOpen?: (line: Line) => void;
+};
+
+export function ReceiptProductItem<Line extends ReceiptLine>({
+  item,
+  onSelectItem,
+  selected,
+  onToggle,
+  onOpen,
+}: Props<Line>) {
+  const [isWhole, setIsWhole] = useState(false);
+  const { product, harvestedName } = item.node;
+
+  const swap = () =>
+    openSheet(
+      <AssignReceiptItemModal
+        initialSearchTerm={harvestedName ?? ''}
+        item={item}
+        onSelect={chosen => onSelectItem?.(withProductOf(item, chosen))}
+        reopenModal={swap}
+        showCurrentSelection
+        swapIcon
+        title="Swap Item"
+      />,
+    );
+  const press = onOpen ?? onToggle;
+  return (
+    <View style={styles.row}>
+      <TouchableOpacity
+        accessibilityLabel={product?.productName ?? undefined}
+        accessibilityRole="button"
+        disabled={!press}
+        onPress={() => press?.(item)}
+        style={styles.product}
+      >
+        <CustomImage
+          resizeMode="contain"
+          source={{ uri: getProductImage(product) }}
+          style={styles.picture}
+        />
+        <View style={styles.texts}>
+          {!!harvestedName && (
+            <TouchableOpacity
+              accessibilityLabel={harvestedName}
+              accessibilityRole="button"
+              onPress={() => setIsWhole(!isWhole)}
+            >
+              <ReceiptText numberOfLines={isWhole ? undefined : 2} text={harvestedName} />
+            </TouchableOpacity>
+          )}
+          <Text numberOfLines={2} style={TEXTS.label}>
+            {product?.productName}
+          </Text>
+          <Text style={TEXTS.detail}>{priceOfLine(item.node)}</Text>
+        </View>
+      </TouchableOpacity>
+      {onToggle ? (
+        <TouchableOpacity
+          accessibilityLabel={product?.productName ?? undefined}
+          accessibilityRole="checkbox"
+          aria-checked={!!selected}
+          hitSlop={10}
+          onPress={() => onToggle(item)}
+        >
+          <FontAwesome
+            color={selected ? THEME_GREEN : '#D0D5DD'}
+            name={selected ? 'check-circle' : 'circle-thin'}
+            size={28}
+          />
+        </TouchableOpacity>
+      ) : (
+        <IconButton label="Choose another product" name="exchange" onPress={swap} size={20} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+  },
+  product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 12 },
+  picture: { height: 55, width: 55 },
+  texts: { flex: 1, gap: 3 },
+});

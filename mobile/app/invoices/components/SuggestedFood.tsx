@@ -1,0 +1,17 @@
+import { Text, TouchableOpacity } from 'react-native';
+import { send } from '../../core/graphql/send';
+import { TEXTS } from '../../core/theme/texts';
+import { capitalizeEveryWordInString } from '../../core/utils/text';
+import { IDENTIFY_PURCHASE_MUTATION, type InvoicePurchaseEdge } from '../catalog/invoicesCatalog';
+
+/** What a line may be that wasn't recognised for certain: a press puts it into the pantry as that. */
+export function SuggestedFood({ node: { id, suggestedIngredient } }: InvoicePurchaseEdge) {
+  if (!suggestedIngredient) return null;
+  const identify = () =>
+    send(IDENTIFY_PURCHASE_MUTATION, { purchaseId: id, ingredientId: suggestedIngredient.id });
+  return (
+    <TouchableOpacity accessibilityRole="button" hitSlop={8} onPress={identify}>
+      <Text style={TEXTS.link}>Add as {capitalizeEveryWordInString(suggestedIngredient.name)}</Text>
+    </TouchableOpacity>
+  );
+}

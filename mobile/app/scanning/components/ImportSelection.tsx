@@ -1,0 +1,133 @@
+import { FlashList } from '@shopify/flash-list';
+import { type ReactElement, useMemo, useState } from 'react';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { showFailure } from '../../core/toast/failures';
+import { pluralize } from '../../core/utils/units';
+import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem';
+import type { ReceiptLine } from '../../invoices/receiptLine';
+
+export type ImportSection<Item> = { title: string; items: readonly Item[] };
+type Row<Item> = { section: ImportSection<Item>; item?: Item };
+
+type Props<Item> = {
+  sections: readonly ImportSection<Item>[];
+  header: ReactElement;
+  /** Puts the chosen items into the pantry; the screen is left then. */
+  onAdd: (picked: Item[]) => Promise<void>;
+};
+
+/** Bought products by section; the user chooses which go into the pantry. */
+export function ImportSelection<Item extends ReceiptLine>({
+  sections,
+  header,
+  onAdd,
+}: Props<Item>) {
+  const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
+  const [isAdding, setIsAdding] = useState(false);
+  const rows = useMemo(
+    () =>
+      sections.flatMap((section): Row<Item>[] => [
+        { section },
+        ...section.items.map(item => ({ section, item })),
+      ]),
+    [sections],
+  );
+
+  const idsOf = ({ items }: ImportSection<Item>) => items.map(({ node }) => node.id);
+  const isWhole = (section: ImportSection<Item>) => idsOf(section).every(id => selected.has(id));
+  const without = (ids: readonly string[]) => [...selected].filter(id => !ids.includes(id));
+  const toggleSection = (section: ImportSection<Item>) =>
+    setSelected(new Set([...without(idsOf(section)), ...(isWhole(section) ? [] : idsOf(section))]));
+  const toggle = (id: string) =>
+    setSelected(new Set(selected.has(id) ? without([id]) : [...selected, id]));
+
+  const add = async () => {
+    setIsAdding(true);
+    try {
+      const items = sections.flatMap(section => section.items);
+      await onAdd(items.filter(({ node }) => selected.has(node.id)));
+    } catch (error) {
+      showFailure(error);
+      setIsAdding(false);
+    }
+  };
+
+  const renderRow = ({ item: { section, item } }: { item: Row<Item> }) => {
+    if (!item) {
+      return (
+        <TouchableOpacity
+          accessibilityRole="button"
+          onPress={() => toggleSection(section)}
+          style={styles.section}
+        >
+          <Text style={styles.sectionTitle}>{section.title}</Text>
+          <Text style={styles.all}>{isWhole(section) ? 'UNSELECT ALL' : 'SELECT ALL'}</Text>
+        </TouchableOpacity>
+      );
+    }
+    return (
+      <ReceiptProductItem
+        item={item}
+        onToggle={() => toggle(item.node.id)}
+        selected={selected.has(item.node.id)}
+      />
+    );
+  };
+
+  const isReady = selected.size > 0;
+  return (
+    <>
+      <FlashList
+        contentContainerStyle={styles.content}
+        data={rows}
+        extraData={selected}
+        getItemType={({ item }) => (item ? 'product' : 'section')}
+        keyExtractor={({ section, item }) => item?.node.id ?? section.title}
+        ListHeaderComponent={header}
+        renderItem={renderRow}
+        showsVerticalScrollIndicator={false}
+      />
+      <TouchableOpacity
+        accessibilityRole="button"
+        disabled={!isReady || isAdding}
+        onPress={add}
+        style={[styles.bar, isReady && styles.readyBar, isAdding && styles.busyBar]}
+      >
+        {isAdding ? (
+          <Loading />
+        ) : (
+          <Text style={[styles.barText, isReady && styles.readyText]}>
+            {isReady
+              ? `Add ${pluralize(selected.size, 'selected item')} to pantry`
+              : 'Select the items you want to import'}
+          </Text>
+        )}
+      </TouchableOpacity>
+    </>
+  );
+}
+
+export const addedToPantry = (count: number) =>
+  `🎉    ${pluralize(count, 'product')} added to your Pantry`;
+
+const styles = StyleSheet.create({
+  content: { paddingBottom: 40 },
+  section: {
+    alignItems: 'center',
+    backgroundColor: '#F7F8FB',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+  },
+  sectionTitle: TEXTS.name,
+  all: { ...TEXTS.group, color: '#0B8E5E' },
+  bar: { alignItems: 'center', backgroundColor: '#EAECF0', height: 64, justifyContent: 'center' },
+  readyBar: { backgroundColor: THEME_GREEN },
+  busyBar: { backgroundColor: 'white' },
+  barText: { ...TEXTS.name, color: '#667085' },
+  readyText: { color: 'white' },
+});

@@ -1,0 +1,244 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Image, type ImageStyle, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import Loading from '../../components/common/Loading';
+import { openUploadImage } from '../../components/common/openPickers';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { VisionCamera } from '../../components/common/VisionCamera';
+import { logError } from '../../core/logging/log';
+import { closeSheet } from '../../core/sheets';
+import { TEXTS } from '../../core/theme/texts';
+import { choosePhoto } from '../../platform/imagePicker';
+import { usePaperPhotos } from '../usePaperPhotos';
+import { CircularThemeButton } from './CircularThemeButton';
+
+type Props = {
+  title?: string;
+  /** Doesn't offer the library first. */
+  cameraOnly?: boolean;
+  /** The paper fits into one photo. */
+  singlePhotoOnly?: boolean;
+  /** Above the camera, until there is a first photo. */
+  topAlignText?: string;
+  confirmClearText?: string;
+  edgeTextLeft?: string;
+  edgeTextRight?: string;
+  longImageText?: string;
+  finishButtonText?: string;
+  /** Receives the local addresses; what follows is the caller's. */
+  onUploadPhotos?: (images: readonly string[]) => void;
+  onSelectFromLibrary?: (picture: { url: string }) => void;
+};
+
+const Hint = ({ text }: { text?: string }) => <Text style={styles.hint}>{text}</Text>;
+
+/** The lower end of the photo before: the next one goes on there. */
+const LastSection = ({ url, height }: { url: string; height: number }) => (
+  <Image
+    accessibilityLabel="The end of the last photo"
+    source={{ uri: url }}
+    style={[styles.lastSection, { height }]}
+  />
+);
+
+const EdgeText = ({ text, style }: { text?: string; style: object }) =>
+  text ? <Text style={[styles.edgeText, style]}>{text}</Text> : null;
+
+/** Photographs paper: receipts, recipes, labels. Long ones are taken in sections. */
+export function ScanImagesContainer({
+  title,
+  cameraOnly,
+  singlePhotoOnly,
+  topAlignText,
+  confirmClearText = 'Is the image clear?',
+  edgeTextLeft,
+  edgeTextRight,
+  longImageText = "Can't fit in one image? Add more sections in next step",
+  finishButtonText = 'Finish',
+  onUploadPhotos,
+  onSelectFromLibrary,
+}: Props) {
+  const navigation = useNavigation();
+  const [showCamera, setShowCamera] = useState(!!cameraOnly);
+  const [hasCamera, setHasCamera] = useState(true);
+  const [frameHeight, setFrameHeight] = useState(0);
+  const paper = usePaperPhotos();
+  const { photos, review } = paper;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: offered once, when the screen opens
+  useEffect(() => {
+    if (cameraOnly) return closeSheet();
+    const goBack = () => {
+      navigation.goBack();
+      closeSheet();
+    };
+    openUploadImage({
+      onCamera: () => {
+        setShowCamera(true);
+        closeSheet();
+      },
+      onSelect: picture => onSelectFromLibrary?.(picture),
+      onCancel: goBack,
+    });
+  }, []);
+
+  const chooseFile = async () => {
+    const url = await choosePhoto().catch(logError);
+    if (url) paper.look({ url });
+  };
+
+  if (!showCamera) {
+    return (
+      <View style={styles.screen}>
+        <SimpleHeader title={title} />
+        <Loading />
+      </View>
+    );
+  }
+
+  const lastPhoto = photos.at(-1);
+  const question = review ? confirmClearText : topAlignText;
+  const isLive = hasCamera && !review;
+  const isSideways = review && review.degrees % 180 !== 0;
+  return (
+    <View style={styles.screen}>
+      <View style={styles.guide}>
+        {lastPhoto ? (
+          <LastSection height={frameHeight} url={lastPhoto} />
+        ) : (
+          <Hint text={question} />
+        )}
+      </View>
+      <View
+        onLayout={({ nativeEvent }) => setFrameHeight(nativeEvent.layout.height)}
+        style={styles.frame}
+      >
+        {review ? (
+          <Image
+            accessibilityLabel="The photo that you have taken"
+            resizeMode={isSideways ? 'contain' : 'stretch'}
+            source={{ uri: review.url }}
+            style={StyleSheet.absoluteFill as ImageStyle}
+          />
+        ) : (
+          hasCamera && (
+            <VisionCamera getRef={paper.useCamera} onUnavailable={() => setHasCamera(false)} />
+          )
+        )}
+        {review && (
+          <CircularThemeButton label="Turn the photo" onPress={paper.turn} style={styles.turn}>
+            <FontAwesome color="white" name="rotate-right" size={26} />
+          </CircularThemeButton>
+        )}
+        {!review && !hasCamera && (
+          <View style={styles.noCamera}>
+            <Hint text="There is no camera that can be used here." />
+            <ThemeButton onPress={chooseFile} text="Choose a photo" />
+          </View>
+        )}
+      </View>
+      {isLive && <EdgeText style={styles.leftEdge} text={edgeTextLeft} />}
+      {isLive && <EdgeText style={styles.rightEdge} text={edgeTextRight} />}
+      <SafeAreaView edges={['bottom']} style={styles.footer}>
+        {review ? (
+          <>
+            {!singlePhotoOnly && <Hint text="Add section" />}
+            <View style={styles.buttons}>
+              <ThemeButton
+                onPress={paper.retake}
+                style={[styles.button, styles.white]}
+                text="Retake"
+                textStyle={styles.black}
+              />
+              {!singlePhotoOnly && (
+                <CircularThemeButton label="Add section" onPress={paper.addSection}>
+                  <FontAwesome color="white" name="plus" size={24} />
+                </CircularThemeButton>
+              )}
+              <ThemeButton
+                onPress={() => onUploadPhotos?.(paper.all())}
+                style={styles.button}
+                text={finishButtonText}
+              />
+            </View>
+          </>
+        ) : (
+          hasCamera && (
+            <>
+              {!singlePhotoOnly && <Hint text={longImageText} />}
+              <CircularThemeButton
+                disabled={paper.isTaking}
+                label="Take the photo"
+                onPress={paper.take}
+              >
+                {paper.isTaking ? (
+                  <ActivityIndicator color="white" size="small" />
+                ) : (
+                  <FontAwesome color="white" name="camera" size={24} />
+                )}
+              </CircularThemeButton>
+            </>
+          )
+        )}
+      </SafeAreaView>
+      <View style={styles.header}>
+        <SimpleHeader title={title} />
+      </View>
+    </View>
+  );
+}
+
+const DARK = '#101828';
+const HEADER = 45;
+const GUIDE = 50;
+const MARGIN = 27;
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: DARK, flex: 1, overflow: 'hidden' },
+  // Drawn last: it covers the upper part of the photo before.
+  header: { backgroundColor: 'white', left: 0, position: 'absolute', right: 0, top: 0 },
+  guide: { height: GUIDE, justifyContent: 'center', marginTop: HEADER },
+  lastSection: {
+    borderColor: 'white',
+    borderRadius: 4,
+    borderWidth: 1,
+    bottom: 2,
+    left: MARGIN,
+    position: 'absolute',
+    right: MARGIN,
+  },
+  frame: {
+    borderColor: 'white',
+    borderRadius: 4,
+    borderWidth: 1,
+    flex: 1,
+    marginHorizontal: MARGIN,
+    overflow: 'hidden',
+  },
+  turn: {
+    backgroundColor: 'rgba(102, 112, 133, 0.7)',
+    position: 'absolute',
+    right: 10,
+    top: 10,
+  },
+  noCamera: { alignItems: 'center', flex: 1, gap: 20, justifyContent: 'center', padding: 20 },
+  edgeText: {
+    ...TEXTS.detail,
+    color: 'white',
+    position: 'absolute',
+    textAlign: 'center',
+    top: '50%',
+    width: 120,
+  },
+  leftEdge: { left: MARGIN / 2 - 60, transform: [{ rotate: '270deg' }] },
+  rightEdge: { right: MARGIN / 2 - 60, transform: [{ rotate: '90deg' }] },
+  footer: { alignItems: 'center', gap: 10, minHeight: 120, padding: 12 },
+  buttons: { alignItems: 'center', flexDirection: 'row', gap: 16, justifyContent: 'center' },
+  button: { marginTop: 0, width: 120 },
+  white: { backgroundColor: 'white' },
+  black: { color: 'black' },
+  hint: { ...TEXTS.note, color: 'white', textAlign: 'center' },
+});

@@ -1,0 +1,113 @@
+import dayjs from 'dayjs';
+import { useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { send } from '../../core/graphql/send';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
+import { TEXTS } from '../../core/theme/texts';
+import { ToastService } from '../../core/toast/toastService';
+import { pluralize } from '../../core/utils/units';
+import {
+  type InvoicePurchaseEdge,
+  UPDATE_INVOICE_MUTATION,
+} from '../../invoices/catalog/invoicesCatalog';
+import { useInvoiceWithPurchases } from '../../invoices/catalog/withInvoices';
+import { useUpdatePurchases } from '../../pantry/catalog/withPurchaseChanges';
+import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { useAllStores } from '../../stores/catalog/withStores';
+import { ConnectYourStoreModal } from '../components/ConnectYourStoreModal';
+import { addedToPantry, ImportSelection } from '../components/ImportSelection';
+import { ImportSummary } from '../components/ImportSummary';
+
+const isFood = ({ node }: InvoicePurchaseEdge) => !!node.product?.category?.canExpire;
+
+/** Food first; lines without a product are nothing that one could have in the pantry. */
+function sectionsOf(lines: readonly InvoicePurchaseEdge[]) {
+  const known = lines.filter(({ node }) => node.product);
+  const food = known.filter(isFood);
+  const others = known.filter(line => !isFood(line));
+  return [
+    { title: pluralize(food.length, 'Food Item'), items: food },
+    { title: pluralize(others.length, 'Non-Food Item'), items: others },
+  ].filter(({ items }) => items.length > 0);
+}
+
+/** A retailer that could send its orders by itself, unless the household has connected it already. */
+function useConnectableStore(storeId?: string) {
+  const { usersStoreConnections } = useStoreConnections();
+  const { data } = useAllStores({ canScrape: true, canRequest: true });
+  const isConnected = usersStoreConnections?.edges.some(({ node }) => node.store?.id === storeId);
+  const store = data?.allStores.edges.find(({ node }) => node.id === storeId)?.node;
+  return isConnected || store?.imapiBroken ? undefined : store;
+}
+
+/** The last step of a receipt: what of it goes into the pantry. */
+export default function ImportReceiptItemsContainer({
+  navigation,
+  route,
+}: ScreenProps<'ImportReceiptItemsContainer'>) {
+  const { invoiceId = '', onboarding } = route.params ?? {};
+  const dispatch = useDispatch();
+  const query = useInvoiceWithPurchases(invoiceId);
+  const { updatePurchase } = useUpdatePurchases();
+  const invoice = query.data?.invoice;
+  const lines = query.data?.invoicePurchases.edges;
+  const sections = useMemo(() => sectionsOf(lines ?? []), [lines]);
+  const connectableStore = useConnectableStore(invoice?.store?.id);
+
+  async function add(picked: InvoicePurchaseEdge[]) {
+    const purchaseList = picked.map(({ node }) => node.id);
+    await updatePurchase({ purchaseList, status: 'In Stock' });
+    // Only now: a reviewed receipt is never offered again.
+    await send(UPDATE_INVOICE_MUTATION, { invoiceId, reviewed: true });
+    if (onboarding) {
+      dispatch(
+        completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true, skipIntroModal: true }),
+      );
+    } else {
+      navigation.pop(2);
+      navigation.navigate('InvoiceListContainer');
+    }
+    const text = addedToPantry(picked.length);
+    if (!connectableStore) return ToastService.showToast(text);
+    openSheet(<ConnectYourStoreModal store={connectableStore} toastMessage={text} />);
+  }
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title="Import items to pantry" />
+      <WhenKnown query={query}>
+        {() => (
+          <ImportSelection
+            header={
+              <ImportSummary
+                detail={(invoice?.store?.name ?? invoice?.storeName ?? '').toUpperCase()}
+                itemCount={sections.reduce((count, { items }) => count + items.length, 0)}
+              >
+                <View style={styles.sum}>
+                  <Text style={TEXTS.page}>{`$${invoice?.total ?? ''}`}</Text>
+                  {!!invoice?.purchaseDate && (
+                    <Text style={TEXTS.detail}>
+                      {dayjs(invoice.purchaseDate).format('MMMM DD')}
+                    </Text>
+                  )}
+                </View>
+              </ImportSummary>
+            }
+            onAdd={add}
+            sections={sections}
+          />
+        )}
+      </WhenKnown>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  sum: { alignItems: 'flex-end', gap: 3 },
+});

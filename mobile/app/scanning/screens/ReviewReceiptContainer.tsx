@@ -1,0 +1,110 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { FlashList } from '@shopify/flash-list';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { send } from '../../core/graphql/send';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import {
+  DELETE_INVOICE_MUTATION,
+  type InvoicePurchaseEdge,
+} from '../../invoices/catalog/invoicesCatalog';
+import { useInvoiceWithPurchases } from '../../invoices/catalog/withInvoices';
+import { ReceiptMissingProductItem } from '../../invoices/components/ReceiptMissingProductItem';
+import { ReceiptProductItem } from '../../invoices/components/ReceiptProductItem';
+import { alert } from '../../platform/alert';
+import { RefreshControl } from '../../platform/RefreshControl';
+
+const getKey = ({ node }: InvoicePurchaseEdge) => node.id;
+
+/** What a receipt says, line by line, before anything of it comes into the pantry. */
+export default function ReviewReceiptContainer({
+  navigation,
+  route,
+}: ScreenProps<'ReviewReceiptContainer'>) {
+  const { invoiceId, onboarding } = route.params;
+  const invoice = useInvoiceWithPurchases(invoiceId);
+  const [changed, setChanged] = useState<ReadonlyMap<string, InvoicePurchaseEdge>>(new Map());
+  /** The lines of the second pass: those that had no product when it began. */
+  const [unidentified, setUnidentified] = useState<readonly InvoicePurchaseEdge[]>();
+  const lines = invoice.data?.invoicePurchases.edges;
+
+  const next = () => {
+    if (!lines) return;
+    const missing = lines.filter(({ node }) => !node.product && !changed.has(node.id));
+    if (!unidentified && missing.length > 0) return setUnidentified(missing);
+    navigation.navigate('ImportReceiptItemsContainer', { invoiceId, onboarding, hideTabNav: true });
+  };
+  const discard = () => {
+    navigation.goBack();
+    send(DELETE_INVOICE_MUTATION, { id: invoiceId });
+  };
+  const goBack = () => {
+    if (unidentified) return setUnidentified(undefined);
+    alert('', 'Are you sure you want to discard this receipt scan?', [
+      { text: 'Discard', onPress: discard },
+      { text: 'Cancel', style: 'cancel' },
+    ]);
+  };
+
+  const change = (line: InvoicePurchaseEdge) =>
+    setChanged(known => new Map(known).set(line.node.id, line));
+  const renderLine = ({ item }: { item: InvoicePurchaseEdge }) => {
+    const Line = item.node.product ? ReceiptProductItem : ReceiptMissingProductItem;
+    return <Line item={changed.get(item.node.id) ?? item} onSelectItem={change} />;
+  };
+
+  const nextText = unidentified && changed.size === 0 ? 'Skip' : 'Next';
+  const advice = unidentified
+    ? `There’s a few unidentified products that will not be added to your pantry. Tap “Assign” to find the product match or “${nextText}” to continue.`
+    : 'Review the product matches and tap to reassign if needed.';
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        goBack={goBack}
+        iconName="close"
+        onRightPress={next}
+        rightButtonText={nextText}
+        title="Review Matches"
+      />
+      <WhenKnown query={invoice}>
+        {() => (
+          <FlashList
+            contentContainerStyle={styles.content}
+            data={unidentified ?? lines}
+            extraData={changed}
+            key={unidentified ? 'unidentified' : 'all'}
+            keyExtractor={getKey}
+            ListHeaderComponent={
+              <View style={[styles.advice, !!unidentified && styles.warning]}>
+                <FontAwesome color={TEXT_DARK} name="info-circle" size={18} />
+                <Text style={styles.adviceText}>{advice}</Text>
+              </View>
+            }
+            refreshControl={
+              <RefreshControl onRefresh={() => invoice.refetch()} refreshing={false} />
+            }
+            renderItem={renderLine}
+          />
+        )}
+      </WhenKnown>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { paddingBottom: 50 },
+  advice: {
+    alignItems: 'center',
+    backgroundColor: '#F7F8FB',
+    flexDirection: 'row',
+    gap: 12,
+    padding: 16,
+  },
+  warning: { backgroundColor: '#FEDF89' },
+  adviceText: { ...TEXTS.label, flex: 1, lineHeight: 20 },
+});

@@ -1,0 +1,48 @@
+import { useEffect } from 'react';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
+import { ScanImagesContainer } from '../components/ScanImagesContainer';
+
+/** Photographs a receipt, or goes on with one that still waits for its review. */
+export default function ScanReceiptContainer({
+  navigation,
+  route,
+}: ScreenProps<'ScanReceiptContainer'>) {
+  const { onboarding } = route.params ?? {};
+
+  useEffect(() => {
+    let isOpen = true;
+    client
+      .query({ query: INVOICE_TO_REVIEW_QUERY, fetchPolicy: 'network-only' })
+      .then(({ data }) => {
+        const invoiceId = data?.invoiceToReview?.id;
+        if (!isOpen || !invoiceId) return;
+        navigation.replace('ReviewReceiptContainer', { invoiceId, hideTabNav: true, onboarding });
+      })
+      .catch(logError);
+    return () => {
+      isOpen = false;
+    };
+  }, [navigation, onboarding]);
+
+  return (
+    <ScanImagesContainer
+      cameraOnly
+      confirmClearText="Is the receipt clear?"
+      edgeTextLeft="receipt edge"
+      edgeTextRight="receipt edge"
+      longImageText="Long receipt? Add more sections in next step"
+      onUploadPhotos={images =>
+        navigation.replace('ScanReceiptLoadingContainer', {
+          images: [...images],
+          hideTabNav: true,
+          onboarding,
+        })
+      }
+      title="Scan Receipt"
+      topAlignText="Align to top of receipt"
+    />
+  );
+}

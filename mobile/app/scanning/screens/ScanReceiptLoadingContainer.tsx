@@ -1,0 +1,135 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import LoadingSwiper from '../../components/common/LoadingSwiper';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { useProgress } from '../../components/common/useProgress';
+import { client } from '../../core/graphql/client';
+import { send } from '../../core/graphql/send';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXTS } from '../../core/theme/texts';
+import { showFailure } from '../../core/toast/failures';
+import { sendImage } from '../../core/utils/uploadImage';
+import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
+import {
+  GET_RECEIPT_UPLOAD_URL_MUTATION,
+  SAVE_BLINK_RECEIPT_MUTATION,
+} from '../catalog/receiptsCatalog';
+
+const SLIDES = [
+  { icon: '🤖', text: 'The Larderix AI is finding items on your receipt' },
+  { icon: '👀', text: 'Review each match to make sure it found the right products' },
+  { icon: '✏️', text: 'Tap any row to reassign it to the correct product' },
+  { icon: '🙌', text: 'Finish by selecting the items you want imported in your pantry' },
+];
+
+const ASK_EVERY_MS = 5000;
+const BACK_AFTER_MS = 10_000;
+
+/** Small print has to stay readable. */
+const LARGEST_PHOTO = { resizeWidth: 2800, resizeHeight: 2200 };
+
+type ReceiptProgressMessage = {
+  error?: string;
+  success?: boolean;
+  invoice_id?: string | number;
+};
+
+const upload = (imagePath: string, position: number) =>
+  sendImage({
+    imagePath,
+    mutation: GET_RECEIPT_UPLOAD_URL_MUTATION,
+    variables: { position },
+    responsePath: 'getReceiptUploadUrlMutation',
+    ...LARGEST_PHOTO,
+  });
+
+/** Resolves to whether the back end reads the photos now. */
+async function sendReceipt(images: readonly string[]) {
+  try {
+    const imageUrls = await Promise.all(images.map(upload));
+    return !!(await send(SAVE_BLINK_RECEIPT_MUTATION, { imageUrls }));
+  } catch (error) {
+    showFailure(error);
+    return false;
+  }
+}
+
+/** The household's receipt that waits for its review, whoever photographed it. */
+const askForReceipt = () =>
+  client
+    .query({ query: INVOICE_TO_REVIEW_QUERY, fetchPolicy: 'network-only' })
+    .then(({ data }) => data?.invoiceToReview?.id)
+    .catch(() => undefined);
+
+/** Waits while a receipt is read, and leads on to its review. */
+export default function ScanReceiptLoadingContainer({
+  navigation,
+  route,
+}: ScreenProps<'ScanReceiptLoadingContainer'>) {
+  const { images, onboarding } = route.params;
+  const [error, setError] = useState('');
+  const [canGoBack, setCanGoBack] = useState(false);
+  const isDone = useRef(false);
+
+  /** The channel and the question may both bring it. */
+  const review = (invoiceId?: string | number) => {
+    if (isDone.current || !invoiceId) return;
+    isDone.current = true;
+    navigation.replace('ReviewReceiptContainer', {
+      invoiceId: String(invoiceId),
+      hideTabNav: true,
+      onboarding,
+    });
+  };
+
+  useProgress<ReceiptProgressMessage>('receiptprogress', message => {
+    if (message.error) setError(message.error);
+    else if (message.success) review(message.invoice_id);
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos leave once
+  useEffect(() => {
+    sendReceipt(images).then(isSent => {
+      if (!isSent && !isDone.current) navigation.goBack();
+    });
+    const question = setInterval(() => askForReceipt().then(review), ASK_EVERY_MS);
+    const back = setTimeout(() => setCanGoBack(true), BACK_AFTER_MS);
+    return () => {
+      isDone.current = true;
+      clearInterval(question);
+      clearTimeout(back);
+    };
+  }, []);
+
+  if (error) {
+    return (
+      <View style={styles.page}>
+        <SimpleHeader iconName="close" />
+        <View style={styles.failure}>
+          <Text style={styles.text}>{error}</Text>
+          <ThemeButton
+            onPress={() =>
+              navigation.replace('ScanReceiptContainer', { hideTabNav: true, onboarding })
+            }
+            text="Retry"
+          />
+        </View>
+      </View>
+    );
+  }
+  return (
+    <LoadingSwiper
+      backVisible={canGoBack}
+      goBack={navigation.goBack}
+      headerTitle="Reviewing receipt..."
+      items={SLIDES}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: 'white', flex: 1 },
+  failure: { flex: 1, gap: 24, justifyContent: 'center', padding: 30 },
+  text: { ...TEXTS.text, textAlign: 'center' },
+});

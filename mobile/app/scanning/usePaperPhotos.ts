@@ -1,0 +1,67 @@
+import { useRef, useState } from 'react';
+import type { CameraHandle, Photo } from '../components/common/VisionCamera';
+import { logError } from '../core/logging/log';
+import { turnPhoto } from '../platform/camera';
+
+/** A photo that the user looks at before it counts. */
+type Review = {
+  photo: Photo;
+  /** Its own address, or that of its turned copy. */
+  url: string;
+  degrees: number;
+};
+
+const BOX_OF_UNKNOWN_SIZE = { width: 1024, height: 800 };
+
+/** The photos of one paper, in the order in which they were taken. */
+export function usePaperPhotos() {
+  const [photos, setPhotos] = useState<readonly string[]>([]);
+  const [review, setReview] = useState<Review>();
+  const [isTaking, setIsTaking] = useState(false);
+  const camera = useRef<CameraHandle>(undefined);
+
+  const look = (photo: Photo) => setReview({ photo, url: photo.url, degrees: 0 });
+
+  return {
+    photos,
+    review,
+    isTaking,
+    look,
+    useCamera(handle: CameraHandle) {
+      camera.current = handle;
+    },
+    async take() {
+      if (!camera.current || isTaking) return;
+      setIsTaking(true);
+      try {
+        const photo = await camera.current.takePhoto();
+        if (photo) look(photo);
+      } catch (error) {
+        logError(error);
+      }
+      setIsTaking(false);
+    },
+    /** From the photo as it was taken: a copy of a copy would lose some of its sharpness each time. */
+    async turn() {
+      if (!review) return;
+      const { photo } = review;
+      const { width, height } = photo;
+      const degrees = (review.degrees + 90) % 360;
+      try {
+        const box = width && height ? { width, height } : BOX_OF_UNKNOWN_SIZE;
+        const url = await turnPhoto(photo.url, degrees, box);
+        // By now the user may have dropped this photo, or taken another.
+        setReview(current => (current?.photo === photo ? { photo, url, degrees } : current));
+      } catch (error) {
+        logError(error);
+      }
+    },
+    retake: () => setReview(undefined),
+    /** Goes on with the next part of a paper that doesn't fit into one photo. */
+    addSection() {
+      if (review) setPhotos([...photos, review.url]);
+      setReview(undefined);
+    },
+    all: () => (review ? [...photos, review.url] : photos),
+  };
+}
