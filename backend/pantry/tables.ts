@@ -15,6 +15,7 @@ export type Purchase = {
   purchasedQuantity: number | null;
   price: number | null;
   unitPrice: number | null;
+  unitType: string | null;
   /** What the receipt calls it. */
   harvestedName: string | null;
   storeId: number | null;
