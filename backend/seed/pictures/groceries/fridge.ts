@@ -104,6 +104,8 @@ export const dairy: Pictures = {
       solid('round', `<path d="${blob(r, 150, 140, 0.04)}" fill="#FFF9E8"/>`),
     ) +
     at(-150, 250, food.leaf(-30, 260, '#3E9636', 0.66)),
+  cheddar: () => wedge('#FBA92A', '#E0821A'),
+  cheese: () => wedge('#FBC83F', '#E8A21E', holes('-200 220, 60 190, 220 150', '#E09A1E')),
   parmesan: r =>
     wedge(
       '#F3DC96',

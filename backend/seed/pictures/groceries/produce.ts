@@ -190,7 +190,22 @@ export const fruits: Pictures = {
     ),
 };
 
+const potato = (random: Random, size: number) =>
+  solid('big', `<path d="${blob(random, size, size * 0.72, 0.06)}" fill="#D3A262"/>`) +
+  points('-0.5 -0.2, 0.1 -0.4, 0.45 0.1, -0.15 0.2, 0.05 0.5')
+    .map(
+      ([x, y]) =>
+        `<ellipse cx="${x * size}" cy="${y * size}" rx="${size * 0.07}" ry="${size * 0.04}" fill="#96693A"/>`,
+    )
+    .join('');
+
 export const vegetables: Pictures = {
+  tomatoes: () => at(-90, -60, food.tomato(300)) + at(190, 190, food.tomatoHalf(205, 20)),
+  onions: () => bulb('#D9963F'),
+  potatoes: r =>
+    at(-60, -130, turned(-20, potato(r, 300))) + at(110, 160, turned(14, potato(r, 270))),
+  broccoli: r => floret(r, '#4C9F41', '#357F33'),
+  lettuce: r => curlyLeaf(r, 0, '#8CCB52', '#F1F8DA'),
   'red onions': () => bulb('#9A2F6E'),
   shallots: () =>
     at(-130, -20, turned(-16, `<g transform="scale(0.86)">${bulb('#B5653F', 0.62)}</g>`)) +
