@@ -33,7 +33,7 @@ const SIZES_AND_KINDS = `
   premium select gourmet authentic imported domestic italian french spanish greek mexican english irish
   american canadian german thai chinese japanese indian asian european californian vietnamese korean swedish
   idaho hawaiian
-  milkfat omega no grade blend spread deli family value extra
+  fashion fashioned milkfat omega no grade blend spread deli family value extra
   gluten dairy lactose cholesterol gmo caffeine vegan vegetarian
   long short medium grain instant quick cooking active
 `;
@@ -60,7 +60,7 @@ const PREPARATIONS = `
 /** Parts of a plant or an animal that are meant by its name, too. */
 const PARTS = `
   leaf leaves stem top end tip floret crown heart root flesh meat body neck tail skin kernel cob segment
-  flake half halve quarter part center centre core pod strand thread
+  spear flake half halve quarter part center centre core pod strand thread
 `;
 
 export const HARMLESS: ReadonlySet<string> = new Set(

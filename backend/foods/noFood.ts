@@ -1,3 +1,4 @@
+import { foodWithName, LONGEST_NAME } from './catalog.ts';
 import { wordsOf } from './words.ts';
 
 /** What shops sell besides food. One of these is enough, whatever it smells of. */
@@ -12,22 +13,34 @@ const THINGS = `
   diaper, wipe, tampon, pad, pantyliner, tissue, towel, napkin, toilet, bathroom, litter,
   foil, parchment, cheesecloth, ziploc, trash, garbage, freezer bag, storage bag, slider bag, reuse bag, reusable bag,
   sandwich bag, sponge, scrub, scrubber, scour, brush, mop, broom, glove, plastic wrap, paper plate, paper cup,
-  dog, cat, pet, puppy, kitten, bird, birdseed, aquarium,
+  dog, cat, pet, puppy, kitten, bird seed, bird food, aquarium,
   tablet, capsule, caplet, softgel, vitamin, multivitamin, probiotic, supplement, medicine, medicated, antacid,
   laxative, allergy, relief, ointment, bandage, cough, fever, acid reducer, nasal, ibuprofen, acetaminophen, aspirin,
   melatonin, infection, echinacea, fish oil, cod liver oil, krill oil,
   battery, light bulb, charger, cable, toy, pen, pencil, notebook, magazine, bean bag, greeting card,
   pan, skillet, saucepan, cutter, juice maker, coffee maker, filter, bottle brush, mug, tumbler, thermos,
-  polish, timer, frother, opener, grinder, nose, laundry, dishwasher, wood chip, skewer, toothpick, fertilizer, potting soil, firewood, charcoal, lighter fluid, limestone, dye, aluminum, utensil, cutlery, straw
+  polish, timer, frother, opener, grinder, nose, laundry, dishwasher, tea light, water bottle, pie weight, magnesia, wood chip, skewer, toothpick, fertilizer, potting soil, firewood, charcoal, lighter fluid, limestone, dye, aluminum, utensil, cutlery, straw
 `;
 
 export const NO_FOOD: ReadonlySet<string> = new Set(
   THINGS.split(',').map(name => wordsOf(name).join(' ')),
 );
 
-export const isNoFood = (title: string) => {
+/** Whether a longer name of a food contains the word: hot dogs are no dogs, and angel hair pasta is no hair. */
+function isWithinName(words: readonly string[], place: number) {
+  for (let start = Math.max(0, place - LONGEST_NAME); start <= place; start++) {
+    for (let end = Math.max(place, start + 1) + 1; end <= start + LONGEST_NAME; end++) {
+      if (end <= words.length && foodWithName(words.slice(start, end))) return true;
+    }
+  }
+  return false;
+}
+
+export function isNoFood(title: string) {
   const words = wordsOf(title);
   return words.some(
-    (word, place) => NO_FOOD.has(word) || NO_FOOD.has(`${word} ${words[place + 1] ?? ''}`),
+    (word, place) =>
+      NO_FOOD.has(`${word} ${words[place + 1] ?? ''}`) ||
+      (NO_FOOD.has(word) && !isWithinName(words, place)),
   );
-};
+}

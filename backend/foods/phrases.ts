@@ -23,7 +23,7 @@ const asidesOf = (text: string) =>
 
 /** "2-inch", "bone-in" and "80/20" say nothing about which food it is. */
 const WITHOUT_MEANING =
-  /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b|[\d.,]+ ?%|\d+[-/\d.]*/g;
+  /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b|\d[\d.,/-]* ?%?/g;
 
 /** "Cream of tartar" is one word from here on. */
 function joinNames(words: string[]) {
@@ -51,13 +51,17 @@ function splitAtConnectives(words: string[]): Phrase[] {
 }
 
 function phrasesIn(text: string) {
-  return plainText(text)
-    .replace(WITHOUT_MEANING, ' ')
-    .replace(/&|\+/g, ' and ')
-    .replaceAll('/', ' or ')
-    .split(/[,;:|•*.!?\n]| [-–—]+ |[–—]/)
-    .flatMap(part => splitAtConnectives(wordsOf(part)))
-    .filter(({ words }) => words.length > 0);
+  return (
+    plainText(text)
+      .replace(WITHOUT_MEANING, ' ')
+      .replace(/&|\+/g, ' and ')
+      .replaceAll('/', ' or ')
+      // "For the dressing: 3 tbsp olive oil"
+      .replace(/^\s*for [^:,]{1,40}:/, ' ')
+      .split(/[,;:|•*.!?\n]| [-–—]+ |[–—]/)
+      .flatMap(part => splitAtConnectives(wordsOf(part)))
+      .filter(({ words }) => words.length > 0)
+  );
 }
 
 /** The phrases of a text, then those that stand in brackets. */

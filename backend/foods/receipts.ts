@@ -61,6 +61,7 @@ const SHORT_FORMS: Record<string, string> = {
   pnut: 'peanut',
   pot: 'potatoes',
   rf: 'reduced fat',
+  rig: 'rigate',
   rst: 'roast',
   rstd: 'roasted',
   sce: 'sauce',
@@ -101,16 +102,18 @@ const vocabularyWords = [...vocabulary.keys()]
   .map(word => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
 
 const SHORTEST_BEGINNING = 3;
+const SURE_BEGINNING = 4;
 
 /** The word that was shortened: the most usual one with these consonants, or with this beginning. */
 function fullWord(short: string) {
   if (short.length < 2) return undefined;
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
-  for (const form of forms) {
-    const same = vocabularyWords.find(({ consonants }) => consonants === form);
-    if (same) return same.word;
-  }
-  if (short.length < SHORTEST_BEGINNING) return undefined;
+  const withConsonants = (form: string) =>
+    vocabularyWords.find(({ consonants }) => consonants === form)?.word;
+  const beginning =
+    short.length >= SURE_BEGINNING && vocabularyWords.find(({ word }) => word.startsWith(short));
+  const same = withConsonants(forms[0]) ?? (beginning ? beginning.word : withConsonants(forms[1]));
+  if (same || short.length < SHORTEST_BEGINNING) return same;
   return vocabularyWords.find(
     ({ word, consonants }) =>
       word.startsWith(short) || forms.some(form => form.length > 2 && consonants.startsWith(form)),

@@ -19,6 +19,12 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '1 tin butter beans': 'butter beans',
     '250 g Butter': 'butter',
     '500 g oats': 'oats',
+    'Beans, green, trimmed': 'green beans',
+    'For the dressing: 3 tbsp olive oil': 'olive oil',
+    'Sour cream and onion chips': undefined,
+    // Vegan butter is another food, and a remark in brackets says nothing of the food itself.
+    '2 tbsp vegan butter': 'margarine',
+    '1 cup milk (or oat milk, if vegan)': 'milk',
     // Another food is worse than none.
     '2 tbsp shea butter': undefined,
     '1 cup chocolate mousse': undefined,
@@ -35,6 +41,9 @@ test('a product is recognised by its title, or by what a receipt makes of it', (
     'Sour Cream & Onion Potato Chips': 'potato chips',
     'BNLS SKNLS CHKN THGH': 'chicken thighs',
     'ORG WHL MLK 64OZ': 'milk',
+    'Greek Yogurt Vanilla, 32 oz': 'yogurt',
+    'Hot Dog Buns': 'rolls',
+    'Bean, Cheese, Rice, Salsa Wrap': undefined,
     'Lemon Verbena Hand Soap': undefined,
     'Chicken Flavor Cat Treats': undefined,
   };
@@ -50,6 +59,7 @@ test('what a line may contain is never guessed to be harmless', () => {
   assert.equal(allergens('2 carrots'), '');
   assert.equal(allergens('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergens('1 cup dairy-free chocolate chips'), 'Soybeans');
+  assert.equal(allergens('1 cup milk, or dairy-free milk').includes('Milk'), true);
   assert.equal(allergens('1 cup mystery crunch').split(',').length, 8);
 });
 

@@ -10,7 +10,9 @@ import { isPrinted, writtenOut } from './receipts.ts';
 // it isn't known, for "chocolate mousse" is no chocolate: another food is worse than none.
 
 /** Peanut butter and shea butter are no butter: any word in front may change these. */
-const CHANGED_BY_ANY_WORD = new Set('butter milk oil flour cream chip'.split(' '));
+const CHANGED_BY_ANY_WORD = new Set(
+  'butter milk oil flour cream chip syrup relish pudding'.split(' '),
+);
 /** Hanger steak is steak, and tuna steak isn't: a food in front changes these. */
 const CHANGED_BY_A_FOOD = new Set('bean cheese fruit salt sprout steak water'.split(' '));
 
@@ -32,14 +34,18 @@ type Options = {
 };
 
 /** Whether the word before a name makes another food of it. */
-function isChanged(words: readonly string[], start: number, end: number, options: Options) {
+function isChanged(
+  words: readonly string[],
+  { food, start }: Named,
+  end: number,
+  options: Options,
+) {
   const name = words.slice(start, end).join(' ');
   if (start === 0 || HARMLESS_IN_FRONT.has(words[start - 1])) return false;
   if (CHANGED_BY_ANY_WORD.has(name) && !options.mayNameMaker) return true;
-  return (
-    (CHANGED_BY_ANY_WORD.has(name) || CHANGED_BY_A_FOOD.has(name)) &&
-    nameEndingAt(words, start) !== undefined
-  );
+  if (!CHANGED_BY_ANY_WORD.has(name) && !CHANGED_BY_A_FOOD.has(name)) return false;
+  // "Filet mignon steak" says steak twice.
+  return (nameEndingAt(words, start)?.food ?? food) !== food;
 }
 
 /** The food that a phrase without connectives is about. */
@@ -49,11 +55,11 @@ const headOf = (words: readonly string[], options: Options = {}) =>
 function foodAtEnd(words: readonly string[], options: Options) {
   for (let end = words.length; end > 0; end--) {
     const named = nameEndingAt(words, end);
-    if (named) return isChanged(words, named.start, end, options) ? undefined : named.food;
+    if (named) return isChanged(words, named, end, options) ? undefined : named.food;
     if (!HARMLESS.has(words[end - 1])) break;
   }
   // "Chicken boneless breast", "avocado Hass"
-  const essential = words.filter(word => !HARMLESS.has(word));
+  const essential = words.filter(word => !HARMLESS.has(word) || foodWithName([word]));
   return (
     foodWithName(essential) ??
     (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined)

@@ -65,7 +65,8 @@ test('a recipe from the web lies in the household’s own collection, once', asy
       timeString: '1 hr 35 min',
       imageFile: 'recipes/cherry-pie.webp',
       publisher: 'The Sample Kitchen',
-      ingredientCount: 9,
+      // Nobody counts the water.
+      ingredientCount: 8,
       directionCount: 4,
       classifiedCourse: { name: 'Desserts' },
       classifiedCuisine: { name: 'American' },

@@ -2,6 +2,7 @@ import type { User } from '../core/context.ts';
 import { addRow, changeRow, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
+import { isNoFood } from '../foods/noFood.ts';
 import { coreIngredientIn } from '../foods/storedFoods.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
@@ -85,7 +86,7 @@ export const addIngredientToList = (
  * with it.
  */
 export function meaningOf(title: string) {
-  const food = coreIngredientIn(title);
+  const food = isNoFood(title) ? undefined : coreIngredientIn(title);
   if (!food) return { ingredientId: null, categoryId: null };
   const saysMore = title.split(/\s+/).length > food.name.split(' ').length;
   return {
