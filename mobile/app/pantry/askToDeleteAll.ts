@@ -1,9 +1,9 @@
 import { lastKnownChange } from '../core/graphql/answerAges';
-import { expectSuccess, showFailure } from '../core/toast/failures';
+import { send } from '../core/graphql/send';
 import { alert } from '../platform/alert';
-import type { WithDeleteAllPurchases } from './catalog/withPurchaseChanges';
+import { DELETE_ALL_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
 
-type Emptying = WithDeleteAllPurchases & {
+type Emptying = {
   /** Without one the whole pantry is emptied. */
   category?: { id: string; name: string };
   onConfirm?: () => void;
@@ -11,23 +11,13 @@ type Emptying = WithDeleteAllPurchases & {
 };
 
 /** Empties a pantry category, or the whole pantry, once the user has agreed. */
-export const askToDeleteAll = ({
-  category,
-  deleteAllPurchases,
-  onConfirm,
-  onDeleted,
-}: Emptying) => {
+export const askToDeleteAll = ({ category, onConfirm, onDeleted }: Emptying) => {
   // What a housemate adds while the question is open must not be deleted.
   const seenChange = lastKnownChange('pantry');
   const deleteAll = async () => {
     onConfirm?.();
-    try {
-      const { data } = await deleteAllPurchases({ categoryId: category?.id, seenChange });
-      expectSuccess(data?.deleteAllPurchases);
-      onDeleted?.();
-    } catch (error) {
-      showFailure(error);
-    }
+    const all = { categoryId: category?.id, seenChange };
+    if (await send(DELETE_ALL_PURCHASES_MUTATION, all)) onDeleted?.();
   };
   const place = category ? ` from ${category.name}` : '';
   return alert('', `Are you sure you want to delete all purchases${place}?`, [

@@ -1,13 +1,16 @@
 import { LoadingModal } from '../components/common/LoadingModal';
 import { track } from '../core/analytics/track';
+import { send } from '../core/graphql/send';
 import { isBuilt } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
-import { expectSuccess, showFailure } from '../core/toast/failures';
 import { ToastService } from '../core/toast/toastService';
 import { triggerHapticFeedback } from '../platform/haptics';
 import { onAddToShoppingList } from '../recipes/addRecipeTo';
-import { useCopyRecipe, useDeleteRecipeImport } from '../recipes/catalog/useRecipeChanges';
+import {
+  COPY_RECIPE_MUTATION,
+  DELETE_RECIPE_IMPORT_MUTATION,
+} from '../recipes/catalog/recipeChangesCatalog';
 import { onAddToCollections } from '../recipes/onAddToCollections';
 import { shareRecipe } from '../recipes/shareRecipe';
 import { RecipeOptionsModal } from './components/RecipeOptionsModal';
@@ -15,9 +18,6 @@ import type { ShownRecipe } from './recipeScreen';
 
 /** What the buttons of the recipe screen do. */
 export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
-  const copyRecipe = useCopyRecipe();
-  const deleteRecipeImport = useDeleteRecipeImport();
-
   const share = () => {
     shareRecipe(recipe);
     track('SHARE', { content: 'recipe', medium: 'url', identifier: recipe.id });
@@ -48,29 +48,18 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
   /** Makes a copy that belongs to the user, and opens it for editing. */
   async function remix() {
     const closeSheet = openSheet(<LoadingModal text="COPYING RECIPE..." />);
-    try {
-      const { data } = await copyRecipe({ recipeId: recipe.id });
-      expectSuccess(data?.copyRecipe);
-      const copy = data?.copyRecipe?.recipe;
-      if (copy) {
-        const params = { recipe: copy, remix: true, hideTabNav: true };
-        NavigationService.navigate('EditRecipeContainer', params);
-      }
-    } catch (error) {
-      showFailure(error);
+    const copy = (await send(COPY_RECIPE_MUTATION, { recipeId: recipe.id }))?.recipe;
+    if (copy) {
+      const params = { recipe: copy, remix: true, hideTabNav: true };
+      NavigationService.navigate('EditRecipeContainer', params);
     }
     closeSheet();
   }
 
   async function deleteImport() {
-    try {
-      const { data } = await deleteRecipeImport({ recipeId: recipe.id });
-      expectSuccess(data?.deleteRecipeImport);
-      NavigationService.goBack();
-      ToastService.showToast('The recipe was deleted from your imports.');
-    } catch (error) {
-      showFailure(error);
-    }
+    if (!(await send(DELETE_RECIPE_IMPORT_MUTATION, { recipeId: recipe.id }))) return;
+    NavigationService.goBack();
+    ToastService.showToast('The recipe was deleted from your imports.');
   }
 
   const openAddTo = () => {

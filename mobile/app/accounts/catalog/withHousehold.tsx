@@ -42,7 +42,7 @@ const HOUSEHOLD_QUERY = graphql(`
   }
 `);
 
-const ADD_USER_TO_HOUSEHOLD_MUTATION = graphql(`
+export const ADD_USER_TO_HOUSEHOLD_MUTATION = graphql(`
   mutation addUserToHousehold($householdId: ID!) {
     addUserToHouseholdMutation(householdId: $householdId) {
       message
@@ -53,7 +53,7 @@ const ADD_USER_TO_HOUSEHOLD_MUTATION = graphql(`
   }
 `);
 
-const REMOVE_USER_FROM_HOUSEHOLD_MUTATION = graphql(`
+export const REMOVE_USER_FROM_HOUSEHOLD_MUTATION = graphql(`
   mutation removeUserFromHousehold($userId: ID!) {
     removeUserFromHousehold(userId: $userId) {
       message
@@ -94,18 +94,6 @@ function useInvitingHousehold({ route }: Pick<ScreenProps<'JoinHouseholdContaine
 }
 export type WithHouseholdQuery = ReturnType<typeof useInvitingHousehold>;
 export const withInvitingHousehold = withHook(useInvitingHousehold);
-
-const useAddUserToHousehold = () => ({
-  addUserToHousehold: useSend(ADD_USER_TO_HOUSEHOLD_MUTATION),
-});
-export type WithAddUserToHousehold = ReturnType<typeof useAddUserToHousehold>;
-export const withAddUserToHousehold = withHook(useAddUserToHousehold);
-
-const useRemoveUserFromHousehold = () => ({
-  removeUserFromHousehold: useSend(REMOVE_USER_FROM_HOUSEHOLD_MUTATION),
-});
-export type WithRemoveUserFromHousehold = ReturnType<typeof useRemoveUserFromHousehold>;
-export const withRemoveUserFromHousehold = withHook(useRemoveUserFromHousehold);
 
 function useLeaveHousehold() {
   const send = useSend(LEAVE_HOUSEHOLD_MUTATION, () => [{ query: USER_QUERY }]);

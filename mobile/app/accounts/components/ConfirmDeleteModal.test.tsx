@@ -3,7 +3,7 @@ import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
-import { DELETE_ACCOUNT_MUTATION } from '../catalog/withDeleteAccount';
+import { DELETE_ACCOUNT_MUTATION } from '../catalog/deleteAccountCatalog';
 import { ConfirmDeleteModal } from './ConfirmDeleteModal';
 
 const showToast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();

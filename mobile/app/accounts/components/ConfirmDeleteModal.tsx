@@ -7,20 +7,18 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import { track } from '../../core/analytics/track';
+import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
-import {
-  type WithDeleteAccountMutation,
-  withDeleteAccountMutation,
-} from '../catalog/withDeleteAccount';
+import { DELETE_ACCOUNT_MUTATION } from '../catalog/deleteAccountCatalog';
 
-type Props = WithDeleteAccountMutation & {
+type Props = {
   /** Called after the deletion. */
   onLogout: () => void;
 };
 
-function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
+/** The last question before an account is gone: its answer must be typed. */
+export function ConfirmDeleteModal({ onLogout }: Props) {
   const [confirm, setConfirm] = useState('');
   const [confirmError, setConfirmError] = useState(false);
   const [loading, setLoading] = useState(false);
@@ -39,16 +37,11 @@ function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
       return;
     }
     setLoading(true);
-    try {
-      const { data } = await deleteAccountMutation();
-      expectSuccess(data?.deleteAccountMutation);
+    if (await send(DELETE_ACCOUNT_MUTATION, {})) {
       track('DELETE_ACCOUNT');
       onLogout();
-      closeSheet();
-    } catch (error) {
-      closeSheet();
-      showFailure(error);
     }
+    closeSheet();
   };
 
   return (
@@ -88,10 +81,7 @@ function ConfirmDelete({ deleteAccountMutation, onLogout }: Props) {
   );
 }
 
-/** The last question before an account is gone: its answer must be typed. */
-export const ConfirmDeleteModal = Object.assign(withDeleteAccountMutation(ConfirmDelete), {
-  displayName: 'ConfirmDeleteModal',
-});
+ConfirmDeleteModal.displayName = 'ConfirmDeleteModal';
 
 const styles = StyleSheet.create({
   word: { fontFamily: 'Lato-Italic' },

@@ -1,25 +1,23 @@
 import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
-import { Refusal, showFailure } from '../../core/toast/failures';
+import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
-import {
-  type WithRemoveUserFromHousehold,
-  withRemoveUserFromHousehold,
-} from '../catalog/withHousehold';
+import { REMOVE_USER_FROM_HOUSEHOLD_MUTATION } from '../catalog/withHousehold';
 import { HouseholdMembers, type MemberEdge } from '../components/HouseholdMembers';
 import { LeaveHouseholdModal } from '../components/LeaveHouseholdModal';
 import { SettingsPage } from '../components/SettingsPage';
 import { SimpleConfirmModal } from '../components/SimpleConfirmModal';
 
-type Props = ScreenProps<'HouseholdListContainer'> & WithUserQuery & WithRemoveUserFromHousehold;
+type Props = ScreenProps<'HouseholdListContainer'> & WithUserQuery;
 
 /** Who shares the pantry, and the ways in and out. */
-export function HouseholdListContainer({ navigation, userQuery, removeUserFromHousehold }: Props) {
+export function HouseholdListContainer({ navigation, userQuery }: Props) {
   const me = userQuery.data?.me;
   const household = me?.household;
   const isAdmin = !!household && household.admin?.id === me?.id;
@@ -28,15 +26,10 @@ export function HouseholdListContainer({ navigation, userQuery, removeUserFromHo
 
   const handleRemoveUser = async ({ id: userId, firstName }: MemberEdge['node']) => {
     closeSheet();
-    try {
-      const { data } = await removeUserFromHousehold({ userId });
-      const { household: changed, message } = data?.removeUserFromHousehold ?? {};
-      if (!changed) throw new Refusal(message);
-      await userQuery.refetch();
-      ToastService.showToast(`${firstName} was removed from your household.`);
-    } catch (error) {
-      showFailure(error);
-    }
+    const removal = REMOVE_USER_FROM_HOUSEHOLD_MUTATION;
+    if (!(await send(removal, { userId }, answer => answer.household))) return;
+    ToastService.showToast(`${firstName} was removed from your household.`);
+    await userQuery.refetch().catch(showFailure);
   };
 
   const confirmRemoveUser = ({ node }: MemberEdge) => {
@@ -102,7 +95,7 @@ export function HouseholdListContainer({ navigation, userQuery, removeUserFromHo
   );
 }
 
-export default withRemoveUserFromHousehold(withUserQuery(HouseholdListContainer));
+export default withUserQuery(HouseholdListContainer);
 
 const styles = StyleSheet.create({
   inviteIcon: { height: 25, width: 25 },

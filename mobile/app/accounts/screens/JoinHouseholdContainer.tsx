@@ -5,26 +5,23 @@ import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { send } from '../../core/graphql/send';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { Refusal, showFailure } from '../../core/toast/failures';
+import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import {
-  type WithAddUserToHousehold,
+  ADD_USER_TO_HOUSEHOLD_MUTATION,
   type WithHouseholdQuery,
-  withAddUserToHousehold,
   withInvitingHousehold,
 } from '../catalog/withHousehold';
 import { FormTitle } from '../components/FormTitle';
 import { HouseholdMembers } from '../components/HouseholdMembers';
 
-type Props = ScreenProps<'JoinHouseholdContainer'> &
-  WithUserQuery &
-  WithHouseholdQuery &
-  WithAddUserToHousehold;
+type Props = ScreenProps<'JoinHouseholdContainer'> & WithUserQuery & WithHouseholdQuery;
 
 /** Shows who lives in a household before the user moves there. */
 export function JoinHouseholdContainer({
@@ -33,7 +30,6 @@ export function JoinHouseholdContainer({
   userQuery,
   householdId,
   householdQuery: { data, error },
-  addUserToHousehold,
 }: Props) {
   const dispatch = useDispatch();
   const isJoining = useRef(false);
@@ -48,19 +44,15 @@ export function JoinHouseholdContainer({
   const handleJoinHousehold = async () => {
     if (isJoining.current) return;
     isJoining.current = true;
-    try {
-      const { data: answer } = await addUserToHousehold({ householdId });
-      const { household: joined, message } = answer?.addUserToHouseholdMutation ?? {};
-      if (!joined) throw new Refusal(message);
-      await userQuery.refetch();
-      ToastService.showToast('You successfully joined a new household!');
-      if (route.params?.onboarding) {
-        dispatch(completeOnboardingStep(ONBOARDING_STEPS.JOIN_HOUSEHOLD));
-      } else navToTabs('Profile');
-    } catch (failure) {
-      showFailure(failure);
-    }
+    const joining = ADD_USER_TO_HOUSEHOLD_MUTATION;
+    const hasJoined = await send(joining, { householdId }, answer => answer.household);
     isJoining.current = false;
+    if (!hasJoined) return;
+    await userQuery.refetch().catch(showFailure);
+    ToastService.showToast('You successfully joined a new household!');
+    if (route.params?.onboarding) {
+      dispatch(completeOnboardingStep(ONBOARDING_STEPS.JOIN_HOUSEHOLD));
+    } else navToTabs('Profile');
   };
 
   if (!household) {
@@ -95,7 +87,7 @@ export function JoinHouseholdContainer({
   );
 }
 
-export default withAddUserToHousehold(withUserQuery(withInvitingHousehold(JoinHouseholdContainer)));
+export default withUserQuery(withInvitingHousehold(JoinHouseholdContainer));
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },

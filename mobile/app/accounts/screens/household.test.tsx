@@ -2,10 +2,15 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Animated } from 'react-native';
 import { ModalOptions } from '../../components/common/ModalOptions';
 import { renderWithStore, screenWith } from '../../components/common/testing';
+import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import * as navigationService from '../../core/navigation/navigationService';
 import { ToastService } from '../../core/toast/toastService';
 import { rosa, rosasHousehold } from '../../core/user/testing';
 import * as alerts from '../../platform/alert';
+import {
+  ADD_USER_TO_HOUSEHOLD_MUTATION,
+  REMOVE_USER_FROM_HOUSEHOLD_MUTATION,
+} from '../catalog/withHousehold';
 import { HouseholdInviteCodeContainer } from './HouseholdInviteCodeContainer';
 import { HouseholdListContainer } from './HouseholdListContainer';
 import { JoinHouseholdContainer } from './JoinHouseholdContainer';
@@ -78,8 +83,10 @@ test.each([
   ['refused', async () => ({ message: 'It no longer exists' }), 'It no longer exists', 0],
   ['not sent', offline, undefined, 0],
 ])('joining that was %s', async (_, answer, toast, tabs) => {
+  answerTo(ADD_USER_TO_HOUSEHOLD_MUTATION).mockImplementation(async () => ({
+    addUserToHouseholdMutation: await answer(),
+  }));
   const props = {
-    addUserToHousehold: async () => ({ data: { addUserToHouseholdMutation: await answer() } }),
     householdId: '8',
     householdQuery: {
       data: {
@@ -91,7 +98,7 @@ test.each([
       },
     },
     route: {},
-    userQuery: { refetch: jest.fn() },
+    userQuery: { refetch: async () => {} },
   };
   await renderWithStore(screenWith(JoinHouseholdContainer, props));
   expect(screen.getByText('Joining The Okoro Household')).toBeOnTheScreen();
@@ -109,8 +116,7 @@ describe('the members', () => {
   async function openMembers(admin: string, users = [member(rosa.id, 'Rosa'), sam]) {
     const household = { ...rosasHousehold, admin: { id: admin }, users: { edges: users } };
     const props = {
-      removeUserFromHousehold: jest.fn(offline),
-      userQuery: { data: { me: { ...rosa, household } }, refetch: jest.fn() },
+      userQuery: { data: { me: { ...rosa, household } }, refetch: async () => {} },
     };
     await renderWithStore(
       <>
@@ -122,7 +128,6 @@ describe('the members', () => {
         />
       </>,
     );
-    return props;
   }
 
   test.each([
@@ -135,11 +140,12 @@ describe('the members', () => {
   });
 
   test('a removal that failed is told', async () => {
-    const { removeUserFromHousehold } = await openMembers(rosa.id);
+    const remove = answerTo(REMOVE_USER_FROM_HOUSEHOLD_MUTATION).mockRejectedValue(OFFLINE);
+    await openMembers(rosa.id);
     await fireEvent.press(screen.getByLabelText('Remove Sam'));
     await fireEvent.press(screen.getByText('Yes, good bye Sam'));
     await waitFor(() => expect(showNetworkErrorToast).toHaveBeenCalled());
-    expect(removeUserFromHousehold).toHaveBeenCalledWith({ userId: '2' });
+    expect(remove).toHaveBeenCalledWith({ userId: '2' });
     expect(screen.queryByText('Yes, good bye Sam')).toBeNull();
   });
 });

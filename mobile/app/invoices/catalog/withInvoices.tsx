@@ -6,7 +6,6 @@ import {
   INVOICE_PURCHASE_QUERY,
   INVOICE_QUERY,
   INVOICE_WITH_PURCHASES_QUERY,
-  UPDATE_INVOICE_MUTATION,
   UPDATE_INVOICES_MUTATION,
 } from './invoicesCatalog';
 
@@ -29,12 +28,6 @@ export const useInvoice = (id: string) => useQuery(INVOICE_QUERY, { variables: {
 export const useInvoicePurchases = (invoiceId: string) =>
   useQuery(INVOICE_PURCHASE_QUERY, { variables: { invoiceId } });
 
-export const useInvoiceWithPurchases = (invoiceId: string) =>
-  useQuery(INVOICE_WITH_PURCHASES_QUERY, { variables: { invoiceId } });
-
-/** Stores whether the household has reviewed the invoice. */
-export const useUpdateInvoice = () => useSend(UPDATE_INVOICE_MUTATION);
-
 export const useUpdateInvoices = () => useSend(UPDATE_INVOICES_MUTATION);
 
 /** With all its purchases. */
@@ -42,3 +35,6 @@ export function useDeleteInvoice() {
   const remove = useSend(DELETE_INVOICE_MUTATION);
   return (id: string) => remove({ id });
 }
+
+export const useInvoiceWithPurchases = (invoiceId: string) =>
+  useQuery(INVOICE_WITH_PURCHASES_QUERY, { variables: { invoiceId } });

@@ -1,12 +1,10 @@
 import { LONGEST_PAGES } from '../../core/graphql/keepListLength';
 import { useQuery } from '../../core/graphql/useQuery';
-import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import { isConsumed } from '../../products/purchaseRecord';
 import {
   HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY,
-  SET_PURCHASE_CATEGORIES_MUTATION,
 } from './pantryCategoriesCatalog';
 
 export function useAllPantryCategories() {
@@ -61,9 +59,3 @@ export type CategoryPurchases = NonNullable<
 /** What was removed a moment ago still stands in the list. */
 export const countInStock = ({ totalCount, edges }: CategoryPurchases) =>
   totalCount - edges.filter(({ node }) => isConsumed(node)).length;
-
-const useSetPurchaseCategories = () => ({
-  setPurchaseCategories: useSend(SET_PURCHASE_CATEGORIES_MUTATION),
-});
-export type WithSetPurchaseCategories = ReturnType<typeof useSetPurchaseCategories>;
-export const withSetPurchaseCategoriesMutation = withHook(useSetPurchaseCategories);

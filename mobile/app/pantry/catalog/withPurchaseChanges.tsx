@@ -10,7 +10,6 @@ import {
 import {
   CREATE_PURCHASE_MUTATION,
   CREATE_PURCHASES_MUTATION,
-  DELETE_ALL_PURCHASES_MUTATION,
   DELETE_PURCHASE_MUTATION,
   UPDATE_PURCHASE_ADDITIONAL_INFO,
   UPDATE_PURCHASE_EXPIRATION_DATE_MUTATION,
@@ -23,8 +22,6 @@ export const useCreatePurchase = () => useSend(CREATE_PURCHASE_MUTATION);
 export const useCreatePurchases = () => ({
   createPurchases: useSend(CREATE_PURCHASES_MUTATION),
 });
-export type WithCreatePurchases = ReturnType<typeof useCreatePurchases>;
-export const withCreateMultiplePurchasesMutation = withHook(useCreatePurchases);
 
 export const useDeletePurchase = () => ({ deletePurchase: useSend(DELETE_PURCHASE_MUTATION) });
 
@@ -111,9 +108,3 @@ export function useUpdatePurchase() {
       update: (cache, { data }) => optimisticUpdatePurchaseInAllCoreIngredients(cache, data),
     });
 }
-
-export const useDeleteAllPurchases = () => ({
-  deleteAllPurchases: useSend(DELETE_ALL_PURCHASES_MUTATION),
-});
-export type WithDeleteAllPurchases = ReturnType<typeof useDeleteAllPurchases>;
-export const withDeleteAllPurchasesMutation = withHook(useDeleteAllPurchases);

@@ -3,16 +3,12 @@ import { OptionsModal } from '../../components/common/OptionsModal';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { askToDeleteAll } from '../askToDeleteAll';
-import {
-  type WithDeleteAllPurchases,
-  withDeleteAllPurchasesMutation,
-} from '../catalog/withPurchaseChanges';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
 import CreateCategoryContainer from './CreateCategoryContainer';
 
 type Editor = ComponentProps<typeof CreateCategoryContainer>;
 
-type Props = WithDeleteAllPurchases & {
+type Props = {
   category: { node: NonNullable<Editor['category']> };
   onEdit?: Editor['onEdit'];
   /** The category has been emptied. */
@@ -20,7 +16,7 @@ type Props = WithDeleteAllPurchases & {
 };
 
 /** What can be done with one pantry category. */
-function CategoryPurchasesOptionsModal({ category, onEdit, onDelete, deleteAllPurchases }: Props) {
+export default function CategoryPurchasesOptionsModal({ category, onEdit, onDelete }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const { id, name } = category.node;
   const productCategory = PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT[name];
@@ -43,7 +39,6 @@ function CategoryPurchasesOptionsModal({ category, onEdit, onDelete, deleteAllPu
   const onConfirmDelete = () =>
     askToDeleteAll({
       category: { id, name },
-      deleteAllPurchases,
       onConfirm: closeSheet,
       onDeleted: onDelete,
     });
@@ -60,5 +55,4 @@ function CategoryPurchasesOptionsModal({ category, onEdit, onDelete, deleteAllPu
   );
 }
 
-const Sheet = withDeleteAllPurchasesMutation(CategoryPurchasesOptionsModal);
-export default Object.assign(Sheet, { displayName: 'CategoryPurchasesOptionsModal' });
+CategoryPurchasesOptionsModal.displayName = 'CategoryPurchasesOptionsModal';

@@ -19,7 +19,6 @@ import {
   countInStock,
   useCategoryPurchases,
 } from '../catalog/withPantryCategories';
-import { useDeleteAllPurchases } from '../catalog/withPurchaseChanges';
 import {
   DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT,
   PANTRY_CATEGORY_SORT,
@@ -114,7 +113,6 @@ export default function PurchaseCategoryListContainer({
     categoryId,
     sortType,
   });
-  const { deleteAllPurchases } = useDeleteAllPurchases();
   const isComplete = !purchases?.pageInfo.hasNextPage;
   const { selectableList, isAllSelected, setAllSelected, onSelect } = useSelectAll({
     isEditingPantryItems,
@@ -170,7 +168,6 @@ export default function PurchaseCategoryListContainer({
       onDelete={() =>
         askToDeleteAll({
           category: { id: categoryId, name: categoryName },
-          deleteAllPurchases,
           onDeleted: NavigationService.goBack,
         })
       }

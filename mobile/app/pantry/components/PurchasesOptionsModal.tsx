@@ -8,19 +8,15 @@ import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { withStoreRefresh } from '../../stores/withStoreRefresh';
 import { askToDeleteAll } from '../askToDeleteAll';
-import {
-  type WithDeleteAllPurchases,
-  withDeleteAllPurchasesMutation,
-} from '../catalog/withPurchaseChanges';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
 const SHEET_LEAVES_MS = 250;
 const TOUR_WAITS_MS = 500;
 
-type Props = WithDeleteAllPurchases & { onAdd: () => void };
+type Props = { onAdd: () => void };
 
 /** What can be done with the pantry as a whole. */
-function PurchasesOptionsModal({ onAdd, deleteAllPurchases }: Props) {
+function PurchasesOptionsModal({ onAdd }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
 
@@ -73,7 +69,7 @@ function PurchasesOptionsModal({ onAdd, deleteAllPurchases }: Props) {
           icon: require('../../../assets/icons/glyphs/trash.png'),
           iconStyle: { tintColor: WARNING_RED },
           warn: true,
-          func: () => askToDeleteAll({ deleteAllPurchases, onConfirm: closeSheet }),
+          func: () => askToDeleteAll({ onConfirm: closeSheet }),
         },
       ]}
       title="Pantry Options"
@@ -81,6 +77,6 @@ function PurchasesOptionsModal({ onAdd, deleteAllPurchases }: Props) {
   );
 }
 
-const Sheet = withStoreRefresh(withDeleteAllPurchasesMutation(PurchasesOptionsModal));
+const Sheet = withStoreRefresh(PurchasesOptionsModal);
 
 export default Object.assign(Sheet, { displayName: 'PurchasesOptionsModal' });

@@ -8,9 +8,9 @@ import { SimpleHeaderPure } from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
+import { send } from '../../core/graphql/send';
 import { closeSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { getImageUrl, getProductImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
@@ -18,12 +18,13 @@ import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta'
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { CategoryEdge, PurchaseRecord } from '../../products/purchaseRecord';
 import { fileInCache } from '../catalog/cachedPurchases';
-import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
+import {
+  type EditableCategoryEdge,
+  SET_PURCHASE_CATEGORIES_MUTATION,
+} from '../catalog/pantryCategoriesCatalog';
 import {
   type WithAllPantryCategories,
-  type WithSetPurchaseCategories,
   withHouseholdPantryAllCategoriesQuery,
-  withSetPurchaseCategoriesMutation,
 } from '../catalog/withPantryCategories';
 import { CategoryItem } from './CategoryItem';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
@@ -38,17 +39,16 @@ type SelectedItem = {
   recipe?: { imageFile?: string | null } | null;
 };
 
-type Props = WithSetPurchaseCategories &
-  WithAllPantryCategories & {
-    purchase?: PurchaseRecord;
-    /** In place of one purchase; they are also filed where they were before. */
-    manyPurchases?: readonly SelectedItem[];
-    /** Ticked at the start; without it, where the purchase is filed. */
-    currentCategories?: readonly CategoryEdge[];
-    /** Called with the ticked categories when the user leaves, and with the former ones if saving failed. */
-    saveCategories?: (categories: readonly CategoryEdge[]) => void;
-    close?: () => void;
-  };
+type Props = WithAllPantryCategories & {
+  purchase?: PurchaseRecord;
+  /** In place of one purchase; they are also filed where they were before. */
+  manyPurchases?: readonly SelectedItem[];
+  /** Ticked at the start; without it, where the purchase is filed. */
+  currentCategories?: readonly CategoryEdge[];
+  /** Called with the ticked categories when the user leaves, and with the former ones if saving failed. */
+  saveCategories?: (categories: readonly CategoryEdge[]) => void;
+  close?: () => void;
+};
 
 const filedText = (count: number, names: string[]) =>
   `${pluralize(count, 'product')} added to ${names.join(', ')}`;
@@ -60,7 +60,6 @@ export function SelectPurchaseCategoriesModalPure({
   currentCategories,
   saveCategories,
   close,
-  setPurchaseCategories,
   householdPantryCategories,
   loading,
   error,
@@ -88,25 +87,17 @@ export function SelectPurchaseCategoriesModalPure({
     const categoryIds = [...ticks].flatMap(([id, isTicked]) => (isTicked ? id : []));
     const chosen = categoryIds.flatMap(id => known.find(({ node }) => node.id === id) ?? []);
     if (manyPurchases && categoryIds.length === 0) return;
-    try {
-      const { data } = await setPurchaseCategories(
-        manyPurchases
-          ? { purchaseList: manyPurchases.map(({ id }) => id), categoryIds }
-          : { purchaseId: purchase?.id, categoryIds },
-      );
-      expectSuccess(data?.setPurchaseCategories);
-      if (purchase?.id) fileInCache(purchase.id, chosen);
-      if (!manyPurchases) return;
-      ToastService.showToast(
-        filedText(
-          manyPurchases.length,
-          chosen.map(({ node }) => node.name),
-        ),
-      );
-    } catch (failure) {
-      showFailure(failure);
+    const filed = manyPurchases
+      ? { purchaseList: manyPurchases.map(({ id }) => id) }
+      : { purchaseId: purchase?.id };
+    if (!(await send(SET_PURCHASE_CATEGORIES_MUTATION, { ...filed, categoryIds }))) {
       saveCategories?.(filedUnder);
+      return;
     }
+    if (purchase?.id) fileInCache(purchase.id, chosen);
+    if (!manyPurchases) return;
+    const names = chosen.map(({ node }) => node.name);
+    ToastService.showToast(filedText(manyPurchases.length, names));
   };
 
   const leave = () => {
@@ -193,9 +184,7 @@ export function SelectPurchaseCategoriesModalPure({
 }
 
 export default Object.assign(
-  withSetPurchaseCategoriesMutation(
-    withHouseholdPantryAllCategoriesQuery(SelectPurchaseCategoriesModalPure),
-  ),
+  withHouseholdPantryAllCategoriesQuery(SelectPurchaseCategoriesModalPure),
   { displayName: 'SelectPurchaseCategoriesModal' },
 );
 

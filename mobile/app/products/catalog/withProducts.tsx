@@ -1,9 +1,7 @@
 import { useQuery } from '../../core/graphql/useQuery';
-import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import {
   ALL_PRODUCT_CATEGORIES_QUERY,
-  FAVORITE_PRODUCT_MUTATION,
   PRODUCT_QUERY,
   PRODUCTS_QUERY,
   RELATED_PRODUCTS_QUERY,
@@ -77,5 +75,3 @@ export const withProductsQuery = withHook(useProducts);
 export const useAllProductCategories = () => ({
   allProductCategoriesQuery: useQuery(ALL_PRODUCT_CATEGORIES_QUERY),
 });
-
-export const useToggleFavorite = () => useSend(FAVORITE_PRODUCT_MUTATION);

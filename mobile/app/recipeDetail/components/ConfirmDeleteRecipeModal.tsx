@@ -2,11 +2,11 @@ import { Image, StyleSheet } from 'react-native';
 import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { useIsOpen } from '../../components/common/useIsOpen';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { getRouteBelow } from '../../core/navigation/navigationState';
 import { useSheet } from '../../core/sheets';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
-import { useDeleteRecipe } from '../../recipes/catalog/useRecipeChanges';
+import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
 
 /** The editor of a recipe lies over the recipe's own screen; both have nothing to show any more. */
 function leaveRecipe(recipeId: string) {
@@ -28,19 +28,13 @@ type Props = {
 export function ConfirmDeleteRecipeModal({ recipe, onDeleteCallback }: Props) {
   const { closeSheet } = useSheet();
   const isOpen = useIsOpen();
-  const sendDeletion = useDeleteRecipe();
 
   const deleteRecipe = useOneAtATime(async () => {
-    try {
-      const { data } = await sendDeletion({ recipeId: recipe.id });
-      expectSuccess(data?.deleteRecipe);
-      if (onDeleteCallback) onDeleteCallback();
-      else if (isOpen.current) {
-        leaveRecipe(recipe.id);
-        closeSheet();
-      }
-    } catch (error) {
-      showFailure(error);
+    if (!(await send(DELETE_RECIPE_MUTATION, { recipeId: recipe.id }))) return;
+    if (onDeleteCallback) onDeleteCallback();
+    else if (isOpen.current) {
+      leaveRecipe(recipe.id);
+      closeSheet();
     }
   });
 

@@ -1,16 +1,14 @@
 import type { ComponentProps } from 'react';
 import { track } from '../../core/analytics/track';
+import { send } from '../../core/graphql/send';
 import { openSheet } from '../../core/sheets';
-import { showFailure } from '../../core/toast/failures';
 import { withHook } from '../../core/withHook';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
-import { useCookedRecipe } from '../../recipes/catalog/useCookedRecipes';
+import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
 
 type CookedRecipe = ComponentProps<typeof PromptUpdatePantryRecipe>['recipe'];
 
 export function useCookedRecipeButton() {
-  const { cookedRecipeMutation } = useCookedRecipe();
-
   const onICookedThis = async (recipe: CookedRecipe) => {
     track('COOKED_RECIPE', {
       recipe_id: recipe.id,
@@ -20,16 +18,8 @@ export function useCookedRecipeButton() {
       publisher: recipe.publisher,
     });
     openSheet(<PromptUpdatePantryRecipe recipe={recipe} />);
-    try {
-      await cookedRecipeMutation({
-        recipeId: recipe.id,
-        confirmed: true,
-        prompted: false,
-        timeSpent: null,
-      });
-    } catch (error) {
-      showFailure(error);
-    }
+    const cooking = { recipeId: recipe.id, confirmed: true, prompted: false, timeSpent: null };
+    await send(COOKED_RECIPE_MUTATION, cooking, ({ cookedRecipe }) => cookedRecipe);
   };
   return { onICookedThis };
 }

@@ -10,19 +10,16 @@ import {
   FILTER_BUTTON_STYLE,
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
+import { send } from '../../core/graphql/send';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
-import { Refusal, showFailure } from '../../core/toast/failures';
 import { toggled } from '../../core/utils/toggled';
-import {
-  type WithCreatePurchases,
-  withCreateMultiplePurchasesMutation,
-} from '../../pantry/catalog/withPurchaseChanges';
+import { CREATE_PURCHASES_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
 import { useMostCommonMissingIngredients } from '../../recipes/catalog/useRecipe';
 
 const SHOWN_AT_FIRST = 8;
 
 /** Offers what most recipes need and the pantry lacks, to be added with a few taps. */
-function AddIngredients({ createPurchases }: WithCreatePurchases) {
+export function AddIngredientsHeader() {
   const { mostCommonMissingIngredients } = useMostCommonMissingIngredients();
   const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
   const [added, setAdded] = useState<ReadonlySet<string>>(new Set());
@@ -46,14 +43,10 @@ function AddIngredients({ createPurchases }: WithCreatePurchases) {
   const add = async () => {
     const productIds = [...selected];
     setAdding(true);
-    try {
-      const answer = (await createPurchases({ productIds })).data?.createPurchases;
-      if (!answer?.added) throw new Refusal(answer?.message);
+    if (await send(CREATE_PURCHASES_MUTATION, { productIds }, answer => answer.added)) {
       setAdded(ids => new Set([...ids, ...productIds]));
       setSelected(ids => new Set([...ids].filter(id => !productIds.includes(id))));
       scrollRecipesListToTop();
-    } catch (error) {
-      showFailure(error);
     }
     setAdding(false);
   };
@@ -102,8 +95,6 @@ function AddIngredients({ createPurchases }: WithCreatePurchases) {
     </View>
   );
 }
-
-export const AddIngredientsHeader = withCreateMultiplePurchasesMutation(AddIngredients);
 
 const styles = StyleSheet.create({
   prompt: { gap: 10, paddingBottom: 20, paddingHorizontal: 10, paddingTop: 10 },

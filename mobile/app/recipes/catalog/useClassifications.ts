@@ -1,5 +1,4 @@
 import { graphql } from '../../core/graphql/graphql';
-import { useQuery } from '../../core/graphql/useQuery';
 
 export const COURSES_QUERY = graphql(`
   query courses {
@@ -18,7 +17,3 @@ export const CUISINES_QUERY = graphql(`
     }
   }
 `);
-
-/** What a recipe can be filed under. */
-export const useCourses = () => useQuery(COURSES_QUERY);
-export const useCuisines = () => useQuery(CUISINES_QUERY);

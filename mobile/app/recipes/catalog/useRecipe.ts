@@ -3,7 +3,6 @@ import {
   IMPORT_RECIPE_PREVIEW_QUERY,
   MOST_COMMON_MISSING_INGREDIENTS_QUERY,
   RECIPE_QUERY,
-  RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS,
 } from './recipesCatalog';
 
 /** One recipe with all that its screen shows. */
@@ -15,15 +14,6 @@ export function useRecipe(id: string) {
 /** What is known of a recipe while it is being imported, and when it is done. */
 export const useImportPreview = (id: string) =>
   useQuery(IMPORT_RECIPE_PREVIEW_QUERY, { variables: { id } }).data?.recipe;
-
-/** A recipe as it is edited: always what the back end holds now. */
-export function useEditedRecipe(id: string) {
-  const { data, loading, error, refetch } = useQuery(RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS, {
-    variables: { id },
-    fetchPolicy: 'network-only',
-  });
-  return { recipe: data?.recipe, loading, error, refetch };
-}
 
 /** What the pantry lacks for most of the recipes. */
 export function useMostCommonMissingIngredients() {

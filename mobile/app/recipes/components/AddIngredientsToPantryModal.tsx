@@ -7,24 +7,21 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
-import { Refusal, showFailure } from '../../core/toast/failures';
 import { toggled } from '../../core/utils/toggled';
 import { RecipeIngredient } from '../../ingredients/components/SelectableRows';
 import type { SelectableLine } from '../../ingredients/sortIngredients';
-import {
-  type WithCreatePurchases,
-  withCreateMultiplePurchasesMutation,
-} from '../../pantry/catalog/withPurchaseChanges';
+import { CREATE_PURCHASES_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
 import { triggerHapticFeedback } from '../../platform/haptics';
 
-type Props = WithCreatePurchases & { ingredients: readonly SelectableLine[] };
+type Props = { ingredients: readonly SelectableLine[] };
 
 const keyOf = ({ node }: SelectableLine) => node.id;
 
 /** Offers to add the missing ingredients to the pantry that the user doesn't buy, as they mostly have them. */
-function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
+export function AddIngredientsToPantryModal({ ingredients }: Props) {
   const { closeSheet } = useSheet();
   const [leftOut, setLeftOut] = useState<ReadonlySet<string>>(new Set());
   const [isAdding, setAdding] = useState(false);
@@ -38,12 +35,7 @@ function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
   const add = useOneAtATime(async () => {
     setAdding(true);
     const productIds = chosen.flatMap(({ node }) => node.coreIngredient?.defaultProductId ?? []);
-    try {
-      const { data } = await createPurchases({ productIds });
-      if (!data?.createPurchases?.added) throw new Refusal(data?.createPurchases?.message);
-    } catch (error) {
-      showFailure(error);
-    }
+    await send(CREATE_PURCHASES_MUTATION, { productIds }, ({ added }) => added);
     closeSheet();
   });
 
@@ -93,9 +85,6 @@ function AddIngredientsToPantry({ ingredients, createPurchases }: Props) {
     </BottomPanel>
   );
 }
-
-export const AddIngredientsToPantryModal =
-  withCreateMultiplePurchasesMutation(AddIngredientsToPantry);
 
 const styles = StyleSheet.create({
   panel: { height: '80%' },

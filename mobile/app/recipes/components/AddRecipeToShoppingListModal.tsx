@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import InfoBanner from '../../components/common/InfoBanner';
-import { showFailure } from '../../core/toast/failures';
+import { send } from '../../core/graphql/send';
 import { ToastService } from '../../core/toast/toastService';
 import { roundToHundredths } from '../../core/utils/units';
 import type { SelectIngredientsState } from '../../ingredients/components/IngredientChoice';
 import { SelectIngredientsModal } from '../../ingredients/components/SelectIngredientsModal';
-import { useAddRecipeToShoppingList } from '../../shoppingList/catalog/withShoppingListChanges';
+import { ADD_RECIPE_TO_SHOPPING_LIST_MUTATION } from '../../shoppingList/catalog/shoppingListChangesCatalog';
 import { setOnShoppingListOptimistic } from '../addRecipeTo';
 import { useRecipe } from '../catalog/useRecipe';
 import { exactScale } from '../exactScale';
@@ -25,7 +25,6 @@ export function AddRecipeToShoppingListModal({
 }: AddRecipeToShoppingListModalProps) {
   const offerToPantry = useOfferToPantry();
   const recipeQuery = useRecipe(id);
-  const addRecipe = useAddRecipeToShoppingList();
   const [chosenServings, chooseServings] = useState<number>();
   const { recipe } = recipeQuery;
   const ownServings = recipe?.servings;
@@ -34,20 +33,16 @@ export function AddRecipeToShoppingListModal({
     chosenServings && ownServings ? roundToHundredths(chosenServings / ownServings) : asked;
 
   const add = async (choice: SelectIngredientsState) => {
-    try {
-      const { data } = await addRecipe({
+    const isAdded = await send(
+      ADD_RECIPE_TO_SHOPPING_LIST_MUTATION,
+      {
         recipeId: id,
         recipeIngredientIdsToAdd: [...choice.selectedRecipeIngredientIds],
         scaleFactor,
-      });
-      if (!data?.addRecipeToShoppingList.success) {
-        ToastService.showToastInModal(`Could not add ${recipe?.title} to your shopping list`);
-        return;
-      }
-    } catch (error) {
-      showFailure(error);
-      return;
-    }
+      },
+      `Could not add ${recipe?.title} to your shopping list`,
+    );
+    if (!isAdded) return;
     setOnShoppingListOptimistic({ recipeId: id, isOnShoppingList: true });
     ToastService.showToastInModal(`${recipe?.title} was added to your shopping list`);
     offerToPantry(choice);

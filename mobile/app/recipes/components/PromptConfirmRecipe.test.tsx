@@ -9,7 +9,9 @@ import { USER_QUERY } from '../../core/user/userCatalog';
 import { UPDATE_COOKED_RECIPE_PROMPT } from '../catalog/cookedRecipesCatalog';
 import { PromptConfirmRecipe } from './PromptConfirmRecipe';
 
-const answer = answerTo(UPDATE_COOKED_RECIPE_PROMPT);
+const answer = answerTo(UPDATE_COOKED_RECIPE_PROMPT, {
+  cookedRecipeMutation: { cookedRecipe: {} },
+});
 const completeStep = answerTo(ONBOARDING_MUTATION);
 answerTo(USER_QUERY);
 const toldOfNetwork = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();

@@ -4,41 +4,42 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import type { RecipeRecord } from '../../core/actions/recipeActions';
+import { client } from '../../core/graphql/client';
+import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
-import { showFailure } from '../../core/toast/failures';
 import { getImageUrl } from '../../core/utils/images';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import { useUpdateCookedRecipe } from '../catalog/useCookedRecipes';
+import { UPDATE_COOKED_RECIPE_PROMPT } from '../catalog/cookedRecipesCatalog';
 
 export type PromptConfirmRecipeProps = { recipe: RecipeRecord };
 
 /** "Did you cook this?": who did is asked next what it used up. */
 export function PromptConfirmRecipe({ recipe }: PromptConfirmRecipeProps) {
   const { closeSheet, openSheet } = useSheet();
-  const { cookedRecipeMutation } = useUpdateCookedRecipe();
   const { currentScreenWidth, currentScreenHeight } = useScreenWidth();
 
-  const answer = (confirmed: boolean) =>
-    cookedRecipeMutation({ recipeId: recipe.id, confirmed, prompted: true });
+  const answer = (confirmed: boolean) => ({ recipeId: recipe.id, confirmed, prompted: true });
 
   const onConfirm = useOneAtATime(async () => {
-    try {
-      await answer(true);
-    } catch (error) {
-      showFailure(error);
-      return;
-    }
+    const isStored = await send(
+      UPDATE_COOKED_RECIPE_PROMPT,
+      answer(true),
+      ({ cookedRecipe }) => cookedRecipe,
+    );
+    if (!isStored) return;
     openSheet(<PromptUpdatePantryRecipe recipe={recipe} />);
     completeOnce('COOK_A_RECIPE').catch(logError);
   });
 
   const onDeny = () => {
     closeSheet();
-    answer(false).catch(logError);
+    client
+      .mutate({ mutation: UPDATE_COOKED_RECIPE_PROMPT, variables: answer(false) })
+      .catch(logError);
   };
 
   const picture = {

@@ -3,14 +3,10 @@ import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import { withHook } from '../../core/withHook';
 import {
-  ACCESS_TOKEN_QUERY,
   CONNECT_STORE_MUTATION,
   CREATE_STORE_CONNECTION_MUTATION,
-  DELETE_STORE_CONNECTION_MUTATION,
-  REMOVE_ALL_PURCHASES_MUTATION,
   STORE_CONNECTIONS_QUERY,
   UPDATE_STORE_CONNECTION_MUTATION,
-  UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
 } from './storeConnectionsCatalog';
 
 /** The household's accounts at retailers. */
@@ -47,15 +43,3 @@ export function useUpdateStoreConnection() {
   return (username: string, password: string, connectionId: string, cartTransfer?: boolean) =>
     update({ username, password, connectionId, cartTransfer });
 }
-
-/** Stores what a connection imports, and who sees it. */
-export const useSaveConnectionPreferences = () =>
-  useSend(UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION);
-
-export const useRemoveImportedPurchases = () => useSend(REMOVE_ALL_PURCHASES_MUTATION);
-
-export const useDeleteStoreConnection = () => useSend(DELETE_STORE_CONNECTION_MUTATION);
-
-/** Run it again with a `webToken` when the retailer's page has given one. */
-export const useAccessToken = (storeId = '0') =>
-  useQuery(ACCESS_TOKEN_QUERY, { variables: { storeId }, fetchPolicy: 'no-cache' });

@@ -5,7 +5,6 @@ import {
   ALL_STORES_QUERY,
   FIND_STORES_BY_ZIP_CODE_QUERY,
   PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY,
-  SAVE_STORE_LOCATION_MUTATION,
   STORE_REQUESTS_MUTATION,
   STORE_SEARCH_COLLECTION_QUERY,
 } from './storesCatalog';
@@ -30,8 +29,6 @@ export const useStoresNearby = (zipCode?: string | null) =>
     variables: { zipCode: zipCode ?? '' },
     skip: !zipCode,
   });
-
-export const useSaveStoreLocation = () => useSend(SAVE_STORE_LOCATION_MUTATION);
 
 export function useRequestStores() {
   const request = useSend(STORE_REQUESTS_MUTATION);

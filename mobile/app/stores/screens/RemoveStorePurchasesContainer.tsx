@@ -4,10 +4,10 @@ import { Explanation } from '../../components/common/Explanation';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
-import { useRemoveImportedPurchases } from '../../retailers/catalog/withStoreConnections';
+import { REMOVE_ALL_PURCHASES_MUTATION } from '../../retailers/catalog/storeConnectionsCatalog';
 
 /** Removes purchases from the pantry that were imported from one retailer. */
 export default function RemoveStorePurchasesContainer({
@@ -15,18 +15,13 @@ export default function RemoveStorePurchasesContainer({
   route,
 }: ScreenProps<'RemoveStorePurchasesContainer'>) {
   const { connectionId, storeName, store } = route.params.storeConnection;
-  const removePurchases = useRemoveImportedPurchases();
   const [isRemoving, setIsRemoving] = useState(false);
 
   async function onRemove() {
     setIsRemoving(true);
-    try {
-      const { data } = await removePurchases({ connectionId: Number(connectionId) });
-      expectSuccess(data?.removeAllPurchasesMutation);
+    if (await send(REMOVE_ALL_PURCHASES_MUTATION, { connectionId: Number(connectionId) })) {
       ToastService.showToast(`All the purchases from ${storeName} were removed from your pantry.`);
       navigation.navigate('StoreListContainer');
-    } catch (error) {
-      showFailure(error);
     }
     setIsRemoving(false);
   }

@@ -6,13 +6,13 @@ import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
+import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { appStore } from '../../core/store/appStore';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
-import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
-import type { StoreLocationNode } from '../catalog/storesCatalog';
-import { useSaveStoreLocation, useStoresNearby } from '../catalog/withStores';
+import { SAVE_STORE_LOCATION_MUTATION, type StoreLocationNode } from '../catalog/storesCatalog';
+import { useStoresNearby } from '../catalog/withStores';
 import { BranchRow } from '../components/BranchRow';
 import { ConnectingStoreLoading } from '../components/ConnectingStoreLoading';
 import { NothingNearby } from '../components/NothingNearby';
@@ -22,7 +22,6 @@ type Screen = ScreenProps<'StoreLocationListContainer'>;
 /** The chosen branch, saving it, and the way on from there. */
 function useBranchChoice({ navigation, route }: Screen) {
   const { store, storeConnectionId = '', storeLocation, skipConnecting } = route.params;
-  const saveStoreLocation = useSaveStoreLocation();
   const [chosen, setChosen] = useState<StoreLocationNode>();
   const [isSaving, setIsSaving] = useState(false);
   const isCurrent = ({ id }: { id: string }) => id === storeLocation?.id;
@@ -51,18 +50,12 @@ function useBranchChoice({ navigation, route }: Screen) {
       return;
     }
     setIsSaving(true);
-    try {
-      const { data } = await saveStoreLocation({
-        storeConnectionId,
-        storeLocationId: chosen.id,
-      });
-      expectSuccess(data?.saveStoreLocationForStoreConnection);
-      if (skipConnecting) navigation.goBack();
-      else connect(chosen);
-    } catch (error) {
-      showFailure(error);
-    }
+    const branch = { storeConnectionId, storeLocationId: chosen.id };
+    const isSaved = await send(SAVE_STORE_LOCATION_MUTATION, branch);
     setIsSaving(false);
+    if (!isSaved) return;
+    if (skipConnecting) navigation.goBack();
+    else connect(chosen);
   }
 
   const selectedId = chosen?.id ?? storeLocation?.id;

@@ -3,18 +3,18 @@ import { ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-nati
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
-import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import {
-  useDeleteStoreConnection,
-  useSaveConnectionPreferences,
-} from '../../retailers/catalog/withStoreConnections';
+  DELETE_STORE_CONNECTION_MUTATION,
+  UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
+} from '../../retailers/catalog/storeConnectionsCatalog';
 import { forgetRetailerAccount } from '../../retailers/retailerSessions';
 import { DeleteStoreConnectionModal } from '../components/DeleteStoreConnectionModal';
 import { DetailRow } from '../components/DetailRow';
@@ -35,8 +35,6 @@ export default function StoreSettingsContainer({
 }: ScreenProps<'StoreSettingsContainer'>) {
   const { storeConnectionId } = route.params;
   const connection = useStoreConnection(storeConnectionId);
-  const savePreferences = useSaveConnectionPreferences();
-  const deleteStoreConnection = useDeleteStoreConnection();
   // Shown until the change is saved or has failed; after that the stored settings are shown.
   const [chosen, setChosen] = useState<Preferences>({});
   if (!connection) {
@@ -58,35 +56,28 @@ export default function StoreSettingsContainer({
   async function change(preference: Preferences) {
     const all = { ...preferences, ...preference };
     setChosen(all);
-    try {
-      const { data } = await saveInOrder([`store connection ${storeConnectionId}`], () =>
-        savePreferences({ connectionId: storeConnectionId, ...all }),
-      );
-      if (!data?.updateStoreConnection.storeConnection) throw new Error('The change was refused');
-    } catch (error) {
-      showFailure(error);
-    }
+    await saveInOrder([`store connection ${storeConnectionId}`], () =>
+      send(
+        UPDATE_STORE_CONNECTION_PREFERENCES_MUTATION,
+        { connectionId: storeConnectionId, ...all },
+        answer => answer.storeConnection,
+      ),
+    );
     setChosen(newest => (newest === all ? {} : newest));
   }
 
   async function onDelete({ deviceUuid }: { deviceUuid?: string }) {
-    try {
-      const { data } = await deleteStoreConnection({
-        id: storeConnectionId,
-        connectionId,
-        deviceUuid,
-      });
-      if (data?.deleteStoreConnection.message !== 'Connection deleted') {
-        throw new Error('The connection was not deleted');
-      }
-      forgetRetailerAccount(store.id).catch(logError);
-      ToastService.showToast('Store connection was deleted');
-      // Once more, because the screen below shows the details of the deleted connection.
-      NavigationService.goBack();
-      NavigationService.goBack();
-    } catch (error) {
-      showFailure(error);
-    }
+    const isDeleted = await send(
+      DELETE_STORE_CONNECTION_MUTATION,
+      { id: storeConnectionId, connectionId, deviceUuid },
+      ({ message }) => message === 'Connection deleted',
+    );
+    if (!isDeleted) return;
+    forgetRetailerAccount(store.id).catch(logError);
+    ToastService.showToast('Store connection was deleted');
+    // Once more, because the screen below shows the details of the deleted connection.
+    NavigationService.goBack();
+    NavigationService.goBack();
   }
 
   const held = {
