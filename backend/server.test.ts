@@ -26,6 +26,14 @@ test('requests that the application never sends are refused', async () => {
   assert.equal(await statusOf(query(`{ minVersion } # ${'x'.repeat(1_000_000)}`)), 413);
 });
 
+test('pages of other sites read no answer, and can’t show the application inside them', async () => {
+  const { headers } = await answerTo(query('{ minVersion }'), {
+    origin: 'https://elsewhere.example',
+  });
+  assert.equal(headers['access-control-allow-origin'], undefined);
+  assert.match(String(headers['content-security-policy']), /frame-ancestors 'self'/);
+});
+
 test('a long answer is compressed for those who can read it', async () => {
   const everything = query('{ __schema { types { name description } } }');
   const plain = await text(await answerTo(everything));

@@ -59,3 +59,23 @@ test('what is no picture, or too large a one, is refused', async () => {
   assert.equal(await saveAsProfilePicture('https://elsewhere.example/files/x'), false);
   assert.equal((await fetch(`${address}/files/..%2Fsecret`)).status, 404);
 });
+
+test('the picture of a deleted account is served no longer', async () => {
+  const { data } = await ask<{ registerUser: { user: { token: string } } }>(
+    null,
+    'mutation { registerUser(input: { isRegistered: false }) { user { token } } }',
+  );
+  const guest = data.registerUser.user.token;
+  const { uploadUrl, imageUrl } = await expectPicture();
+  await put(uploadUrl, PNG);
+  await ask(
+    guest,
+    'mutation ($url: String!) { updateProfilePictureUrlMutation(url: $url) { success } }',
+    {
+      url: imageUrl,
+    },
+  );
+  assert.equal((await fetch(imageUrl)).status, 200);
+  await ask(guest, 'mutation { deleteAccountMutation { success } }');
+  assert.equal((await fetch(imageUrl)).status, 404);
+});

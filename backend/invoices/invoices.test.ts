@@ -162,7 +162,8 @@ test('nobody imports orders into another one’s connection', async () => {
 test('what was kept private stays so without its connection', async () => {
   const seen = async () => (await invoices(nora)).length;
   const before = await seen();
-  await upload(grace, '7', pageOf({ order: order('7', [rice]) }));
+  // Nobody knows what the bag is, so it waits on the invoice.
+  await upload(grace, '7', pageOf({ order: order('7', [rice, bag]) }));
   assert.equal(await seen(), before + 1);
   await ask(
     grace,
@@ -179,7 +180,24 @@ test('what was kept private stays so without its connection', async () => {
     );
     return data.purchases.edges.length;
   };
-  assert.deepEqual([await linesSeenBy(nora), await linesSeenBy(grace)], [0, 1]);
+  assert.deepEqual([await linesSeenBy(nora), await linesSeenBy(grace)], [0, 2]);
+
+  type Waiting = { householdPurchases: { edges: { node: { id: string } }[] } };
+  const waiting = async (token: string) => {
+    const { data } = await ask<Waiting>(
+      token,
+      '{ householdPurchases(status: "Pending") { edges { node { id } } } }',
+    );
+    return data.householdPurchases.edges.map(({ node }) => node.id);
+  };
+  const waitingForNora = await waiting(nora);
+  const hidden = (await waiting(grace)).filter(id => !waitingForNora.includes(id));
+  assert.equal(hidden.length, 1);
+  const { data } = await ask<{ purchases: { edges: object[] } }>(
+    nora,
+    `{ purchases(ids: [${hidden}]) { edges { node { id } } } }`,
+  );
+  assert.deepEqual(data.purchases.edges, []);
 });
 
 test('an order is food, also where no barcode tells; what is unsure is asked', async () => {

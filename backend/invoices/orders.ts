@@ -40,12 +40,20 @@ type Reader = {
   orderIn: (text: string) => Order | undefined;
 };
 
+/** The content of the first script that begins so. Patterns would search long pages over and over. */
+function scriptIn(text: string, opening: string) {
+  const start = text.indexOf(opening);
+  const content = text.indexOf('>', start) + 1;
+  const end = text.indexOf('</script>', content);
+  return start >= 0 && content > 0 && end >= 0 ? text.slice(content, end) : undefined;
+}
+
 /** By the retailer's name. */
 const READERS: Record<string, Reader> = {
   Walmart: {
     idIn: ({ pathname }) => pathname.match(/\/orders\/([^/]+)$/)?.[1],
     orderIn: text => {
-      const [, json] = text.match(/<script id="__NEXT_DATA__"[^>]*>(.*)<\/script>/s) ?? [];
+      const json = scriptIn(text, '<script id="__NEXT_DATA__"');
       return json && JSON.parse(json).props?.pageProps?.order;
     },
   },
