@@ -1,0 +1,22 @@
+import {
+  getCookies,
+  getUserStoreCredentials,
+  saveCookies,
+  saveUserStoreCredentials,
+} from '../core/storage/records';
+import { knowRosa, rosa } from '../core/user/testing';
+import { WalmartProvider } from './providers/WalmartProvider';
+import { forgetRetailerAccount } from './retailerSessions';
+
+test('with its connection, the device forgets the session and the password at a retailer', async () => {
+  knowRosa();
+  const site = new WalmartProvider({ id: '1' }).getDomain();
+  await saveCookies({ type: { name: 'type', value: 'REGISTERED' } }, site);
+  await saveUserStoreCredentials(rosa.id, '1', 'rosa@shop.example', 'secret!');
+  await saveUserStoreCredentials(rosa.id, '2', 'rosa@shop.example', 'secret!');
+
+  await forgetRetailerAccount('1');
+  expect(await getCookies(site)).toBeNull();
+  expect(await getUserStoreCredentials(rosa.id, '1')).toBeNull();
+  expect(await getUserStoreCredentials(rosa.id, '2')).not.toBeNull();
+});
