@@ -30,6 +30,9 @@ export type PageRecipe = {
 const LONGEST_TITLE = 200;
 const LONGEST_TEXT = 5000;
 const LONGEST_STEP = 1500;
+/** As many as a recipe may have: one with more is worth having without the rest. */
+const MOST_ROWS = 200;
+const LONGEST_INGREDIENT = 500;
 const MOST_SERVINGS = 1000;
 /** Vanilla extract takes the longest. */
 const MOST_SECONDS = 183 * 86_400;
@@ -142,6 +145,13 @@ function meta(html: string, name: string) {
   return element && parsePage(element).querySelector('meta')?.getAttribute('content');
 }
 
+const firstRows = (text: string, longest: number) =>
+  text
+    .split('\n')
+    .slice(0, MOST_ROWS)
+    .map(row => row.slice(0, longest))
+    .join('\n');
+
 const namesIn = (value: unknown) =>
   listOf(value).flatMap(entry =>
     (fieldOf(entry, 'name') ?? '')
@@ -158,8 +168,8 @@ export function recipeOfPage(html: string, address: URL): PageRecipe | null {
   const absolute = (link?: string | null) => (link && URL.parse(link, address)?.href) || null;
   return {
     title: title.slice(0, LONGEST_TITLE),
-    ingredients,
-    directions: directionsIn(data.recipeInstructions),
+    ingredients: firstRows(ingredients, LONGEST_INGREDIENT),
+    directions: firstRows(directionsIn(data.recipeInstructions), LONGEST_STEP + 500),
     description: firstText(data.description ?? data.summary)?.slice(0, LONGEST_TEXT) ?? null,
     publisher:
       meta(html, 'og:site_name') ||
