@@ -21,7 +21,7 @@ const plan = planWith({ id: '9' }, planItem({ id: '7', quantity: 1 }));
 const readPlan = answerTo(PLAN_QUERY, { plan });
 
 const shownQuantity = () =>
-  client.readQuery({ query: PLAN_QUERY })?.plan?.planitemSet.edges[0].node.quantity;
+  client.readQuery({ query: PLAN_QUERY })?.plan?.planitemSet.edges[0]?.node.quantity;
 
 let store: ReturnType<typeof startFlow>;
 beforeEach(async () => {
@@ -77,6 +77,7 @@ test('a removal names the plan, is told, and the plan is read again', async () =
   const told = jest.spyOn(ToastService, 'showToast').mockReturnValue();
   readPlan.mockClear();
   store.dispatch(removeItemFromPlan({ planId: '9', planItemId: '7', recipeId: '3' }));
+  expect(shownQuantity()).toBeUndefined();
   await pass(0);
   expect(remove).toHaveBeenCalledWith({ planId: '9', planItemId: '7', recipeId: '3' });
   expect(told).toHaveBeenCalledWith('The item was removed from your plan');

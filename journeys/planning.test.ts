@@ -1,0 +1,69 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import { answerTo, labelled, openRecipe, openTab, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+
+const day = (page: Page, place: number) =>
+  page
+    .getByRole('checkbox')
+    .filter({ visible: true, hasText: /^[A-Z][a-z]{2}/ })
+    .nth(place);
+
+const onList = async () => {
+  const { shoppingList } = await household.ask<{
+    shoppingList: {
+      shoppinglistitemSet: { edges: { node: { title: string; onTheList: boolean } }[] };
+    };
+  }>('nora', '{ shoppingList { shoppinglistitemSet { edges { node { title onTheList } } } } }');
+  return shoppingList.shoppinglistitemSet.edges.flatMap(({ node }) =>
+    node.onTheList ? node.title : [],
+  );
+};
+
+test('a recipe goes into the plan for more people and on two days, and out again', async () => {
+  const nora = await household.member('nora');
+  await openRecipe(nora, 'Chana Masala');
+  await tap(nora, 'Add To');
+  await tap(nora, 'Meal Plan');
+  await shown(nora, 'CURRENT PLAN').waitFor();
+  for (const _ of ['5', '6']) await labelled(nora, 'More').click();
+  await shown(nora, 'SCALED 1.5X').waitFor();
+  for (const place of [2, 3]) await day(nora, place).click();
+  await tap(nora, 'Add Recipe To Plan');
+  await shown(nora, 'The recipe was added to your plan').waitFor();
+
+  await openTab(nora, 'PLAN');
+  await tap(nora, 'Chana Masala');
+  await shown(nora, 'SCALED 1.5X').waitFor();
+  const chosen = [0, 1, 2, 3, 4].map(place => day(nora, place).getAttribute('aria-checked'));
+  assert.deepEqual(await Promise.all(chosen), ['false', 'false', 'true', 'true', 'false']);
+
+  const saved = answerTo(nora, 'updatePlanItemMutation');
+  await labelled(nora, 'Less').click();
+  await shown(nora, 'SCALED 1.25X').waitFor();
+  await saved;
+  await labelled(nora, 'Remove').click();
+  await shown(nora, 'The item was removed from your plan').waitFor();
+  const planned = nora.getByRole('button', { name: /^Chana Masala .* servings/ }).first();
+  await planned.waitFor({ state: 'detached' });
+});
+
+test('the next plan starts with what the household chooses to buy', async () => {
+  const sam = await household.member('sam');
+  await openTab(sam, 'PLAN');
+  await tap(sam, 'NEXT');
+  await labelled(sam, 'Plan options').click();
+  await tap(sam, 'Start Next Plan');
+  await sam.getByText(/^Keep .* Start Date$/).click();
+  await tap(sam, 'Yes, sync it to my Shopping List');
+  const missing = shown(sam, 'CHECK ALL');
+  await missing.waitFor();
+  const before = await onList();
+  await sam.getByText('CHECK ALL', { exact: true }).first().click();
+  await sam.getByText(/^Add \d+ ingredients? to my Shopping Cart$/).click();
+  await shown(sam, 'Turkey Meatballs with Tzatziki').waitFor();
+  assert.ok((await onList()).length > before.length);
+});
