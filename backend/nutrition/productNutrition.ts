@@ -9,16 +9,21 @@ type Contents = {
   quantityInGramsOrMl: number | null;
 };
 
-/** Stores what a serving of a product is and gives: "Reduced Fat Milk" gives less than milk. */
-export function tellNutrition(productId: number) {
+/**
+ * Stores what a serving of a product is and gives: "Reduced Fat Milk" gives less than milk. The product that
+ * stands for a food itself has servings like those that are sold.
+ */
+function tellNutrition(productId: number) {
   const product = one<Contents>(
-    `SELECT productName, lower(name) AS food, servingSizeInGrams, quantityInGramsOrMl FROM products
-     JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ?`,
+    `SELECT productName, lower(name) AS food, quantityInGramsOrMl,
+       coalesce(servingSizeInGrams, (SELECT servingSizeInGrams FROM products
+         WHERE coreIngredientId = coreIngredients.id AND NOT isDefault AND publishedById IS NULL)) AS servingSizeInGrams
+     FROM products JOIN coreIngredients ON coreIngredients.id = coreIngredientId WHERE products.id = ?`,
     productId,
   );
   const facts = product && factsOf(product.food, product.productName);
   if (!facts) return;
-  const grams = facts.measures.serving ?? product.servingSizeInGrams;
+  const grams = facts.measures.serving ?? product.servingSizeInGrams ?? facts.measures.piece;
   if (!grams) return;
   const quantity = product.quantityInGramsOrMl;
   const servings = quantity && Math.max(1, Math.round(quantity / grams));
@@ -38,7 +43,7 @@ export function tellNutrition(productId: number) {
 /** The products that come with the application. */
 export function tellNutritionOfAll() {
   const products = all<{ id: number }>(
-    'SELECT id FROM products WHERE NOT isDefault AND publishedById IS NULL AND coreIngredientId NOT NULL',
+    'SELECT id FROM products WHERE publishedById IS NULL AND coreIngredientId NOT NULL ORDER BY isDefault',
   );
   for (const { id } of products) tellNutrition(id);
 }

@@ -68,3 +68,20 @@ test('a nutrient that an important ingredient has no figure for is left out', ()
   assert.equal(perServing.Sugar, undefined);
   assert.ok(perServing.Carbohydrates);
 });
+
+test('a serving of a product is what one eats at once, and gives what that product gives', () => {
+  const serving = (productName: string) => {
+    const { grams, calories } = one<{ grams: number; calories: number }>(
+      `SELECT servingSizeInGrams AS grams, value AS calories FROM products
+       JOIN productNutrients ON productId = products.id JOIN nutrients ON nutrients.id = nutrientId
+       WHERE productName = ? AND name = 'Calories'`,
+      productName,
+    ) ?? { grams: 0, calories: 0 };
+    return [grams, Math.round(calories)];
+  };
+  assert.deepEqual(serving('Unsalted Butter'), [14, 100]);
+  assert.deepEqual(serving('Whole Milk'), [240, 146]);
+  assert.deepEqual(serving('Reduced Fat Milk'), [240, 120]);
+  // Stands for apples of every brand.
+  assert.deepEqual(serving('Apples'), [150, 78]);
+});

@@ -5,6 +5,7 @@ import { settings } from '../core/settings.ts';
 import { readTextsAnew } from '../foods/readAnew.ts';
 import { updateFoods } from '../foods/storedFoods.ts';
 import { updateNutrients } from '../nutrition/nutrients.ts';
+import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';
 import { showFoods, updateFoodPictures } from '../products/foodPictures.ts';
 import { updateUnits } from '../products/updateUnits.ts';
 import { readImportedLinesAnew } from '../recipes/readLinesAnew.ts';
@@ -43,6 +44,7 @@ export async function seedDatabase() {
     seedProducts();
     updateFoods();
     showFoods();
+    tellNutritionOfAll();
     updateRecipes();
     seedTemplatePlans();
     if (!people) return;

@@ -1,5 +1,4 @@
 import { addRow, changeRow, one, run } from '../core/database.ts';
-import { tellNutrition } from '../nutrition/productNutrition.ts';
 import { CATALOG, COMMON, SUBSTITUTES, type Subcategory, type Thing, WORDS } from './groceries.ts';
 
 const emoji = (codePoint: string) => `emoji/${codePoint}.webp`;
@@ -136,5 +135,4 @@ function seedProduct(text: string, kind: ProductKind) {
     ...WORDS[productName],
   });
   changeRow('products', id, { upc: barcode(id) });
-  if (kind.coreIngredientId) tellNutrition(id);
 }
