@@ -8,64 +8,64 @@ const AMOUNTS_IN_FRONT = `
   drop bar roll loaf brick cup glug dash tray pot link round square bowl pinch ear splash block dollop
 `;
 
+/** Before or behind it: "2 cloves garlic", "garlic cloves". */
 const AMOUNTS = `
   tablespoon tbsp tbs tbl teaspoon tsp ounce oz fluid fl pound lb gram gr g kilogram kg kilo mg milliliter
-  millilitre ml liter litre l cl dl quart qt pint pt gallon gal inch cm mm c t x ea each
-  can tin jar bottle box bag carton container package packet pack pkg pkt pouch sachet tub tube
-  bunch bundle handful head clove stalk stick rib sprig branch bulb knob piece drizzle
-  sprinkling scoop slice strip cube chunk wedge sheet fillet filet rasher
-  dozen half quarter third whole double one two three four five six seven eight nine ten twelve a an the
-  few couple several some about approximately approx around roughly scant heaping heaped level generous
-  rounded more less extra additional plus another total amount portion serving size weight weighing worth
-  measure count ct pk doz punnet clamshell spoonful cupful
+  millilitre ml liter litre l cl dl quart qt pint pt gallon gal inch cm mm c t x ea each can tin jar bottle
+  box bag carton container package packet pack pkg pkt pouch sachet tub tube bunch bundle handful head clove
+  stalk stick rib sprig branch bulb knob piece drizzle sprinkling scoop slice strip cube chunk wedge sheet
+  fillet filet rasher dozen half quarter third whole double one two three four five six seven eight nine ten
+  twelve a an the few couple several some about approximately approx around roughly scant heaping heaped
+  level generous rounded more less extra additional plus another total amount portion serving size weight
+  weighing worth measure count ct pk doz punnet clamshell spoonful cupful
 `;
 
+/** Also what shops praise: "Organic Grade A Large Eggs Cage Free Omega 3". */
 const SIZES_AND_KINDS = `
   small medium large big little tiny jumbo giant mini thick thin long short wide fat regular standard
-  average size sized good quality best high low top choice fine coarse rough
-  red green yellow white black brown purple orange golden gold dark light pink blue pale
-  fresh frozen ripe unripe overripe raw young old new baby mature tender firm soft crisp crunchy tart sour
-  sweet mild hot spicy medium strong dry wet moist plain natural pure real organic local seasonal homemade
-  store bought purchased prepared ready made favorite favourite your my own preferred any other such all
-  free range cage pasture raised grass fed farm wild caught farmed
-  reduced fat nonfat lowfat lean extra low sodium unsalted salted unsweetened sweetened
-  seasoned unseasoned flavorful virgin original classic traditional style type variety kind assorted mixed
-  premium select gourmet authentic imported domestic italian french spanish greek mexican english irish
-  american canadian german thai chinese japanese indian asian european californian vietnamese korean swedish
-  idaho hawaiian
-  fashion fashioned milkfat omega no grade blend spread deli family value extra
-  gluten dairy lactose cholesterol gmo caffeine vegan vegetarian
-  long short medium grain instant quick cooking active
+  average sized good quality best high low top choice fine coarse rough red green yellow white black brown
+  purple orange golden gold dark light pink blue pale fresh frozen ripe unripe overripe raw young old new
+  baby mature tender firm soft crisp crunchy tart sour sweet mild hot spicy strong dry wet moist plain
+  natural pure real organic local seasonal homemade store bought purchased prepared ready made favorite
+  favourite your my own preferred any other such all free range cage pasture raised grass fed farm wild
+  caught farmed reduced nonfat lowfat lean sodium unsalted salted unsweetened sweetened seasoned unseasoned
+  flavorful virgin original classic traditional style type variety kind assorted mixed premium select
+  gourmet authentic imported domestic italian french spanish greek mexican english irish american canadian
+  german thai chinese japanese indian asian european californian vietnamese korean swedish idaho hawaiian
+  fashion fashioned milkfat omega no grade blend spread deli family value gluten dairy lactose cholesterol
+  gmo caffeine vegan vegetarian grain instant quick cooking active
 `;
 
 const PREPARATIONS = `
-  chopped diced minced sliced grated shredded crumbled crushed ground mashed pureed peeled unpeeled cored pitted
-  seeded deseeded unseeded seedless trimmed cut torn halved quartered cubed julienned shaved slivered flaked
-  cleaned washed rinsed drained undrained dried soaked thawed defrosted softened melted chilled cooled warmed
-  heated beaten whisked sifted packed unpacked loosely tightly lightly firmly finely coarsely thinly thickly
-  roughly freshly very well just slightly diagonally lengthwise crosswise evenly
-  cooked uncooked precooked parboiled boiled hard blanched steamed roasted toasted untoasted fried grilled
-  baked smoked cured pickled marinated brined stuffed bruised cracked split scored scrubbed shelled unshelled
-  shucked hulled husked stemmed destemmed boned deboned boneless skinless skinned bone skin
-  butterflied deveined devein tail picked plucked separated reserved divided folded rolled flattened pounded
-  pulled juiced zested only lg sm med squeezed strained pressed popped unpopped cold cool warm hot lukewarm tepid boiling room temperature iced
-  lump refrigerated canned tinned jarred bottled packaged preserved wrapped unwrapped bulk loose
-  optional needed necessary desired required taste garnish garnishing decoration serving serve dusting greasing
-  brushing frying rolling sprinkling drizzling topping dipping coating kneading spreading use using used
-  removed discarded intact attached left over leftover remaining rest if or as is and then until
-  shape shaped thickness length diameter bite matchstick ribbon coin disc dice
-  mince chop slice grate peel drain rinse halve cube shred crush beat melt soften
+  chopped diced minced sliced grated shredded crumbled crushed ground mashed pureed peeled unpeeled cored
+  pitted seeded deseeded unseeded seedless trimmed cut torn halved quartered cubed julienned shaved slivered
+  flaked cleaned washed rinsed drained undrained dried soaked thawed defrosted softened melted chilled
+  cooled warmed heated beaten whisked sifted packed unpacked loosely tightly lightly firmly finely coarsely
+  thinly thickly freshly very well just slightly diagonally lengthwise crosswise evenly cooked uncooked
+  precooked parboiled boiled hard blanched steamed roasted toasted untoasted fried grilled baked smoked
+  cured pickled marinated brined stuffed bruised cracked split scored scrubbed shelled unshelled shucked
+  hulled husked stemmed destemmed boned deboned boneless skinless skinned bone skin butterflied deveined
+  devein tail picked plucked separated reserved divided folded rolled flattened pounded pulled juiced zested
+  only lg sm med squeezed strained pressed popped unpopped cold cool warm lukewarm tepid boiling room
+  temperature iced lump refrigerated canned tinned jarred bottled packaged preserved wrapped unwrapped bulk
+  loose optional needed necessary desired required taste garnish garnishing decoration serve dusting
+  greasing brushing frying rolling drizzling topping dipping coating kneading spreading use using used
+  removed discarded intact attached left over leftover remaining rest if or as is and then until shape
+  shaped thickness length diameter bite matchstick ribbon coin disc dice mince chop grate peel drain rinse
+  halve shred crush beat melt soften
 `;
 
 /** Parts of a plant or an animal that are meant by its name, too. */
 const PARTS = `
-  leaf leaves stem top end tip floret crown heart root flesh meat body neck tail skin kernel cob segment
-  spear flake half halve quarter part center centre core pod strand thread
+  leaf leaves stem end tip floret crown heart root flesh meat body neck kernel cob segment spear flake part
+  center centre core pod strand thread
 `;
 
+/** These may stand anywhere. */
 export const HARMLESS: ReadonlySet<string> = new Set(
   wordsOf([AMOUNTS, SIZES_AND_KINDS, PREPARATIONS, PARTS].join(' ')),
 );
+/** These may stand before a food's name. */
 export const HARMLESS_IN_FRONT: ReadonlySet<string> = new Set([
   ...HARMLESS,
   ...wordsOf(AMOUNTS_IN_FRONT),

@@ -3,6 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { all, changeRow } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
 import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';
+import { productChangedItsKind } from '../pantry/purchases.ts';
 import { kindOfProduct } from '../products/productChanges.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 import { matchedLine } from '../recipes/recipeContents.ts';
@@ -35,7 +36,9 @@ function readProductsAnew() {
   );
   for (const { id, productName, coreIngredientId } of products) {
     const kind = kindOfProduct(productName);
-    if (kind.coreIngredientId !== coreIngredientId) changeRow('products', id, kind);
+    if (kind.coreIngredientId === coreIngredientId) continue;
+    changeRow('products', id, kind);
+    productChangedItsKind(id);
   }
 }
 

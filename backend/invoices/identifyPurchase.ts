@@ -3,7 +3,7 @@ import { run } from '../core/database.ts';
 import { notFound } from '../core/errors.ts';
 import { changePurchases, purchaseOf, reassignPurchase } from '../pantry/purchases.ts';
 import { existingIngredient } from '../products/productChanges.ts';
-import { findOrCreateProduct } from '../shopping/findOrCreateProduct.ts';
+import { findOrCreateProduct, showAsFood } from '../shopping/findOrCreateProduct.ts';
 
 /** From now on the household's product of that name is this food, also on its next receipts. */
 export function identifyPurchase(user: User, purchaseId: string, ingredientId: string) {
@@ -18,6 +18,7 @@ export function identifyPurchase(user: User, purchaseId: string, ingredientId: s
     ingredient.defaultCategoryId,
     productId,
   );
+  showAsFood(productId);
   reassignPurchase(user.householdId, purchase.id, productId);
   changePurchases(user.householdId, [purchase.id], { status: 'In Stock' });
 }

@@ -228,3 +228,13 @@ defineTables(`
   );
   CREATE INDEX scansByUser ON barcodeScans (userId, scanType);
 `);
+
+databaseStep('what somebody said of a product stays', () =>
+  db.exec(`
+    UPDATE products SET foodIsChosen = 1
+    -- Earlier versions guessed the food whose name ends the product's.
+    WHERE publishedById NOT NULL AND coreIngredientId NOT IN (
+      SELECT id FROM coreIngredients
+      WHERE ' ' || productName LIKE '% ' || name OR ' ' || productName LIKE '% ' || name || 's')
+  `),
+);

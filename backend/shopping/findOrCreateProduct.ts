@@ -1,4 +1,4 @@
-import { changeRow, one } from '../core/database.ts';
+import { changeRow, one, run } from '../core/database.ts';
 import { productByBarcode } from '../products/barcodes.ts';
 import { createProduct } from '../products/productChanges.ts';
 import type { Product } from '../products/tables.ts';
@@ -26,17 +26,22 @@ export function findOrCreateProduct(user: Buyer, { productName, brand, upc, pict
       user.householdId,
     );
   if (known) return known.id;
-  const { id, coreIngredientId } = createProduct(user, {
+  const { id } = createProduct(user, {
     productName: productName.slice(0, 100),
     brand,
     barcodeScanUpc: upc,
   });
-  const pictureOfFood = one<Product>(
-    'SELECT products.* FROM products JOIN coreIngredients ON defaultProductId = products.id WHERE coreIngredients.id = ?',
-    coreIngredientId,
-  )?.largeImageFile;
-  changeRow('products', id, {
-    largeImageFile: picture?.startsWith('https://') ? picture : pictureOfFood,
-  });
+  if (picture?.startsWith('https://')) changeRow('products', id, { largeImageFile: picture });
+  else showAsFood(id);
   return id;
 }
+
+/** A product without a picture looks like its food. */
+export const showAsFood = (productId: number) =>
+  run(
+    `UPDATE products SET largeImageFile = (
+       SELECT largeImageFile FROM products AS food JOIN coreIngredients ON defaultProductId = food.id
+       WHERE coreIngredients.id = products.coreIngredientId)
+     WHERE id = ? AND largeImageFile IS NULL`,
+    productId,
+  );
