@@ -1,6 +1,6 @@
 import { client } from '../core/graphql/client';
 import type { VariablesOf } from '../core/graphql/graphql';
-import { showUnsaved } from '../core/graphql/showUnsaved';
+import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { saveAfterPause } from '../core/session/savesInOrder';
 import { expectSuccess, showFailure } from '../core/toast/failures';
 import { EDIT_CART_ITEM_MUTATION } from './catalog/cartChangesCatalog';
@@ -18,12 +18,14 @@ export async function saveCartItem(edit: VariablesOf<typeof EDIT_CART_ITEM_MUTAT
     async () => {
       const { data } = await client.mutate({ mutation: EDIT_CART_ITEM_MUTATION, variables: edit });
       expectSuccess(data?.editShoppingCartItem);
+      return true;
     },
     quantity ? PAUSE_AFTER_LAST_PRESS_MS : 0,
   );
-  const takeOff = showUnsaved([`ShoppingCartItemNode:${itemId}`], { quantity });
+  const change = changeOfRecords([`ShoppingCartItemNode:${itemId}`], { quantity });
+  const takeOff = change.show();
   try {
-    await saving;
+    if (await saving) change.store();
   } catch (error) {
     showFailure(error);
   }

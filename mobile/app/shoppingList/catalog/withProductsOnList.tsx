@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
+import { derived } from '../../core/utils/derived';
 import { withHook } from '../../core/withHook';
 import { addToList, removeFromList } from '../changeList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
@@ -13,21 +14,28 @@ import {
 
 type ItemEdge = { node: ShoppingListItemNode };
 
+type Items = Readonly<Record<string, ItemEdge>>;
+
+const NOTHING: readonly ItemEdge[] = [];
+
+const byProduct = derived((edges: readonly ItemEdge[]): Items => {
+  const items: Record<string, ItemEdge> = {};
+  for (const edge of edges) {
+    if (edge.node.product) items[edge.node.product.id] = edge;
+  }
+  return items;
+});
+
+const itemIds = derived((items: Items) =>
+  Object.fromEntries(Object.entries(items).map(([productId, { node }]) => [productId, node.id])),
+);
+const itemIdsAsText = derived((items: Items) => JSON.stringify(itemIds(items)));
+
 /** The list item of every product on the list, by product id. Known items stay while the list fails to load. */
 function useItemsByProduct() {
   const { data, previousData } = useShoppingList();
-  const edges = (data ?? previousData)?.shoppingList?.shoppinglistitemSet.edges;
-  return useMemo(() => {
-    const items: Record<string, ItemEdge> = {};
-    for (const edge of edges ?? []) {
-      if (edge.node.product) items[edge.node.product.id] = edge;
-    }
-    return items;
-  }, [edges]);
+  return byProduct((data ?? previousData)?.shoppingList?.shoppinglistitemSet.edges ?? NOTHING);
 }
-
-const itemIds = (items: Record<string, ItemEdge>) =>
-  Object.fromEntries(Object.entries(items).map(([productId, { node }]) => [productId, node.id]));
 
 /** The list item of each product that is on the list, by product id. */
 export function useAvailableSlProducts() {
@@ -43,8 +51,6 @@ export function useAvailableSlProducts() {
   );
 }
 
-export const withAvailableSlProducts = withHook(useAvailableSlProducts);
-
 /**
  * Both changes tell the user how they ended, and return false when the list is not as asked. An add
  * returns the item's id where the back end tells it.
@@ -56,7 +62,7 @@ export function useProductsOnList() {
 
   // Rows that only ask whether a product is on the list needn't be drawn again for a new quantity.
   const [held, setHeld] = useState(items);
-  const isSame = Object.entries(itemIds(held)).join() === Object.entries(itemIds(items)).join();
+  const isSame = itemIdsAsText(held) === itemIdsAsText(items);
   if (!isSame) setHeld(items);
   const shown = isSame ? held : items;
   const membership = useMemo(

@@ -1,7 +1,7 @@
 import type { WatchQueryFetchPolicy } from '@apollo/client';
-import { useMemo } from 'react';
 import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
+import { derived } from '../../core/utils/derived';
 import { withHook } from '../../core/withHook';
 import type { ProductRoute } from '../../products/catalog/withProducts';
 import { groupSlItems } from '../listItems';
@@ -20,12 +20,14 @@ import {
 
 type KnownList = { data?: { shoppingList: ShoppingListNode | null } };
 
+const countRemaining = derived(
+  ({ shoppinglistitemSet: { edges } }: ShoppingListNode) =>
+    groupSlItems(edges.filter(({ node }) => node.onTheList && !node.completed)).ingredients.size,
+);
+
 /** How many rows of the list are still to buy. */
-export function getRemainingSlItemsCount({ data }: KnownList) {
-  const edges = data?.shoppingList?.shoppinglistitemSet.edges ?? [];
-  return groupSlItems(edges.filter(({ node }) => node.onTheList && !node.completed)).ingredients
-    .size;
-}
+export const getRemainingSlItemsCount = ({ data }: KnownList) =>
+  data?.shoppingList ? countRemaining(data.shoppingList) : 0;
 
 /** The household's one list. */
 export const useShoppingList = (fetchPolicy?: WatchQueryFetchPolicy) =>
@@ -36,9 +38,7 @@ export const refreshShoppingList = () => refetchQuerySilent(SHOPPING_LIST_QUERY)
 
 export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
   const shoppingListQuery = useShoppingList(fetchPolicy);
-  const { data } = shoppingListQuery;
-  const remainingSlItemsCount = useMemo(() => getRemainingSlItemsCount({ data }), [data]);
-  return { shoppingListQuery, remainingSlItemsCount };
+  return { shoppingListQuery, remainingSlItemsCount: getRemainingSlItemsCount(shoppingListQuery) };
 }
 export type WithShoppingList = ReturnType<typeof useListAndCount>;
 export const withShoppingListQuery = withHook(() => useListAndCount());
