@@ -37,6 +37,10 @@ const ONE_BURST_MS = 5000;
 /** What relies on the list as the back end knows it is sent under this name: then it leaves after the changes. */
 export const LIST_CHANGES = ['changes of the list'];
 
+/** Until it is saved, a new item has an id that begins so. */
+const NEW_ITEM = 'new ';
+export const isSaved = (itemId: string) => !itemId.startsWith(NEW_ITEM);
+
 /** Changes whose "Undo" is still on screen aren't sent yet. */
 const undoable = new Set<string>();
 /** The last attempt failed: rows say that their changes wait. */
@@ -181,7 +185,9 @@ export async function saveListChanges(pauseMs = 0) {
       if (isWaiting !== wasWaiting) showListChanges();
       if (isWaiting && !wasWaiting) {
         ToastService.showToastInModal(
-          'No connection. What you change is saved as soon as there is one.',
+          retryMs === RETRY_MS
+            ? 'No connection. What you change is saved as soon as there is one.'
+            : 'Something could not be saved yet. It is tried again.',
         );
       }
       if (retryMs) saveListChanges(retryMs);
@@ -189,8 +195,6 @@ export async function saveListChanges(pauseMs = 0) {
     pauseMs,
   );
 }
-
-const NEW_ITEM = 'new ';
 
 function make(wish: WishOf<Kind>) {
   const change = { ...wish, key: randomUUID(), madeAt: Date.now() } as ListChange;

@@ -10,7 +10,7 @@ import {
   CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
 } from './catalog/shoppingListChangesCatalog';
 import { changedList } from './changedList';
-import { LIST_CHANGES } from './saveListChanges';
+import { isSaved, LIST_CHANGES } from './saveListChanges';
 import { getShoppingState, setCheckedOutSlItemIds } from './shoppingState';
 
 // A trip ends with the items that were bought: they leave the list, and come into the pantry from the
@@ -27,7 +27,7 @@ function getBought() {
   const { checkedOutSlItemIds } = getShoppingState(appStore.getState());
   if (checkedOutSlItemIds?.length) return { slItemIds: [...checkedOutSlItemIds], skipTrip: true };
   const list = client.readQuery({ query: SHOPPING_LIST_QUERY }, true)?.shoppingList;
-  const ticked = getItemsOnList(list).filter(({ node }) => node.completed);
+  const ticked = getItemsOnList(list).filter(({ node }) => node.completed && isSaved(node.id));
   return { slItemIds: ticked.map(({ node }) => node.id), skipTrip: false };
 }
 
@@ -41,14 +41,14 @@ function endTrip(itemIds: readonly string[]) {
 
 /** Moves what was bought from the list into the pantry. Resolves to the number of items. */
 export async function importFromList(storeId?: string) {
-  const { slItemIds, skipTrip } = getBought();
-  const { data } = await saveInOrder(LIST_CHANGES, () =>
-    client.mutate({
+  const { slItemIds, outcome } = await saveInOrder(LIST_CHANGES, async () => {
+    const { slItemIds, skipTrip } = getBought();
+    const { data } = await client.mutate({
       mutation: CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION,
       variables: { storeId, slItemIds, skipTrip },
-    }),
-  );
-  const outcome = data?.createPurchasesFromShoppingList;
+    });
+    return { slItemIds, outcome: data?.createPurchasesFromShoppingList };
+  });
   // A housemate was faster.
   if (!IN_PANTRY_ALREADY.test(outcome?.message ?? '')) expectSuccess(outcome);
   endTrip(slItemIds);

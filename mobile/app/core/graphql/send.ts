@@ -19,6 +19,8 @@ const hasSucceeded = (answer: { success?: boolean }) => answer.success;
  * user, and resolves to nothing: whoever goes on only with an answer can't overlook a refusal. It is a plain
  * function, for screens and flows alike. `refused` is told in place of the back end's own reason.
  *
+ * What should show before the answer goes through `sendAtOnce`.
+ *
  *     if (await send(EAT_LEFTOVER_MUTATION, { leftoverId })) closeSheet();
  *     yield* call(send, EAT_LEFTOVER_MUTATION, { leftoverId });
  *     const { purchase } = await send(CREATE_PURCHASE_MUTATION, { productId }, answer => answer.purchase) ?? {};

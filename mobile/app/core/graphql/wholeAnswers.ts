@@ -9,7 +9,7 @@ import { print } from '@apollo/client/utilities';
 import { type FieldNode, Kind, type SelectionNode } from 'graphql';
 
 /**
- * The lists that a household shares are always read as a whole, so the cache keeps the answers to these
+ * The lists that a household shares, and the catalog of food, are always read as a whole, so the cache keeps the answers to these
  * fields as they came. To take their thousands of objects apart, and to put them together again for each
  * reader, takes many times longer than to read the answer.
  */
@@ -21,6 +21,7 @@ export const KEPT_WHOLE = [
   'shoppingCart',
   'plan',
   'nextPlan',
+  'allIngredients',
 ];
 
 /** Returns the answer itself when the change isn't about it. `selection` is the document that was asked. */
