@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { type ColorValue, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   name: string;
@@ -90,7 +91,7 @@ const styles = StyleSheet.create({
   },
   line: { alignItems: 'center', flexDirection: 'row' },
   icon: { alignItems: 'center', marginRight: 14, width: 24 },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 22 },
+  name: { ...TEXTS.name, flex: 1, lineHeight: 22 },
   warning: { color: WARNING_RED },
   value: {
     flexShrink: 1,

@@ -11,6 +11,7 @@ import { type WithScreenWidth, withScreenWidth } from '../../components/common/w
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { appleLogin } from '../../platform/appleLogin';
 import { type WithAppleLogin, withAppleLogin } from '../catalog/withAppleLogin';
 import { type WithFacebookLogin, withFacebookLogin } from '../catalog/withFacebookLogin';
@@ -120,7 +121,7 @@ export const SignUpLogInModal = Object.assign(
 
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', justifyContent: 'center', padding: 20 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24, textAlign: 'center' },
+  title: { ...TEXTS.page, textAlign: 'center' },
   subtitle: { marginBottom: 15, marginTop: 8, maxWidth: 320 },
   button: {
     alignItems: 'center',

@@ -6,7 +6,7 @@ import { openUploadImage } from '../../components/common/openPickers';
 import { uploadProfilePicture } from '../../core/actions/profileActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import type { RootState } from '../../core/store/state';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { Refusal, showFailure } from '../../core/toast/failures';
 import {
   type WithUpdateUserMutation,
@@ -188,5 +188,5 @@ export default connect(stateToProps, { uploadProfilePicture })(
 const styles = StyleSheet.create({
   form: { paddingHorizontal: 20 },
   picture: { alignItems: 'center', alignSelf: 'center', marginTop: 10 },
-  changePicture: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14, marginTop: 12 },
+  changePicture: { ...TEXTS.link, marginTop: 12 },
 });

@@ -8,6 +8,7 @@ import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { shareMessage } from '../../core/sharing/shareLink';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
 import {
@@ -82,13 +83,7 @@ export default withUserQuery(withOnboardingMutation(InviteToHouseholdContainer))
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: 20 },
   picture: { height: 150, width: 200 },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 24,
-    marginTop: 8,
-    textAlign: 'center',
-  },
+  title: { ...TEXTS.page, marginTop: 8, textAlign: 'center' },
   codeFrame: {
     borderBottomColor: THEME_GREEN,
     borderBottomWidth: 2,

@@ -7,7 +7,7 @@ import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import { completeOnboardingMutation } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { onSpaceKey } from '../../platform/spaceKey';
 import { GameField } from '../components/GameField';
 import { advance, jump, newGame, scoreOf } from '../runningGame';
@@ -97,7 +97,7 @@ export default function OfflinePlayContainer() {
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   field: { flex: 1, outlineStyle: 'solid', outlineWidth: 0, overflow: 'hidden' },
-  text: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, userSelect: 'none' },
+  text: { ...TEXTS.title, userSelect: 'none' },
   score: { position: 'absolute', right: 20, top: 50 },
   message: { position: 'absolute', textAlign: 'center', top: '20%', width: '100%' },
 });

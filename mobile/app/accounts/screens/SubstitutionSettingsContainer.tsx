@@ -16,6 +16,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { AppColors, LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -206,7 +207,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingTop: 8,
   },
-  introduction: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, textAlign: 'center' },
+  introduction: { ...TEXTS.text, textAlign: 'center' },
   level: {
     fontFamily: 'Lato-Bold',
     fontSize: 20,

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { getOnboardingStatus, ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { ThemeButton } from './ThemeButton';
 import { type WithNavigation, withNavigation } from './withNavigation';
@@ -62,6 +62,6 @@ export const get = (props: ComponentProps<typeof ConnectedStoreButton>) => (
 
 const styles = StyleSheet.create({
   prompt: { margin: 15, marginBottom: 115 },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, lineHeight: 22 },
+  text: { ...TEXTS.text, lineHeight: 22 },
   button: { flexGrow: 0, marginTop: 20 },
 });

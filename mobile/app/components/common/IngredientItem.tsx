@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_DARK, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useLatestCallback } from './useLatestCallback';
 
 type Marks = {
@@ -73,7 +74,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     paddingVertical: 10,
   },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginRight: 15 },
+  name: { ...TEXTS.name, flex: 1, marginRight: 15 },
   ring: {
     alignItems: 'center',
     borderRadius: 11,

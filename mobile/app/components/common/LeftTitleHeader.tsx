@@ -2,7 +2,8 @@ import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
 
 type Props = {
@@ -52,5 +53,5 @@ const styles = StyleSheet.create({
   withBack: { paddingLeft: 0 },
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 4 },
   back: { paddingLeft: 15, paddingRight: 20 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 24, marginRight: 50 },
+  title: { ...TEXTS.page, flex: 1, marginRight: 50 },
 });

@@ -11,6 +11,7 @@ import {
   View,
 } from 'react-native';
 import { LINE_GRAY, TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { BottomPanel } from './BottomPanel';
 import Loading from './Loading';
 import { SheetTitle } from './SheetTitle';
@@ -109,6 +110,6 @@ const styles = StyleSheet.create({
   // Icons differ in width; the texts stand in one line.
   iconColumn: { alignItems: 'center', width: 26 },
   icon: { height: 25, tintColor: TEXT_DARK, width: 25 },
-  label: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  label: { ...TEXTS.name, flex: 1 },
   warning: { color: WARNING_RED },
 });

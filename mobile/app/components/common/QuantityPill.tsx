@@ -9,7 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type PictureButtonProps = {
   name: string;
@@ -117,5 +117,5 @@ const styles = StyleSheet.create({
   button: { alignItems: 'center', height: 36, justifyContent: 'center', width: 40 },
   disabled: { opacity: 0.3 },
   condensedButton: { width: 32 },
-  quantity: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
+  quantity: { ...TEXTS.label, textAlign: 'center' },
 });

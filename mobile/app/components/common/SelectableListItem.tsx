@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { CustomImage } from './CustomImage';
 import { useLatestCallback } from './useLatestCallback';
 
@@ -49,6 +50,6 @@ export const SelectableListItem = <Item,>({ item, onToggle, ...row }: Props<Item
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', padding: 15 },
   picture: { height: 55, width: 70 },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, marginLeft: 20 },
+  name: { ...TEXTS.name, flex: 1, marginLeft: 20 },
   mark: { alignItems: 'flex-end', width: 35 },
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   label: string;
@@ -44,11 +45,5 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   label: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
-  value: {
-    color: TEXT_DARK,
-    flexShrink: 1,
-    fontFamily: 'Lato-Bold',
-    fontSize: 14,
-    textAlign: 'right',
-  },
+  value: { ...TEXTS.label, flexShrink: 1, textAlign: 'right' },
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = { children: ReactNode; style?: StyleProp<TextStyle> };
 
@@ -13,11 +14,9 @@ export const SheetTitle = ({ children, style }: Props) => (
 
 const styles = StyleSheet.create({
   title: {
+    ...TEXTS.title,
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 20,
     lineHeight: 24,
     paddingHorizontal: 20,
     paddingVertical: 18,

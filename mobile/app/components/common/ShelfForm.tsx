@@ -3,7 +3,8 @@ import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
-import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
+import { WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
 import { alert } from '../../platform/alert';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -191,6 +192,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 30, marginTop: 20 },
   position: { flex: 1 },
   shown: { gap: 12 },
-  caption: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  caption: TEXTS.label,
   button: { height: 60, marginTop: 35 },
 });

@@ -5,7 +5,8 @@ import Sortable from 'react-native-sortables';
 import { useDispatch } from 'react-redux';
 import { closeAdditionalModal } from '../../core/actions/modalActions';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -168,7 +169,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingTop: 10,
   },
-  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
+  caption: TEXTS.group,
   scrollArea: { flex: 1 },
   list: { paddingBottom: 20, paddingTop: 20 },
   row: {
@@ -182,7 +183,7 @@ const styles = StyleSheet.create({
   },
   label: { alignItems: 'center', alignSelf: 'stretch', flex: 1, flexDirection: 'row' },
   place: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14, width: 32 },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  name: { ...TEXTS.name, flex: 1 },
   handle: { alignItems: 'center', height: 53, justifyContent: 'center', width: 64 },
   handlePicture: { height: 24, tintColor: '#98A2B3', width: 24 },
   hiddenCaption: {

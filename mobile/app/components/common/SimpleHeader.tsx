@@ -17,6 +17,7 @@ import {
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_LOOK } from '../../platform/look';
 import Loading from './Loading';
 
@@ -181,7 +182,7 @@ const styles = StyleSheet.create({
   side: { flex: 0.33, justifyContent: 'center', minHeight: 45 },
   right: { alignItems: 'center', flexDirection: 'row', justifyContent: 'flex-end' },
   middle: { alignItems: 'center', flex: 1, justifyContent: 'center' },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  title: TEXTS.name,
   back: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 40, minWidth: 30 },
   backWithText: { height: 40, width: PLATFORM_LOOK.headerTextButtonWidth },
   closePicture: { height: 24, tintColor: TEXT_DARK, width: 24 },

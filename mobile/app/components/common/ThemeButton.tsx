@@ -1,8 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useRef } from 'react';
 import { type ColorValue, type HostInstance, StyleSheet } from 'react-native';
-import { THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
+import { TEXTS } from '../../core/theme/texts';
 import { BUTTON_LOOK, type ButtonProps, LabelledButton } from './LabelledButton';
 import {
   type TourTarget,
@@ -84,11 +84,5 @@ const styles = ResponsiveStyleSheet.create({
   gradient: { ...StyleSheet.absoluteFill, borderRadius: 50 },
   secondary: { backgroundColor: 'white', borderColor: '#D0D5DD', borderWidth: 1, height: 50 },
   textButton: { alignItems: 'center', marginTop: 5 },
-  textButtonText: {
-    color: THEME_GREEN,
-    fontFamily: 'Lato-Bold',
-    fontSize: 14,
-    lineHeight: 17,
-    textAlign: 'center',
-  },
+  textButtonText: { ...TEXTS.link, lineHeight: 17, textAlign: 'center' },
 });

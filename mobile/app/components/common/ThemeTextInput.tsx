@@ -12,7 +12,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { TEXT_DARK, WARNING_RED } from '../../core/theme/colors';
+import { WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
 
 type Props = Omit<TextInputProps, 'onPress' | 'style'> & {
@@ -199,7 +200,7 @@ export class ThemeTextInput extends Component<Props, { secureTextVisible: boolea
 }
 
 const styles = StyleSheet.create({
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  name: TEXTS.label,
   disabledName: { color: '#999' },
   field: { borderBottomColor: '#666', borderBottomWidth: 1, paddingBottom: 8 },
   noUnderline: { borderBottomWidth: 0 },

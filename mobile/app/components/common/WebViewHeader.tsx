@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { openModal } from '../../core/actions/modalActions';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { IconButton } from './IconButton';
 import type { ModalOption } from './OptionsModal';
 import SimpleHeader from './SimpleHeader';
@@ -82,5 +83,5 @@ export function WebViewHeader({
 
 const styles = StyleSheet.create({
   middle: { alignItems: 'center', flexDirection: 'row', gap: 15 },
-  domain: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  domain: { ...TEXTS.name, flexShrink: 1 },
 });

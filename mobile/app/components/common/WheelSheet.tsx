@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { BottomPanel } from './BottomPanel';
 import { useClosePicker } from './useClosePicker';
 
@@ -64,7 +65,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     padding: 20,
   },
-  button: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  button: TEXTS.name,
   confirm: { color: THEME_GREEN },
   wheels: { flex: 1, justifyContent: 'center', paddingHorizontal: 10 },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type ColorValue, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { HorizontalArrowScrollView } from '../../components/common/HorizontalArrowScrollView';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { shortenTitleWithDots } from '../../core/utils/text';
 import { PurchasePlaceholder } from './PurchasePlaceholder';
 
@@ -67,7 +68,7 @@ export const CandidateCards = ({ title, candidates, selectedId, onSelect, isComp
 const styles = StyleSheet.create({
   section: { gap: 10, paddingVertical: 12 },
   compactSection: { gap: 6, paddingVertical: 6 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, paddingHorizontal: 20 },
+  title: { ...TEXTS.label, paddingHorizontal: 20 },
   cards: { flexDirection: 'row', gap: 10, paddingHorizontal: 20 },
   card: {
     alignItems: 'center',

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { describeMatch } from '../../accounts/substitutionLevels';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import type { MatchedPurchase } from '../recipeLine';
@@ -52,7 +53,7 @@ export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenPr
 
 const styles = StyleSheet.create({
   words: { flex: 1, marginLeft: 15 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  title: TEXTS.label,
   productName: {
     color: TEXT_SOFT,
     fontFamily: 'Lato-Italic',

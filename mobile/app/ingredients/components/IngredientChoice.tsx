@@ -4,7 +4,8 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { CustomImage } from '../../components/common/CustomImage';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import {
@@ -251,12 +252,5 @@ const styles = StyleSheet.create({
   check: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
   storeLogo: { height: 24, marginRight: 10, width: 60 },
   end: { alignItems: 'center', gap: 10, padding: 30 },
-  hint: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    maxWidth: 280,
-    textAlign: 'center',
-  },
+  hint: { ...TEXTS.note, maxWidth: 280, textAlign: 'center' },
 });

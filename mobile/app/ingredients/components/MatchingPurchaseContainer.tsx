@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { type EdgeOrNode, toNode } from '../../core/utils/ingredientAmounts';
 import { useHeldIngredient } from '../../products/catalog/withIngredients';
@@ -165,6 +166,6 @@ const styles = StyleSheet.create({
   label: { backgroundColor: '#F2F4F7', borderRadius: 8, paddingHorizontal: 8, paddingVertical: 6 },
   labelText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 10 },
   picture: { borderRadius: 10, height: 60, width: 60 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
-  amount: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16 },
+  title: { ...TEXTS.name, flex: 1, lineHeight: 21 },
+  amount: TEXTS.text,
 });

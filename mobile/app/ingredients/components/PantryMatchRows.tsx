@@ -3,7 +3,8 @@ import { type ReactElement, useState } from 'react';
 import { Animated, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { openAbove } from '../../components/common/openAbove';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
 import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -107,14 +108,7 @@ export const PantryMatchRows = ({ onSwap, opacity, refetch, ...list }: Props) =>
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  heading: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    letterSpacing: 0.5,
-    paddingHorizontal: 20,
-    paddingTop: 14,
-  },
+  heading: { ...TEXTS.group, paddingHorizontal: 20, paddingTop: 14 },
   swap: {
     alignItems: 'center',
     borderColor: THEME_GREEN,

@@ -17,7 +17,8 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImage, getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitleWithDots } from '../../core/utils/text';
@@ -235,16 +236,16 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 10,
   },
-  bannerText: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
+  bannerText: { ...TEXTS.label, flexShrink: 1 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  zip: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  zip: TEXTS.link,
   line: { alignItems: 'center', flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
   picture: { borderRadius: 10, height: 80, width: 80 },
   cardPicture: { borderRadius: 8 },
   words: { flex: 1, gap: 4, marginLeft: 15 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  title: TEXTS.label,
   productName: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, lineHeight: 18 },
-  price: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  price: TEXTS.label,
   buttons: { paddingHorizontal: 20 },
   report: { alignSelf: 'center', padding: 14 },
   reportText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 13 },

@@ -3,6 +3,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
 import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { usePantryMatches } from '../../pantry/catalog/withPurchases';
 import { ingredientAdditions } from '../ingredientAdditions';
@@ -135,15 +136,7 @@ export function RecipeIngredientModal(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  noMatch: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    paddingHorizontal: 20,
-    paddingVertical: 12,
-    textAlign: 'center',
-  },
+  noMatch: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 12, textAlign: 'center' },
   buttons: { paddingHorizontal: 20 },
   additions: { borderBottomWidth: 0, borderTopWidth: 0, height: 96 },
   report: { alignSelf: 'center', padding: 14 },

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { RecipeLine } from '../recipeLine';
 
@@ -26,6 +27,6 @@ const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
   picture: { borderRadius: 10, height: 80, width: 80 },
   words: { flex: 1, marginLeft: 15 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  title: TEXTS.label,
   raw: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, lineHeight: 18, marginTop: 4 },
 });

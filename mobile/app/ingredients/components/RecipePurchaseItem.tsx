@@ -4,8 +4,9 @@ import { describeMatch } from '../../accounts/substitutionLevels';
 import Loading from '../../components/common/Loading';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { ResponsiveStyleSheet } from '../../core/theme/responsive';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import {
   type EdgeOrNode,
@@ -223,17 +224,10 @@ const styles = ResponsiveStyleSheet.create({
   circleRight: { bottom: -5, left: 'auto', right: -8 },
   circleLeft: { bottom: -5, left: -8 },
   words: { flex: 1 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  title: { ...TEXTS.name, lineHeight: 21 },
   notes: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 13, lineHeight: 18 },
   level: { fontFamily: 'Lato-Bold', fontSize: 12, marginTop: 2 },
-  amount: {
-    color: TEXT_DARK,
-    flexShrink: 1,
-    fontFamily: 'Lato',
-    fontSize: 16,
-    maxWidth: 110,
-    textAlign: 'right',
-  },
+  amount: { ...TEXTS.text, flexShrink: 1, maxWidth: 110, textAlign: 'right' },
   end: { alignItems: 'center', flexDirection: 'row', gap: 8 },
   stacked: { alignItems: 'flex-end', flexDirection: 'column', gap: 2 },
   link: { height: 30, width: 30 },

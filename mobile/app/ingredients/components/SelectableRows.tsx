@@ -4,6 +4,7 @@ import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
@@ -141,8 +142,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 8,
   },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
-  amount: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16, maxWidth: 110, textAlign: 'right' },
+  name: { ...TEXTS.name, flex: 1, lineHeight: 21 },
+  amount: { ...TEXTS.text, maxWidth: 110, textAlign: 'right' },
   picture: { borderRadius: 10, height: 60, width: 60 },
   words: { flex: 1, gap: 2 },
   productName: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },

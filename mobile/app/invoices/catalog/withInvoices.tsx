@@ -1,3 +1,4 @@
+import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 import { useSend } from '../../core/graphql/useSend';
 import {
@@ -10,18 +11,8 @@ import {
 } from './invoicesCatalog';
 
 /** The household's receipts and orders, the newest first; those of one store when it is given. */
-export function useInvoiceList({ storeId }: { storeId?: string }) {
-  const { data, loading, error, refetch, fetchMore } = useQuery(INVOICE_LIST_QUERY, {
-    variables: { storeId },
-  });
-  return {
-    invoiceList: data?.invoiceList,
-    loading,
-    error,
-    refetch,
-    fetchMore: () => fetchMore({ variables: { endCursor: data?.invoiceList.pageInfo.endCursor } }),
-  };
-}
+export const useInvoiceList = ({ storeId }: { storeId?: string }) =>
+  usePages(INVOICE_LIST_QUERY, { storeId });
 
 export const useInvoice = (id: string) => useQuery(INVOICE_QUERY, { variables: { id } });
 

@@ -1,7 +1,8 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import type { InvoiceNode } from '../catalog/invoicesCatalog';
 import { calendarDay, dateOf } from '../invoiceDates';
@@ -57,7 +58,7 @@ const styles = StyleSheet.create({
   facts: { alignItems: 'center', flexDirection: 'row', padding: 16 },
   texts: { flex: 1, gap: 4 },
   date: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  count: TEXTS.detail,
   total: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
   logo: { height: 40, width: 90 },
   line: { height: 10, width: '100%' },

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import { getStoreImportSetting } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
@@ -55,7 +56,7 @@ const styles = StyleSheet.create({
     paddingVertical: 16,
   },
   line: { flexDirection: 'row', gap: 15, justifyContent: 'space-between' },
-  strong: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
-  soft: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  strong: TEXTS.section,
+  soft: TEXTS.detail,
   setting: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
 });

@@ -8,11 +8,12 @@ import { Fab } from '../../components/common/Fab';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { InvoiceEdge, InvoiceNode } from '../catalog/invoicesCatalog';
@@ -32,12 +33,13 @@ export default function InvoiceListContainer({
 }: ScreenProps<'InvoiceListContainer'>) {
   const dispatch = useDispatch();
   const invoices = useInvoiceList({ storeId: route.params?.storeId });
-  const { invoiceList, error } = invoices;
+  const { data: invoiceList, error } = invoices;
   const rows = useMemo(() => byMonth(invoiceList?.edges ?? []), [invoiceList]);
 
+  const isKnown = !!invoiceList;
   useEffect(() => {
-    if (error) showFailure(error);
-  }, [error]);
+    if (error && isKnown) showFailure(error);
+  }, [error, isKnown]);
 
   const openStores = () => dispatch(startOnboardingStep('STORES_REQUESTED'));
   const canScan = isBuilt('ScanReceiptContainer');
@@ -59,57 +61,50 @@ export default function InvoiceListContainer({
     [openInvoice],
   );
 
-  const header = (
-    <SimpleHeader onRightPress={openStores} rightButtonText="STORES" title="Receipts" />
+  const renderInvoices = () => (
+    <FlashList
+      contentContainerStyle={styles.content}
+      data={rows}
+      getItemType={getType}
+      keyExtractor={getKey}
+      ListEmptyComponent={
+        <View style={styles.empty}>
+          <View style={styles.picture}>
+            <Emoji character="🧾" name="receipt" size={72} />
+          </View>
+          <Text style={styles.invitation}>
+            Connect a store to import your purchases into Larderix
+          </Text>
+          <ThemeButton onPress={openStores} text="Connect a store" />
+          {canScan && <ThemeButtonOutline onPress={scanReceipt} text="Scan a Receipt" />}
+        </View>
+      }
+      ListFooterComponent={
+        rows.length === 0 ? null : invoiceList?.pageInfo.hasNextPage ? (
+          <View style={styles.loading}>
+            <Loading />
+          </View>
+        ) : (
+          <Text style={styles.end}>End of the receipt list</Text>
+        )
+      }
+      onEndReached={() => invoices.readMore()}
+      onEndReachedThreshold={0.4}
+      refreshControl={<RefreshControl onRefresh={invoices.refetch} refreshing={invoices.loading} />}
+      renderItem={renderRow}
+      showsVerticalScrollIndicator={false}
+    />
   );
-  if (!invoiceList && invoices.loading) {
-    return (
-      <View style={styles.screen}>
-        <SimpleHeader title="Receipts" />
-        <Loading />
-      </View>
-    );
-  }
 
-  const hasNextPage = invoiceList?.pageInfo.hasNextPage ?? false;
   return (
     <View style={styles.screen}>
-      {header}
-      <FlashList
-        contentContainerStyle={styles.content}
-        data={rows}
-        getItemType={getType}
-        keyExtractor={getKey}
-        ListEmptyComponent={
-          <View style={styles.empty}>
-            <View style={styles.picture}>
-              <Emoji character="🧾" name="receipt" size={72} />
-            </View>
-            <Text style={styles.invitation}>
-              Connect a store to import your purchases into Larderix
-            </Text>
-            <ThemeButton onPress={openStores} text="Connect a store" />
-            {canScan && <ThemeButtonOutline onPress={scanReceipt} text="Scan a Receipt" />}
-          </View>
-        }
-        ListFooterComponent={
-          rows.length === 0 ? null : hasNextPage ? (
-            <View style={styles.loading}>
-              <Loading />
-            </View>
-          ) : (
-            <Text style={styles.end}>End of the receipt list</Text>
-          )
-        }
-        onEndReached={() => fetchNextPage(hasNextPage, invoices.fetchMore)}
-        onEndReachedThreshold={0.4}
-        refreshControl={
-          <RefreshControl onRefresh={invoices.refetch} refreshing={invoices.loading} />
-        }
-        renderItem={renderRow}
-        showsVerticalScrollIndicator={false}
+      <SimpleHeader
+        onRightPress={isKnown ? openStores : undefined}
+        rightButtonText={isKnown ? 'STORES' : undefined}
+        title="Receipts"
       />
-      {canScan && (
+      <WhenKnown query={invoices}>{renderInvoices}</WhenKnown>
+      {isKnown && canScan && (
         <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt}>
           <FontAwesome color="white" name="plus" size={24} />
         </Fab>
@@ -141,5 +136,5 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   loading: { height: 60 },
-  end: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13, padding: 20, textAlign: 'center' },
+  end: { ...TEXTS.detail, padding: 20, textAlign: 'center' },
 });

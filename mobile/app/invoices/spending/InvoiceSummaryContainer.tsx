@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { numberWithCommas } from '../../core/utils/format';
 import { useInvoiceSummary } from '../catalog/withSpending';
 import { entriesIn } from './entries';
@@ -108,7 +109,7 @@ export function InvoiceSummaryContainer({ width: cardWidth }: { width: number })
 const styles = StyleSheet.create({
   card: { flex: 1, paddingHorizontal: CARD_PADDING, paddingTop: 10 },
   header: { alignItems: 'baseline', flexDirection: 'row', justifyContent: 'space-between' },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
+  title: TEXTS.section,
   average: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 14 },
   chart: { flexDirection: 'row', height: HEIGHT + 40, marginTop: 30 },
   axis: { width: AXIS_WIDTH },

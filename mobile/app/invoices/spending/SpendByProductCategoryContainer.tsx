@@ -6,6 +6,7 @@ import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { knownUser } from '../../core/user/currentUser';
 import { numberWithCommas } from '../../core/utils/format';
 import { useSpendByProductCategory } from '../catalog/withSpending';
@@ -84,11 +85,11 @@ export function SpendByProductCategoryContainer() {
 const styles = StyleSheet.create({
   invitation: { alignItems: 'center', flex: 1, gap: 10, paddingHorizontal: 20, paddingTop: 10 },
   picture: { height: 300, width: '100%' },
-  title: { alignSelf: 'flex-start', color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
+  title: { ...TEXTS.section, alignSelf: 'flex-start' },
   ring: { alignItems: 'center', justifyContent: 'center' },
   middle: { alignItems: 'center', position: 'absolute' },
-  sum: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24 },
-  word: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  sum: TEXTS.page,
+  word: TEXTS.detail,
   legend: {
     alignSelf: 'center',
     columnGap: 14,

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 export const PERIODS = ['1w', '1m', '6m', '1y', 'all'] as const;
 export type Period = (typeof PERIODS)[number];
@@ -72,7 +73,7 @@ export const SpendCard = ({ title, period, onChangePeriod, loading, empty, child
 
 const styles = StyleSheet.create({
   card: { flex: 1, paddingHorizontal: CARD_PADDING, paddingTop: 10 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
+  title: TEXTS.section,
   chips: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 14 },
   chip: {
     alignItems: 'center',

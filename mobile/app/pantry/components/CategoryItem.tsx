@@ -1,5 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { EditableCategoryEdge } from '../catalog/pantryCategoriesCatalog';
 
 type Props = {
@@ -36,7 +37,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   position: { color: '#98A2B3', fontFamily: 'Lato-Bold', fontSize: 14, width: 32 },
-  categoryName: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  categoryName: { ...TEXTS.name, flex: 1 },
   tick: {
     alignItems: 'center',
     borderColor: '#D0D5DD',

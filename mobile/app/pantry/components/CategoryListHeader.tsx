@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 
 type Props = {
@@ -78,7 +79,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   category: { flex: 1 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24, lineHeight: 30 },
+  name: { ...TEXTS.page, lineHeight: 30 },
   sort: { alignItems: 'center', alignSelf: 'flex-start', flexDirection: 'row', gap: 6, height: 28 },
   control: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
   selection: { alignItems: 'flex-end' },

@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { type ComponentProps, memo, useCallback } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { isConsumed } from '../../products/purchaseRecord';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
@@ -90,7 +91,7 @@ const styles = StyleSheet.create({
     paddingLeft: 20,
     paddingRight: 15,
   },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 18 },
+  name: { ...TEXTS.section, flex: 1 },
   emptyName: { color: TEXT_SOFT, fontFamily: 'Lato-Bold' },
   count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, marginHorizontal: 8 },
   chevron: { height: 18, marginHorizontal: 5, tintColor: '#98A2B3', width: 18 },

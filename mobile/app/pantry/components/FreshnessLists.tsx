@@ -2,7 +2,8 @@ import { useMemo, useState } from 'react';
 import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { openAbove } from '../../components/common/openAbove';
 import { track } from '../../core/analytics/track';
-import { TEXT_DARK, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getPurchaseExpirationStatusString } from '../../core/utils/format';
 import { isInStock, type StoredPurchase, USED_UP } from '../../products/purchaseRecord';
 import { useCurrentPurchases } from '../catalog/useCurrentPurchase';
@@ -129,7 +130,7 @@ const styles = StyleSheet.create({
     width: 24,
   },
   countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
-  listTitle: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 18 },
+  listTitle: { ...TEXTS.section, flex: 1 },
   removeAll: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
   circle: { left: 60 },
 });

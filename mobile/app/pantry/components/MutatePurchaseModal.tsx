@@ -10,6 +10,7 @@ import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { closeSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
 import type { PurchaseState } from '../../products/catalog/fieldSets';
@@ -156,7 +157,7 @@ const styles = StyleSheet.create({
     marginTop: 18,
     padding: 15,
   },
-  estimateTitle: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  estimateTitle: TEXTS.name,
   estimateText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
   frozen: {
     alignItems: 'center',
@@ -164,7 +165,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingVertical: 20,
   },
-  frozenText: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  frozenText: TEXTS.name,
   button: { marginTop: 0 },
   footnote: {
     color: TEXT_SOFT,

@@ -4,7 +4,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { isBuilt } from '../../core/navigation/builtScreens';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { BUCKET_URL } from '../../core/utils/images';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { PRODUCT_CATEGORY_TILES } from '../productCategoryTiles';
@@ -69,20 +69,8 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10 },
   tile: { alignItems: 'center', padding: 10, width: '50%' },
   picture: { borderRadius: 10, height: 110, width: '100%' },
-  label: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 16,
-    marginTop: 8,
-    textAlign: 'center',
-  },
+  label: { ...TEXTS.name, marginTop: 8, textAlign: 'center' },
   scanner: { alignItems: 'center', gap: 10, paddingTop: 25 },
   barcode: { height: 40, width: 40 },
-  scannerText: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 16,
-    lineHeight: 21,
-    textAlign: 'center',
-  },
+  scannerText: { ...TEXTS.name, lineHeight: 21, textAlign: 'center' },
 });

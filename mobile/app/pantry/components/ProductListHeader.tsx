@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
 
 type Props = { submittedSearchTerm: string; activeProductCategoryFilters: string[] };
@@ -29,6 +30,6 @@ export function ProductListHeader({ submittedSearchTerm, activeProductCategoryFi
 
 const styles = StyleSheet.create({
   header: { gap: 4, paddingBottom: 10, paddingHorizontal: 15, paddingTop: 5 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24 },
+  title: TEXTS.page,
   explanation: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
 });

@@ -10,7 +10,7 @@ import {
 } from '../../core/actions/productActions';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import type { RootState } from '../../core/store/state';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
@@ -135,12 +135,5 @@ export default ({ submittedSearchTerm }: SearchProps) => (
 
 const styles = StyleSheet.create({
   container: { flex: 1 },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 24,
-    lineHeight: 30,
-    paddingBottom: 10,
-    paddingHorizontal: 20,
-  },
+  title: { ...TEXTS.page, lineHeight: 30, paddingBottom: 10, paddingHorizontal: 20 },
 });

@@ -12,7 +12,8 @@ import {
 import { openAbove } from '../../components/common/openAbove';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { hasChanged } from '../../core/utils/compare';
 import { getTimeAgo } from '../../core/utils/format';
 import { getImage, showProductUploadButton } from '../../core/utils/images';
@@ -233,7 +234,7 @@ const styles = StyleSheet.create({
   picture: { borderRadius: 10 },
   name: { flex: 1, marginLeft: 15 },
   dimmed: { opacity: 0.5 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  title: { ...TEXTS.label, lineHeight: 18 },
   age: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, marginTop: 3 },
   buttons: { marginLeft: 6 },
 });

@@ -3,7 +3,8 @@ import dayjs from 'dayjs';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { shortenTitle } from '../../core/utils/text';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { SelectionMark } from './SelectionMark';
@@ -95,7 +96,7 @@ const styles = StyleSheet.create({
   product: { alignItems: 'center', flex: 1, flexDirection: 'row' },
   picture: { borderRadius: 10, height: 70, width: 70 },
   texts: { flex: 1, gap: 4, marginLeft: 15 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 18 },
+  name: { ...TEXTS.label, lineHeight: 18 },
   usedUp: { alignItems: 'center', flexDirection: 'row', gap: 6 },
   detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
 });

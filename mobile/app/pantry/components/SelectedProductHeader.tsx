@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { VisibleOptions } from '../selection/productOptionsCards';
 import { SelectionBar } from './SelectionBar';
 
@@ -19,11 +19,5 @@ export const SelectedProductHeader = ({ visibleOptions, onClose, isLow }: Props)
 );
 
 const styles = StyleSheet.create({
-  text: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 24,
-    lineHeight: 30,
-    paddingBottom: 10,
-  },
+  text: { ...TEXTS.page, lineHeight: 30, paddingBottom: 10 },
 });

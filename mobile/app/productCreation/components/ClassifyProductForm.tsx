@@ -4,7 +4,7 @@ import Loading from '../../components/common/Loading';
 import { openPicker } from '../../components/common/openPickers';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 import { logError } from '../../core/logging/log';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { capitalize, capitalizeEveryWordInString } from '../../core/utils/text';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
@@ -220,5 +220,5 @@ const styles = StyleSheet.create({
   product: { marginBottom: 30 },
   picture: { height: 66, width: 66 },
   pickerHeader: { padding: 20 },
-  note: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
+  note: TEXTS.note,
 });

@@ -3,6 +3,7 @@ import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { getIsExpandedIcon } from '../../components/common/expandedIcon';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import type { ProductPurchaseEdge } from '../../products/catalog/productPurchasesCatalog';
 import type { Product } from '../../products/catalog/productsCatalog';
@@ -125,7 +126,7 @@ const styles = StyleSheet.create({
   sections: { paddingBottom: 6 },
   // With the title row's own space, in line with the rest of the screen.
   section: { flexGrow: 0, paddingHorizontal: 5 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  title: TEXTS.title,
   details: { gap: 12, paddingBottom: 20, paddingHorizontal: 15 },
   path: { color: '#959595', fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
   category: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },

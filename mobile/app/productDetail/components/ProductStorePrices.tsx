@@ -3,7 +3,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type WithEnterZip, withEnterZip } from '../../carts/components/withEnterZip';
 import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import {
   type WithProductPrices,
@@ -66,9 +67,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 20,
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  title: TEXTS.title,
   place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  zipCode: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  zipCode: TEXTS.link,
   cards: { gap: 15, paddingHorizontal: 20 },
   card: { borderRadius: 5, height: 70, width: 80 },
   price: {
@@ -78,6 +79,6 @@ const styles = StyleSheet.create({
     gap: 6,
     justifyContent: 'center',
   },
-  amount: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  amount: TEXTS.name,
   logo: { height: 18, width: 50 },
 });

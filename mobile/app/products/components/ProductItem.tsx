@@ -3,7 +3,8 @@ import { Component } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { IconButton } from '../../components/common/IconButton';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { shallowCompareNoFunc } from '../../core/utils/compare';
 import { getProductImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
@@ -139,7 +140,7 @@ const styles = StyleSheet.create({
   },
   product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 15, paddingVertical: 15 },
   picture: { height: 60, width: 60 },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  name: { ...TEXTS.name, flex: 1, lineHeight: 21 },
   add: { alignItems: 'center', marginLeft: 50, marginRight: 19, width: 25 },
   toggle: {
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   product: { id: string };
@@ -29,5 +29,5 @@ export const SelectIngredientMatch = ({ product, refetch }: Props) => (
 const styles = StyleSheet.create({
   // Under the product's name.
   link: { alignSelf: 'flex-start', marginLeft: 105, marginTop: -12, paddingVertical: 8 },
-  text: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  text: TEXTS.link,
 });

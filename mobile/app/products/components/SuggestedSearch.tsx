@@ -4,7 +4,8 @@ import {
   type WithKeyboardHeight,
   withKeyboardHeight,
 } from '../../components/common/withKeyboardHeight';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { keyboard } from '../../platform/keyboard';
 
@@ -74,14 +75,7 @@ export const SuggestedSearch = (props: Props) => (
 
 const styles = StyleSheet.create({
   panel: { backgroundColor: 'white', flex: 1, paddingLeft: 20 },
-  title: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    letterSpacing: 0.5,
-    paddingBottom: 6,
-    paddingTop: 10,
-  },
+  title: { ...TEXTS.group, paddingBottom: 6, paddingTop: 10 },
   list: { flex: 1 },
   listEnd: { height: 100 },
   row: { justifyContent: 'center', minHeight: 48, paddingRight: 20 },

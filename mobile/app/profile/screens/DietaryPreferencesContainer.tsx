@@ -18,7 +18,7 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { Refusal } from '../../core/toast/failures';
 import {
   type WithUpdateUserMutation,
@@ -152,9 +152,9 @@ export default withUserQuery(
 
 const styles = StyleSheet.create({
   section: { marginTop: 22, paddingHorizontal: 20 },
-  title: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
+  title: TEXTS.group,
   remember: { marginHorizontal: -20 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 14 },
-  text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20, marginTop: 10 },
+  text: { ...TEXTS.note, marginTop: 10 },
   link: { alignSelf: 'flex-start', marginTop: 18 },
 });

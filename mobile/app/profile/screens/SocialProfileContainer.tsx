@@ -12,7 +12,8 @@ import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import {
   type WithSocialProfileQuery,
   type WithUserQuery,
@@ -143,15 +144,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   person: { alignItems: 'center', paddingBottom: 25, paddingHorizontal: 30, paddingTop: 5 },
   picture: { borderRadius: 50, height: 100, width: 100 },
-  name: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 24,
-    lineHeight: 28,
-    marginTop: 15,
-    maxWidth: '100%',
-    textAlign: 'center',
-  },
+  name: { ...TEXTS.page, lineHeight: 28, marginTop: 15, maxWidth: '100%', textAlign: 'center' },
   bio: {
     color: TEXT_SOFT,
     fontFamily: 'Lato',

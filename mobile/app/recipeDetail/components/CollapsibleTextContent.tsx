@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { getIsExpandedIcon } from '../../components/common/expandedIcon';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   title: string;
@@ -50,13 +51,6 @@ const styles = StyleSheet.create({
   spacious: { paddingVertical: 32 },
   border: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
   header: { alignItems: 'center', flexDirection: 'row', gap: 15 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Black', fontSize: 18, lineHeight: 24 },
-  content: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 16,
-    lineHeight: 24,
-    paddingRight: 30,
-    paddingTop: 10,
-  },
+  title: { ...TEXTS.section, flex: 1, lineHeight: 24 },
+  content: { ...TEXTS.text, lineHeight: 24, paddingRight: 30, paddingTop: 10 },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { CollapsibleTextContent } from './CollapsibleTextContent';
 
 type Props = {
@@ -40,15 +40,9 @@ export function FAQ({ items, faqTitle, isWideScreen }: Props) {
 const styles = StyleSheet.create({
   list: { backgroundColor: 'white', paddingVertical: 20 },
   inset: { paddingHorizontal: 20 },
-  heading: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, marginBottom: 5 },
+  heading: { ...TEXTS.title, marginBottom: 5 },
   wideHeading: { fontSize: 28 },
   item: { paddingVertical: 15 },
   question: { fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 22 },
-  paragraph: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 16,
-    lineHeight: 24,
-    paddingVertical: 15,
-  },
+  paragraph: { ...TEXTS.text, lineHeight: 24, paddingVertical: 15 },
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { nameOfLine } from '../../ingredients/recipeLine';
 import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
@@ -73,16 +74,9 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
   },
   words: { flex: 1 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  name: { ...TEXTS.name, lineHeight: 21 },
   note: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 13, lineHeight: 18 },
-  amount: {
-    color: TEXT_DARK,
-    flexShrink: 1,
-    fontFamily: 'Lato',
-    fontSize: 16,
-    maxWidth: 110,
-    textAlign: 'right',
-  },
+  amount: { ...TEXTS.text, flexShrink: 1, maxWidth: 110, textAlign: 'right' },
   link: { height: 30, width: 30 },
   chevron: { height: 16, opacity: 0.5, width: 16 },
 });

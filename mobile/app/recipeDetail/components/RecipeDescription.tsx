@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { ShownRecipe } from '../recipeScreen';
 
 type Props = { recipe: ShownRecipe; onPress?: () => void; hideAuthor?: boolean };
@@ -31,5 +32,5 @@ export function RecipeDescription({ recipe, onPress, hideAuthor }: Props) {
 const styles = StyleSheet.create({
   quote: { backgroundColor: 'white', gap: 10, paddingHorizontal: 20, paddingVertical: 15 },
   text: { color: TEXT_DARK, fontFamily: 'Lato-Italic', fontSize: 16, lineHeight: 24 },
-  author: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  author: TEXTS.label,
 });

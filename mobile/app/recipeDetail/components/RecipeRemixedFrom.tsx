@@ -3,7 +3,8 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { HeldRecipe } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 
 /** Leads to the recipe that this one was copied from. */
@@ -46,5 +47,5 @@ const styles = StyleSheet.create({
   },
   text: { flex: 1, gap: 3 },
   label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  title: { ...TEXTS.name, lineHeight: 21 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { formatTimeFromSeconds } from '../../core/utils/format';
 import type { ShownRecipe } from '../recipeScreen';
 
@@ -75,7 +76,7 @@ const styles = StyleSheet.create({
     paddingVertical: 15,
   },
   statistic: { alignItems: 'center', flex: 1, gap: 4 },
-  value: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, textAlign: 'center' },
+  value: { ...TEXTS.title, textAlign: 'center' },
   label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
   valuePlaceholder: { borderRadius: 4, height: 18, width: '60%' },
   labelPlaceholder: { borderRadius: 4, height: 12, width: '60%' },

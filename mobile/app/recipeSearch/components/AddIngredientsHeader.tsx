@@ -11,7 +11,8 @@ import {
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
 import { send } from '../../core/graphql/send';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { toggled } from '../../core/utils/toggled';
 import { CREATE_PURCHASES_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
 import { useMostCommonMissingIngredients } from '../../recipes/catalog/useRecipe';
@@ -99,14 +100,8 @@ export function AddIngredientsHeader() {
 const styles = StyleSheet.create({
   prompt: { gap: 10, paddingBottom: 20, paddingHorizontal: 10, paddingTop: 10 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
-  text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
-  label: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    letterSpacing: 0.5,
-    marginTop: 5,
-  },
+  text: TEXTS.note,
+  label: { ...TEXTS.group, marginTop: 5 },
   more: { alignSelf: 'flex-start' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 });

@@ -1,6 +1,7 @@
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 export type EmptyStateProps = {
   picture?: ImageSourcePropType;
@@ -30,13 +31,6 @@ const styles = StyleSheet.create({
   state: { alignItems: 'center', gap: 20, paddingHorizontal: 40, paddingVertical: 40 },
   picture: { height: 90, width: 120 },
   icon: { height: 60, tintColor: TEXT_DARK, width: 60 },
-  text: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 16,
-    lineHeight: 23,
-    maxWidth: 400,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.text, lineHeight: 23, maxWidth: 400, textAlign: 'center' },
   button: { flexDirection: 'row', height: 60 },
 });

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   loadingFilteredResults: boolean;
@@ -36,5 +37,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   loading: { alignItems: 'center', flexDirection: 'row' },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 16 },
+  text: TEXTS.text,
 });

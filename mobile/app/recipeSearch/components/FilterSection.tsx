@@ -7,7 +7,8 @@ import { getFilterButtonStyle, getFilterButtonTextStyle } from '../../core/filte
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { FilterValue } from '../filterKinds';
 
@@ -126,15 +127,9 @@ export function LongFilterGroup({ title, optionList, ...choices }: TitledChoices
 
 const styles = StyleSheet.create({
   section: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingVertical: 6 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  title: TEXTS.name,
   content: { gap: 18, paddingBottom: 14, paddingHorizontal: 15, paddingTop: 4 },
-  groupTitle: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    letterSpacing: 0.5,
-    marginBottom: 10,
-  },
+  groupTitle: { ...TEXTS.group, marginBottom: 10 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   link: { alignSelf: 'flex-start', marginTop: 12 },
 });

@@ -4,7 +4,8 @@ import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import {
   useAllIngredientsWithCategory,
   useHouseholdCoreIngredients,
@@ -126,8 +127,8 @@ export const IngredientsFilter = ({ isInPantry, ...choice }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20 },
+  text: TEXTS.note,
   search: { alignItems: 'center', flexDirection: 'row', gap: 8 },
   searchIcon: { height: 20, tintColor: THEME_GREEN, width: 20 },
-  searchText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  searchText: TEXTS.link,
 });

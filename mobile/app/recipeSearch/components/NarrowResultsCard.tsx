@@ -1,7 +1,8 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   /** Where the card is shown, for analytics. */
@@ -43,14 +44,7 @@ const styles = StyleSheet.create({
     paddingVertical: 20,
   },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
-  text: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    marginTop: 6,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.note, marginTop: 6, textAlign: 'center' },
   button: { flexDirection: 'row', marginTop: 5 },
   buttonSize: { height: 35, maxWidth: 220 },
   icon: { height: 16, marginRight: 8, tintColor: 'white', width: 16 },

@@ -8,7 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { getProductQuantity } from '../../core/utils/productSize';
@@ -105,6 +106,6 @@ const styles = StyleSheet.create({
   boxedPicture: { height: 110, width: 110 },
   priceLine: { flexDirection: 'row', gap: 8, justifyContent: 'space-between' },
   price: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 15 },
-  size: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  size: TEXTS.detail,
   name: { color: TEXT_DARK, fontFamily: 'Lato-Medium', fontSize: 14, lineHeight: 18 },
 });

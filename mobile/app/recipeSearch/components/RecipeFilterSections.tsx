@@ -8,7 +8,8 @@ import {
 } from '../../core/filters/withAdvancedRecipeFilters';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { choicesOf } from '../filterKinds';
 import { useRememberDiets } from '../useRememberDiets';
@@ -152,7 +153,7 @@ export function useResetFilters(filters: {
 const styles = StyleSheet.create({
   cookNow: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, padding: 15 },
   switchRow: { alignItems: 'center', flexDirection: 'row', gap: 15 },
-  switchText: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
-  text: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 20, marginBottom: 10 },
+  switchText: { ...TEXTS.name, flex: 1 },
+  text: { ...TEXTS.note, marginBottom: 10 },
   link: { alignSelf: 'flex-start', marginTop: 12 },
 });

@@ -2,6 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 /** Explains what a recipe card does when it is pressed and held. */
 export function RecipeInteractionsIntroModal() {
@@ -56,13 +57,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   example: { alignItems: 'center', flexDirection: 'row', gap: 15, justifyContent: 'center' },
-  target: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'right',
-  },
+  target: { ...TEXTS.label, lineHeight: 20, textAlign: 'right' },
   picture: { height: 159, width: 140 },
   text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 15, lineHeight: 21, textAlign: 'center' },
 });

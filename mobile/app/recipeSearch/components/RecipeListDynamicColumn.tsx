@@ -12,7 +12,7 @@ import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { openSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { getCardStates } from '../../recipes/cardStates';
@@ -254,13 +254,7 @@ const styles = StyleSheet.create({
   withoutHeader: { paddingTop: 10 },
   row: { flexDirection: 'row', marginHorizontal: 5 },
   emptyCell: { flex: 1, marginHorizontal: 5 },
-  relatedTitle: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 20,
-    paddingBottom: 15,
-    paddingHorizontal: 10,
-  },
+  relatedTitle: { ...TEXTS.title, paddingBottom: 15, paddingHorizontal: 10 },
   placeholders: { gap: 15, padding: 10 },
   placeholderRow: { flexDirection: 'row', justifyContent: 'space-between' },
   picture: { borderRadius: 10 },

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 /** By what the list above was narrowed. */
 type Search = {
@@ -49,12 +49,6 @@ const styles = StyleSheet.create({
   // At its sides and below it there is room for the round button that lies over the list.
   end: { alignItems: 'center', gap: 12, marginBottom: 100, paddingHorizontal: 80, paddingTop: 15 },
   plate: { height: 38, width: 50 },
-  text: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.note, textAlign: 'center' },
   button: { flexDirection: 'row', height: 39, width: 218 },
 });

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import Loading from '../../components/common/Loading';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { useOpenRecipe } from '../useOpenRecipe';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
@@ -19,21 +18,20 @@ type Props = {
 /** A screen with a fixed list of recipes under a title. */
 export function RecipeSet({ title, screen, recipes, error, refetch, fetchMore }: Props) {
   const openRecipe = useOpenRecipe(screen, title);
-  const renderWithoutRecipes = () => (error ? <TryAgain onPress={refetch} /> : <Loading />);
   return (
     <View style={styles.screen}>
       <SimpleHeader title={title} />
-      {recipes ? (
-        <RecipeListDynamicColumn
-          fetchMore={() => fetchNextPage(recipes.pageInfo.hasNextPage, fetchMore)}
-          filteredRecipes={recipes}
-          hideHeader
-          navToRecipeDetail={openRecipe}
-          refetch={refetch}
-        />
-      ) : (
-        renderWithoutRecipes()
-      )}
+      <WhenKnown query={{ data: recipes, error, refetch }}>
+        {known => (
+          <RecipeListDynamicColumn
+            fetchMore={() => fetchNextPage(known.pageInfo.hasNextPage, fetchMore)}
+            filteredRecipes={known}
+            hideHeader
+            navToRecipeDetail={openRecipe}
+            refetch={refetch}
+          />
+        )}
+      </WhenKnown>
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { openSheet } from '../../core/sheets';
 import type { Shelf } from '../../core/shelves/shelfChanges';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { formatFoundCount } from '../../core/utils/formatFoundCount';
 import { CreateRecipeCollectionContainer } from '../../recipes/components/CreateRecipeCollectionContainer';
 
@@ -45,12 +45,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingTop: 6,
   },
-  title: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
-  count: {
-    color: TEXT_SOFT,
-    flexShrink: 0,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    letterSpacing: 0.5,
-  },
+  title: { ...TEXTS.title, flexShrink: 1 },
+  count: { ...TEXTS.group, flexShrink: 0 },
 });

@@ -1,5 +1,5 @@
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   title: string;
@@ -31,6 +31,6 @@ export const RowHeading = ({ title, onSeeAll, noSeeAll, style }: Props) => (
 
 const styles = StyleSheet.create({
   heading: { alignItems: 'center', flexDirection: 'row', gap: 12, paddingHorizontal: 20 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
-  seeAll: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  title: { ...TEXTS.title, flex: 1 },
+  seeAll: TEXTS.link,
 });

@@ -11,7 +11,7 @@ import {
   withAdvancedRecipeFilters,
 } from '../../core/filters/withAdvancedRecipeFilters';
 import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { choicesOf } from '../filterKinds';
 import { suggestFilters } from '../suggestedFilters';
 import { ActiveRecipeFilterChips } from './ActiveRecipeFilterContainer';
@@ -78,12 +78,5 @@ const styles = StyleSheet.create({
   },
   chip: { ...FILTER_BUTTON_STYLE, height: 26 },
   chipText: { ...FILTER_BUTTON_TEXT_STYLE, lineHeight: 13 },
-  cookNow: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    letterSpacing: 0.5,
-    paddingBottom: 10,
-    paddingHorizontal: 10,
-  },
+  cookNow: { ...TEXTS.group, paddingBottom: 10, paddingHorizontal: 10 },
 });

@@ -9,7 +9,7 @@ import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { toggled } from '../../core/utils/toggled';
 import { RecipeIngredient } from '../../ingredients/components/SelectableRows';
 import type { SelectableLine } from '../../ingredients/sortIngredients';
@@ -89,14 +89,7 @@ export function AddIngredientsToPantryModal({ ingredients }: Props) {
 const styles = StyleSheet.create({
   panel: { height: '80%' },
   list: { flex: 1 },
-  hint: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    padding: 24,
-    textAlign: 'center',
-  },
+  hint: { ...TEXTS.note, padding: 24, textAlign: 'center' },
   footer: { height: 120, justifyContent: 'center', paddingHorizontal: 20 },
   disabled: { opacity: 0.4 },
   goOn: { paddingVertical: 10 },

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   name: string;
@@ -32,6 +33,6 @@ const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', gap: 15, padding: 10 },
   pictures: { height: 65, width: 93 },
   text: { flex: 1 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  name: TEXTS.title,
   count: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, letterSpacing: 0.5, marginTop: 4 },
 });

@@ -9,7 +9,7 @@ import { send } from '../../core/graphql/send';
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImageUrl } from '../../core/utils/images';
 import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePantryRecipe';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -93,13 +93,7 @@ const styles = StyleSheet.create({
     marginTop: -PICTURE_OVER_CARD,
     overflow: 'hidden',
   },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 18,
-    marginTop: 12,
-    textAlign: 'center',
-  },
+  title: { ...TEXTS.section, marginTop: 12, textAlign: 'center' },
   answers: { alignItems: 'center', flex: 1, justifyContent: 'center', width: '100%' },
   deny: { marginTop: 6, paddingVertical: 12 },
 });

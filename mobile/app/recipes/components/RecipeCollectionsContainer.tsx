@@ -10,7 +10,7 @@ import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { RecipeCollectionEdge } from '../catalog/recipeCollectionsCatalog';
@@ -109,8 +109,8 @@ const styles = StyleSheet.create({
   list: { paddingBottom: 150 },
   top: { paddingBottom: 10 },
   header: { alignItems: 'center', flexDirection: 'row', padding: 10 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
-  edit: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  title: { ...TEXTS.title, flex: 1 },
+  edit: TEXTS.link,
   add: {
     alignSelf: 'center',
     marginTop: 20,

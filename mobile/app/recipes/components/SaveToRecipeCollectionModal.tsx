@@ -3,13 +3,13 @@ import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
-import Loading from '../../components/common/Loading';
 import { openAbove } from '../../components/common/openAbove';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { useSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { RecipeCollectionEdge } from '../catalog/recipeCollectionsCatalog';
 import { useRecipeCollections } from '../catalog/useRecipeCollections';
@@ -71,7 +71,7 @@ function Choices({ recipe, collections }: ChoicesProps) {
 /** Files a recipe in one of the household's collections, or in a new one. */
 export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionModalProps) {
   const { closeSheet } = useSheet();
-  const { householdRecipeCollections, error, refetch } = useRecipeCollections();
+  const { householdRecipeCollections: data, error, refetch } = useRecipeCollections();
 
   const openForm = () =>
     openAbove('CreateRecipeCollectionContainer', close => (
@@ -81,17 +81,13 @@ export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionMo
       />
     ));
 
-  const renderWithoutCollections = () =>
-    error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
   return (
     <BottomPanel onPressOutside={() => closeSheet()} style={styles.panel}>
       <SheetTitle>Save To Collection</SheetTitle>
       <View style={styles.content}>
-        {householdRecipeCollections ? (
-          <Choices collections={householdRecipeCollections.edges} recipe={recipe} />
-        ) : (
-          renderWithoutCollections()
-        )}
+        <WhenKnown query={{ data, error, refetch }}>
+          {({ edges }) => <Choices collections={edges} recipe={recipe} />}
+        </WhenKnown>
       </View>
       <View style={styles.footer}>
         <ThemeButtonOutline onPress={openForm} text="+ New Collection" wide />
@@ -104,14 +100,7 @@ const styles = StyleSheet.create({
   panel: { height: '80%' },
   content: { flex: 1 },
   choices: { paddingBottom: 40, paddingHorizontal: 10, paddingTop: 10 },
-  caption: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    letterSpacing: 0.5,
-    padding: 10,
-    paddingTop: 20,
-  },
+  caption: { ...TEXTS.group, padding: 10, paddingTop: 20 },
   plus: {
     alignItems: 'center',
     backgroundColor: '#D0D5DD',

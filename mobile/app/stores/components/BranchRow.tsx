@@ -1,5 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { StoreLocationNode } from '../catalog/storesCatalog';
 
 type Branch = Omit<StoreLocationNode, 'store'>;
@@ -51,6 +52,6 @@ const styles = StyleSheet.create({
   selected: { backgroundColor: '#E7F8F0' },
   place: { flex: 1, gap: 3 },
   name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
-  address: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  address: TEXTS.detail,
   select: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
 });

@@ -7,6 +7,7 @@ import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/
 import { track } from '../../core/analytics/track';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { getImageUrl } from '../../core/utils/images';
 
@@ -66,14 +67,7 @@ const styles = StyleSheet.create({
     padding: 16,
   },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
-  text: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    marginRight: 30,
-    marginTop: 4,
-  },
+  text: { ...TEXTS.note, marginRight: 30, marginTop: 4 },
   picture: { height: 110, marginTop: 12, width: '100%' },
   close: { position: 'absolute', right: 14, top: 14 },
 });

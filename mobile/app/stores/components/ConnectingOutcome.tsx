@@ -2,7 +2,8 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
-import { TEXT_DARK, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   mark: 'good' | 'bad' | 'waiting';
@@ -52,6 +53,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 96,
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24, textAlign: 'center' },
+  title: { ...TEXTS.page, textAlign: 'center' },
   actions: { alignItems: 'center', gap: 14, marginTop: 20, width: '100%' },
 });

@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 const TINTS = { grey: '#F2F4F7', red: '#FEF3F2', yellow: '#FFFAEB' };
 
@@ -54,7 +55,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
   },
   texts: { flex: 1, gap: 4 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
+  title: TEXTS.name,
   warning: { color: WARNING_RED },
-  subtitle: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13, lineHeight: 18 },
+  subtitle: { ...TEXTS.detail, lineHeight: 18 },
 });

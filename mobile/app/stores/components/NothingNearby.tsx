@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, View } from 'react-native';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   text: string;
@@ -29,12 +29,5 @@ const styles = StyleSheet.create({
   area: { gap: 14, paddingHorizontal: 30, paddingTop: 40 },
   picture: { alignSelf: 'center' },
   mark: { backgroundColor: 'white', borderRadius: 13, bottom: 0, position: 'absolute', right: -14 },
-  text: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 16,
-    lineHeight: 23,
-    marginBottom: 10,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.text, lineHeight: 23, marginBottom: 10, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { useBadgeConnections } from '../pantryBadges';
 import { StoreBadge } from './StoreBadge';
@@ -46,13 +46,7 @@ ReviewNewPurchasesBadge.displayName = 'ReviewNewPurchasesBadge';
 
 const styles = StyleSheet.create({
   section: { paddingTop: 10 },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 18,
-    marginBottom: 12,
-    paddingHorizontal: 20,
-  },
+  title: { ...TEXTS.section, marginBottom: 12, paddingHorizontal: 20 },
   pill: {
     backgroundColor: '#CFF5E7',
     borderRadius: 14,

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
 type Props = {
@@ -46,5 +47,5 @@ const styles = StyleSheet.create({
   logo: { height: 36, width: 60 },
   texts: { flex: 1, gap: 3 },
   title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
-  subtitle: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13, lineHeight: 17 },
+  subtitle: { ...TEXTS.detail, lineHeight: 17 },
 });

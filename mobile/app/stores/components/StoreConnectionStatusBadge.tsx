@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import { isOfHousemate } from '../../retailers/connectionStatus';
 import { useBadgeConnections } from '../pantryBadges';
@@ -77,13 +77,6 @@ export function StoreConnectionStatusBadge() {
 StoreConnectionStatusBadge.displayName = 'StoreConnectionStatusBadge';
 
 const styles = StyleSheet.create({
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18, marginLeft: 5 },
-  text: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    marginBottom: 12,
-    paddingHorizontal: 20,
-  },
+  title: { ...TEXTS.section, marginLeft: 5 },
+  text: { ...TEXTS.note, marginBottom: 12, paddingHorizontal: 20 },
 });

@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   title: string;
@@ -39,7 +40,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingTop: 24,
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 18 },
+  title: TEXTS.section,
   action: { alignItems: 'center', flexDirection: 'row', gap: 6 },
   actionText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
 });

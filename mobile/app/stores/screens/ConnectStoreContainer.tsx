@@ -8,6 +8,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { useCredentialForm } from '../useCredentialForm';
 
@@ -122,5 +123,5 @@ const styles = StyleSheet.create({
   disabled: { backgroundColor: '#EAECF0' },
   disabledText: { color: '#98A2B3' },
   secure: { alignItems: 'center', flexDirection: 'row', gap: 8, justifyContent: 'center' },
-  secureText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 13 },
+  secureText: TEXTS.detail,
 });

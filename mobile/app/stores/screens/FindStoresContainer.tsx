@@ -6,7 +6,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { findStoresNear } from '../findStoresNear';
 
@@ -78,7 +78,7 @@ export default function FindStoresContainer({ navigation }: ScreenProps<'FindSto
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   form: { alignSelf: 'center', flex: 1, gap: 24, maxWidth: 338, paddingTop: 20, width: '90%' },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 24 },
+  title: TEXTS.page,
   action: { height: 60, marginTop: 'auto' },
   disabled: { opacity: 0.4 },
 });

@@ -4,7 +4,8 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
@@ -121,13 +122,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   column: { alignSelf: 'center', flex: 1, maxWidth: 640, width: '100%' },
   subtitle: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, paddingHorizontal: 20 },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 24,
-    paddingHorizontal: 20,
-    paddingTop: 6,
-  },
+  title: { ...TEXTS.page, paddingHorizontal: 20, paddingTop: 6 },
   list: { paddingVertical: 20 },
   action: { padding: 20 },
 });

@@ -9,7 +9,8 @@ import { TryAgain } from '../../components/common/TryAgain';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { appStore } from '../../core/store/appStore';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import { SAVE_STORE_LOCATION_MUTATION, type StoreLocationNode } from '../catalog/storesCatalog';
 import { useStoresNearby } from '../catalog/withStores';
@@ -160,13 +161,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   logo: { height: 45, width: 100 },
   column: { alignSelf: 'center', flex: 1, maxWidth: 640, width: '100%' },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 24,
-    paddingHorizontal: 20,
-    paddingTop: 10,
-  },
+  title: { ...TEXTS.page, paddingHorizontal: 20, paddingTop: 10 },
   near: {
     color: TEXT_SOFT,
     fontFamily: 'Lato',

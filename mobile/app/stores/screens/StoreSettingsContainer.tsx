@@ -10,6 +10,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import {
   DELETE_STORE_CONNECTION_MUTATION,
@@ -156,7 +157,7 @@ export default function StoreSettingsContainer({
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   imports: { gap: 4, paddingHorizontal: 20, paddingVertical: 16 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, marginBottom: 6 },
+  title: { ...TEXTS.name, marginBottom: 6 },
   option: { alignItems: 'center', flexDirection: 'row', gap: 12, minHeight: 44 },
   circle: {
     alignItems: 'center',
