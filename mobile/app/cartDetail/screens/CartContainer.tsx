@@ -1,5 +1,5 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { memo, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
@@ -49,7 +49,7 @@ const SectionHeader = ({ section, isExpanded, onToggle }: SectionHeaderProps) =>
 );
 
 /** The cart's sections that have rows; those of "Removed" are shown once it is opened. */
-function CartLines({ cart }: { cart: ShoppingCartNode }) {
+const CartLines = memo(function CartLines({ cart }: { cart: ShoppingCartNode }) {
   const { data: list } = useShoppingList();
   const { id, store, storeLocation, checkedOut } = cart;
   const slItems = list?.shoppingList?.shoppinglistitemSet.edges;
@@ -114,9 +114,10 @@ function CartLines({ cart }: { cart: ShoppingCartNode }) {
       )}
       sections={sections.filter(({ data }) => data.length > 0)}
       stickySectionHeadersEnabled
+      windowSize={7}
     />
   );
-}
+});
 
 const addProducts = (cart: ShoppingCartNode) =>
   NavigationService.navigate('PlanProductsSearchContainer', {
@@ -125,21 +126,25 @@ const addProducts = (cart: ShoppingCartNode) =>
     hideTabNav: true,
   });
 
-const KnownCart = ({ cart }: { cart: ShoppingCartNode }) => (
-  <>
-    <View style={styles.list}>
-      <CartLines cart={cart} />
-      {/* When a line goes, the next one moves under the finger. */}
-      <SecondTapCatcher key={countInCart(cart)} />
-      {!cart.checkedOut && isBuilt('PlanProductsSearchContainer') && (
-        <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)}>
-          <FontAwesome color="white" name="plus" size={22} />
-        </Fab>
-      )}
-    </View>
-    <CartFooter cart={cart} />
-  </>
-);
+function KnownCart({ cart }: { cart: ShoppingCartNode }) {
+  // A pressed button answers first, the rest of a long cart follows.
+  const drawnCart = useDeferredValue(cart);
+  return (
+    <>
+      <View style={styles.list}>
+        <CartLines cart={drawnCart} />
+        {/* When a line goes, the next one moves under the finger. */}
+        <SecondTapCatcher key={countInCart(drawnCart)} />
+        {!cart.checkedOut && isBuilt('PlanProductsSearchContainer') && (
+          <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)}>
+            <FontAwesome color="white" name="plus" size={22} />
+          </Fab>
+        )}
+      </View>
+      <CartFooter cart={cart} />
+    </>
+  );
+}
 
 /** The household's list as products of one store. */
 export default function CartContainer({ navigation, route }: ScreenProps<'CartContainer'>) {
