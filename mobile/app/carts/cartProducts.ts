@@ -71,9 +71,6 @@ export function useCartProducts(cartId?: string) {
       additions.current.set(product.id, addition);
       try {
         return await addition;
-      } catch (error) {
-        showFailure(error);
-        return false;
       } finally {
         additions.current.delete(product.id);
       }
