@@ -66,9 +66,9 @@ test('what Nora finds in the store is in the cart, and on the list', async () =>
   await labelled(nora, 'Search the store').click();
   await nora.getByPlaceholder('Search products').fill('ricotta');
   await nora.keyboard.press('Enter');
-  await shown(nora, '1 result for "ricotta"').waitFor();
+  await nora.getByText(/results? for "ricotta"/).waitFor();
   const added = answerTo(nora, 'addManualShoppingCartItemMutation');
-  await labelled(nora, 'Add to cart').click();
+  await nora.getByLabel('Add to cart').first().click();
   await added;
   await goBack(nora);
   await nora.mouse.wheel(0, 5000);

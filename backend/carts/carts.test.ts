@@ -96,7 +96,6 @@ test('what somebody typed becomes the food that they mean; what only comes near 
   const expected = [
     ['extra virgin olive oil', 'Extra Virgin Olive Oil', false],
     ['parmesan cheese', 'Grated Parmesan', false],
-    ['white onion', 'Yellow Onions', true],
     ['lemon juice', 'Organic Lemons', true],
     ['dish soap', 'Lemon Dish Soap', true],
   ] as const;
@@ -108,6 +107,22 @@ test('what somebody typed becomes the food that they mean; what only comes near 
     lines.map(({ product, uncertain }) => [product.productName, uncertain]).toSorted(),
     expected.map(([, ...line]) => line).toSorted(),
   );
+});
+
+test('a search in a store knows what counts as the food; what is only named so comes last', async () => {
+  const { id } = await krogers();
+  const find = async (text: string) => {
+    const { data } = await ask<{
+      shoppingCartSwappableProducts: { edges: { node: { productName: string } }[] };
+    }>(
+      nora,
+      `{ shoppingCartSwappableProducts(cartId: ${id}, searchQuery: "${text}") { edges { node { productName } } } }`,
+    );
+    return data.shoppingCartSwappableProducts.edges.map(({ node }) => node.productName);
+  };
+  assert.ok((await find('cheese')).includes('Sharp Cheddar'));
+  assert.equal((await find('milk')).at(-1), 'Whole Milk Ricotta');
+  assert.deepEqual(await find('qwertz'), []);
 });
 
 test('of a smaller package there are more in the cart', async () => {

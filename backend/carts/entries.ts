@@ -70,6 +70,14 @@ function choicesForText(title: string, shelf?: Shelf): Choice[] {
   ];
 }
 
+/** For a search in a store: "cheese" also finds cheddar. What is meant most likely comes first. */
+export function productsMeant(text: string) {
+  const food = coreIngredientIn(text)?.id;
+  const choices = choicesForText(text, food ? shelvesOf(new Set([food]))(food) : undefined);
+  const found = [...choices.flatMap(({ products }) => products), ...productsNamed(text)];
+  return [...new Map(found.map(product => [product.id, product])).values()];
+}
+
 function choicesFor(item: ListItem, shelf?: Shelf): Choice[] {
   if (!item.productId && !item.coreIngredientId) return choicesForText(item.title, shelf);
   if (!shelf) return [];

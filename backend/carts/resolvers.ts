@@ -15,8 +15,8 @@ import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
 import { listItems } from '../shopping/listItems.ts';
 import { locationById } from '../stores/locations.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
-import { entriesOf } from './entries.ts';
-import { offerAt, productsNamed, sold, storeProducts, withoutAllergens } from './offers.ts';
+import { entriesOf, productsMeant } from './entries.ts';
+import { offerAt, sold, storeProducts, withoutAllergens } from './offers.ts';
 import type { Cart, CartLine, StoredLine } from './tables.ts';
 
 const inTheCart = (cart: Cart) => cart.lines.filter(line => !line.manuallyRemoved);
@@ -65,7 +65,7 @@ export const resolvers = defineResolvers({
       const cart = existingCart(context.requireHousehold(), cartId);
       const line = itemId ? lineOf(cart, itemId) : undefined;
       const products = searchQuery?.trim()
-        ? productsNamed(searchQuery)
+        ? productsMeant(searchQuery)
         : sold(
             'id <> ? AND (coreIngredientId = ? OR categoryId = ?) ORDER BY coreIngredientId IS NOT ?',
             line?.product.id,
