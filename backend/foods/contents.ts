@@ -1,8 +1,8 @@
 import type { Allergen, Diet } from '../recipes/classification.ts';
 import type { Content, Food } from './catalog.ts';
 import { absentIn, FLESH, FROM_ANIMALS, withoutClaims } from './claims.ts';
+import { foodsNamedIn } from './heads.ts';
 import { phrasesOf } from './phrases.ts';
-import { foodsNamedIn } from './recogniser.ts';
 
 export const ALLERGENS: readonly Allergen[] = [
   'Milk',

@@ -7,19 +7,19 @@ export type Phrase = {
   next: string;
 };
 
-/** Words in brackets explain what stands before them. */
-const withoutAsides = (text: string) => {
-  let before: string;
-  let rest = text;
-  do {
-    before = rest;
-    rest = rest.replace(/\([^()]*\)|\[[^[\]]*\]/g, ' ');
-  } while (rest !== before);
-  return rest;
-};
-
-const asidesOf = (text: string) =>
-  [...text.matchAll(/\(([^()]*)\)/g)].map(([, aside]) => aside).join(', ');
+/** Words in brackets explain what stands around them. */
+function splitAtBrackets(text: string) {
+  let depth = 0;
+  let outside = '';
+  let inside = '';
+  for (const part of text.split(/([()[\]])/)) {
+    if (part === '(' || part === '[') depth++;
+    else if (part === ')' || part === ']') depth = Math.max(0, depth - 1);
+    else if (depth === 0) outside += `${part} `;
+    else inside += `${part}, `;
+  }
+  return { outside, inside };
+}
 
 /** "2-inch", "bone-in" and "80/20" say nothing about which food it is. */
 const WITHOUT_MEANING =
@@ -41,7 +41,8 @@ function splitAtConnectives(words: string[]): Phrase[] {
   const phrases: Phrase[] = [{ words: [], next: ',' }];
   for (const word of joinNames(words)) {
     const last = phrases[phrases.length - 1];
-    if (!CONNECTIVES.has(word)) last.words.push(word);
+    // Letters are units. Names are compared without spaces, and 500 g oats are no goats.
+    if (!CONNECTIVES.has(word)) last.words.push(...(word.length > 1 ? [word] : []));
     else {
       last.next = word;
       phrases.push({ words: [], next: ',' });
@@ -58,14 +59,14 @@ function phrasesIn(text: string) {
       .replaceAll('/', ' or ')
       // "For the dressing: 3 tbsp olive oil"
       .replace(/^\s*for [^:,]{1,40}:/, ' ')
-      .split(/[,;:|•*.!?\n]| [-–—]+ |[–—]/)
+      .split(/[,;:|•*!?\n]| [-–—]+ |[–—]/)
       .flatMap(part => splitAtConnectives(wordsOf(part)))
       .filter(({ words }) => words.length > 0)
   );
 }
 
 /** The phrases of a text, then those that stand in brackets. */
-export const phrasesOf = (text: string): Phrase[] => [
-  ...phrasesIn(withoutAsides(text)),
-  ...phrasesIn(asidesOf(text)),
-];
+export function phrasesOf(text: string): Phrase[] {
+  const { outside, inside } = splitAtBrackets(text);
+  return [...phrasesIn(outside), ...phrasesIn(inside)];
+}

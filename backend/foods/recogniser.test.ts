@@ -57,6 +57,7 @@ test('a product is recognised by its title, or by what a receipt makes of it', (
 test('what a line may contain is never guessed to be harmless', () => {
   const allergens = (line: string) => allergensAmong(contentsOfLine(line, foodIn(line))).join();
   assert.equal(allergens('2 carrots'), '');
+  assert.deepEqual(contentsOfLine('500 g oats', foodIn('500 g oats')), []);
   assert.equal(allergens('1 cod fillet, with an almond crust'), 'Tree Nuts,Fish');
   assert.equal(allergens('1 cup dairy-free chocolate chips'), 'Soybeans');
   assert.equal(allergens('1 cup milk, or dairy-free milk').includes('Milk'), true);

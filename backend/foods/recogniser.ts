@@ -1,70 +1,12 @@
-import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
-import { asClaimed } from './claims.ts';
+import { type Food, foodWithName } from './catalog.ts';
 import { HARMLESS, HARMLESS_IN_FRONT } from './harmlessWords.ts';
+import { foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
 import { isNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 
-// Which food is this? The longest known name at the end of the first phrase tells: "small yellow onion, finely
-// chopped" is about onions. Only harmless words may stand behind the name. Any other word there means that
-// it isn't known, for "chocolate mousse" is no chocolate: another food is worse than none.
-
-/** Peanut butter and shea butter are no butter: any word in front may change these. */
-const CHANGED_BY_ANY_WORD = new Set(
-  'butter milk oil flour cream chip syrup relish pudding'.split(' '),
-);
-/** Hanger steak is steak, and tuna steak isn't: a food in front changes these. */
-const CHANGED_BY_A_FOOD = new Set('bean cheese fruit salt sprout steak water'.split(' '));
-
-type Named = { food: Food; start: number };
-
-/** The longest name that ends there. */
-function nameEndingAt(words: readonly string[], end: number): Named | undefined {
-  for (let start = Math.max(0, end - LONGEST_NAME); start < end; start++) {
-    // Names are compared without spaces, and 500 g oats are no goats.
-    const food = words[start].length > 1 && foodWithName(words.slice(start, end));
-    if (food) return { food, start };
-  }
-  return undefined;
-}
-
-type Options = {
-  /** An unknown word may be the maker's name. */
-  mayNameMaker?: boolean;
-};
-
-/** Whether the word before a name makes another food of it. */
-function isChanged(
-  words: readonly string[],
-  { food, start }: Named,
-  end: number,
-  options: Options,
-) {
-  const name = words.slice(start, end).join(' ');
-  if (start === 0 || HARMLESS_IN_FRONT.has(words[start - 1])) return false;
-  if (CHANGED_BY_ANY_WORD.has(name) && !options.mayNameMaker) return true;
-  if (!CHANGED_BY_ANY_WORD.has(name) && !CHANGED_BY_A_FOOD.has(name)) return false;
-  // "Filet mignon steak" says steak twice.
-  return (nameEndingAt(words, start)?.food ?? food) !== food;
-}
-
-/** The food that a phrase without connectives is about. */
-const headOf = (words: readonly string[], options: Options = {}) =>
-  asClaimed(foodAtEnd(words, options), words);
-
-function foodAtEnd(words: readonly string[], options: Options) {
-  for (let end = words.length; end > 0; end--) {
-    const named = nameEndingAt(words, end);
-    if (named) return isChanged(words, named, end, options) ? undefined : named.food;
-    if (!HARMLESS.has(words[end - 1])) break;
-  }
-  // "Chicken boneless breast", "avocado Hass"
-  const essential = words.filter(word => !HARMLESS.has(word) || foodWithName([word]));
-  return (
-    foodWithName(essential) ??
-    (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined)
-  );
-}
+// Which food is this? A text is cut into phrases; the first that isn't only about amounts has the answer, at its end:
+// "small yellow onion, finely chopped" is about onions.
 
 /** Says how much or how, such as "2 cups finely chopped". "Whole cloves" could, too, but nothing follows them. */
 const isHarmless = ({ words, next }: Phrase) =>
@@ -136,20 +78,6 @@ const FLAVORS = new Set(
 );
 const isFlavor = ({ name, section }: Food) =>
   FLAVORS.has(name) || ['Fruits', 'Fresh Herbs'].includes(section.subcategory);
-
-/** All foods that some words name, from the left. */
-export function foodsNamedIn(words: readonly string[]) {
-  const foods: Food[] = [];
-  let start = 0;
-  while (start < words.length) {
-    let end = Math.min(words.length, start + LONGEST_NAME);
-    while (end > start && !foodWithName(words.slice(start, end))) end--;
-    const food = foodWithName(words.slice(start, end));
-    if (food) foods.push(food);
-    start = Math.max(end, start + 1);
-  }
-  return foods;
-}
 
 /** "Sea Salt & Pepper Crackers with Cheese" is about the crackers: what stands before a comma, less what it is with. */
 function subjectsOf(phrases: readonly Phrase[]) {
