@@ -42,6 +42,8 @@ export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLi
     'products',
     items.map(({ productId }) => productId),
   );
+  const units = all<{ id: number; name: string | null }>('SELECT id, name FROM units');
+  const unitIds = new Map(units.map(({ id, name }) => [name, id]));
   const nobodys = {
     householdId: plan.householdId ?? 0,
     userId: null,
@@ -78,6 +80,7 @@ export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLi
           recipeIngredientId: line.id,
           ingredientId: line.coreIngredientId,
           coreIngredientId: line.coreIngredientId,
+          unitId: unitIds.get(line.unit) ?? null,
           quantity: line.quantity && line.quantity * factor,
           quantityInGramsOrMl: line.gramsOrMl && line.gramsOrMl * factor,
         }),
@@ -99,11 +102,11 @@ export function shoppingListForPlan(plan: Plan, items: PlanItem[], lines: ListLi
     };
   });
 
-  const all = [...ofRecipes, ...ofProducts];
+  const needed = [...ofRecipes, ...ofProducts];
   return {
     id: -plan.id,
     shoppinglistrecipeSet: { edges: [], totalCount: 0 },
     shoppingListItemsNotOnTheList: [],
-    shoppinglistitemSet: { ...wholeList(all), totalCount: all.length },
+    shoppinglistitemSet: { ...wholeList(needed), totalCount: needed.length },
   };
 }

@@ -9,11 +9,23 @@ const isOfRecipe = ({ node }: ShoppingListItemEdge) => node.itemType === 'RECIPE
 const sumOf = (items: readonly ShoppingListItemEdge[]) =>
   items.reduce((total, { node }) => total + (node.quantityInGramsOrMl ?? 0), 0);
 
-/** A row that stands for all lines of one food; alone, a line keeps the amount that it is written with. */
+/** A recipe's line with the amount that the plan needs of it. */
+const toLine = ({ node }: ShoppingListItemEdge) =>
+  node.recipeIngredient
+    ? {
+        ...node.recipeIngredient,
+        imperialUnitQuantity: node.quantity,
+        quantityInGramsOrMl: node.quantityInGramsOrMl,
+        unitOfMeasurement: node.unit && {
+          defaultAbbreviationSingular: node.unit.name,
+          defaultAbbreviationPlural: node.unit.pluralName,
+        },
+      }
+    : [];
+
+/** A row that stands for all lines of one food. */
 function toRow(items: readonly ShoppingListItemEdge[], products: readonly ShoppingListItemEdge[]) {
-  const lines = items.flatMap(({ node }) =>
-    node.recipeIngredient ? { ...node.recipeIngredient, imperialUnitQuantity: node.quantity } : [],
-  );
+  const lines = items.flatMap(toLine);
   if (lines.length === 0) return [];
   const groupInfo = {
     totalGramsOrMl: sumOf([...items, ...products]),
