@@ -53,6 +53,7 @@ run(
 run("UPDATE onboardingSteps SET extraData = 'private' WHERE userId = ?", userId);
 addRow('searches', { userId, searchType: 'PRODUCT', searchTerm: 'private' });
 addRow('recipeFilterSearches', { userId, filters: '{"courseFilters":["private"]}' });
+addRow('photosToRead', { userId, channel: 'receiptprogress', paths: '["private"]' });
 addRow('barcodeScans', { userId, scanType: 'PANTRY', scannedUpc: 'private' });
 addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: updatedAt });
 addRow('devices', { id: 'private', userId, registrationToken: 'private' });

@@ -27,7 +27,7 @@ const isOwn = (address: URL, origin: string) => address.host === URL.parse(origi
 
 const inPages = apart<typeof import('./pageRecipe.ts')>(
   new URL('./pageRecipe.ts', import.meta.url),
-  { seconds: 10, megabytes: 256 },
+  { seconds: 20, megabytes: 256 },
 );
 
 const samplePage = (address: URL) => ({
