@@ -39,7 +39,8 @@ export class Household {
     this.address = `http://localhost:${port}`;
   }
 
-  static async open() {
+  /** `camera` is a film that the browser's camera shows. */
+  static async open({ camera }: { camera?: string } = {}) {
     const household = new Household(await freePort());
     after(() => household.close());
     await household.startBackEnd();
@@ -50,6 +51,13 @@ export class Household {
         '--disable-background-networking',
         '--disable-component-update',
         `--host-resolver-rules=MAP ${OTHER_MACHINE} localhost`,
+        ...(camera
+          ? [
+              '--use-fake-ui-for-media-stream',
+              '--use-fake-device-for-media-stream',
+              `--use-file-for-fake-video-capture=${camera}`,
+            ]
+          : []),
       ],
     });
     return household;

@@ -29,13 +29,19 @@ type Waiting = {
 
 const MOST_PHOTOS = 10;
 
-export const reading = apart<typeof import('./papers.ts')>(
-  new URL('./papers.ts', import.meta.url),
-  {
-    seconds: 120,
-    megabytes: 512,
-  },
-);
+const inPapers = apart<typeof import('./papers.ts')>(new URL('./papers.ts', import.meta.url), {
+  seconds: 120,
+  megabytes: 512,
+});
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** Each call waits for the one before: a reader takes a processor and hundreds of megabytes. */
+export const reading: typeof inPapers = (name, ...given) => {
+  const result = last.then(() => inPapers(name, ...given));
+  last = result.catch(() => {});
+  return result;
+};
 
 type Reader = (user: User, photos: Uint8Array[], subjectId: number | null) => Promise<void>;
 

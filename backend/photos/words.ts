@@ -83,6 +83,21 @@ export async function rowsOf(page: Picture): Promise<Row[]> {
   return lines.map(words => ({ words })).toSorted((a, b) => a.words[0].top - b.words[0].top);
 }
 
+/** Words that stand anywhere, as on a package. */
+export async function scatteredWords(photo: Uint8Array): Promise<Word[]> {
+  const { data, info } = await sharp(photo)
+    .rotate()
+    .resize({ width: 1200, height: 1600, fit: 'inside' })
+    .greyscale()
+    .normalise()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  const { width, height } = info;
+  const picture = { points: new Uint8Array(data), width, height };
+  const rules = { tessedit_pageseg_mode: PSM.SPARSE_TEXT };
+  return (await read(picture, { left: 0, top: 0, width, height, scale: 1 }, rules)).flat();
+}
+
 const middleOf = ({ top, bottom }: Word) => (top + bottom) / 2;
 const isPrice = ({ text }: Word) => /\d[.,:]\d\d/.test(text);
 

@@ -1,10 +1,11 @@
 import { recordSearch } from '../accounts/searches.ts';
 import { wholeList } from '../core/connections.ts';
 import { addRow, all, run, transaction } from '../core/database.ts';
-import { outcome, success } from '../core/errors.ts';
+import { outcome, refuse, success } from '../core/errors.ts';
 import { defineResolvers, type Resolvers } from '../core/resolvers.ts';
-import { expectPicture } from '../core/uploads.ts';
+import { expectPicture, storedPicture, uploadedPath } from '../core/uploads.ts';
 import { buyProducts } from '../pantry/purchases.ts';
+import { reading } from '../photos/photosToRead.ts';
 import { pricesNearby } from '../stores/nearby.ts';
 import { barcodeResolvers } from './barcodes.ts';
 import { ingredientResolvers } from './ingredients.ts';
@@ -21,6 +22,12 @@ import type { ProductCategory } from './tables.ts';
 
 declare module '../core/resolvers.ts' {
   interface Rows {}
+}
+
+/** What the front of a package says, as far as it can be read. */
+async function labelAt(address?: string | null) {
+  const path = uploadedPath(address ?? '');
+  return path ? reading('labelOnPhoto', await storedPicture(path)).catch(console.error) : undefined;
 }
 
 const productResolvers = defineResolvers({
@@ -77,11 +84,13 @@ const productResolvers = defineResolvers({
       return outcome(() => ({ product: createProduct(user, details) }));
     },
     // No text recognition runs here: the product starts with its pictures, and the user enters its name.
-    createProductFromImages(_, { frontImageUrl, backImageUrl, ...details }, context) {
+    async createProductFromImages(_, { frontImageUrl, backImageUrl, ...details }, context) {
       const user = context.requireUser();
+      const label = await labelAt(frontImageUrl);
       return outcome(() =>
         transaction(() => {
-          const product = createProduct(user, { ...details, productName: 'New Product' });
+          const productName = label?.productName ?? refuse('No product was found in the photo');
+          const product = createProduct(user, { ...details, ...label, productName });
           savePictures(user, product, {
             imageUrls: [frontImageUrl ?? null],
             nutritionImageUrl: backImageUrl,

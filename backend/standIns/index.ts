@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { serveBarcodes } from './barcodePage.ts';
 import { type Site, serveSite } from './site.ts';
 import { walmart, walmartStatic } from './walmart.ts';
 
@@ -10,6 +11,7 @@ const SITES: Record<string, Site> = { walmart, walmart_static: walmartStatic };
  * and answers have the shapes that the application reads.
  */
 export function serveStandIn(name: string, request: IncomingMessage, response: ServerResponse) {
+  if (name === 'barcodes') return serveBarcodes(response);
   const site = Object.hasOwn(SITES, name) ? SITES[name] : undefined;
   if (!site) return response.writeHead(404).end();
   return serveSite(name, site, request, response);

@@ -13,7 +13,7 @@ type ImportingStore = HeldStore & {
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
-    BarcodeScanner: { scanType?: string } | undefined;
+    BarcodeScanner: { scanType?: string; skipOpenAnimation?: boolean } | undefined;
     SimpleBarcodeScanner: {
       onProductScanned?: (product: HeldProduct, code: string) => void;
       onNoProduct?: (code: string) => void;
@@ -37,6 +37,11 @@ declare module '../core/navigation/routeParams' {
 }
 
 export const scanningScreens: ScreenTable = {
+  BarcodeScanner: () => import('./screens/BarcodeScanner'),
+  BarcodeScannerOnboarding: () => import('./screens/BarcodeScanner'),
+  SimpleBarcodeScanner: () => import('./screens/SimpleBarcodeScanner'),
+  ScanProductContainer: () => import('./screens/ScanProductContainer'),
+  ScanProductLoadingContainer: () => import('./screens/ScanProductLoadingContainer'),
   ScanReceiptContainer: () => import('./screens/ScanReceiptContainer'),
   ScanReceiptLoadingContainer: () => import('./screens/ScanReceiptLoadingContainer'),
   ReviewReceiptContainer: () => import('./screens/ReviewReceiptContainer'),

@@ -1,13 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 import LoadingSwiper from '../../components/common/LoadingSwiper';
-import SimpleHeader from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
 import { useProgress } from '../../components/common/useProgress';
 import { client } from '../../core/graphql/client';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { sendImage } from '../../core/utils/uploadImage';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
@@ -15,6 +11,7 @@ import {
   GET_RECEIPT_UPLOAD_URL_MUTATION,
   SAVE_BLINK_RECEIPT_MUTATION,
 } from '../catalog/receiptsCatalog';
+import { ReadingFailure } from '../components/ReadingFailure';
 
 const SLIDES = [
   { icon: '🤖', text: 'The Larderix AI is finding items on your receipt' },
@@ -103,20 +100,9 @@ export default function ScanReceiptLoadingContainer({
   }, []);
 
   if (error) {
-    return (
-      <View style={styles.page}>
-        <SimpleHeader iconName="close" />
-        <View style={styles.failure}>
-          <Text style={styles.text}>{error}</Text>
-          <ThemeButton
-            onPress={() =>
-              navigation.replace('ScanReceiptContainer', { hideTabNav: true, onboarding })
-            }
-            text="Retry"
-          />
-        </View>
-      </View>
-    );
+    const retry = () =>
+      navigation.replace('ScanReceiptContainer', { hideTabNav: true, onboarding });
+    return <ReadingFailure onRetry={retry} text={error} />;
   }
   return (
     <LoadingSwiper
@@ -127,9 +113,3 @@ export default function ScanReceiptLoadingContainer({
     />
   );
 }
-
-const styles = StyleSheet.create({
-  page: { backgroundColor: 'white', flex: 1 },
-  failure: { flex: 1, gap: 24, justifyContent: 'center', padding: 30 },
-  text: { ...TEXTS.text, textAlign: 'center' },
-});

@@ -1,0 +1,31 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import sharp from 'sharp';
+import { labelOnPhoto } from './papers.ts';
+import { stopReading } from './words.ts';
+
+const label = (rows: [size: number, text: string][]) => {
+  const texts = rows.map(
+    ([size, text], row) =>
+      `<text x="400" y="${200 + row * 130}" font-size="${size}" text-anchor="middle" font-family="sans-serif">${text}</text>`,
+  );
+  return sharp(
+    Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" width="800" height="900">
+      <rect width="800" height="900" fill="#f4e7c5"/>${texts.join('')}</svg>`),
+  )
+    .jpeg()
+    .toBuffer();
+};
+
+test('the largest words on a package are its name', async () => {
+  const photo = await label([
+    [34, 'Meadow Lane Farms'],
+    [96, 'ROLLED OATS'],
+    [30, 'whole grain, no added sugar'],
+    [32, 'NET WT 18 OZ (510 g)'],
+  ]);
+  const read = await labelOnPhoto(photo);
+  assert.deepEqual(read, { productName: 'Rolled Oats', weight: 18, unit: 'ounce' });
+  assert.equal((await labelOnPhoto(await label([]))).productName, undefined);
+  await stopReading();
+});

@@ -1,0 +1,39 @@
+import { OptionsModal } from '../../components/common/OptionsModal';
+import { useSheet } from '../../core/sheets';
+import type { ScanType } from '../barcode';
+
+const NAMES: Record<ScanType, string> = {
+  PANTRY: 'Add to Pantry Scanner',
+  REMOVE_FROM_PANTRY: 'Remove From Pantry Scanner',
+  SHOPPING_LIST: 'Add to Shopping List Scanner',
+};
+
+type Props = { current: ScanType; onChange: (mode: ScanType) => void; onClear: () => void };
+
+/** Leads to the scanner's other modes, and forgets what was scanned in this one. */
+export function BarcodeScannerOptionsModal({ current, onChange, onClear }: Props) {
+  const { closeSheet } = useSheet();
+  const others = (Object.keys(NAMES) as ScanType[]).filter(mode => mode !== current);
+  return (
+    <OptionsModal
+      name="BarcodeScannerOptionsModal"
+      options={[
+        ...others.map(mode => ({
+          title: NAMES[mode],
+          func: () => {
+            onChange(mode);
+            closeSheet();
+          },
+        })),
+        {
+          title: 'Clear History of Scanned Products',
+          warn: true,
+          func: () => {
+            closeSheet();
+            onClear();
+          },
+        },
+      ]}
+    />
+  );
+}

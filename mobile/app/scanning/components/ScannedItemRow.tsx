@@ -1,0 +1,112 @@
+import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { getImage } from '../../core/utils/images';
+import { shortenTitle } from '../../core/utils/text';
+import { PurchaseRowWithQuantity } from '../../pantry/components/PurchaseRowWithQuantity';
+import { isInStock, type PurchaseEdge } from '../../products/purchaseRecord';
+import { useAvailableSlProducts } from '../../shoppingList/catalog/withProductsOnList';
+import ShoppingListProductQuantityButtons from '../../shoppingList/components/ShoppingListProductQuantityButtons';
+import type { ScannedItem, ScannedProduct } from '../scannedItems';
+
+const LONGEST_NAME = 45;
+
+type CodeRowProps = { upc: string; text: string; onAddNewProduct?: () => void };
+
+/** A code for which there is no product to show. */
+export const CodeRow = ({ upc, text, onAddNewProduct }: CodeRowProps) => (
+  <View style={styles.row}>
+    <Image
+      accessible={false}
+      source={require('../../../assets/icons/barcode.png')}
+      style={styles.barcode}
+    />
+    <View style={styles.texts}>
+      <Text style={TEXTS.label}>{text}</Text>
+      <Text style={TEXTS.detail}>{upc}</Text>
+    </View>
+    {onAddNewProduct && (
+      <TouchableOpacity accessibilityRole="button" hitSlop={10} onPress={onAddNewProduct}>
+        <Text style={TEXTS.link}>ADD NEW PRODUCT</Text>
+      </TouchableOpacity>
+    )}
+  </View>
+);
+
+type ListRowProps = { product: ScannedProduct; isFaded: boolean; onOpen: () => void };
+
+/** A product that isn't in the pantry: it can be put on the shopping list. */
+function ListRow({ product, isFaded, onOpen }: ListRowProps) {
+  const { slItemsProductIds } = useAvailableSlProducts();
+  const item = slItemsProductIds[product.id];
+  const look = isFaded && !item && styles.faded;
+  return (
+    <View style={styles.row}>
+      <TouchableOpacity accessibilityRole="button" onPress={onOpen} style={styles.product}>
+        <CustomImage
+          resizeMode="contain"
+          source={{ uri: getImage(product.largeImageFile) }}
+          style={[styles.picture, look]}
+        />
+        <Text numberOfLines={2} style={[styles.name, look]}>
+          {shortenTitle(product.productName, LONGEST_NAME)}
+        </Text>
+      </TouchableOpacity>
+      <ShoppingListProductQuantityButtons condense item={item} optimistic productId={product.id} />
+    </View>
+  );
+}
+
+type Props = {
+  item: ScannedItem;
+  /** Dims what has left the pantry, unless it's on the shopping list. */
+  isFaded: boolean;
+  onOpen: (purchase: PurchaseEdge) => void;
+  onAddNewProduct: (code: string) => void;
+  onUploadImage: () => void;
+};
+
+/** One scanned code: what stands in the pantry, what can be bought, or what nobody knows. */
+export function ScannedItemRow({ item, isFaded, onOpen, onAddNewProduct, onUploadImage }: Props) {
+  const { product, purchase, scannedUpc } = item;
+  if (!product) {
+    const add = () => onAddNewProduct(scannedUpc);
+    return <CodeRow onAddNewProduct={add} text="Not found" upc={scannedUpc} />;
+  }
+  if (!purchase || !isInStock(purchase)) {
+    const open = () => onOpen({ node: { product } });
+    return <ListRow isFaded={isFaded} onOpen={open} product={product} />;
+  }
+  return (
+    <PurchaseRowWithQuantity
+      additionalDeleteButton={false}
+      deleteTextButton
+      largeImageFile={product.largeImageFile}
+      navToProductDetail={onOpen}
+      onUploadImage={onUploadImage}
+      productName={product.productName}
+      purchase={{ node: purchase }}
+      uploadImage
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 12,
+    minHeight: 76,
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+  },
+  barcode: { height: 28, width: 28 },
+  texts: { flex: 1, gap: 3 },
+  product: { alignItems: 'center', flex: 1, flexDirection: 'row', gap: 12 },
+  picture: { height: 60, width: 60 },
+  name: { ...TEXTS.label, flex: 1 },
+  faded: { opacity: 0.5 },
+});

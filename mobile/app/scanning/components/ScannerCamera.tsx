@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { VisionCamera } from '../../components/common/VisionCamera';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+
+type Props = {
+  onBarCodeRead: (code: string) => void;
+  /** A code has just been taken. */
+  isFlashing?: boolean;
+};
+
+/** The camera that reads barcodes; where there is none, codes are typed. */
+export function ScannerCamera({ onBarCodeRead, isFlashing }: Props) {
+  const [hasCamera, setHasCamera] = useState(true);
+  const [typed, setTyped] = useState('');
+
+  if (!hasCamera) {
+    const submit = () => {
+      onBarCodeRead(typed.trim());
+      setTyped('');
+    };
+    return (
+      <View style={styles.noCamera}>
+        <Text style={styles.text}>There is no camera that can be used here. Type the barcode:</Text>
+        <TextInput
+          accessibilityLabel="Barcode"
+          inputMode="numeric"
+          maxLength={14}
+          onChangeText={setTyped}
+          onSubmitEditing={submit}
+          placeholder="012345678905"
+          placeholderTextColor="#98A2B3"
+          returnKeyType="done"
+          style={styles.field}
+          submitBehavior="submit"
+          value={typed}
+        />
+      </View>
+    );
+  }
+  return (
+    <VisionCamera onBarCodeRead={onBarCodeRead} onUnavailable={() => setHasCamera(false)}>
+      <View pointerEvents="none" style={styles.overlay}>
+        <View style={[styles.frame, isFlashing && styles.taken]} />
+      </View>
+    </VisionCamera>
+  );
+}
+
+const styles = StyleSheet.create({
+  noCamera: { alignItems: 'center', flex: 1, gap: 16, justifyContent: 'center', padding: 24 },
+  text: { ...TEXTS.note, color: 'white', textAlign: 'center' },
+  field: {
+    ...TEXTS.name,
+    backgroundColor: 'white',
+    borderRadius: 10,
+    height: 48,
+    letterSpacing: 2,
+    maxWidth: 300,
+    paddingHorizontal: 16,
+    textAlign: 'center',
+    width: '100%',
+  },
+  overlay: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  frame: { borderColor: '#7A5AF8', borderRadius: 24, borderWidth: 4, height: 182, width: 200 },
+  taken: { borderColor: THEME_GREEN },
+});

@@ -1,0 +1,172 @@
+import { client } from '../core/graphql/client';
+import { send } from '../core/graphql/send';
+import { logError } from '../core/logging/log';
+import {
+  completeOnboardingMutation,
+  getCurrentOnboardingStatus,
+} from '../core/onboarding/onboardingProgress';
+import { showFailure } from '../core/toast/failures';
+import { ToastService } from '../core/toast/toastService';
+import {
+  CREATE_PURCHASE_MUTATION,
+  UPDATE_PURCHASE_ADDITIONAL_INFO,
+} from '../pantry/catalog/purchaseChangesCatalog';
+import { PURCHASE_BY_BARCODE_UPC_QUERY } from '../pantry/catalog/purchasesCatalog';
+import { alert } from '../platform/alert';
+import { USED_UP } from '../products/purchaseRecord';
+import {
+  ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+  SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION,
+} from '../shoppingList/catalog/shoppingListChangesCatalog';
+import { refreshShoppingList } from '../shoppingList/catalog/withShoppingList';
+import type { ScanType } from './barcode';
+import {
+  REMOVE_PURCHASE_BY_BARCODE_MUTATION,
+  SCAN_BARCODE_MUTATION,
+  UPDATE_SCANNED_BARCODE_MUTATION,
+} from './catalog/barcodesCatalog';
+import type { ScannedItem, ScannedProduct } from './scannedItems';
+
+type Show = (item: ScannedItem) => void;
+
+/** Asks about a scanned product; codes that are read meanwhile wait. */
+type Ask = (question: string, answers: Record<string, () => Promise<unknown>>) => void;
+
+type Mode = {
+  title: string;
+  emptyText: string;
+  emptyImage: number;
+  /** Does what the mode is for, and shows what the code is. Rejects when the back end can't be reached. */
+  scan: (code: string, show: Show, ask: Ask) => Promise<void>;
+};
+
+/** The first scan counts among the things to discover. */
+function noteFirstScan() {
+  try {
+    if (!getCurrentOnboardingStatus().scanABarcode) {
+      completeOnboardingMutation('SCAN_A_BARCODE').catch(logError);
+    }
+  } catch (error) {
+    logError(error);
+  }
+}
+
+async function addToPantry(scannedUpc: string, show: Show) {
+  const { data } = await client.mutate({
+    mutation: SCAN_BARCODE_MUTATION,
+    variables: { barcodeUpc: scannedUpc },
+  });
+  const { purchase, message } = data?.scanBarcode ?? {};
+  if (purchase) ToastService.showToast(message ?? '');
+  show({ scannedUpc, purchase, product: purchase?.product });
+}
+
+async function scanToPantry(scannedUpc: string, show: Show, ask: Ask) {
+  const { data } = await client.query({
+    query: PURCHASE_BY_BARCODE_UPC_QUERY,
+    variables: { barcodeUpc: scannedUpc },
+    fetchPolicy: 'network-only',
+  });
+  noteFirstScan();
+  const purchase = data?.purchaseByBarcodeUpc;
+  if (!purchase) return addToPantry(scannedUpc, show);
+
+  const { product } = purchase;
+  show({ scannedUpc, purchase, product });
+  client
+    .mutate({ mutation: UPDATE_SCANNED_BARCODE_MUTATION, variables: { barcodeUpc: scannedUpc } })
+    .catch(logError);
+  ask(`${product?.productName ?? 'The product'} is already in your pantry`, {
+    'Add again': () => addToPantry(scannedUpc, show),
+    Remove: async () => {
+      const removal = { purchaseId: purchase.id, status: 'Consumed' };
+      const removed = await send(UPDATE_PURCHASE_ADDITIONAL_INFO, removal, answer => answer);
+      if (!removed) return;
+      show({ scannedUpc, product, purchase: { ...purchase, ...USED_UP } });
+      ToastService.showToast('The purchase was removed from your pantry');
+    },
+  });
+}
+
+async function putBack(product: ScannedProduct, scannedUpc: string, show: Show) {
+  const variables = { productId: product.id };
+  const answer = await send(CREATE_PURCHASE_MUTATION, variables, ({ purchase }) => purchase);
+  if (!answer?.purchase) return;
+  show({ scannedUpc, product, purchase: answer.purchase });
+  ToastService.showToast(`${product.productName} was added to your pantry`);
+}
+
+async function putOnList(product: ScannedProduct) {
+  const { data } = await client.mutate({
+    mutation: ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
+    variables: { productIds: [product.id] },
+  });
+  const answer = data?.addProductsToShoppingList;
+  if (answer?.message === 'The products are already in your shopping list') {
+    ToastService.showToast('The product is already on your shopping list');
+  } else if (answer?.success) {
+    ToastService.showToast(`${product.productName} was added to your shopping list`);
+  } else {
+    ToastService.showToast('Could not add the product. Please, try again later.');
+  }
+  refreshShoppingList();
+}
+
+async function scanOutOfPantry(scannedUpc: string, show: Show, ask: Ask) {
+  const { data } = await client.mutate({
+    mutation: REMOVE_PURCHASE_BY_BARCODE_MUTATION,
+    variables: { barcodeUpc: scannedUpc },
+  });
+  const { purchase, product, message } = data?.removePurchaseByBarcode ?? {};
+  show({ scannedUpc, purchase, product: purchase?.product ?? product });
+  if (purchase) return ToastService.showToast(message ?? '');
+  if (!product) return;
+  ask(`${product.productName} was not in your pantry`, {
+    'Add to Pantry': () => putBack(product, scannedUpc, show),
+    'Add to Shopping List': () => putOnList(product),
+  });
+}
+
+async function scanToList(scannedUpc: string, show: Show) {
+  const { data } = await client.mutate({
+    mutation: SCAN_BARCODE_ADD_TO_SHOPPING_LIST_MUTATION,
+    variables: { barcodeUpc: scannedUpc },
+  });
+  const { item, success, message } = data?.scanBarcodeAddToShoppingList ?? {};
+  show({ scannedUpc, product: item?.product });
+  if (success) ToastService.showToast(message ?? '');
+  refreshShoppingList();
+}
+
+export const SCAN_MODES: Record<ScanType, Mode> = {
+  PANTRY: {
+    title: 'Scan to Pantry',
+    emptyText: 'Scan product barcodes to add them to your Pantry',
+    emptyImage: require('../../assets/icons/plan/add-to-pantry-apple.png'),
+    scan: scanToPantry,
+  },
+  REMOVE_FROM_PANTRY: {
+    title: 'Remove from Pantry',
+    emptyText: 'Scan product barcodes to remove them from your Pantry',
+    emptyImage: require('../../assets/icons/productOptions/trash.png'),
+    scan: scanOutOfPantry,
+  },
+  SHOPPING_LIST: {
+    title: 'Scan to Shopping List',
+    emptyText: 'Scan items to add them to your Shopping List',
+    emptyImage: require('../../assets/icons/productOptions/list-add.png'),
+    scan: scanToList,
+  },
+};
+
+/** Puts a question of a mode, with "Cancel" as its way out. */
+export async function askAboutProduct(
+  question: string,
+  answers: Record<string, () => Promise<unknown>>,
+) {
+  const choice = await alert('', question, [
+    ...Object.keys(answers).map(text => ({ text })),
+    { text: 'Cancel', style: 'cancel' },
+  ]);
+  answers[choice]?.().catch(showFailure);
+}

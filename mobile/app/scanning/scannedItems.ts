@@ -1,0 +1,36 @@
+import type { ResultOf } from '../core/graphql/graphql';
+import type { PurchaseRecord } from '../products/purchaseRecord';
+import type { BARCODE_SCANS_QUERY } from './catalog/barcodesCatalog';
+
+export type ScannedProduct = {
+  id: string;
+  productName: string;
+  largeImageFile: string | null;
+};
+
+/** What a code turned out to be; without a product nobody knows it yet. */
+export type ScannedItem = {
+  scannedUpc: string;
+  product?: ScannedProduct | null;
+  /** What stands in the pantry, or stood there. */
+  purchase?: PurchaseRecord | null;
+};
+
+type Scan = ResultOf<typeof BARCODE_SCANS_QUERY>['barcodeScans']['edges'][number]['node'];
+
+const itemOfScan = ({ scannedUpc, matchedProduct, purchase }: Scan): ScannedItem => ({
+  scannedUpc: scannedUpc ?? '',
+  product: matchedProduct,
+  purchase: purchase && { ...purchase, product: matchedProduct },
+});
+
+export const keyOf = ({ product, scannedUpc }: ScannedItem) => product?.id ?? scannedUpc;
+
+/** Each product once, where it was scanned last: the items of this visit, then those of earlier ones. */
+export function scannedItems(ofThisVisit: readonly ScannedItem[], earlier: readonly Scan[]) {
+  const items = new Map<string, ScannedItem>();
+  for (const item of [...ofThisVisit, ...earlier.map(itemOfScan)]) {
+    if (!items.has(keyOf(item))) items.set(keyOf(item), item);
+  }
+  return [...items.values()];
+}

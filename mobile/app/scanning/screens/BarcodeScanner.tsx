@@ -1,0 +1,155 @@
+import { StackActions } from '@react-navigation/native';
+import { FlashList } from '@shopify/flash-list';
+import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { IconButton } from '../../components/common/IconButton';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
+import { TEXTS } from '../../core/theme/texts';
+import type { PurchaseEdge } from '../../products/purchaseRecord';
+import { SCAN_TYPE, type ScanType } from '../barcode';
+import { BarcodeScannerOptionsModal } from '../components/BarcodeScannerOptionsModal';
+import { CodeRow, ScannedItemRow } from '../components/ScannedItemRow';
+import { ScannerCamera } from '../components/ScannerCamera';
+import { SCAN_MODES } from '../scanModes';
+import { keyOf } from '../scannedItems';
+import { useBarcodeScans } from '../useBarcodeScans';
+
+const TABS = { 'REMOVE FROM PANTRY': 'REMOVE_FROM_PANTRY', 'ADD TO PANTRY': 'PANTRY' } as const;
+const TAB_NAMES = ['REMOVE FROM PANTRY', 'ADD TO PANTRY'] as const;
+
+const isScanType = (text = ''): text is ScanType => text in SCAN_TYPE;
+
+/** Scans one product after the other: into the pantry, out of it, or onto the shopping list. */
+export default function BarcodeScanner({
+  navigation,
+  route,
+}: ScreenProps<'BarcodeScanner' | 'BarcodeScannerOnboarding'>) {
+  const params: { scanType?: string; onboarding?: boolean } = route.params ?? {};
+  const scanType = isScanType(params.scanType) ? params.scanType : SCAN_TYPE.PANTRY;
+  const { onboarding } = params;
+  const dispatch = useDispatch();
+  const { height } = useWindowDimensions();
+  const scans = useBarcodeScans(scanType);
+  const { items, checking } = scans;
+  const mode = SCAN_MODES[scanType];
+
+  const changeMode = (next: ScanType) =>
+    navigation.dispatch(
+      StackActions.replace('BarcodeScanner', { scanType: next, skipOpenAnimation: true }),
+    );
+  const goBack = () => {
+    if (onboarding && items.length > 0) {
+      dispatch(completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true }));
+    } else navigation.goBack();
+  };
+  const openOptions = () =>
+    openSheet(
+      <BarcodeScannerOptionsModal current={scanType} onChange={changeMode} onClear={scans.clear} />,
+    );
+  const openProduct = ({ node }: PurchaseEdge) => {
+    const { product } = node;
+    if (onboarding || !product) return;
+    NavigationService.navigate('ProductContainer', {
+      node: { ...node, status: node.status ?? undefined, product },
+    });
+  };
+  const addNewProduct = (barcodeScanUpc: string) => {
+    const shared = { barcodeScanUpc, hideTabNav: true, onboarding };
+    if (scanType === 'PANTRY') {
+      NavigationService.navigate('ScanProductContainer', {
+        ...shared,
+        createPurchase: true,
+        onCreateProductMetaStepFinished: () => {
+          scans.refresh();
+          NavigationService.goBack();
+        },
+      });
+    } else {
+      NavigationService.navigate('CreateProductContainer', {
+        ...shared,
+        createSlItem: scanType === 'SHOPPING_LIST',
+        onCreate: scans.refresh,
+      });
+    }
+  };
+
+  const isEmpty = !scans.isLoading && items.length === 0 && checking.length === 0;
+  const header = (
+    <>
+      <View style={[styles.camera, { height: height * 0.4 }]}>
+        <ScannerCamera isFlashing={scans.isFlashing} onBarCodeRead={scans.read} />
+      </View>
+      {!onboarding && scanType !== 'SHOPPING_LIST' && (
+        <ThemeTabs
+          currentTab={scanType === 'PANTRY' ? 'ADD TO PANTRY' : 'REMOVE FROM PANTRY'}
+          onChange={tab => changeMode(TABS[tab])}
+          tabs={TAB_NAMES}
+        />
+      )}
+      {scans.isLoading && <Loading />}
+      {isEmpty && (
+        <View style={styles.empty}>
+          <Image
+            accessible={false}
+            resizeMode="contain"
+            source={mode.emptyImage}
+            style={styles.emptyImage}
+          />
+          <Text style={styles.emptyText}>{mode.emptyText}</Text>
+        </View>
+      )}
+      {checking.map(code => (
+        <CodeRow key={code} text="Checking UPC…" upc={code} />
+      ))}
+    </>
+  );
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        goBack={goBack}
+        onRightPress={goBack}
+        right={
+          !onboarding && (
+            <IconButton label="Scanner options" name="ellipsis-h" onPress={openOptions} size={22} />
+          )
+        }
+        rightButtonText={onboarding && items.length > 0 ? 'DONE' : undefined}
+        title={mode.title}
+      />
+      <FlashList
+        contentContainerStyle={styles.content}
+        data={items}
+        keyExtractor={keyOf}
+        ListHeaderComponent={header}
+        // A new row would push the camera out of sight.
+        maintainVisibleContentPosition={{ disabled: true }}
+        onEndReached={scans.readMore}
+        onEndReachedThreshold={0.1}
+        renderItem={({ item }) => (
+          <ScannedItemRow
+            isFaded={scanType === 'PANTRY'}
+            item={item}
+            onAddNewProduct={addNewProduct}
+            onOpen={openProduct}
+            onUploadImage={scans.refresh}
+          />
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { paddingBottom: 50 },
+  camera: { backgroundColor: 'black', overflow: 'hidden' },
+  empty: { alignItems: 'center', gap: 16, padding: 32 },
+  emptyImage: { height: 50, width: 50 },
+  emptyText: { ...TEXTS.note, textAlign: 'center' },
+});

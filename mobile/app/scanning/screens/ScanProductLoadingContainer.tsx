@@ -1,0 +1,100 @@
+import { useEffect, useState } from 'react';
+import LoadingSwiper from '../../components/common/LoadingSwiper';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { showFailure } from '../../core/toast/failures';
+import { uploadImage } from '../../core/utils/uploadImage';
+import {
+  CREATE_PRODUCT_FROM_IMAGES_MUTATION,
+  GET_SCAN_PRODUCT_UPLOAD_URL_MUTATION,
+} from '../../productCreation/catalog/productEditingCatalog';
+import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
+import { ReadingFailure } from '../components/ReadingFailure';
+
+const SLIDES = [
+  { icon: '🤖', text: 'The Larderix AI is extracting the product from your photo' },
+  { icon: '🔪', text: 'The title, brand, size and nutrition info will be parsed and formatted ' },
+  { icon: '⚠️', text: 'Sometimes mistakes happen, so review everything for errors' },
+  { icon: '🛒', text: 'You can save, plan and shop the products you import to Larderix' },
+  { icon: '⏳', text: 'Hang tight, some products can take a minute to import' },
+];
+
+const BACK_AFTER_MS = 10_000;
+
+const upload = (imagePath: string, position: number) =>
+  uploadImage({
+    imagePath,
+    mutation: GET_SCAN_PRODUCT_UPLOAD_URL_MUTATION,
+    variables: { position },
+    responsePath: 'getScanProductUploadUrlMutation',
+    resizeWidth: 2800,
+    resizeHeight: 2200,
+  });
+
+/** Waits while a product is made of its two photos; its details are reviewed next. */
+export default function ScanProductLoadingContainer({
+  navigation,
+  route,
+}: ScreenProps<'ScanProductLoadingContainer'>) {
+  const { images = [], ...product } = route.params;
+  const [canGoBack, setCanGoBack] = useState(false);
+  const [error, setError] = useState('');
+
+  async function create(isOpen: () => boolean) {
+    const [frontImageUrl, backImageUrl] = await Promise.all(images.map(upload));
+    if (!frontImageUrl || !backImageUrl) {
+      logError(new Error('Error ensuring all upload image urls are valid'));
+      return setError('There was a problem uploading the photos. Please, try again.');
+    }
+    const { barcodeScanUpc, createPurchase } = product;
+    const { data } = await client.mutate({
+      mutation: CREATE_PRODUCT_FROM_IMAGES_MUTATION,
+      variables: { frontImageUrl, backImageUrl, barcodeScanUpc, createPurchase },
+    });
+    const created = data?.createProductFromImages;
+    if (!created?.success) {
+      return setError('No product was found in the photo. Please try again.');
+    }
+    const { data: known } = await client.query({
+      query: PRODUCT_QUERY,
+      variables: { id: created.product?.id },
+      fetchPolicy: 'network-only',
+    });
+    if (!isOpen() || !known?.product) return;
+    navigation.replace('CreateProductContainer', {
+      ...product,
+      product: known.product,
+      hideTabNav: true,
+    });
+  }
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos leave once
+  useEffect(() => {
+    let isOpen = true;
+    create(() => isOpen).catch(failure => {
+      if (!isOpen) return;
+      showFailure(failure);
+      navigation.goBack();
+    });
+    const back = setTimeout(() => setCanGoBack(true), BACK_AFTER_MS);
+    return () => {
+      isOpen = false;
+      clearTimeout(back);
+    };
+  }, []);
+
+  if (error) {
+    const retry = () =>
+      navigation.replace('ScanProductContainer', { ...product, hideTabNav: true });
+    return <ReadingFailure onRetry={retry} text={error} />;
+  }
+  return (
+    <LoadingSwiper
+      backVisible={canGoBack}
+      goBack={navigation.goBack}
+      headerTitle="Searching for product..."
+      items={SLIDES}
+    />
+  );
+}

@@ -1,0 +1,31 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useRef } from 'react';
+import { useLatestCallback } from '../components/common/useLatestCallback';
+import { productCode } from './barcode';
+
+const SAME_PRODUCT_SCAN_TIMEOUT_SECONDS = 5;
+
+const now = () => Math.floor(Date.now() / 1000);
+
+/**
+ * Hands on each code that a camera reads, once: it sees the same one many times a second. While a question about
+ * a product is open, or another screen covers this one, nothing is handed on.
+ */
+export function useCodeReader(onCode: (code: string) => void) {
+  const isFocused = useIsFocused();
+  const isLocked = useRef(false);
+  const lastRead = useRef(new Map<string, number>());
+
+  return {
+    lock(locked: boolean) {
+      isLocked.current = locked;
+    },
+    read: useLatestCallback((text: string) => {
+      const code = productCode(text);
+      if (!code || isLocked.current || !isFocused) return;
+      if (now() - (lastRead.current.get(code) ?? 0) < SAME_PRODUCT_SCAN_TIMEOUT_SECONDS) return;
+      lastRead.current.set(code, now());
+      onCode(code);
+    }),
+  };
+}
