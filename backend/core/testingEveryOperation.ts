@@ -55,6 +55,7 @@ addRow('searches', { userId, searchType: 'PRODUCT', searchTerm: 'private' });
 addRow('recipeFilterSearches', { userId, filters: '{"courseFilters":["private"]}' });
 addRow('photosToRead', { userId, channel: 'receiptprogress', paths: '["private"]' });
 addRow('barcodeScans', { userId, scanType: 'PANTRY', scannedUpc: 'private' });
+addRow('photosToRead', { userId, channel: 'private', paths: '[]' });
 addRow('reports', { userId, subject: '{}', detail: 'private', recordedAt: updatedAt });
 addRow('devices', { id: 'private', userId, registrationToken: 'private' });
 addRow('resetCodes', { userId, codeHash: 'private', expiresAt: 0, triesLeft: 0 });
