@@ -30,6 +30,9 @@ export type Entry = {
 /** Foods that do in the place of another so well that hardly anybody notices. */
 const SAME_KIND = 2;
 
+/** Behind every food that does in the place of another. */
+const FARTHEST = 9;
+
 /** What shops have of these foods, and of those that count as them. */
 function shelvesOf(foods: ReadonlySet<number>) {
   const kinds = Map.groupBy(
@@ -77,6 +80,22 @@ export function productsMeant(text: string) {
   const found = [...choices.flatMap(({ products }) => products), ...productsNamed(text)];
   return [...new Map(found.map(product => [product.id, product])).values()];
 }
+
+/** What could stand in a product's place: the same food, what does for it, and what stands on the same shelf. */
+export const productsLike = (product?: Product) =>
+  product
+    ? sold(
+        `id <> ?1 AND (coreIngredientId = ?2 OR categoryId = ?3 OR coreIngredientId IN
+           (SELECT substituteId FROM ingredientSubstitutes WHERE ingredientId = ?2))
+         ORDER BY coreIngredientId IS NOT ?2, coalesce((
+           SELECT level FROM ingredientSubstitutes
+           WHERE ingredientId = ?2 AND substituteId = coreIngredientId
+         ), ${FARTHEST}), id`,
+        product.id,
+        product.coreIngredientId,
+        product.categoryId,
+      )
+    : [];
 
 function choicesFor(item: ListItem, shelf?: Shelf): Choice[] {
   if (!item.productId && !item.coreIngredientId) return choicesForText(item.title, shelf);

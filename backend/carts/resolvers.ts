@@ -15,7 +15,7 @@ import { deleteItems, editItems, tickItems } from '../shopping/itemChanges.ts';
 import { listItems } from '../shopping/listItems.ts';
 import { locationById } from '../stores/locations.ts';
 import { cartOf, cartsOf, existingCart } from './carts.ts';
-import { entriesOf, productsMeant } from './entries.ts';
+import { entriesOf, productsLike, productsMeant } from './entries.ts';
 import { offerAt, sold, storeProducts, withoutAllergens } from './offers.ts';
 import type { Cart, CartLine, StoredLine } from './tables.ts';
 
@@ -66,13 +66,7 @@ export const resolvers = defineResolvers({
       const line = itemId ? lineOf(cart, itemId) : undefined;
       const products = searchQuery?.trim()
         ? productsMeant(searchQuery)
-        : sold(
-            'id <> ? AND (coreIngredientId = ? OR categoryId = ?) ORDER BY coreIngredientId IS NOT ?',
-            line?.product.id,
-            line?.product.coreIngredientId,
-            line?.product.categoryId,
-            line?.product.coreIngredientId,
-          );
+        : productsLike(line?.product);
       return connection(storeProducts(cart, withoutAllergens(products, allergyFilters ?? [])));
     },
     transferredSlItemsForCart(_, { cartId }, context) {
