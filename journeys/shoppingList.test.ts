@@ -125,8 +125,8 @@ test('what is written, edited and deleted without a signal shows at once, and co
 
   await tap(nora, 'Napkins');
   await nora.getByLabel('ITEM NAME').fill('Paper napkins');
-  // A tap beside the sheet keeps what was typed.
-  await nora.mouse.click(180, 20);
+  // A tap beside the sheet keeps what was typed; a toast may lie at the very top.
+  await nora.mouse.click(180, 110);
   await listRow(nora, 'Paper napkins').waitFor();
   await tap(nora, 'Straws');
   await tap(nora, 'Delete');
@@ -162,11 +162,25 @@ test('what Sam asks for again is not taken by a removal that waited', async () =
   assert.equal(await listRow(sam, 'Cocoa').count(), 1);
 });
 
+test('a recipe that is taken off the list comes back as it was', async () => {
+  const recipe = labelled(nora, 'Fluffy Buttermilk Pancakes with Blueberries');
+  await recipe.scrollIntoViewIfNeeded();
+  await recipe.click();
+  await tap(nora, 'Remove Recipe From Shopping List');
+  await listRow(nora, 'Blueberries').waitFor({ state: 'detached' });
+  await tap(nora, 'UNDO');
+  await listRow(nora, 'Blueberries').waitFor();
+  await recipe.waitFor();
+  await nora.waitForTimeout(3500);
+  assert.equal(await listRow(sam, 'Blueberries').count(), 1);
+});
+
 test('with checked items hidden, quick taps tick the rows that they meet', async () => {
   await labelled(nora, 'Shopping list options').click();
   await tap(nora, 'Hide checked items');
   const rows = nora.getByRole('checkbox').filter({ visible: true });
-  await rows.nth(3).scrollIntoViewIfNeeded();
+  await nora.getByText('Hiding checked items').waitFor({ state: 'detached' });
+  await rows.first().evaluate(row => row.scrollIntoView({ block: 'center' }));
   await nora.waitForTimeout(1000);
   const names = await rows.evaluateAll(all => all.slice(0, 3).map(row => row.ariaLabel ?? ''));
   const places = await Promise.all([0, 1, 2].map(index => rows.nth(index).boundingBox()));
