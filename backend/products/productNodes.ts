@@ -47,6 +47,17 @@ const nutrientsOf = childLoader<ProductNutrient>(
    WHERE productId IN (SELECT value FROM json_each(?)) ORDER BY nutrientId`,
 );
 
+const MAIN_NUTRIENTS = ['Calories', 'Carbohydrates', 'Fat', 'Protein'];
+
+export async function nutrientList<Row extends { nutrientId: number }>(
+  rows: Row[],
+  mainOnly?: boolean | null,
+) {
+  if (!mainOnly) return wholeList(rows);
+  const nutrients = await Promise.all(rows.map(({ nutrientId }) => nutrientById(nutrientId)));
+  return wholeList(rows.filter((_, row) => MAIN_NUTRIENTS.includes(nutrients[row]?.name ?? '')));
+}
+
 export const productNodes = defineResolvers({
   ProductNode: {
     default: product => product.isDefault,
@@ -71,7 +82,8 @@ export const productNodes = defineResolvers({
     defaultUnit: product => unitById(product.defaultUnitId),
     category: product => categoryById(product.categoryId),
     productImages: product => imagesOf(product.id),
-    productnutrientSet: async product => wholeList(await nutrientsOf(product.id)),
+    productnutrientSet: async (product, { mainOnly }) =>
+      nutrientList(await nutrientsOf(product.id), mainOnly),
   },
   ProductImageNode: {
     imageFile: ({ imageFile }) => (imageFile.startsWith('/') ? null : imageFile),

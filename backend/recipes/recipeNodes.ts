@@ -11,6 +11,7 @@ import { kitchenUnit } from '../products/kitchenUnits.ts';
 import {
   ingredientById,
   nutrientById,
+  nutrientList,
   planCategoryById,
   unitById,
 } from '../products/productNodes.ts';
@@ -125,7 +126,8 @@ export const recipeNodes = defineResolvers({
     recipeingredientSet: async recipe => wholeList(await linesOf(recipe.id)),
     unfilteredRecipeingredientSet: async recipe => wholeList(await linesOf(recipe.id)),
     recipedirectionSet: async recipe => wholeList(await directionsOf(recipe.id)),
-    recipenutrientSet: async recipe => wholeList(await nutrientsOf(recipe.id)),
+    recipenutrientSet: async (recipe, { mainOnly }) =>
+      nutrientList(await nutrientsOf(recipe.id), mainOnly),
     linesWithoutNutrition: ({ id }) => linesWithoutNutrition(id),
     questionAnswers: async recipe => wholeList(await tipsOf(recipe.id)),
   },

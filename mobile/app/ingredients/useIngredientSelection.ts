@@ -10,6 +10,12 @@ const idsOf = ({ lines, products }: IngredientSection) => ({
   productIds: products.map(({ id }) => id),
 });
 
+/** In which section each line stands. */
+const placesOf = (sections: readonly IngredientSection[]) =>
+  Object.fromEntries(
+    sections.flatMap((section, place) => idsOf(section).lineIds.map(id => [id, place])),
+  );
+
 /** What is chosen of the sections; in the beginning only what lies in the cart already. */
 export function useIngredientSelection(
   sections: readonly IngredientSection[],
@@ -17,16 +23,19 @@ export function useIngredientSelection(
   initialLineIds?: readonly string[],
 ) {
   const start = (): Ids => (initialLineIds ? new Set(initialLineIds) : inCart);
+  const places = placesOf(sections);
   const contents = JSON.stringify([sections.map(idsOf), [...inCart]]);
-  const [shown, setShown] = useState(contents);
+  const [shown, setShown] = useState({ contents, places });
   const [{ lineIds, productIds }, setSelection] = useState<Selection>(() => ({
     lineIds: start(),
     productIds: new Set(),
   }));
-  // When lines have moved to another section, the selection starts anew.
-  if (shown !== contents) {
-    setShown(contents);
-    setSelection({ lineIds: start(), productIds });
+  // Pantry and carts answer later than the lines. What has moved to another section by then is no longer
+  // chosen; everything else stays as the user left it.
+  if (shown.contents !== contents) {
+    setShown({ contents, places });
+    const kept = [...lineIds].filter(id => shown.places[id] === places[id]);
+    setSelection({ lineIds: new Set([...start(), ...kept]), productIds });
   }
 
   const areAllSelected = (section: IngredientSection) => {

@@ -8,6 +8,7 @@ declare module '../core/navigation/routeParams' {
 }
 
 export const planScreens: ScreenTable = {
+  EditPlanMetaContainer: () => import('./screens/EditPlanMetaContainer'),
   PlanContainer: () => import('./screens/PlanContainer'),
   PlanCategoryCollectionListContainer: () =>
     import('./screens/PlanCategoryCollectionListContainer'),

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
-import { Pressable, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getIsExpandedIcon } from '../../components/common/expandedIcon';
+import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
 import {
@@ -125,16 +126,10 @@ export function DetailedNutrition({
           <Text style={styles.small}>BETA</Text>
         </View>
         {!!rightTitle && (
-          <Pressable
-            accessibilityRole={rightOnPress && 'button'}
-            disabled={!rightOnPress}
-            focusable={!!rightOnPress}
-            onPress={rightOnPress}
-            style={styles.right}
-          >
+          <PressableIfUseful onPress={rightOnPress} style={styles.right}>
             <Text style={styles.rightTitle}>{rightTitle}</Text>
             {!!rightSubtitle && <Text style={styles.small}>{rightSubtitle}</Text>}
-          </Pressable>
+          </PressableIfUseful>
         )}
       </View>
       <DetailedNutritionHeader headerSubtitle={headerSubtitle} kcal={kcal} nutrients={nutrients} />

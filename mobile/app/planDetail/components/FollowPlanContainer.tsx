@@ -35,7 +35,8 @@ function StartedFrom({ plan }: { plan: PlanNode }) {
       <UserReviews
         noOtherReviews
         noSubtitle
-        plan={plan}
+        // Its own items aren't known here; the pictures are those of the plan that it became.
+        plan={{ ...template, planitemSet: plan.planitemSet }}
         planId={template.id}
         title="How was this template plan?"
         topBorder

@@ -3,6 +3,7 @@ import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-nati
 import { CustomImage } from '../../components/common/CustomImage';
 import { Explanation } from '../../components/common/Explanation';
 import { LongList } from '../../components/common/LongList';
+import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { isBuilt } from '../../core/navigation/builtScreens';
@@ -25,13 +26,7 @@ function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress?: () => void }
   const finished = completedAt && dayjs.utc(completedAt).format('MMMM Do').toUpperCase();
   return (
     <View style={styles.plan}>
-      <Pressable
-        accessibilityRole={onPress && 'button'}
-        disabled={!onPress}
-        focusable={!!onPress}
-        onPress={onPress}
-        style={styles.texts}
-      >
+      <PressableIfUseful onPress={onPress} style={styles.texts}>
         {!!name && <Text style={styles.name}>{name}</Text>}
         {!!finished && (
           <View style={styles.date}>
@@ -39,7 +34,7 @@ function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress?: () => void }
             <Text style={styles.dateText}>FINISHED ON {finished}</Text>
           </View>
         )}
-      </Pressable>
+      </PressableIfUseful>
       <ScrollView
         contentContainerStyle={styles.pictures}
         horizontal

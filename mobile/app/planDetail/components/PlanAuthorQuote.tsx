@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { EnterTextModal } from '../../components/common/EnterTextModal';
+import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { ProfileImage } from '../../components/common/ProfileImage';
 import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
@@ -72,17 +73,14 @@ export function PlanAuthorQuote({ plan, isOwn, pastPlan }: Props) {
   return (
     <View style={styles.block}>
       <FontAwesome color={THEME_GREEN} name="quote-left" size={22} />
-      <Pressable
-        accessibilityRole={canEdit ? 'button' : undefined}
-        disabled={!canEdit}
-        focusable={!!canEdit}
-        onPress={() => editDescription(plan)}
+      <PressableIfUseful
+        onPress={canEdit ? () => editDescription(plan) : undefined}
         style={!description && styles.prompt}
       >
         <Text style={description ? styles.description : styles.promptText}>
           {description || 'What is this plan about?'}
         </Text>
-      </Pressable>
+      </PressableIfUseful>
       {quoted && <AuthorRow author={quoted} />}
     </View>
   );

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
@@ -67,12 +68,17 @@ function Progress({ plan, onStartNextPlan }: { plan: PlanNode; onStartNextPlan?:
 export function PlanHeader({ plan, onEdit, onStartNextPlan, style }: Props) {
   const nameless = isWhole(plan) && plan.currentState === 'NEXT' ? 'Next Plan' : 'My Plan';
   return (
-    <Pressable accessible={false} disabled={!onEdit} onPress={onEdit} style={[styles.block, style]}>
+    <PressableIfUseful
+      accessibilityRole={undefined}
+      accessible={false}
+      onPress={onEdit}
+      style={[styles.block, style]}
+    >
       <Text accessibilityRole="header" style={styles.title}>
         {plan.name || nameless}
       </Text>
       {isWhole(plan) && <Progress onStartNextPlan={onStartNextPlan} plan={plan} />}
-    </Pressable>
+    </PressableIfUseful>
   );
 }
 

@@ -1,5 +1,12 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, useCallback, useEffect, useMemo, useRef } from 'react';
+import {
+  type ReactElement,
+  useCallback,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useRef,
+} from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { setPlanListRef, setPlanListYOffset } from '../../components/common/ListScrollRegistry';
@@ -119,6 +126,8 @@ export function PlanItemsList({
     [sections, columns, isCalendar],
   );
   const { list, onLoad, stop } = useTodayFirst(rows);
+  // What stands at the end doesn't hold up the first days.
+  const showsEnd = useDeferredValue(true, false);
 
   // The rows stay as they are when only the plan around them changes.
   const press = useLatestCallback((item: PlanItemEdge) =>
@@ -166,7 +175,7 @@ export function PlanItemsList({
       data={rows}
       getItemType={typeOf}
       keyExtractor={keyOf}
-      ListFooterComponent={below}
+      ListFooterComponent={showsEnd ? below : undefined}
       ListHeaderComponent={above}
       maintainVisibleContentPosition={{ disabled: true }}
       onLoad={onLoad}

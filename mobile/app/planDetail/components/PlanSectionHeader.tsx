@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getTodayKey } from '../../plans/planDates';
@@ -21,11 +22,8 @@ export function PlanSectionHeader({ section: { key, name }, isColumn, onAdd }: P
   const date = /^\d{4}-/.test(key) && dayjs(key).format('MMMM Do').toUpperCase();
   const isToday = key === getTodayKey();
   return (
-    <Pressable
+    <PressableIfUseful
       accessibilityLabel={onAdd && `Add to ${name}`}
-      accessibilityRole={onAdd && 'button'}
-      disabled={!onAdd}
-      focusable={!!onAdd}
       onPress={onAdd}
       style={[styles.row, isColumn && styles.columnHeader]}
     >
@@ -43,7 +41,7 @@ export function PlanSectionHeader({ section: { key, name }, isColumn, onAdd }: P
           <FontAwesome color="white" name="plus" size={13} />
         </View>
       )}
-    </Pressable>
+    </PressableIfUseful>
   );
 }
 

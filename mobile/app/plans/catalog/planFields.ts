@@ -34,7 +34,7 @@ export const planItemGQL = graphql(
         averageRating
         numberOfReviews
         averagePricePerServing
-        productnutrientSet {
+        productnutrientSet(mainOnly: true) {
           edges {
             node {
               id
@@ -66,7 +66,7 @@ export const planItemGQL = graphql(
         reviewCount
         getCalories
         averagePricePerServing
-        recipenutrientSet {
+        recipenutrientSet(mainOnly: true) {
           edges {
             node {
               id

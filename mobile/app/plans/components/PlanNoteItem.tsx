@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
+import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { TEXT_DARK } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
 
@@ -9,17 +10,10 @@ type Props = { item: { node: { note?: Maybe<string> } }; onPress?: () => void };
 /** A note in a plan. */
 export const PlanNoteItem = memo(function PlanNoteItem({ item, onPress }: Props) {
   return (
-    <Pressable
-      accessibilityRole={onPress && 'button'}
-      disabled={!onPress}
-      onPress={onPress}
-      // Without a press of its own, the row around it is what one finds with the keyboard.
-      focusable={!!onPress}
-      style={styles.card}
-    >
+    <PressableIfUseful onPress={onPress} style={styles.card}>
       <Text style={styles.note}>{item.node.note}</Text>
       <FontAwesome color="#CCC" name="pencil" size={16} />
-    </Pressable>
+    </PressableIfUseful>
   );
 });
 

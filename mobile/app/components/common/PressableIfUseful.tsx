@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react';
+import { Pressable, type PressableProps, type StyleProp, View, type ViewStyle } from 'react-native';
+
+type Props = Omit<PressableProps, 'disabled' | 'style' | 'children'> & {
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
+
+/** A button when there is something to do, else plain content: a disabled button is read out as one, with all in it. */
+export const PressableIfUseful = ({ onPress, style, children, ...button }: Props) =>
+  onPress ? (
+    <Pressable accessibilityRole="button" {...button} onPress={onPress} style={style}>
+      {children}
+    </Pressable>
+  ) : (
+    <View style={style}>{children}</View>
+  );

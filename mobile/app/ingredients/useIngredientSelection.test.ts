@@ -1,0 +1,21 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { IngredientSection, SortedIngredients } from './sortIngredients';
+import { useIngredientSelection } from './useIngredientSelection';
+
+const section = (...ids: string[]) =>
+  ({ lines: ids.map(id => ({ node: { id } })), products: [] }) as unknown as IngredientSection;
+
+test('what was chosen stays when the pantry and the carts become known', async () => {
+  const early = { sections: [section('cod', 'milk', 'rice'), section()], inCart: [] as string[] };
+  const { result, rerender } = await renderHook(
+    ({ sections, inCart }: typeof early) =>
+      useIngredientSelection(sections, {
+        cartRecipeIngredientIds: new Set(inCart),
+      } as unknown as SortedIngredients),
+    { initialProps: early },
+  );
+  await act(async () => result.current.select(early.sections[0]));
+  await rerender({ sections: [section('cod', 'rice'), section('milk')], inCart: ['rice'] });
+  // There is milk in the pantry: to buy more is another decision.
+  expect([...result.current.selectedRecipeIngredientIds].sort()).toEqual(['cod', 'rice']);
+});
