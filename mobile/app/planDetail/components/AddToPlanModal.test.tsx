@@ -1,0 +1,58 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
+import { appStore } from '../../core/store/appStore';
+import { settled } from '../../core/store/testing';
+import { ToastService } from '../../core/toast/toastService';
+import { ADD_COLLECTION_ITEM_TO_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import {
+  AVAILABLE_PLANS_QUERY,
+  PLAN_CATEGORIES_QUERY,
+  PLAN_QUERY,
+} from '../../plans/catalog/plansCatalog';
+import { getPlanState } from '../../plans/planState';
+import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
+import { AddToPlanModal } from './AddToPlanModal';
+
+const plans = [
+  { id: '9', currentState: 'FOLLOWING', numberOfDays: 7, planningToStartAt: '2031-03-03' },
+  { id: '10', currentState: 'NEXT', numberOfDays: 7, planningToStartAt: '2031-03-10' },
+] as const;
+const edgesOf = <Node,>(nodes: readonly Node[]) => ({ edges: nodes.map(node => ({ node })) });
+
+answerTo(AVAILABLE_PLANS_QUERY, { availablePlans: edgesOf(plans) });
+answerTo(PLAN_CATEGORIES_QUERY, {
+  planCategories: edgesOf([
+    { id: '1', name: 'Breakfast' },
+    { id: '4', name: 'Snacks' },
+  ]),
+});
+answerTo(PRODUCT_QUERY, {
+  product: { id: '42', category: { defaultPlanCategory: { id: '4', name: 'snacks' } } },
+});
+answerTo(PLAN_QUERY, { plan: { id: '9' } });
+const add = answerTo(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION);
+
+test.each([
+  ['stored', { success: true }, 'showToast', 'The product was added to your plan', 1],
+  ['refused', { success: false, message: 'No room' }, 'showToastInModal', 'No room', 0],
+] as const)('a product that is %s', async (_, answer, toast, words, shown) => {
+  const told = jest.spyOn(ToastService, toast).mockReturnValue();
+  add.mockResolvedValueOnce({ addCollectionItemToPlan: answer });
+  await renderWithStore(<AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />);
+  await screen.findByText('SNACKS');
+  await fireEvent.press(screen.getByLabelText('More'));
+  await fireEvent.press(screen.getAllByRole('checkbox')[2]);
+  await fireEvent.press(screen.getByText('Add Product To Plan'));
+  await act(settled);
+
+  expect(add).toHaveBeenLastCalledWith({
+    planId: '9',
+    productId: '42',
+    quantity: 2,
+    planCategoryId: '4',
+    scheduledDays: [2],
+  });
+  expect(told).toHaveBeenCalledWith(words);
+  expect(getPlanState(appStore.getState()).optimisticItems).toHaveLength(shown);
+});
