@@ -1,0 +1,54 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { CART_QUERY, SWAPPABLE_PRODUCTS_QUERY } from '../../carts/catalog/cartsCatalog';
+import { renderWithStore } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
+import { settled } from '../../core/store/testing';
+import {
+  PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY,
+  STORE_SEARCH_COLLECTION_QUERY,
+} from '../../stores/catalog/storesCatalog';
+import { StoreProductSearch } from './StoreProductSearch';
+
+const inCart = { id: '7', inTheCart: true, quantity: 2, price: 9, product: { id: '1' } };
+answerTo(CART_QUERY, {
+  shoppingCart: { id: '3', shoppingcartitemSet: { edges: [{ node: inCart }] } },
+});
+answerTo(STORE_SEARCH_COLLECTION_QUERY, {
+  storeSearchCollection: { edges: [{ node: { id: '5', title: 'Dairy' } }] },
+});
+answerTo(PRODUCTS_FOR_STORE_SEARCH_COLLECTION_QUERY, {
+  productsForStoreSearchCollection: {
+    edges: [
+      { node: { id: '1', productName: 'Milk', price: 4.5 } },
+      { node: { id: '2', productName: 'Butter', price: 3 } },
+    ],
+  },
+});
+answerTo(SWAPPABLE_PRODUCTS_QUERY, {
+  shoppingCartSwappableProducts: { edges: [{ node: { id: '4', productName: 'Tea' } }] },
+});
+
+test('a store shows its shelves until something is searched for; a line tells its own price', async () => {
+  await renderWithStore(
+    <StoreProductSearch
+      autoFocus={false}
+      cartId="3"
+      onChooseStore={() => {}}
+      storeSearchCollectionsStoreId="8"
+    />,
+  );
+  await screen.findByText('Butter');
+  expect(screen.getByText('Dairy')).toBeVisible();
+  expect(screen.getAllByText(/^\$/).map(({ props }) => props.children)).toEqual(['$9.00', '$3.00']);
+
+  const field = screen.getByPlaceholderText('Search products');
+  await act(async () => {
+    fireEvent.changeText(field, 'tea');
+  });
+  await act(async () => {
+    fireEvent(field, 'submitEditing');
+    await settled();
+  });
+  expect(screen.getByText('1 result for "tea"')).toBeVisible();
+  expect(screen.queryByText('Dairy')).toBeNull();
+});
