@@ -36,7 +36,7 @@ async function makeSecondPhotoTheCover(page: Page) {
   await page.mouse.up();
 }
 
-test('Nora tells what food her giardiniera is, and it leaves the unmatched ones', async () => {
+test('Nora tells what food is in her grandmother’s jar, and it leaves the unmatched ones', async () => {
   const nora = await household.member('nora');
   await nora.getByText('Recently Added').waitFor();
   const category = nora.getByText('Missing Ingredient Match').filter({ visible: true });
@@ -70,7 +70,7 @@ async function doubleTapNext(page: Page) {
 test('Nora adds a drink that the catalog lacks, with the better photo in front, and taps twice where once is enough', async () => {
   const nora = await household.member('nora');
   await addToPantry(nora, 'Manually create new product');
-  await labelled(nora, 'PRODUCT NAME').fill('Oat Drink');
+  await labelled(nora, 'PRODUCT NAME').fill('Spruce Elixir');
   await labelled(nora, 'WEIGHT').fill('1');
   await tap(nora, 'UNITS');
   await tap(nora, 'liter');
@@ -91,7 +91,7 @@ test('Nora adds a drink that the catalog lacks, with the better photo in front, 
   assert.equal(shape, 1, 'the square photo is the cover');
 
   await nora.reload();
-  await nora.getByLabel('Oat Drink').first().waitFor();
+  await nora.getByLabel('Spruce Elixir').first().waitFor();
 });
 
 test('Sam counts three cartons of milk before the first one is saved', async () => {

@@ -165,7 +165,7 @@ export function seedPantry({ nora, grace }: SeededPeople) {
   fillPantry(grace, GRACES_PANTRY);
   // Nobody has said yet what this is, nor taken a picture of it.
   createProduct(nora, {
-    productName: 'Giardiniera',
+    productName: 'Grandma’s Jar',
     brand: 'Homemade',
     weight: 16,
     unit: 'ounce',
