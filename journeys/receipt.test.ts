@@ -1,11 +1,12 @@
 import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import { Household } from './household.ts';
-import { labelled, listRow, shown, tap } from './steps.ts';
+import { labelled, listRow, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
-const RECEIPT = fileURLToPath(new URL('../backend/static/samples/receipt.jpg', import.meta.url));
+const sample = (name: string) =>
+  fileURLToPath(new URL(`../backend/static/samples/${name}`, import.meta.url));
 
 test('a photographed receipt is read, reviewed, and fills the pantry', async () => {
   const nora = await household.member('nora');
@@ -14,7 +15,7 @@ test('a photographed receipt is read, reviewed, and fills the pantry', async () 
   // This machine has no camera.
   const chooser = nora.waitForEvent('filechooser');
   await tap(nora, 'Choose a photo');
-  await (await chooser).setFiles(RECEIPT);
+  await (await chooser).setFiles(sample('receipt.jpg'));
   await tap(nora, 'Finish');
 
   await shown(nora, 'Review Matches').waitFor({ timeout: 60_000 });
@@ -35,4 +36,18 @@ test('a photographed receipt is read, reviewed, and fills the pantry', async () 
     )
   ).householdPurchases.edges;
   if (node.price !== 4.99) throw new Error(`The oat milk cost $4.99, not $${node.price}`);
+});
+
+test('a page of a cookbook becomes one of the household’s recipes', async () => {
+  const sam = await household.member('sam');
+  await openTab(sam, 'COOK');
+  await tap(sam, 'MY RECIPES');
+  await labelled(sam, 'Add a recipe').click();
+  await tap(sam, 'Scan a recipe');
+  const chooser = sam.waitForEvent('filechooser');
+  await tap(sam, 'Library');
+  await (await chooser).setFiles(sample('cookbook-page.jpg'));
+  await shown(sam, 'Lemon Chicken with White Beans').waitFor({ timeout: 60_000 });
+  await tap(sam, 'View Recipe');
+  await shown(sam, 'Lemon Chicken with White Beans').waitFor();
 });

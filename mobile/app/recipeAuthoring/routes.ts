@@ -44,4 +44,8 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const recipeAuthoringScreens: ScreenTable = {};
+export const recipeAuthoringScreens: ScreenTable = {
+  ImportRecipeFromImageContainer: () => import('./screens/ImportRecipeFromImageContainer'),
+  ScanRecipeLoadingContainer: () => import('./screens/ScanRecipeLoadingContainer'),
+  RecipeFoundLoading: () => import('./screens/RecipeFoundLoading'),
+};

@@ -12,9 +12,11 @@ const CHECK_EVERY_MS = 3000;
 export function useProgress<Message extends object>(
   name: ChannelName,
   onMessage: (message: Message) => void,
+  isStarted = true,
 ) {
   const hear = useLatestCallback(onMessage);
   useEffect(() => {
+    if (!isStarted) return;
     let socket: WebSocket | undefined;
     let isLeft = false;
 
@@ -46,5 +48,5 @@ export function useProgress<Message extends object>(
       clearInterval(check);
       socket?.close();
     };
-  }, [name, hear]);
+  }, [name, hear, isStarted]);
 }

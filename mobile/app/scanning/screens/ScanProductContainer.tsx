@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { ScanImagesContainer } from '../../components/common/ScanImagesContainer';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ScanImagesContainer } from '../components/ScanImagesContainer';
 
 /** Photographs a product's two sides, so that its details needn't be typed. */
 export default function ScanProductContainer({

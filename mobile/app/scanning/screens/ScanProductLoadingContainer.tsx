@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import LoadingSwiper from '../../components/common/LoadingSwiper';
+import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -10,7 +11,6 @@ import {
   GET_SCAN_PRODUCT_UPLOAD_URL_MUTATION,
 } from '../../productCreation/catalog/productEditingCatalog';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
-import { ReadingFailure } from '../components/ReadingFailure';
 
 const SLIDES = [
   { icon: '🤖', text: 'The Larderix AI is extracting the product from your photo' },

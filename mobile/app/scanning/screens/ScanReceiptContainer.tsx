@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
+import { ScanImagesContainer } from '../../components/common/ScanImagesContainer';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { INVOICE_TO_REVIEW_QUERY } from '../../invoices/catalog/invoicesCatalog';
-import { ScanImagesContainer } from '../components/ScanImagesContainer';
 
 /** Photographs a receipt, or goes on with one that still waits for its review. */
 export default function ScanReceiptContainer({

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import LoadingSwiper from '../../components/common/LoadingSwiper';
+import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { useProgress } from '../../components/common/useProgress';
 import { client } from '../../core/graphql/client';
 import { send } from '../../core/graphql/send';
@@ -11,7 +12,6 @@ import {
   GET_RECEIPT_UPLOAD_URL_MUTATION,
   SAVE_BLINK_RECEIPT_MUTATION,
 } from '../catalog/receiptsCatalog';
-import { ReadingFailure } from '../components/ReadingFailure';
 
 const SLIDES = [
   { icon: '🤖', text: 'The Larderix AI is finding items on your receipt' },

@@ -3,17 +3,17 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Image, type ImageStyle, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import Loading from '../../components/common/Loading';
-import { openUploadImage } from '../../components/common/openPickers';
-import SimpleHeader from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
-import { VisionCamera } from '../../components/common/VisionCamera';
 import { logError } from '../../core/logging/log';
 import { closeSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { choosePhoto } from '../../platform/imagePicker';
-import { usePaperPhotos } from '../usePaperPhotos';
 import { CircularThemeButton } from './CircularThemeButton';
+import Loading from './Loading';
+import { openUploadImage } from './openPickers';
+import SimpleHeader from './SimpleHeader';
+import { ThemeButton } from './ThemeButton';
+import { usePaperPhotos } from './usePaperPhotos';
+import { VisionCamera } from './VisionCamera';
 
 type Props = {
   title?: string;

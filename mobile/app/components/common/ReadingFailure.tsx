@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import SimpleHeader from '../../components/common/SimpleHeader';
-import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
+import SimpleHeader from './SimpleHeader';
+import { ThemeButton } from './ThemeButton';
 
 /** A photo couldn't be read: the user takes another, or leaves. */
 export const ReadingFailure = ({ text, onRetry }: { text: string; onRetry: () => void }) => (

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
-import type { CameraHandle, Photo } from '../components/common/VisionCamera';
-import { logError } from '../core/logging/log';
-import { turnPhoto } from '../platform/camera';
+import { logError } from '../../core/logging/log';
+import { turnPhoto } from '../../platform/camera';
+import type { CameraHandle, Photo } from './VisionCamera';
 
 /** A photo that the user looks at before it counts. */
 type Review = {

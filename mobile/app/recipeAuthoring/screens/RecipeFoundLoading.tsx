@@ -1,0 +1,92 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import Loading from '../../components/common/Loading';
+import { RecipeImagePlaceholder } from '../../components/common/RecipeImagePlaceholder';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { useQuery } from '../../core/graphql/useQuery';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXTS } from '../../core/theme/texts';
+import { getImageUrl } from '../../core/utils/images';
+import { shortenTitle } from '../../core/utils/text';
+import { RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS } from '../../recipes/catalog/recipesCatalog';
+import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
+import { openImportedRecipes } from '../../recipes/openImportedRecipes';
+import { openMyRecipes } from '../../recipes/openMyRecipes';
+
+const LONGEST_TITLE = 100;
+
+/** What a photo held, and the ways on from there. */
+export default function RecipeFoundLoading({
+  navigation,
+  route,
+}: ScreenProps<'RecipeFoundLoading'>) {
+  const id = route.params?.recipeId ?? '';
+  const query = useQuery(RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS, {
+    variables: { id },
+    fetchPolicy: 'network-only',
+  });
+
+  const scanAnother = () =>
+    navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true });
+  const openImported = async () => {
+    const collectionId = await getImportedCollectionId();
+    openMyRecipes();
+    if (collectionId) openImportedRecipes(collectionId);
+  };
+  return (
+    <View style={styles.page}>
+      <SimpleHeader goBack={openImported} iconName="close" />
+      <WhenKnown query={query}>
+        {({ recipe }) => (
+          <View style={styles.card}>
+            <Text accessibilityRole="header" style={TEXTS.page}>
+              {recipe?.loading ? ' Recipe found 🎉' : 'Done!'}
+            </Text>
+            <View style={styles.picture}>
+              {recipe?.imageFile ? (
+                <CustomImage source={{ uri: getImageUrl(recipe.imageFile) }} style={styles.photo} />
+              ) : (
+                <RecipeImagePlaceholder height={200} width={260} />
+              )}
+              {recipe?.loading && (
+                <View style={styles.importing}>
+                  <Loading color="white" spinner />
+                  <Text style={styles.importingText}>Importing...</Text>
+                </View>
+              )}
+            </View>
+            <Text style={styles.title}>{shortenTitle(recipe?.title, LONGEST_TITLE)}</Text>
+            <Text style={styles.text}>
+              {recipe?.loading
+                ? 'The recipe is being imported and will be available in the Imported collection on your MY RECIPES tab soon'
+                : 'Added to Imported Recipes! View now or add more delicious recipes.'}
+            </Text>
+            <ThemeButton onPress={scanAnother} text="Scan another recipe" wide />
+            <ThemeButtonText
+              onPress={openImported}
+              text={recipe?.loading ? 'View Imported Recipes' : 'View Recipe'}
+            />
+          </View>
+        )}
+      </WhenKnown>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: 'white', flex: 1 },
+  card: { alignItems: 'center', flex: 1, gap: 14, justifyContent: 'flex-end', padding: 24 },
+  picture: { borderRadius: 12, height: 200, overflow: 'hidden', width: 260 },
+  photo: { height: 200, width: 260 },
+  importing: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    justifyContent: 'center',
+  },
+  importingText: { ...TEXTS.name, color: 'white' },
+  title: { ...TEXTS.section, textAlign: 'center' },
+  text: { ...TEXTS.note, maxWidth: 300, textAlign: 'center' },
+});

@@ -1,0 +1,114 @@
+import { useEffect, useState } from 'react';
+import LoadingSwiper from '../../components/common/LoadingSwiper';
+import { ReadingFailure } from '../../components/common/ReadingFailure';
+import { useProgress } from '../../components/common/useProgress';
+import { send } from '../../core/graphql/send';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { showFailure } from '../../core/toast/failures';
+import { sendImage } from '../../core/utils/uploadImage';
+import { alert } from '../../platform/alert';
+import {
+  GET_RECIPE_FROM_IMAGE_UPLOAD_URL_MUTATION,
+  SAVE_RECIPE_BY_IMAGE_MUTATION,
+} from '../../recipes/catalog/recipeAuthoringCatalog';
+
+const SLIDES = [
+  { icon: '🤖', text: 'The Larderix AI is extracting the recipe from your photo' },
+  {
+    icon: '🔪',
+    text: 'The title, ingredients and direction steps will be parsed and formatted ',
+  },
+  { icon: '⚠️', text: 'Sometimes mistakes happen, so review everything for errors' },
+  { icon: '🛒', text: 'You can cook, plan and shop the recipes you import to Larderix' },
+  { icon: '⏳', text: 'Hang tight, some recipes can take a minute to import' },
+];
+const TITLES = [
+  'Searching for recipe...',
+  'Stirring in magic...',
+  'Unleashing hidden flavors...',
+  'Plating your digital dish...',
+];
+
+type RecipeImageImportProgressMessage = {
+  error?: unknown;
+  success?: boolean;
+  recipe_id?: string;
+};
+
+const upload = (imagePath: string, position: number) =>
+  sendImage({
+    imagePath,
+    mutation: GET_RECIPE_FROM_IMAGE_UPLOAD_URL_MUTATION,
+    variables: { position },
+    responsePath: 'getRecipeFromImageUploadUrlMutation',
+    resizeWidth: 2800,
+    resizeHeight: 2200,
+  });
+
+/** Resolves to whether the back end reads the photos now. */
+async function sendRecipe(images: readonly string[]) {
+  try {
+    const imageUrls = await Promise.all(images.map(upload));
+    return !!(await send(SAVE_RECIPE_BY_IMAGE_MUTATION, { imageUrls, fastImport: true }));
+  } catch (error) {
+    showFailure(error);
+    return false;
+  }
+}
+
+/** Waits while a photographed recipe is read. */
+export default function ScanRecipeLoadingContainer({
+  navigation,
+  route,
+}: ScreenProps<'ScanRecipeLoadingContainer'>) {
+  const { images } = route.params;
+  const [slide, setSlide] = useState(0);
+  const [isSent, setIsSent] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos leave once
+  useEffect(() => {
+    let isOpen = true;
+    sendRecipe(images).then(hasArrived => {
+      if (!isOpen) return;
+      if (hasArrived) setIsSent(true);
+      else navigation.goBack();
+    });
+    return () => {
+      isOpen = false;
+    };
+  }, []);
+
+  const hear = ({ error, success, recipe_id }: RecipeImageImportProgressMessage) => {
+    if (error) setHasFailed(true);
+    else if (success && recipe_id) {
+      navigation.replace('RecipeFoundLoading', { recipeId: recipe_id, hideTabNav: true });
+    }
+  };
+  // Before, the channel would tell of an earlier photo.
+  useProgress('recipeimageimportprogress', hear, isSent);
+
+  const leave = () =>
+    alert('', 'Are you sure you want to stop the recipe import?', [
+      { text: 'Cancel', style: 'cancel' },
+      { text: "Yes, I'm sure!", onPress: navigation.goBack },
+    ]);
+  if (hasFailed) {
+    return (
+      <ReadingFailure
+        onRetry={() => navigation.replace('ImportRecipeFromImageContainer', { hideTabNav: true })}
+        text="No recipe was found in the photo. Please try again."
+      />
+    );
+  }
+  return (
+    <LoadingSwiper
+      backVisible
+      goBack={leave}
+      headerTitle={TITLES[slide] ?? TITLES[TITLES.length - 1]}
+      iconName="close"
+      items={SLIDES}
+      onIndexChanged={setSlide}
+    />
+  );
+}
