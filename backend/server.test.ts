@@ -4,7 +4,7 @@ import { type IncomingMessage, request } from 'node:http';
 import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import { createGunzip } from 'node:zlib';
-import { address } from './core/testing.ts';
+import { address, signIn } from './core/testing.ts';
 
 async function answerTo(body: string, headers = {}) {
   const sent = request(`${address}/graphql`, {
@@ -23,7 +23,11 @@ const query = (text: string) => JSON.stringify({ query: text });
 test('requests that the application never sends are refused', async () => {
   assert.equal(await statusOf(query('{ minVersion }')), 200);
   assert.equal(await statusOf(query('{ minVersion }'), { host: 'no address' }), 400);
-  assert.equal(await statusOf(query(`{ minVersion } # ${'x'.repeat(1_000_000)}`)), 413);
+  const long = `{ minVersion } # ${'x'.repeat(1_000_000)}`;
+  assert.equal(await statusOf(query(long)), 413);
+  // Devices send retailers' pages.
+  const authorization = `Bearer ${await signIn('Nora')}`;
+  assert.equal(await statusOf(query(long), { authorization }), 200);
 });
 
 test('pages of other sites read no answer, and can’t show the application inside them', async () => {

@@ -146,14 +146,12 @@ function importOrder(connection: StoreConnection, storeName: string, order: Orde
   });
 }
 
-/**
- * Turns orders into invoices and purchases. An order that couldn't be read counts as processed too:
- * else the device would send it again and again.
- */
+/** Turns orders into invoices and purchases. One without content is gone at the retailer. */
 export async function importOrders(
   connection: StoreConnection,
   orders: readonly { id: string; order?: Order }[],
 ) {
+  if (orders.length === 0) return;
   const { name } = await storeById(connection.storeId);
   const purchaseIds = transaction(() =>
     orders.flatMap(({ order }) => (order ? importOrder(connection, name, order) : [])),

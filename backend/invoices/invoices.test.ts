@@ -97,11 +97,12 @@ for (const [what, text] of [
   });
 }
 
-test('an order that the retailer didn’t tell is asked for again, an unreadable one is not', async () => {
+test('an order that nobody could read is asked for again, one that is gone is not', async () => {
   const { heard, socket } = await device(grace);
   await upload(grace, 'busy', 'Try again later', { statusCode: 503 });
   await upload(grace, 'signed out', 'Sign in', { statusCode: 401 });
   await upload(grace, 'robot', '<script src="/captcha/captcha.js"></script>');
+  await upload(grace, 'changed', '<p>Our new page</p>');
   await upload(grace, 'gone', 'We couldn’t find this order', { statusCode: 404 });
   socket.close();
   await once(socket, 'close');

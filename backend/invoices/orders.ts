@@ -35,7 +35,7 @@ const isOrder = (order?: Order): order is Order =>
   order.items.every(isItem);
 
 type Reader = {
-  /** The order's number, from the address alone: it counts as processed even when its page is unreadable. */
+  /** The order's number, from the address alone: who asks for an order that is gone gets no other answer. */
   idIn: (url: URL) => string | undefined;
   orderIn: (text: string) => Order | undefined;
 };
@@ -59,17 +59,28 @@ const READERS: Record<string, Reader> = {
   },
 };
 
-type Exchange = { url?: string | null; rawTextResponse?: string | null };
+type Exchange = {
+  url?: string | null;
+  statusCode?: number | null;
+  rawTextResponse?: string | null;
+};
 
-export function readOrder(retailer: string, { url, rawTextResponse }: Exchange) {
+const GONE = [404, 410];
+
+/**
+ * Returns the order, or only its id when the retailer no longer has it. Nothing for an answer that can't be
+ * read: a session may have ended, or a page may have changed, and the device will ask again.
+ */
+export function readOrder(retailer: string, { url, statusCode, rawTextResponse }: Exchange) {
   const reader = READERS[retailer];
   const address = URL.parse(url ?? '');
   const id = address && reader?.idIn(address);
   if (!id) return undefined;
+  if (GONE.includes(statusCode ?? 0)) return { id };
   try {
     const order = reader.orderIn(rawTextResponse ?? '');
-    return { id, order: isOrder(order) && order.orderId === id ? order : undefined };
+    return isOrder(order) && order.orderId === id ? { id, order } : undefined;
   } catch {
-    return { id };
+    return undefined;
   }
 }

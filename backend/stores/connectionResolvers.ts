@@ -58,7 +58,9 @@ export const connectionResolvers = defineResolvers({
     eagerStoreConnectionScrapeAt(_, { storeConnectionId }, context) {
       const connection = managedConnection(context.requireUser(), storeConnectionId);
       noteInPassing(() => {
-        changeRow('storeConnections', connection.id, { lastScrapeAt: new Date().toISOString() });
+        changeRow('storeConnections', connection.id, {
+          userLastCheckedAt: new Date().toISOString(),
+        });
         if (!connection.nativeWebviewConnected) importFromRetailer(connection);
       });
       return connectionById(connection.id);
@@ -146,7 +148,8 @@ export const connectionResolvers = defineResolvers({
       }
       changeRow('storeConnections', connection.id, {
         scrapeStatus,
-        lastScrapeAt: new Date().toISOString(),
+        // A check that failed has seen nothing.
+        lastScrapeAt: scrapeStatus === 'Done' ? new Date().toISOString() : undefined,
       });
       changed(connection.householdId, 'stores');
       return success;

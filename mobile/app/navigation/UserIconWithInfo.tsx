@@ -1,13 +1,19 @@
 import type { ComponentProps } from 'react';
 import { UserIcon } from '../components/common/UserIcon';
-import {
-  type WithStoreConnectionsQuery,
-  withStoreConnectionsCacheOnly,
-} from '../retailers/catalog/withStoreConnections';
+import { useStoreConnections } from '../retailers/catalog/withStoreConnections';
+import { isOfHousemate } from '../retailers/connectionStatus';
 
-type Props = WithStoreConnectionsQuery & Pick<ComponentProps<typeof UserIcon>, 'focused' | 'style'>;
+type Props = Pick<ComponentProps<typeof UserIcon>, 'focused' | 'style'>;
 
-/** The signed-in user's picture, with a mark while a store connection needs attention. */
-export const UserIconWithInfo = withStoreConnectionsCacheOnly((props: Props) => (
-  <UserIcon {...props} storeConnectionsError />
-));
+/** The signed-in user's picture, with a mark while a store connection needs their attention. */
+export function UserIconWithInfo(props: Props) {
+  const { usersStoreConnections, ...query } = useStoreConnections('cache-only');
+  const edges = (usersStoreConnections?.edges ?? []).filter(({ node }) => !isOfHousemate(node));
+  return (
+    <UserIcon
+      {...props}
+      storeConnectionsError
+      usersStoreConnectionsQuery={{ ...query, usersStoreConnections: { edges } }}
+    />
+  );
+}

@@ -7,6 +7,7 @@ export const ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
 export const CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
   'CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION';
 export const SET_UPDATING_STORE_CONNECTION_STATUS = 'SET_UPDATING_STORE_CONNECTION_STATUS';
+const ORDER_ASKED_FOR = 'ORDER_ASKED_FOR';
 
 /** Without a connection no connection counts as being updated any more. */
 export const setUpdatingStoreConnectionStatus = ({
@@ -38,12 +39,31 @@ export const addProcessedOrderIdsForStoreConnection = (payload: {
   orderIds: readonly string[];
 }) => ({ type: ADD_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
+/** The retailer is being asked for the order; whether the back end can read the answer is still open. */
+export const orderAskedFor = (payload: { storeConnectionId: string; orderId: string }) =>
+  ({ type: ORDER_ASKED_FOR, payload: { ...payload, at: Date.now() } }) as const;
+
 export const clearProcessedOrderIdsForStoreConnection = (payload: { storeConnectionId: string }) =>
   ({ type: CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION, payload }) as const;
 
-type ConnectionOrders = {
-  /** `args` is what the retailer asks for to tell the order's details. */
-  unprocessedOrderIds?: Readonly<Record<string, { args: unknown }>>;
+type UnprocessedOrder = {
+  /** What the retailer asks for to tell the order's details. */
+  args: unknown;
+  /** How often it was asked for, and when last, in milliseconds. */
+  attempts?: number;
+  askedAt?: number;
+};
+
+const FIRST_PAUSE_MS = 20 * 60_000;
+const LONGEST_PAUSE_MS = 7 * 24 * 3_600_000;
+
+/** An order that couldn't be read is asked for again, at intervals that double. */
+export const isOrderDue = ({ attempts = 0, askedAt = 0 }: UnprocessedOrder, now = Date.now()) =>
+  attempts === 0 ||
+  now - askedAt >= Math.min(FIRST_PAUSE_MS * 2 ** (attempts - 1), LONGEST_PAUSE_MS);
+
+export type ConnectionOrders = {
+  unprocessedOrderIds?: Readonly<Record<string, UnprocessedOrder>>;
   processedOrderIds?: Readonly<Record<string, true>>;
   hasNextUnprocessedPage?: boolean | null;
   nextPageArgs?: unknown;
@@ -64,6 +84,7 @@ type Answered = ReturnType<
   | typeof addUnprocessedOrderIdsForStoreConnection
   | typeof addProcessedOrderIdsForStoreConnection
   | typeof clearProcessedOrderIdsForStoreConnection
+  | typeof orderAskedFor
 >;
 
 const omit = <Value>(record: Readonly<Record<string, Value>> = {}, ids: readonly string[]) =>
@@ -73,7 +94,10 @@ function withUnprocessed(
   orders: ConnectionOrders,
   { orderIds, orderDetailsArgs, hasNextUnprocessedPage, nextPageArgs }: UnprocessedOrders,
 ): ConnectionOrders {
-  const added = orderIds.map(id => [id, { args: orderDetailsArgs?.[id] }]);
+  const added = orderIds.map(id => [
+    id,
+    { ...orders.unprocessedOrderIds?.[id], args: orderDetailsArgs?.[id] },
+  ]);
   const unprocessed = { ...orders.unprocessedOrderIds, ...Object.fromEntries(added) };
   return {
     ...orders,
@@ -94,6 +118,19 @@ const withProcessed = (
     ...Object.fromEntries(orderIds.map(id => [id, true as const])),
   },
 });
+
+function withAttempt(orders: ConnectionOrders, orderId: string, askedAt: number) {
+  const order = orders.unprocessedOrderIds?.[orderId];
+  if (!order) return orders;
+  const attempts = (order.attempts ?? 0) + 1;
+  return {
+    ...orders,
+    unprocessedOrderIds: {
+      ...orders.unprocessedOrderIds,
+      [orderId]: { ...order, attempts, askedAt },
+    },
+  };
+}
 
 function store(state = INITIAL_STATE, action: Answered): StoreState {
   const withOrders = (id: string, change: (orders: ConnectionOrders) => ConnectionOrders) => ({
@@ -122,6 +159,10 @@ function store(state = INITIAL_STATE, action: Answered): StoreState {
       const { storeConnectionId, orderIds } = action.payload;
       return withOrders(storeConnectionId, orders => withProcessed(orders, orderIds));
     }
+    case ORDER_ASKED_FOR: {
+      const { storeConnectionId, orderId, at } = action.payload;
+      return withOrders(storeConnectionId, orders => withAttempt(orders, orderId, at));
+    }
     case CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION:
       return withOrders(action.payload.storeConnectionId, orders => ({
         ...orders,
@@ -133,3 +174,12 @@ function store(state = INITIAL_STATE, action: Answered): StoreState {
 }
 
 export const getStoreConnectionsState = addSlice('store', store, ['orderIdsForStoreConnection']);
+
+/** How many orders the retailer has listed that nobody could read yet. None are missed during an import. */
+export function countMissingOrders(state: object, storeConnectionId: string) {
+  const { orderIdsForStoreConnection, updatingStoreConnectionsStatus } =
+    getStoreConnectionsState(state);
+  if (updatingStoreConnectionsStatus[storeConnectionId]) return 0;
+  const { unprocessedOrderIds = {} } = orderIdsForStoreConnection[storeConnectionId] ?? {};
+  return Object.values(unprocessedOrderIds).filter(({ attempts }) => attempts).length;
+}

@@ -17,6 +17,7 @@ const dispatch = jest.fn();
 let loggedIn = true;
 setAppStore({ dispatch, getState: () => ({ authProps: { loggedIn } }) } as unknown as AppStore, {
   purge: async () => {},
+  whenRestored: async () => {},
 });
 
 const sent = jest.spyOn(global, 'fetch');

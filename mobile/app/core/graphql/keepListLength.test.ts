@@ -5,6 +5,7 @@ import { refetchQuerySilent } from './refetchQuerySilent';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
+  whenRestored: async () => {},
 });
 
 type History = { householdPurchases: { edges: unknown[] } };

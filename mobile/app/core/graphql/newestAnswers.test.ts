@@ -5,6 +5,7 @@ import { client, forgetServerData } from './client';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
+  whenRestored: async () => {},
 });
 
 type Request = { operationName: string; answer: (data: object, age?: object) => Promise<void> };

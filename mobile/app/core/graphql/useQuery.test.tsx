@@ -11,6 +11,7 @@ import { useQuery } from './useQuery';
 
 setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown as AppStore, {
   purge: async () => {},
+  whenRestored: async () => {},
 });
 
 const SHELF = gql`query shelf { shelf }`;

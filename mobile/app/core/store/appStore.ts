@@ -2,7 +2,11 @@ import type { Store, UnknownAction } from 'redux';
 import type { RootState } from './state';
 
 export type AppStore = Store<RootState>;
-export type StatePersistor = { purge: () => Promise<unknown> };
+export type StatePersistor = {
+  purge: () => Promise<unknown>;
+  /** Resolves when the slice holds what earlier runs have stored of it. */
+  whenRestored: (slice: string) => Promise<unknown>;
+};
 
 let current: { store: AppStore; persistor: StatePersistor } | undefined;
 
@@ -25,9 +29,10 @@ export const appStore: Pick<AppStore, 'dispatch' | 'getState' | 'subscribe'> = {
   subscribe: listener => started().store.subscribe(listener),
 };
 
-/** Deletes the stored copies of the slices. */
+/** The stored copies of the slices; `purge` deletes them. */
 export const statePersistor: StatePersistor = {
   purge: () => started().persistor.purge(),
+  whenRestored: slice => started().persistor.whenRestored(slice),
 };
 
 export function setAppStore(store: AppStore, persistor: StatePersistor) {

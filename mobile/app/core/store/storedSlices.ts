@@ -50,6 +50,7 @@ async function readRecord(slice: string) {
 export function keepStoredFields(store: AppStore): StatePersistor {
   const getSlices = () => store.getState() as unknown as Slices;
   const restored = new Set<string>();
+  const restoring = new Map<string, Promise<void>>();
   let stored = getSlices();
 
   async function restore(slices: readonly string[]) {
@@ -69,11 +70,17 @@ export function keepStoredFields(store: AppStore): StatePersistor {
     stored = state;
   }
 
+  function startToRestore(slices: readonly string[]) {
+    const work = restore(slices);
+    for (const slice of slices) restoring.set(slice, work);
+  }
+
   store.subscribe(storeChanges);
-  restore([...storedFields.keys()]);
-  restoreLateSlice = slice => restore([slice]);
+  startToRestore([...storedFields.keys()]);
+  restoreLateSlice = slice => startToRestore([slice]);
 
   return {
+    whenRestored: async slice => restoring.get(slice),
     purge: () => Promise.all(RECORDS.map(name => keyValueStorage.removeItem(name))),
   };
 }

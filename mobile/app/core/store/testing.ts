@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers';
 import { act } from 'react';
 import { configureStore, type Root } from './configureStore';
 
-const keepNothing = () => ({ purge: async () => {} });
+const keepNothing = () => ({ purge: async () => {}, whenRestored: async () => {} });
 
 /** A real store that runs this one flow and knows nothing of earlier ones; `appStore` leads to it. */
 export const startFlow = (root: Root) => configureStore([root], keepNothing);

@@ -11,7 +11,10 @@ import {
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 
 const dispatch = jest.fn();
-setAppStore({ dispatch } as unknown as AppStore, { purge: async () => {} });
+setAppStore({ dispatch } as unknown as AppStore, {
+  purge: async () => {},
+  whenRestored: async () => {},
+});
 
 const { cache } = client;
 

@@ -6,12 +6,17 @@ import type { StoreRecord } from '../storeConnectionActions';
 import {
   addProcessedOrderIdsForStoreConnection,
   addUnprocessedOrderIdsForStoreConnection,
+  type ConnectionOrders,
   getStoreConnectionsState,
+  isOrderDue,
+  orderAskedFor,
 } from '../storeConnectionsState';
 import { processAndSaveWebViewInvoiceResponsesMutation } from '../uploads';
 
 const ORDERS_WITH_PRIORITY = 3;
 const ORDERS_PER_UPLOAD = 10;
+/** Some retailers' pages are long, and a request has its greatest size. */
+const CHARACTERS_PER_UPLOAD = 2_000_000;
 const SHORTEST_PAUSE_MS = 300;
 const LONGEST_PAUSE_MS = 1800;
 /** Older versions stored an order without an id under this name. */
@@ -31,19 +36,34 @@ function* knownOrders(storeConnectionId: string) {
   return orderIdsForStoreConnection[storeConnectionId] ?? {};
 }
 
+/** Where an earlier crawl was interrupted: from there on, older orders may never have been seen. */
+const interruptionOf = ({ hasNextUnprocessedPage, nextPageArgs }: ConnectionOrders) =>
+  hasNextUnprocessedPage ? (nextPageArgs as ProviderArgs | undefined) : undefined;
+
+type Crawl = Connection & {
+  provider: StoreProvider;
+  _nextPageArgs?: ProviderArgs;
+  /** The user asks: also what couldn't be read a moment ago is tried again. */
+  isUrgent?: boolean;
+};
+
 /**
  * Reads the retailer's order list from the newest order on, and the details of each order that the
- * back end hasn't processed yet. Ends after the page with the first order that it has. With
- * `_nextPageArgs` it goes on where an interrupted crawl stopped, down to the oldest order.
+ * back end hasn't processed yet. Ends after the page with the first order that it has, unless an
+ * earlier crawl left older ones behind. With `_nextPageArgs` it goes on where that one stopped, down to
+ * the oldest order.
  */
 export function* paginateStoreConnectionOrders({
   _nextPageArgs,
   provider,
+  isUrgent,
   ...connection
-}: Connection & { provider: StoreProvider; _nextPageArgs?: ProviderArgs }) {
+}: Crawl) {
   const { store, storeConnectionId } = connection;
   const report = reporter(store);
-  const { processedOrderIds = {} } = yield* knownOrders(storeConnectionId);
+  const known = yield* knownOrders(storeConnectionId);
+  const { processedOrderIds = {}, unprocessedOrderIds = {} } = known;
+  const readsAll = !!interruptionOf(known);
   const orderDetailsArgs: DetailsArgs = {};
   let args = _nextPageArgs ?? {};
   let isFirstPage = true;
@@ -62,13 +82,15 @@ export function* paginateStoreConnectionOrders({
     if (page.error) return { error: true } satisfies CrawlResult;
 
     isFirstPage &&= Object.keys(args).length === 0;
-    hasNext = page.hasNextOrdersPage;
-    args = page.nextPageArgs ?? {};
+    const next = page.nextPageArgs ?? {};
+    // A page that leads to itself would be read for ever.
+    hasNext = page.hasNextOrdersPage && JSON.stringify(next) !== JSON.stringify(args);
+    args = next;
     const orderIds = [...new Set(page.orderIds.filter(id => id != null).map(String))];
     Object.assign(orderDetailsArgs, page.orderDetailsArgs);
 
     const mostRecentProcessedOrder = orderIds.find(id => id in processedOrderIds);
-    if (!_nextPageArgs && !page.differentTypePaginationArgs && mostRecentProcessedOrder) {
+    if (!readsAll && !page.differentTypePaginationArgs && mostRecentProcessedOrder) {
       hasNext = false;
       args = {};
       report('Reached most recent processed order, end of re-pagination.', {
@@ -86,20 +108,16 @@ export function* paginateStoreConnectionOrders({
         nextPageArgs: args,
       }),
     );
-    if (orderIds.length === 0) {
-      report(
-        'No orderIds from response. Check error above or pullStoreInvoiceIds not supported yet?',
-      );
-      return undefined;
-    }
+    if (orderIds.length === 0) report('No orderIds from response');
 
     const details = { ...connection, provider, orderDetailsArgs, shouldDelay: !isFirstPage };
-    const urgent = isFirstPage ? newIds.slice(0, ORDERS_WITH_PRIORITY) : [];
+    const dueIds = newIds.filter(id => isUrgent || isOrderDue(unprocessedOrderIds[id] ?? {}));
+    const urgent = isFirstPage ? dueIds.slice(0, ORDERS_WITH_PRIORITY) : [];
     if (urgent.length > 0) {
       report(`Processing first page order ids with priority: ${urgent.join(',')}`);
       yield* pullAndSendInvoiceDetailsToServer({ ...details, orderIds: urgent });
     }
-    const others = newIds.slice(urgent.length);
+    const others = dueIds.slice(urgent.length);
     if (others.length > 0) {
       yield* pullAndSendInvoiceDetailsToServer({ ...details, orderIds: others });
     }
@@ -119,7 +137,7 @@ export function* processUnprocessedOrderIds(connection: Connection & { provider:
       yield* put(addProcessedOrderIdsForStoreConnection({ storeConnectionId, orderIds: [NO_ID] }));
     }
 
-    const orderIds = Object.keys(unprocessed);
+    const orderIds = Object.keys(unprocessed).filter(id => isOrderDue(unprocessed[id]));
     if (orderIds.length > 0) {
       report('Starting to send stored unprocessed orderIds to server', { orderIds });
       const orderDetailsArgs = Object.fromEntries(
@@ -135,15 +153,13 @@ export function* processUnprocessedOrderIds(connection: Connection & { provider:
       report('No unprocessed individual orders to fetch');
     }
 
-    if (!known.hasNextUnprocessedPage || !known.nextPageArgs) {
+    const _nextPageArgs = interruptionOf(known);
+    if (!_nextPageArgs) {
       report('No unprocessed next page to continue from, will re-paginate');
       return;
     }
     report('Found unprocessed next page to continue from before re-pagination');
-    yield* paginateStoreConnectionOrders({
-      ...connection,
-      _nextPageArgs: known.nextPageArgs as ProviderArgs,
-    });
+    yield* paginateStoreConnectionOrders({ ...connection, _nextPageArgs });
   } catch (error) {
     logError(error);
   }
@@ -192,6 +208,7 @@ export function* pullAndSendInvoiceDetailsToServer({
       yield* delay(pauseMs);
     }
     report(`Fetching order details for ${orderId}`);
+    yield* put(orderAskedFor({ storeConnectionId, orderId }));
     const order = yield* call([provider, 'pullStoreInvoice'], {
       storeConnectionId,
       args: { orderId, orderDetailsArgs },
@@ -203,7 +220,8 @@ export function* pullAndSendInvoiceDetailsToServer({
         'No pullStoreInvoice response. Check error above or pullStoreInvoice not supported yet?',
       );
     }
-    if (read.length === ORDERS_PER_UPLOAD) yield* upload();
+    const characters = read.reduce((sum, { rawTextResponse }) => sum + rawTextResponse.length, 0);
+    if (read.length === ORDERS_PER_UPLOAD || characters > CHARACTERS_PER_UPLOAD) yield* upload();
   }
   if (read.length > 0) yield* upload();
 }

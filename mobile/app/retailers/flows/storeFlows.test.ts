@@ -20,8 +20,10 @@ import {
 } from '../catalog/storeConnectionsCatalog';
 import type { InvoiceIdsPage, StoreExchange } from '../providers/exchange';
 import { WalmartProvider } from '../providers/WalmartProvider';
+import { sendStoreWebviewInvoicesToServer } from '../storeConnectionActions';
 import {
   addProcessedOrderIdsForStoreConnection,
+  countMissingOrders,
   getStoreConnectionsState,
 } from '../storeConnectionsState';
 import { rootStores } from './storeFlows';
@@ -128,6 +130,63 @@ test.each([
   await pass(0);
   expect(setStatus.mock.calls.flat()).toEqual(told);
   expect(readPage).not.toHaveBeenCalled();
+});
+
+test('an order that couldn’t be read is tried again at growing intervals', async () => {
+  readPage.mockImplementation(async () => page(['9', 'known']));
+  const store = await start();
+  store.dispatch(
+    addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['known'] }),
+  );
+  await pass(0);
+  expect(readOrderIds()).toEqual(['9']);
+  expect(countMissingOrders(store.getState(), '7')).toBe(1);
+
+  const times = [Date.now()];
+  readOrder.mockImplementation(async () => {
+    times.push(Date.now());
+    return undefined;
+  });
+  await pass(HALF_A_DAY_MS);
+  const pauses = times.slice(1).map((time, place) => time - times[place]);
+  expect(pauses.length).toBeGreaterThan(3);
+  expect(pauses.slice(1).every((pause, place) => pause > pauses[place])).toBe(true);
+
+  const request = { store: { id: '1', name: 'Walmart' }, storeConnectionId: '7' };
+  store.dispatch(sendStoreWebviewInvoicesToServer(request));
+  await pass(0);
+  expect(times).toHaveLength(pauses.length + 2);
+});
+
+test('older orders are not forgotten when an import ends half-way', async () => {
+  let isBroken = true;
+  readPage.mockImplementation(async ({ args = {} }) => {
+    if (!args.next) return page(['9'], 'older');
+    return page(['8'], undefined, isBroken);
+  });
+  const store = await start();
+  await pass(0);
+  store.dispatch(
+    addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['9'] }),
+  );
+  // The newest page is known by now, the one behind it isn't.
+  await pass(HALF_A_DAY_MS);
+  expect(readOrderIds()).toEqual(['9']);
+  isBroken = false;
+  await pass(HALF_A_DAY_MS);
+  expect(readOrderIds()).toContain('8');
+});
+
+test('a page without new orders leads on to the next one', async () => {
+  readPage
+    .mockResolvedValueOnce({
+      ...page([], 'online'),
+      differentTypePaginationArgs: { next: 'online' },
+    })
+    .mockResolvedValueOnce(page(['9']));
+  await start();
+  await pass(0);
+  expect(readOrderIds()).toEqual(['9']);
 });
 
 test('nobody imports the orders of a housemate', async () => {

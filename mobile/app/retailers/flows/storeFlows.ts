@@ -13,6 +13,7 @@ import {
   saveLastUserInvoicesChecked,
   saveStoreOrdersLastFullCrawl,
 } from '../../core/storage/records';
+import { statePersistor } from '../../core/store/appStore';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { isAppInBg } from '../../platform/appState';
 import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
@@ -139,9 +140,15 @@ export function* syncUserStoreConnectionOrdersTask({
     if (isScheduledTask) yield* processUnprocessedOrderIds(connection);
     report('Starting to re-paginate and send fresh invoices to server');
     if (store.id === STORE_TO_CRAWL_AGAIN) yield* readAllOrdersOnce(store.id, storeConnectionId);
-    const result = yield* paginateStoreConnectionOrders(connection);
+    const result = yield* paginateStoreConnectionOrders({
+      ...connection,
+      isUrgent: !isScheduledTask,
+    });
     if (result?.captcha) scrapeStatus = 'Captcha Error';
     else if (!result?.error) scrapeStatus = 'Done';
+    else if (!(yield* call([provider, 'isUserLoggedInCookies']))) {
+      yield* call(() => updateCredentialsStatus(storeConnectionId, 'Invalid'));
+    }
   } catch (error) {
     logError(error);
   }
@@ -187,6 +194,10 @@ function connectionEvents() {
 }
 
 function* importOrdersFlow() {
+  // Without the progress of earlier runs, the whole order history would be read anew. Features add their
+  // part of the state when it is first read.
+  yield* select(getStoreConnectionsState);
+  yield* call(() => statePersistor.whenRestored('store'));
   yield* takeEvery(WEBSOCKET_EVENT_STORE_CONNECTION, connectionEvents());
   yield* takeEvery(WEBSOCKET_EVENT_STORE_ORDERS, markProcessedOrders);
   yield* takeEvery(SEND_STORE_WEBVIEW_INVOICES_TO_SERVER, syncUserStoreConnectionOrdersTask);

@@ -5,12 +5,17 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { SpinningRefresh } from '../../components/common/SpinningRefresh';
 import { NavigationService } from '../../core/navigation/navigationService';
+import type { RootState } from '../../core/store/state';
 import { TEXT_SOFT, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { pluralize } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
 import { updateStoreConnectionScrapeAtTask } from '../../retailers/connectionStatus';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
-import { getStoreConnectionsState } from '../../retailers/storeConnectionsState';
+import {
+  countMissingOrders,
+  getStoreConnectionsState,
+} from '../../retailers/storeConnectionsState';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { DetailRow } from './DetailRow';
 
@@ -23,6 +28,18 @@ const FAILURES: Record<string, string> = {
   Exception: 'Connection error',
 };
 
+const HAS_FAILED = ['Error', 'Captcha Error'];
+
+/** What the last look at the retailer's orders has brought. */
+function outcomeOf({ lastScrapeAt, scrapeStatus }: StoreConnectionNode, missingOrders: number) {
+  const lastChecked = lastScrapeAt && `Last checked ${dayjs(lastScrapeAt).fromNow()}`;
+  const trouble = HAS_FAILED.includes(scrapeStatus ?? '')
+    ? 'We couldn’t read your orders just now and will try again'
+    : missingOrders > 0 &&
+      `${pluralize(missingOrders, 'order')} couldn’t be read yet. We’ll keep trying`;
+  return { trouble, subtitle: [trouble, lastChecked].filter(Boolean).join('\n') };
+}
+
 type Props = {
   connection: StoreConnectionNode;
   /** A housemate has signed in, on another device: only they can change the connection. */
@@ -31,10 +48,11 @@ type Props = {
 
 /** Shows the connection's status, with the action that it calls for. */
 export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
-  const { id, store, storeLocation, lastScrapeAt } = connection;
+  const { id, store, storeLocation } = connection;
   const status = connection.credentialsStatusForCurrentDevice ?? '';
   const dispatch = useDispatch();
   const { updatingStoreConnectionsStatus } = useSelector(getStoreConnectionsState);
+  const missingOrders = useSelector((state: RootState) => countMissingOrders(state, id));
   const [isAsking, setIsAsking] = useState(false);
   const isReadHere = !!store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name];
   const isUpdating = isReadHere ? !!updatingStoreConnectionsStatus[id] : isAsking;
@@ -93,11 +111,13 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
       />
     );
   }
+  const { trouble, subtitle } = outcomeOf(connection, missingOrders);
   return (
     <DetailRow
       hidesArrow
       onPress={isReadOnly ? undefined : update}
-      subtitle={lastScrapeAt ? `Last checked ${dayjs(lastScrapeAt).fromNow()}` : undefined}
+      subtitle={isUpdating ? 'Looking for new orders…' : subtitle}
+      tint={trouble && !isUpdating ? 'yellow' : undefined}
       title={TITLE}
     >
       {!isReadOnly && (

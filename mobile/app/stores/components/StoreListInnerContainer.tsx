@@ -9,6 +9,7 @@ import { RefreshControl } from '../../platform/RefreshControl';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
+import { isOfHousemate } from '../../retailers/connectionStatus';
 import { useStoresNearby } from '../catalog/withStores';
 import { arrangeStores } from '../storesNearby';
 import { NothingNearby } from './NothingNearby';
@@ -89,7 +90,9 @@ export function StoreListInnerContainer({
           imapiBroken={store.imapiBroken}
           showArrow
           showLinkAccount={showLinkAccount}
-          status={credentialsStatusForCurrentDevice}
+          status={
+            isOfHousemate(connection.node) ? credentialsStatus : credentialsStatusForCurrentDevice
+          }
         />
       </StoreRow>
     );
