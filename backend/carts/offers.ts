@@ -21,7 +21,9 @@ export function offerAt({ store, locationId }: Shop, product: Product): Offer | 
 export const storeProducts = (shop: Shop, products: Product[]): StoreProduct[] =>
   products.flatMap(product => {
     const offer = offerAt(shop, product);
-    return offer ? { ...product, price: offer.price, storeId: shop.store.id } : [];
+    if (!offer) return [];
+    const { price } = offer;
+    return { ...product, price, targetPrice: price, storeId: shop.store.id };
   });
 
 /** What shops sell under these conditions: generic products, and those that somebody made, are in none. */

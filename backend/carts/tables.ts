@@ -42,7 +42,7 @@ export type CartLine = {
 export type Cart = StoredCart & { store: Store; lines: CartLine[]; missingItemsCount: number };
 
 /** A product at a retailer, with its price there. */
-export type StoreProduct = Product & { storeId: number };
+export type StoreProduct = Product & { storeId: number; targetPrice: number };
 
 declare module '../core/resolvers.ts' {
   interface Rows {

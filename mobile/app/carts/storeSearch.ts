@@ -113,6 +113,11 @@ export function useStoreSearch(props: Props) {
     },
     onSearchTermChange: setSearchQuery,
     onSearchActive: () => setSearchActive(true),
+    /** Back from the suggestions to what was shown before. */
+    leaveSuggestions: () => {
+      setSearchActive(false);
+      setSearchQuery(submittedSearchQuery);
+    },
     onResetSearch: () => {
       latest.current += 1;
       setSearchQuery('');

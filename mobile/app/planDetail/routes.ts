@@ -12,5 +12,9 @@ export const planScreens: ScreenTable = {
   PlanContainer: () => import('./screens/PlanContainer'),
   PlanCategoryCollectionListContainer: () =>
     import('./screens/PlanCategoryCollectionListContainer'),
+  PlanCategorySearchContainer: () => import('./screens/PlanCategorySearchContainer'),
   PlanRecipesSearchContainer: () => import('./screens/PlanRecipesSearchContainer'),
+  PlanProductsSearchContainer: () => import('./screens/PlanProductsSearchContainer'),
+  SearchCollectionPlanProductsListContainer: () =>
+    import('./screens/SearchCollectionPlanProductsListContainer'),
 };

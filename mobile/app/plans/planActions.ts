@@ -1,9 +1,11 @@
 import type { RecipeRecord } from '../core/actions/recipeActions';
+import type { PlanItemEdge } from './catalog/planFields';
 import type { PlannedProduct } from './planState';
 
 export const ADD_NOTE_TO_PLAN = 'ADD_NOTE_TO_PLAN';
 export const ADD_PRODUCT_TO_PLAN = 'ADD_PRODUCT_TO_PLAN';
 export const ADD_RECIPE_TO_PLAN = 'ADD_RECIPE_TO_PLAN';
+export const EDIT_PLAN_ITEM = 'EDIT_PLAN_ITEM';
 export const FINISH_PLAN_TUTORIAL = 'FINISH_PLAN_TUTORIAL';
 export const REMOVE_ITEM_FROM_PLAN = 'REMOVE_ITEM_FROM_PLAN';
 export const START_PLAN_TUTORIAL = 'START_PLAN_TUTORIAL';
@@ -44,6 +46,10 @@ type ProductForPlan = {
 
 export const addProductToPlan = (payload: ProductForPlan) =>
   ({ type: ADD_PRODUCT_TO_PLAN, payload }) as const;
+
+/** Opens an item of the plan on screen, for screens that stand below the sheet. */
+export const editPlanItem = (payload: { item: PlanItemEdge }) =>
+  ({ type: EDIT_PLAN_ITEM, payload }) as const;
 
 type PlanItemUpdate = {
   planId?: string;

@@ -1,5 +1,7 @@
 type PlanCategory = { planCategoryId: string; planCategoryName: string };
 
+export type ProductsTab = 'ALL' | 'PAST PURCHASES' | 'SAVED';
+
 export type HeldPlan = { id: string; name?: string | null };
 
 declare module '../core/navigation/routeParams' {
@@ -8,7 +10,7 @@ declare module '../core/navigation/routeParams' {
     PlanCategoryCollectionListContainer: PlanCategory;
     PlanCategorySearchContainer: Partial<PlanCategory> | undefined;
     PlanProductsSearchContainer:
-      | { addingTo?: string; cart?: HeldCart; initialTab?: string }
+      | { addingTo?: string; cart?: HeldCart; initialTab?: ProductsTab }
       | undefined;
     SearchCollectionPlanProductsListContainer: {
       storeSearchCollectionId: string;

@@ -28,7 +28,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** A product of a store, in a grid. */
+/** A product of a store, as wide as its place in a grid or on a shelf. */
 export function StoreProductCard({ product, line, onOpen, children }: Props) {
   const price = line?.node.inTheCart ? line.node.price : product.price || product.targetPrice;
   const size = getProductQuantity(product) || product.weight;
@@ -58,7 +58,7 @@ export function StoreProductCard({ product, line, onOpen, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, maxWidth: '50%', padding: 8 },
+  card: { padding: 8 },
   // Over the picture's upper right corner.
   buttons: { height: 40, left: 14, position: 'absolute', right: 14, top: 14 },
   product: { gap: 6 },

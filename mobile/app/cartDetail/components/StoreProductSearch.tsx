@@ -1,9 +1,10 @@
 import { type ReactNode, useRef } from 'react';
-import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { FlatList, Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModal';
 import { useStoreSearch } from '../../carts/storeSearch';
 import Loading from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { useProductFilters } from '../../core/filters/withProductFilters';
 import { ADDING_TO } from '../../core/navigation/withAddingToProp';
 import { openSheet } from '../../core/sheets';
@@ -28,10 +29,8 @@ type Props = {
   filterReducerName?: string;
   /** Told every term that is searched for. */
   onSearch?: (term: string) => void;
-  onSearchActive?: () => void;
-  onResetSearch?: () => void;
-  /** Right under the search field. */
-  renderSubheader?: () => ReactNode;
+  /** Right under the search field, which may hold a text or have been pressed. */
+  renderSubheader?: (isSearching: boolean) => ReactNode;
   /** The store's name scrolls away with the list. */
   scrollLocation?: boolean;
   hideLocationOnSearch?: boolean;
@@ -63,8 +62,15 @@ export function StoreProductSearch(props: Props) {
   const reset = () => {
     field.current?.focus();
     search.onResetSearch();
-    props.onResetSearch?.();
   };
+
+  const hasContent = !!storeId || !!submittedSearchQuery;
+  const leaveSuggestions = () => {
+    Keyboard.dismiss();
+    search.leaveSuggestions();
+  };
+  const leadsBackToContent = searchActive && hasContent;
+  useCloseOnBack(leaveSuggestions, leadsBackToContent);
 
   const isLocationHidden = searchActive && (props.hideLocationOnSearch || !isDefaultStore);
   const location = !isLocationHidden && (
@@ -140,7 +146,7 @@ export function StoreProductSearch(props: Props) {
         keyExtractor={({ node }) => node.id}
         ListHeaderComponent={listHeader}
         numColumns={2}
-        renderItem={({ item }) => renderProduct(item.node)}
+        renderItem={({ item }) => <View style={styles.cell}>{renderProduct(item.node)}</View>}
       />
     );
   };
@@ -153,17 +159,15 @@ export function StoreProductSearch(props: Props) {
         getRef={({ _root }) => {
           field.current = _root;
         }}
+        onBack={leadsBackToContent ? leaveSuggestions : undefined}
         onChangeText={search.onSearchTermChange}
-        onFocus={() => {
-          search.onSearchActive();
-          props.onSearchActive?.();
-        }}
+        onFocus={search.onSearchActive}
         onResetSearch={reset}
         onSubmit={() => submit(searchQuery)}
         placeholder="Search products"
         value={searchQuery}
       />
-      {props.renderSubheader?.()}
+      {props.renderSubheader?.(searchActive || !!searchQuery)}
       {!props.scrollLocation && location}
       {searchActive && (
         <RecentSearchesContainer
@@ -187,5 +191,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     width: '100%',
   },
+  cell: { flex: 1, maxWidth: '50%' },
   results: { ...TEXTS.name, paddingHorizontal: 8, paddingVertical: 16 },
 });

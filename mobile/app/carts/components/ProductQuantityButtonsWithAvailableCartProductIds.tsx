@@ -5,12 +5,12 @@ import ProductQuantityButtons, {
 import { useCartProducts } from '../cartProducts';
 import { useDefaultCart } from '../defaultCart';
 
-/** Puts a product into the cart of the store where the household prefers to shop. */
-export function ProductQuantityButtonsWithAvailableCartProductIds(
-  props: ProductQuantityButtonsProps,
-) {
+type Props = ProductQuantityButtonsProps & { cartId?: string };
+
+/** Puts a product into a cart, without one named into that of the store where the household prefers to shop. */
+export function ProductQuantityButtonsWithAvailableCartProductIds({ cartId, ...props }: Props) {
   const { defaultCart } = useDefaultCart();
-  const cart = useCartProducts(defaultCart?.node.id);
+  const cart = useCartProducts(cartId ?? defaultCart?.node.id);
   const line = cart.cartItemProductIds[props.item.id];
   return (
     <ProductQuantityButtons

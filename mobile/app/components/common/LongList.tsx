@@ -31,11 +31,12 @@ export function LongList<Item>({ data, readMore, ...props }: Props<Item>) {
     rest.current = setTimeout(readAhead, AT_REST_AFTER_MS);
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after one page there may be room for another
+  // After one page there may be room for another, also when the page brought nothing new.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
     waitForRest();
     return () => clearTimeout(rest.current);
-  }, [data.length]);
+  }, [data]);
 
   return (
     <FlashList

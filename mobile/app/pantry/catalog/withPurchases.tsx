@@ -1,3 +1,4 @@
+import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import {
@@ -70,6 +71,15 @@ export function useFilteredPurchases({
 }
 export type WithFilteredPurchases = ReturnType<typeof useFilteredPurchases>;
 export const withHouseholdPurchaseQueryWithFilter = withHook(useFilteredPurchases);
+
+/** Everything that the household has ever bought. */
+export const usePastPurchases = (searchTerm: string) =>
+  usePages(PURCHASE_QUERY_WITH_FILTER, {
+    pastPurchases: true,
+    historyFilter: false,
+    searchTerm: searchTerm || undefined,
+    first: 30,
+  });
 
 type RecipePurchasesProps = {
   recipe: { coreIngredientIdList?: string[] | null };

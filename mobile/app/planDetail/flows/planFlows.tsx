@@ -15,6 +15,8 @@ import {
   type addNoteToPlan,
   type addProductToPlan,
   type addRecipeToPlan,
+  EDIT_PLAN_ITEM,
+  type editPlanItem,
   REMOVE_ITEM_FROM_PLAN,
   type removeItemFromPlan,
   UPDATE_PLAN_ITEM,
@@ -29,6 +31,7 @@ import {
 } from '../../plans/planState';
 import { getShoppingState, selectRecipe } from '../../shoppingList/shoppingState';
 import type { AddToPlanModalProps } from '../components/AddToPlanModal';
+import { onOpenEditModal } from '../onOpenEditModal';
 import { removePlanItem, savePlanItem } from '../planItemChanges';
 
 const AddToPlanModal = loadSheetLater<AddToPlanModalProps>(
@@ -86,18 +89,25 @@ function* addProductTask({ payload }: ReturnType<typeof addProductToPlan>) {
   } else if (product) yield* put(addPlanOptimisticProduct({ product }));
 }
 
+function* editTask({ payload }: ReturnType<typeof editPlanItem>) {
+  yield* call(onOpenEditModal, payload);
+}
+
 function* updateTask({ payload }: ReturnType<typeof updatePlanItem>) {
   yield* call(savePlanItem, payload);
 }
 
 function* removeTask({ payload }: ReturnType<typeof removeItemFromPlan>) {
-  const { productId, recipeId, noToast } = payload;
+  const { productId, recipeId, product, noToast } = payload;
   const { viewingPlan } = yield* select(getPlanState);
   const { selectedRecipe } = yield* select(getShoppingState);
   if (productId) yield* put(removePlanOptimisticProduct({ productId }));
   if (recipeId && recipeId === selectedRecipe?.id) yield* put(selectRecipe({}));
   const isQuiet = noToast || currentScreenName() === PLANNING_SCREEN;
-  yield* call(removePlanItem, { ...payload, planId: payload.planId ?? viewingPlan?.id }, isQuiet);
+  const removal = { ...payload, planId: payload.planId ?? viewingPlan?.id };
+  const isRemoved = yield* call(removePlanItem, removal, isQuiet);
+  // Its mark as removed would go on hiding it.
+  if (!isRemoved && product) yield* put(addPlanOptimisticProduct({ product }));
 }
 
 export function* rootPlans() {
@@ -108,6 +118,7 @@ export function* rootPlans() {
       takeEvery(ADD_RECIPE_TO_PLAN, addRecipeTask),
       takeEvery(ADD_NOTE_TO_PLAN, addNoteTask),
       takeEvery(ADD_PRODUCT_TO_PLAN, addProductTask),
+      takeEvery(EDIT_PLAN_ITEM, editTask),
       takeEvery(UPDATE_PLAN_ITEM, updateTask),
       takeEvery(REMOVE_ITEM_FROM_PLAN, removeTask),
     ]);

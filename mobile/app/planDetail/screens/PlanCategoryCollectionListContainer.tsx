@@ -14,12 +14,12 @@ import {
   usePlanCategoryPastPurchases,
 } from '../../plans/catalog/usePlans';
 import { useAvailablePlanItems } from '../../plans/catalog/withAvailablePlanItems';
+import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
 import { RefreshControl } from '../../platform/RefreshControl';
 import CollectionRowContainer, {
   CollectionRowContainerPure,
 } from '../../recipeSearch/components/CollectionRowContainer';
 import { useRecipesForPlanCategory } from '../../recipes/catalog/useRecipeSets';
-import { PlanSelectedItemsBar } from '../components/PlanSelectedItemsBar';
 
 type Screen = ScreenProps<'PlanCategoryCollectionListContainer'>;
 type Collection = NonNullable<

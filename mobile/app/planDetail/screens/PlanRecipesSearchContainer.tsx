@@ -1,21 +1,40 @@
 import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { useAvailablePlanItems } from '../../plans/catalog/withAvailablePlanItems';
+import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
 import { TabRecipesSearchContainer } from '../../recipeSearch/components/TabRecipesSearchContainer';
-import { PlanSelectedItemsBar } from '../components/PlanSelectedItemsBar';
+import { useOpenRecipe } from '../../recipeSearch/useOpenRecipe';
+import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
+import { RECIPE_LIST_TABS } from '../../recipes/tabSets';
+import { onOpenEditModal } from '../onOpenEditModal';
 
 /** The search of all recipes, to find some for a plan. */
 export default function PlanRecipesSearchContainer({
+  navigation,
   route,
 }: ScreenProps<'PlanRecipesSearchContainer'>) {
+  const { currentTab = RECIPE_LIST_TABS.ALL } = route.params ?? {};
+  const { addedRecipeIds } = useAvailablePlanItems();
+  const openRecipe = useOpenRecipe('PlanRecipesSearchContainer');
+  const openPlannedOrRecipe = (opened: OpenedRecipe) => {
+    const item = addedRecipeIds[opened.recipe.id];
+    if (item) onOpenEditModal({ item });
+    else openRecipe(opened);
+  };
   return (
     <View style={styles.screen}>
       <TabRecipesSearchContainer
-        {...route.params}
         addToPlan
+        currentTab={currentTab}
         filterReducerName="planRecipeFilter"
+        navToRecipeDetail={openPlannedOrRecipe}
         searchType="PLAN"
       />
-      <PlanSelectedItemsBar kind="recipe" />
+      <PlanSelectedItemsBar
+        kind="recipe"
+        // Every other tab lies over the first one.
+        onDone={() => navigation.pop(currentTab === RECIPE_LIST_TABS.ALL ? 1 : 2)}
+      />
     </View>
   );
 }

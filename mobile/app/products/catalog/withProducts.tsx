@@ -1,3 +1,4 @@
+import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import {
@@ -71,6 +72,15 @@ export function useProducts({
 }
 export type WithProducts = ReturnType<typeof useProducts>;
 export const withProductsQuery = withHook(useProducts);
+
+/** The products that the user has marked. */
+export const useSavedProducts = (searchTerm: string) =>
+  usePages(
+    PRODUCTS_QUERY,
+    { onlyDefault: false, searchTerm: searchTerm || undefined, userFavorites: true },
+    // Marks are set on the screens of the products, which don't know this list.
+    { fetchPolicy: 'cache-and-network' },
+  );
 
 export const useAllProductCategories = () => ({
   allProductCategoriesQuery: useQuery(ALL_PRODUCT_CATEGORIES_QUERY),

@@ -189,7 +189,13 @@ export function CollectionItemGrid({
 
   const renderTile = (item: CollectionItemEdge) => {
     const { id, recipe, product } = item.node;
-    if (renderItem) return <View key={id}>{renderItem(item)}</View>;
+    if (renderItem) {
+      return (
+        <View key={id} style={{ width }}>
+          {renderItem(item)}
+        </View>
+      );
+    }
     const planned = recipe ? addedRecipeIds[recipe.id] : product && addedProductIds[product.id];
     return (
       <GridItem {...tile} addedItem={planned ?? undefined} item={item} key={id} width={width} />

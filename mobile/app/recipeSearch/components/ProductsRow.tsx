@@ -1,8 +1,6 @@
 import type { ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { isBuilt } from '../../core/navigation/builtScreens';
-import { ADDING_TO } from '../../core/navigation/withAddingToProp';
-import { usePlanChanges } from '../../plans/usePlanChanges';
 import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shoppingList/components/ProductQuantityButtonsWithAvailablePlanIds';
 import { ProductItem, type TileProduct } from './ProductItem';
 import { RowHeading } from './RowHeading';
@@ -22,22 +20,6 @@ type Props<Product extends TileProduct> = {
   noOptimisticAdd?: boolean;
 };
 
-type PlanButtonsProps = { product: TileProduct; noOptimisticAdd?: boolean };
-
-function PlanButtons({ product, noOptimisticAdd }: PlanButtonsProps) {
-  const { addRecipeToPlan, ...changes } = usePlanChanges();
-  return (
-    <ProductQuantityButtonsWithAvailablePlanIds
-      {...changes}
-      addingTo={ADDING_TO.PLAN}
-      item={product}
-      noOptimisticAdd={noOptimisticAdd}
-      quantityIconSize={25}
-      useQuantities
-    />
-  );
-}
-
 /** A row of products, each of which can be put into the household's plan. */
 export default function ProductsRow<Product extends TileProduct>({
   title,
@@ -53,7 +35,14 @@ export default function ProductsRow<Product extends TileProduct>({
 }: Props<Product>) {
   if (error) return null;
   const renderPlanButtons = (product: Product) =>
-    isBuilt('PlanContainer') && <PlanButtons noOptimisticAdd={noOptimisticAdd} product={product} />;
+    isBuilt('PlanContainer') && (
+      <ProductQuantityButtonsWithAvailablePlanIds
+        item={product}
+        noOptimisticAdd={noOptimisticAdd}
+        quantityIconSize={25}
+        useQuantities
+      />
+    );
   return (
     <View style={styles.row}>
       <RowHeading noSeeAll={loading} onSeeAll={onSeeAll} title={title} />

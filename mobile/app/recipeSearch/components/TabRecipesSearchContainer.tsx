@@ -19,7 +19,7 @@ import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
 import { useSearchField } from '../useSearchField';
 import { useTabFilters } from '../useTabFilters';
 import { NarrowResultsCard } from './NarrowResultsCard';
-import type { RecipeGridProps } from './RecipeListDynamicColumn';
+import type { RecipeListProps } from './RecipeListContainer';
 import { RecipeSearchButtons } from './RecipeSearchButtons';
 import { RecipeSearchEmptyState } from './RecipeSearchEmptyState';
 import { RecipesHeading } from './RecipesHeading';
@@ -31,7 +31,7 @@ const TABS: readonly RecipeListTab[] = [ALL, MY_RECIPES];
 /** Above this row of recipes stands a card that offers to filter them. */
 const NARROWING_CARD_ROW = 11;
 
-type Props = Pick<RecipeGridProps, 'setRef' | 'onScroll'> & {
+type Props = Pick<RecipeListProps, 'setRef' | 'onScroll' | 'navToRecipeDetail'> & {
   filterReducerName: string;
   /** "PLAN" for searches that fill a plan. */
   searchType: string;
@@ -107,6 +107,7 @@ export function TabRecipesSearchContainer(props: Props) {
       cookNowFilterOverride={cookNowFilter}
       filterReducerName={filterReducerName}
       filtersToggledWide={filtersToggledWide}
+      {...(props.navToRecipeDetail && { navToRecipeDetail: props.navToRecipeDetail })}
       onScroll={props.onScroll}
       onSubmit={submit}
       renderBrowseAllButton={() => (

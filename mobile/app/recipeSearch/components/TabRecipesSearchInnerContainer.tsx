@@ -1,4 +1,4 @@
-import { type ComponentProps, memo, type ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { SearchHeader } from '../../components/common/SearchHeader';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
@@ -9,6 +9,7 @@ import { RecentSearchesContainer } from '../../products/components/RecentSearche
 import { RecipeFilterPanel } from './RecipeFilterPanel';
 import { RecipeListContainer, type RecipeListProps } from './RecipeListContainer';
 import { RecipeListHeader } from './RecipeListHeader';
+import { StillWhenCovered } from './StillWhenCovered';
 
 type HeaderProps = Partial<ComponentProps<typeof SearchHeader>>;
 
@@ -112,14 +113,6 @@ function Results({
     </>
   );
 }
-
-type CoveredProps = { isCovered: boolean; children: ReactNode };
-
-/** While suggestions lie over the results, a typed letter doesn't draw them again. */
-const StillWhenCovered = memo(
-  ({ children }: CoveredProps) => children,
-  (_, { isCovered }) => isCovered,
-);
 
 /**
  * The search of recipes in a narrow and in a wide window: the field and the tabs, what was found, and

@@ -1,10 +1,12 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { applyRecipeFiltersFromFilterReducer } from '../../core/actions/recipeFilterActions';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
 import { useAllRecipeCollections } from '../../recipes/catalog/useRecipeCollections';
 import { AddRecipeFab } from '../../recipes/components/AddRecipeFab';
 import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
@@ -36,7 +38,8 @@ function useKnownCollection({ navigation, route }: Screen) {
 /** The recipes of one of the household's collections, or of all together. */
 function RecipeCollectionContainer(screen: Screen) {
   const { navigation, route } = screen;
-  const { collection, allRecipeCollections, searchType = 'RECIPE', ...asked } = route.params ?? {};
+  const { collection, allRecipeCollections, addToPlan, ...asked } = route.params ?? {};
+  const { searchType = 'RECIPE' } = asked;
   const dispatch = useDispatch();
   const known = useKnownCollection(screen);
   const search = useSearchField(searchType);
@@ -53,51 +56,58 @@ function RecipeCollectionContainer(screen: Screen) {
 
   const countedAs = allRecipeCollections ? 'allRecipeCollections' : collection?.id;
   return (
-    <TabRecipesSearchInnerContainer
-      alwaysShowTopHeader
-      cookNowFilterOverride={filters.cookNowFilter}
-      filterReducerName={COLLECTION_FILTERS}
-      filtersToggledWide={filters.filtersToggledWide}
-      navToRecipeDetail={openRecipe}
-      onSubmit={search.submit}
-      recipeCollectionId={collection?.id}
-      recipeCollections
-      renderBrowseAllButton={() => (
-        <ThemeButtonOutline onPress={search.dismiss} text="Browse All Recipes" />
+    <View style={styles.screen}>
+      <TabRecipesSearchInnerContainer
+        alwaysShowTopHeader
+        cookNowFilterOverride={filters.cookNowFilter}
+        filterReducerName={COLLECTION_FILTERS}
+        filtersToggledWide={filters.filtersToggledWide}
+        navToRecipeDetail={openRecipe}
+        onSubmit={search.submit}
+        recipeCollectionId={collection?.id}
+        recipeCollections
+        renderBrowseAllButton={() => (
+          <ThemeButtonOutline onPress={search.dismiss} text="Browse All Recipes" />
+        )}
+        renderEmptyList={() => (
+          <EmptyCollection
+            {...filters}
+            collection={collection}
+            searchAllRecipes={searchAllRecipes}
+            submittedSearchQuery={submittedSearchQuery}
+          />
+        )}
+        renderFab={() => <AddRecipeFab />}
+        renderSearchHeader={overrides => (
+          <SearchHeader
+            {...search.field}
+            autoFocus={allRecipeCollections && !asked.cookNowToggled && !asked.filtersToggled}
+            back
+            placeholder="Search recipes"
+            rightButtons={<RecipeSearchButtons {...filters} isTourTarget={false} />}
+            {...overrides}
+          />
+        )}
+        searchActive={search.isSuggesting}
+        searchQuery={search.typed}
+        searchType={searchType}
+        submittedSearchQuery={submittedSearchQuery}
+        TopHeader={
+          <RecipesHeading
+            collection={known}
+            count={countedAs ? counts[countedAs] : collection?.recipeCount}
+            title={known?.name ?? collection?.name ?? 'All collections'}
+          />
+        }
+        toggleCookNow={filters.toggleCookNow}
+      />
+      {addToPlan && (
+        <PlanSelectedItemsBar kind="recipe" onDone={() => navigation.navigate('PlanContainer')} />
       )}
-      renderEmptyList={() => (
-        <EmptyCollection
-          {...filters}
-          collection={collection}
-          searchAllRecipes={searchAllRecipes}
-          submittedSearchQuery={submittedSearchQuery}
-        />
-      )}
-      renderFab={() => <AddRecipeFab />}
-      renderSearchHeader={overrides => (
-        <SearchHeader
-          {...search.field}
-          autoFocus={allRecipeCollections && !asked.cookNowToggled && !asked.filtersToggled}
-          back
-          placeholder="Search recipes"
-          rightButtons={<RecipeSearchButtons {...filters} isTourTarget={false} />}
-          {...overrides}
-        />
-      )}
-      searchActive={search.isSuggesting}
-      searchQuery={search.typed}
-      searchType={searchType}
-      submittedSearchQuery={submittedSearchQuery}
-      TopHeader={
-        <RecipesHeading
-          collection={known}
-          count={countedAs ? counts[countedAs] : collection?.recipeCount}
-          title={known?.name ?? collection?.name ?? 'All collections'}
-        />
-      }
-      toggleCookNow={filters.toggleCookNow}
-    />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });
 
 export default withRecipeZoomNavigationAnimationParent(RecipeCollectionContainer);

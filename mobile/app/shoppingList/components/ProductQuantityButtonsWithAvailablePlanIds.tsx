@@ -1,9 +1,20 @@
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
 import { useAvailablePlanItems } from '../../plans/catalog/withAvailablePlanItems';
+import { usePlanChanges } from '../../plans/usePlanChanges';
 import ProductQuantityButtons, { type ProductQuantityButtonsProps } from './ProductQuantityButtons';
 
-/** Shows a product as added when the plan holds it. */
+/** Puts a product into the plan on screen, else into the one that the household follows. */
 export function ProductQuantityButtonsWithAvailablePlanIds(props: ProductQuantityButtonsProps) {
   const { addedProductIds } = useAvailablePlanItems();
+  const { addRecipeToPlan: _, ...changes } = usePlanChanges();
   const planItem = addedProductIds[props.item.id];
-  return <ProductQuantityButtons {...props} addedItem={planItem} isAdded={planItem} />;
+  return (
+    <ProductQuantityButtons
+      {...props}
+      {...changes}
+      addedItem={planItem}
+      addingTo={ADDING_TO.PLAN}
+      isAdded={planItem}
+    />
+  );
 }

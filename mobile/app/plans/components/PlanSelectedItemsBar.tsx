@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
+import { useDispatch, useSelector } from 'react-redux';
 import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton } from '../../components/common/ThemeButton';
@@ -10,11 +10,11 @@ import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { pluralize } from '../../core/utils/units';
-import type { PlanItemEdge } from '../../plans/catalog/planFields';
-import { usePlan } from '../../plans/catalog/usePlans';
-import { getPlanState } from '../../plans/planState';
 import { isIphoneX } from '../../platform/deviceFacts';
-import { onOpenEditModal } from '../onOpenEditModal';
+import type { PlanItemEdge } from '../catalog/planFields';
+import { useCurrentPlan } from '../catalog/usePlans';
+import { editPlanItem } from '../planActions';
+import { getPlanState } from '../planState';
 
 /** Of the whole bar. */
 export const HEIGHT = isIphoneX ? 112 : 92;
@@ -62,10 +62,9 @@ const byAge = (one: PlanItemEdge, other: PlanItemEdge) =>
 /** What the plan already holds, below the screens that one fills it from. */
 export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
   const navigation = useNavigation();
+  const dispatch = useDispatch();
   const { viewingPlan, optimisticItems, optimisticDeletedItemIds } = useSelector(getPlanState);
-  const currentPlan = usePlan().data?.plan;
-  // The slice holds the plan as it was when its screen was last seen.
-  const plan = viewingPlan && viewingPlan.id !== currentPlan?.id ? viewingPlan : currentPlan;
+  const plan = useCurrentPlan(viewingPlan);
   if (!plan) return null;
 
   const items = plan.planitemSet.edges
@@ -93,7 +92,7 @@ export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
             <PlanBarItem
               item={item.node}
               key={item.node.id}
-              onPress={() => onOpenEditModal({ item, plan })}
+              onPress={() => dispatch(editPlanItem({ item }))}
             />
           ))}
           <View style={styles.end} />

@@ -1,0 +1,104 @@
+import { useMemo } from 'react';
+import { useDispatch } from 'react-redux';
+import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { usePastPurchases } from '../../pantry/catalog/withPurchases';
+import { useSavedProducts } from '../../products/catalog/withProducts';
+import { EmptyState } from '../../recipeSearch/components/EmptyState';
+import type { TileProduct } from '../../recipeSearch/components/ProductItem';
+import { useProductsOnList } from '../../shoppingList/catalog/withProductsOnList';
+import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shoppingList/components/ProductQuantityButtonsWithAvailablePlanIds';
+import ShoppingListProductQuantityButtons from '../../shoppingList/components/ShoppingListProductQuantityButtons';
+import { SimplePlanProductsListContainer } from './SimplePlanProductsListContainer';
+
+type Props = {
+  /** "CART" for shopping; else the products are for a plan. */
+  addingTo?: string;
+  submittedSearchTerm: string;
+};
+
+export const PlanButtons = ({ product }: { product: TileProduct }) => (
+  <ProductQuantityButtonsWithAvailablePlanIds
+    item={product}
+    noFloat
+    noOptimisticAdd
+    useQuantities
+  />
+);
+
+function ListButtons({ product }: { product: TileProduct }) {
+  const { shoppingListProducts } = useProductsOnList();
+  return (
+    <ShoppingListProductQuantityButtons
+      condense
+      floatRight
+      hideText
+      item={shoppingListProducts[product.id]?.node}
+      optimistic
+      productId={product.id}
+    />
+  );
+}
+
+const buttonsFor = (addingTo?: string) => (product: TileProduct) =>
+  addingTo === ADDING_TO.CART ? (
+    <ListButtons product={product} />
+  ) : (
+    <PlanButtons product={product} />
+  );
+
+/** What the household has bought, each product once. */
+export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }: Props) {
+  const dispatch = useDispatch();
+  const { data, ...query } = usePastPurchases(submittedSearchTerm);
+  const known = useMemo(() => {
+    if (!data) return undefined;
+    const products = new Map<string, TileProduct>();
+    for (const { product } of data.edges.map(({ node }) => node)) {
+      if (product && !products.has(product.id)) products.set(product.id, product);
+    }
+    return { products: [...products.values()], hasNextPage: data.pageInfo.hasNextPage };
+  }, [data]);
+  return (
+    <SimplePlanProductsListContainer
+      pages={{ ...query, data: known }}
+      renderEmptyList={() => (
+        <EmptyState
+          buttonText="Select my stores"
+          onPress={() =>
+            dispatch(startOnboardingStep('STORES_REQUESTED', { cameFromProfile: true }))
+          }
+          picture={require('../../../assets/icons/store.png')}
+          text="Connect your stores to shop your past purchases"
+        />
+      )}
+      renderQuantityButtons={buttonsFor(addingTo)}
+    />
+  );
+}
+
+/** What the user has marked as a favourite. */
+export function PlanSavedProductsListContainer({ addingTo, submittedSearchTerm }: Props) {
+  const { data, ...query } = useSavedProducts(submittedSearchTerm);
+  const known = useMemo(
+    () =>
+      data && {
+        products: data.edges.map(({ node }) => node),
+        hasNextPage: data.pageInfo.hasNextPage,
+      },
+    [data],
+  );
+  return (
+    <SimplePlanProductsListContainer
+      pages={{ ...query, data: known }}
+      renderEmptyList={() => (
+        <EmptyState
+          isIcon
+          picture={require('../../../assets/icons/recipe/label.png')}
+          text="Save your favorite products here"
+        />
+      )}
+      renderQuantityButtons={buttonsFor(addingTo)}
+    />
+  );
+}

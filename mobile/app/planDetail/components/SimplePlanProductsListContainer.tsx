@@ -1,0 +1,82 @@
+import type { ReactElement, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
+import Loading from '../../components/common/Loading';
+import { LongList } from '../../components/common/LongList';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { RefreshControl } from '../../platform/RefreshControl';
+import { ProductItem, type TileProduct } from '../../recipeSearch/components/ProductItem';
+import { useOpenProduct } from '../useOpenProduct';
+
+type Products = { products: readonly TileProduct[]; hasNextPage: boolean };
+
+export type ProductPages = {
+  data?: Products;
+  error?: unknown;
+  refetch: () => Promise<unknown>;
+  readMore: () => unknown;
+};
+
+type Props = {
+  pages: ProductPages;
+  renderQuantityButtons: (product: TileProduct) => ReactNode;
+  renderEmptyList?: () => ReactElement;
+};
+
+const keyOf = ({ id }: TileProduct) => id;
+
+/** Products in two columns, each with the buttons that add it. */
+export function SimplePlanProductsListContainer({
+  pages,
+  renderQuantityButtons,
+  renderEmptyList,
+}: Props) {
+  const openProduct = useOpenProduct();
+  const renderProduct = useLatestCallback(
+    ({ item, index }: { item: TileProduct; index: number }) => (
+      <View style={styles.cell}>
+        <ProductItem
+          index={index}
+          item={item}
+          onOpen={openProduct}
+          price
+          renderQuantityButtons={renderQuantityButtons}
+        />
+      </View>
+    ),
+  );
+  return (
+    <WhenKnown query={pages}>
+      {({ products, hasNextPage }) => (
+        <LongList
+          contentContainerStyle={styles.list}
+          data={products}
+          keyExtractor={keyOf}
+          ListEmptyComponent={hasNextPage ? undefined : renderEmptyList}
+          ListFooterComponent={
+            hasNextPage || products.length > 0 ? (
+              <View style={styles.end}>
+                {hasNextPage ? (
+                  <Loading />
+                ) : (
+                  <Explanation>That's all the products in this list</Explanation>
+                )}
+              </View>
+            ) : undefined
+          }
+          numColumns={2}
+          readMore={pages.readMore}
+          refreshControl={<RefreshControl onRefresh={pages.refetch} />}
+          renderItem={renderProduct}
+        />
+      )}
+    </WhenKnown>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { alignSelf: 'center', maxWidth: 640, paddingTop: 20, width: '100%' },
+  cell: { alignItems: 'center', paddingBottom: 20 },
+  end: { alignItems: 'center', paddingVertical: 50 },
+});

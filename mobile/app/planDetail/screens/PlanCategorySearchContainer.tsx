@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { StoreProductSearch } from '../../cartDetail/components/StoreProductSearch';
+import { HeaderFilterButton } from '../../components/common/HeaderFilterButton';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
+import { RecipeListContainer } from '../../recipeSearch/components/RecipeListContainer';
+import { StillWhenCovered } from '../../recipeSearch/components/StillWhenCovered';
+import { useSearchField } from '../../recipeSearch/useSearchField';
+import { PlanButtons } from '../components/OwnProductsLists';
+import { useStoreToSearch } from '../useStoreToSearch';
+
+const TABS = ['Recipes', 'Products'] as const;
+type Tab = (typeof TABS)[number];
+
+/** Apart from the recipes tab, which keeps its own filters. */
+const PLAN_FILTERS = 'planRecipeFilter';
+
+type TabProps = { search: ReturnType<typeof useSearchField>; renderTabs: () => React.ReactNode };
+
+type RecipesTabProps = TabProps & {
+  navigation: ScreenProps<'PlanCategorySearchContainer'>['navigation'];
+  planCategoryName?: string;
+};
+
+function RecipesTab({ navigation, planCategoryName, search, renderTabs }: RecipesTabProps) {
+  const { filterCount } = useRecipeFilters({ filterReducerName: PLAN_FILTERS });
+  const openFilters = () => {
+    search.dismiss();
+    navigation.navigate('RecipeFilterContainer', {
+      filterReducerName: PLAN_FILTERS,
+      disableCookNow: true,
+    });
+  };
+  return (
+    <>
+      <SearchHeader
+        {...search.field}
+        autoFocus={search.submitted === undefined}
+        back
+        placeholder={planCategoryName ? `Search for ${planCategoryName}` : 'Search recipes'}
+        rightButtons={
+          <View style={styles.filter}>
+            <HeaderFilterButton filterCount={filterCount} onPress={openFilters} />
+          </View>
+        }
+      />
+      {renderTabs()}
+      <View style={styles.content}>
+        <StillWhenCovered isCovered={search.isSuggesting}>
+          <RecipeListContainer
+            filterReducerName={PLAN_FILTERS}
+            searchQuery={search.submitted ?? ''}
+            searchType="PLAN"
+            showHeaderWhenFilters
+          />
+        </StillWhenCovered>
+        {search.isSuggesting && (
+          <View style={styles.suggestions}>
+            <RecentSearchesContainer
+              renderAdditionalContent={() => (
+                <ThemeButtonOutline onPress={search.dismiss} text="Browse All Recipes" />
+              )}
+              searchTerm={search.typed}
+              searchType="PLAN"
+              submitSearch={search.submit}
+            />
+          </View>
+        )}
+      </View>
+    </>
+  );
+}
+
+function ProductsTab({ search, renderTabs, onCancel }: TabProps & { onCancel: () => void }) {
+  const { storeQuery, chooseStore } = useStoreToSearch({ onCancel });
+  const { data: store } = storeQuery;
+  if (!store) {
+    return (
+      <>
+        <SearchHeader back disabled placeholder="Search store" />
+        {renderTabs()}
+        <WhenKnown query={storeQuery}>{() => null}</WhenKnown>
+      </>
+    );
+  }
+  return (
+    <StoreProductSearch
+      // Without a text there is nothing to show but suggestions.
+      autoFocus={search.isSuggesting || !search.typed}
+      cartId={store.cartId}
+      hideLocationOnSearch
+      isDefaultStore
+      key={store.cartId}
+      onChooseStore={chooseStore}
+      onSearch={search.submit}
+      renderQuantityButtons={product => <PlanButtons product={product} />}
+      renderSubheader={renderTabs}
+      scrollLocation
+      searchQuery={search.typed}
+    />
+  );
+}
+
+/** Recipes and products for a plan, found by one text. */
+export default function PlanCategorySearchContainer({
+  navigation,
+  route,
+}: ScreenProps<'PlanCategorySearchContainer'>) {
+  const [tab, setTab] = useState<Tab>('Recipes');
+  const search = useSearchField(tab === 'Recipes' ? 'PLAN' : 'STORE_PRODUCTS');
+  const tabs = {
+    search,
+    renderTabs: () => <ThemeTabs currentTab={tab} onChange={setTab} tabs={TABS} />,
+  };
+  return (
+    <View style={styles.screen}>
+      {tab === 'Recipes' ? (
+        <RecipesTab
+          {...tabs}
+          navigation={navigation}
+          planCategoryName={route.params?.planCategoryName}
+        />
+      ) : (
+        <ProductsTab {...tabs} onCancel={() => setTab('Recipes')} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { flex: 1 },
+  filter: { paddingRight: 14 },
+  suggestions: { ...StyleSheet.absoluteFill, backgroundColor: 'white' },
+});

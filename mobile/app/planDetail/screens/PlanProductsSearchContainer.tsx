@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { StoreProductSearch } from '../../cartDetail/components/StoreProductSearch';
+import { SearchHeader } from '../../components/common/SearchHeader';
+import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { track } from '../../core/analytics/track';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
+import type { ProductsTab } from '../../plans/routes';
+import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
+import { useSearchField } from '../../recipeSearch/useSearchField';
+import ShoppingListAdContainer from '../../shopping/components/ShoppingListAdContainer';
+import {
+  PlanButtons,
+  PlanPastPurchasesListContainer,
+  PlanSavedProductsListContainer,
+} from '../components/OwnProductsLists';
+import { useOpenProduct } from '../useOpenProduct';
+import { useStoreToSearch } from '../useStoreToSearch';
+
+const TABS: readonly ProductsTab[] = ['ALL', 'PAST PURCHASES', 'SAVED'];
+/** The shelf above which there is a place for a sponsored product. */
+const SPONSORED_ABOVE = 2;
+
+const renderSponsored = (shelf: number) =>
+  shelf === SPONSORED_ABOVE && <ShoppingListAdContainer topBorder />;
+
+type StoreTabProps = Pick<ReturnType<typeof useStoreToSearch>, 'storeQuery' | 'chooseStore'> & {
+  addingTo?: string;
+  renderTabs: () => React.ReactNode;
+};
+
+/** What a store offers. */
+function StoreTab({ storeQuery, chooseStore, addingTo, renderTabs }: StoreTabProps) {
+  const openProduct = useOpenProduct();
+  const isForPlan = addingTo !== ADDING_TO.CART;
+  const { data: store } = storeQuery;
+  if (!store) {
+    return (
+      <>
+        <SearchHeader back disabled placeholder="Search products" />
+        {renderTabs()}
+        <WhenKnown query={storeQuery}>{() => null}</WhenKnown>
+      </>
+    );
+  }
+  return (
+    <StoreProductSearch
+      addingTo={addingTo}
+      autoFocus={false}
+      cartId={store.cartId}
+      hideLocationOnSearch
+      isDefaultStore
+      key={store.cartId}
+      onChooseStore={chooseStore}
+      onOpenProduct={openProduct}
+      renderCustomRows={renderSponsored}
+      renderQuantityButtons={isForPlan ? product => <PlanButtons product={product} /> : undefined}
+      renderSubheader={isSearching => !isSearching && renderTabs()}
+      storeSearchCollectionsStoreId={store.storeId}
+    />
+  );
+}
+
+type OwnTabProps = { addingTo?: string; tab: ProductsTab; renderTabs: () => React.ReactNode };
+
+/** What the household has bought or marked. */
+function OwnTab({ addingTo, tab, renderTabs }: OwnTabProps) {
+  const search = useSearchField('STORE_PRODUCTS');
+  const List = tab === 'SAVED' ? PlanSavedProductsListContainer : PlanPastPurchasesListContainer;
+  return (
+    <>
+      <SearchHeader
+        {...search.field}
+        back
+        onBack={search.isSuggesting ? search.dismiss : undefined}
+        placeholder="Search products"
+      />
+      {!search.isSuggesting && !search.typed && renderTabs()}
+      {search.isSuggesting ? (
+        <RecentSearchesContainer
+          fillScreen
+          searchTerm={search.typed}
+          searchType="STORE_PRODUCTS"
+          submitSearch={search.submit}
+        />
+      ) : (
+        <List addingTo={addingTo} submittedSearchTerm={search.submitted ?? ''} />
+      )}
+    </>
+  );
+}
+
+/** Products for a plan, or with `addingTo` "CART" for the shopping: from a store, bought before, or saved. */
+export default function PlanProductsSearchContainer({
+  route,
+}: ScreenProps<'PlanProductsSearchContainer'>) {
+  const { addingTo, cart, initialTab = 'ALL' } = route.params ?? {};
+  const [tab, setTab] = useState(initialTab);
+  const store = useStoreToSearch({ cart, isWanted: tab === 'ALL' });
+
+  const changeTab = (chosen: ProductsTab) => {
+    setTab(chosen);
+    track('CHANGE_PRODUCTS_TAB', { screen_name: currentScreenName(), type: chosen });
+  };
+  const tabs = {
+    addingTo,
+    renderTabs: () => <ThemeTabs currentTab={tab} onChange={changeTab} tabs={TABS} />,
+  };
+  return (
+    <View style={styles.screen}>
+      <View style={styles.content}>
+        {tab === 'ALL' ? (
+          <StoreTab {...store} {...tabs} />
+        ) : (
+          <OwnTab {...tabs} key={tab} tab={tab} />
+        )}
+      </View>
+      {addingTo !== ADDING_TO.CART && <PlanSelectedItemsBar kind="product" />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { flex: 1 },
+});

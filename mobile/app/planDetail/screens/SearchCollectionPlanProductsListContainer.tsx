@@ -1,0 +1,59 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CartLocationHeader } from '../../cartDetail/components/CartLocationHeader';
+import { ProductQuantityButtonsWithAvailableCartProductIds } from '../../carts/components/ProductQuantityButtonsWithAvailableCartProductIds';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ADDING_TO } from '../../core/navigation/withAddingToProp';
+import { PlanSelectedItemsBar } from '../../plans/components/PlanSelectedItemsBar';
+import { useCollectionProducts } from '../../stores/catalog/withStores';
+import { PlanButtons } from '../components/OwnProductsLists';
+import { SimplePlanProductsListContainer } from '../components/SimplePlanProductsListContainer';
+
+/** One shelf of a store, whole. */
+export default function SearchCollectionPlanProductsListContainer({
+  route,
+}: ScreenProps<'SearchCollectionPlanProductsListContainer'>) {
+  const { addingTo, cartId, storeSearchCollectionId, title } = route.params;
+  const { storeImageLink, storeLocationName } = route.params;
+  const { data, ...query } = useCollectionProducts({ storeSearchCollectionId, cartId });
+  const known = useMemo(
+    () =>
+      data && {
+        products: data.edges.map(({ node }) => node),
+        hasNextPage: data.pageInfo.hasNextPage,
+      },
+    [data],
+  );
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title={title} />
+      {!!storeImageLink && !!storeLocationName && (
+        <CartLocationHeader storeImageLink={storeImageLink} storeLocationName={storeLocationName} />
+      )}
+      <View style={styles.content}>
+        <SimplePlanProductsListContainer
+          pages={{ ...query, data: known }}
+          renderQuantityButtons={product =>
+            addingTo === ADDING_TO.CART ? (
+              <ProductQuantityButtonsWithAvailableCartProductIds
+                cartId={cartId}
+                item={product}
+                noFloat
+                useQuantities
+              />
+            ) : (
+              <PlanButtons product={product} />
+            )
+          }
+        />
+      </View>
+      {addingTo !== ADDING_TO.CART && <PlanSelectedItemsBar kind="product" />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { flex: 1 },
+});

@@ -1,0 +1,15 @@
+import { useLatestCallback } from '../components/common/useLatestCallback';
+import { NavigationService } from '../core/navigation/navigationService';
+import type { HeldProduct } from '../core/navigation/routeParams';
+import { useAvailablePlanItems } from '../plans/catalog/withAvailablePlanItems';
+import { onOpenEditModal } from './onOpenEditModal';
+
+/** Opens a product; one that the plan holds, as the plan's item. */
+export function useOpenProduct() {
+  const { addedProductIds } = useAvailablePlanItems();
+  return useLatestCallback((product: HeldProduct) => {
+    const item = addedProductIds[product.id];
+    if (item) onOpenEditModal({ item });
+    else NavigationService.navigate('ProductContainer', { node: { product } });
+  });
+}
