@@ -12,11 +12,11 @@ export const DIETS = [
 ];
 
 /** The application's name for no diet in particular. */
-const NO_DIET = 'Healthy';
+export const NO_DIET = 'Healthy';
 
-/** A diet as it is stored: null for none. */
+/** A diet as it is stored: null while nobody has chosen one. */
 export function dietNamed(name: string) {
-  if (name === NO_DIET || name === '') return null;
-  const diet = DIETS.find(diet => diet.toLowerCase() === name.toLowerCase());
+  if (name === '') return null;
+  const diet = [NO_DIET, ...DIETS].find(diet => diet.toLowerCase() === name.toLowerCase());
   return diet ?? refuse(`There is no diet "${name.slice(0, 50)}"`);
 }

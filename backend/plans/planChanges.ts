@@ -59,6 +59,11 @@ export const createTemplate = (user: User, title: string) =>
 /** Copies what is planned, not what has become of it. Returns the new items. */
 export function copyItems(from: Plan, to: Plan) {
   const before = new Set(itemsOfPlan(to.id).map(({ id }) => id));
+  if (before.size === 0) {
+    // What it gives each person in a day depends on them.
+    const { numberOfPeople, numberOfDays, diet } = from;
+    changeRow('plans', to.id, { numberOfPeople, numberOfDays, diet });
+  }
   run(
     `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
        scheduledDays, updatedAt)

@@ -17,6 +17,16 @@ const WITHOUT_ALLERGENS = `NOT EXISTS (
   SELECT 1 FROM planItems JOIN recipeTags ON recipeTags.recipeId = planItems.recipeId
   WHERE planId = plans.id AND kind = 'ALLERGEN' AND name IN (SELECT value FROM json_each(?)))`;
 
+/** Made for one of the diets, or by chance without anything that it forbids: a vegan week suits vegetarians. */
+const FOR_DIETS = `EXISTS (
+  SELECT 1 FROM json_each(?) AS chosen WHERE diet = chosen.value OR NOT EXISTS (
+    SELECT 1 FROM planItems WHERE planId = plans.id AND note IS NULL AND NOT EXISTS (
+      SELECT 1 FROM recipeTags
+      WHERE recipeTags.recipeId = planItems.recipeId AND kind = 'DIET' AND name = chosen.value)))`;
+
+/** One that somebody has only begun is of no use to others. */
+const WITH_ITEMS = 'EXISTS (SELECT 1 FROM planItems WHERE planId = plans.id)';
+
 export const favoriteOf = (userId: number, planId: number) =>
   one<{ id: number }>(
     'SELECT id FROM favoritePlans WHERE userId = ? AND planId = ?',
@@ -77,8 +87,8 @@ export const planLists = defineResolvers({
               userId,
             )
           : asPlans(
-              `currentState = 'TEMPLATE' AND isPublic AND ${WITHOUT_ALLERGENS}
-                 AND (? = '[]' OR diet IN (SELECT value FROM json_each(?)))
+              `currentState = 'TEMPLATE' AND isPublic AND ${WITH_ITEMS} AND ${WITHOUT_ALLERGENS}
+                 AND (? = '[]' OR ${FOR_DIETS})
                ORDER BY abs(numberOfPeople - ?), id`,
               JSON.stringify(chosenAnswers(userId, 'ALLERGENS')),
               diets,

@@ -2,14 +2,56 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { all } from '../core/database.ts';
 import '../core/testing.ts';
+import { seedTemplatePlans } from '../seed/plans.ts';
+import { NO_DIET } from './diets.ts';
+
+const ITEMS = `SELECT plans.name, plans.diet, numberOfPeople, numberOfDays, recipeId, scheduledDays,
+    planCategories.name AS meal, recipes.title, calories * recipes.servings * scaleFactor AS calories
+  FROM plans JOIN planItems ON planId = plans.id JOIN recipes ON recipes.id = recipeId
+  JOIN planCategories ON planCategories.id = planCategoryId
+  WHERE plans.userId IS NULL AND currentState = 'TEMPLATE'`;
 
 test('a template for a diet has nothing else in it', () => {
   const others = all(
-    `SELECT plans.name, recipes.title FROM plans
-     JOIN planItems ON planId = plans.id JOIN recipes ON recipes.id = recipeId
-     WHERE currentState = 'TEMPLATE' AND diet NOT NULL AND NOT EXISTS (
+    `SELECT name, title FROM (${ITEMS}) AS item WHERE diet <> ? AND NOT EXISTS (
        SELECT 1 FROM recipeTags
-       WHERE recipeTags.recipeId = recipes.id AND kind = 'DIET' AND recipeTags.name = diet)`,
+       WHERE recipeTags.recipeId = item.recipeId AND kind = 'DIET' AND recipeTags.name = diet)`,
+    NO_DIET,
   );
   assert.deepEqual(others, []);
+});
+
+/** Less leaves people hungry, more is a slip of the pen. */
+const CALORIES_OF_A_DAY = [1450, 2200];
+
+test('a template feeds its people on each of its days, and doesn’t bore them', () => {
+  const days = all<{ name: string; day: number; meals: string; calories: number }>(
+    `SELECT item.name, day.value AS day, group_concat(DISTINCT meal) AS meals,
+       sum(calories / json_array_length(scheduledDays)) / numberOfPeople AS calories
+     FROM (${ITEMS}) AS item, json_each(scheduledDays) AS day GROUP BY item.name, day.value`,
+  );
+  const [least, most] = CALORIES_OF_A_DAY;
+  const doubtful = days.filter(
+    ({ meals, calories }) =>
+      calories < least ||
+      calories > most ||
+      ['Breakfast', 'Lunch', 'Dinner'].some(meal => !meals.includes(meal)),
+  );
+  assert.deepEqual(doubtful, []);
+
+  const again = all(
+    `SELECT name, title FROM (${ITEMS}) WHERE meal IN ('Lunch', 'Dinner')
+     GROUP BY name, meal, recipeId HAVING sum(json_array_length(scheduledDays)) > 2
+       AND title <> 'Green Beans with Lemon and Almonds'`,
+  );
+  assert.deepEqual(again, []);
+});
+
+test('at the next start a template has what it has in this version, and its old place', () => {
+  const templates = () => all(`SELECT id, name FROM plans WHERE userId IS NULL ORDER BY id`);
+  const items = () => all(`${ITEMS} ORDER BY plans.id, planItems.id`);
+  const before = { templates: templates(), items: items() };
+  all("DELETE FROM planItems WHERE planId = (SELECT id FROM plans WHERE name = 'By the Sea')");
+  seedTemplatePlans();
+  assert.deepEqual({ templates: templates(), items: items() }, before);
 });

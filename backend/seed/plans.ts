@@ -1,5 +1,6 @@
 import type { User } from '../core/context.ts';
-import { addRow, all, changeRow, one } from '../core/database.ts';
+import { addRow, all, changeRow, one, run } from '../core/database.ts';
+import { NO_DIET } from '../plans/diets.ts';
 import { planOfHousehold } from '../plans/plans.ts';
 import type { Recipe } from '../recipes/tables.ts';
 import type { SeededPeople } from './accounts.ts';
@@ -10,37 +11,48 @@ import { recipeWith } from './recipes/householdRecipes.ts';
 const now = () => new Date().toISOString();
 
 /** One dish that is eaten on several days is cooked once, for all of them. */
-function fillPlan(planId: number, people: number, week: Week) {
-  for (const [category, dishes] of Object.entries(week)) {
+const itemsOf = (people: number, week: Week) =>
+  Object.entries(week).flatMap(([category, dishes]) => {
     const planCategoryId = one<{ id: number }>(
       'SELECT id FROM planCategories WHERE name = ?',
       category,
     )?.id;
-    for (const [picture, days] of Object.entries(dishes)) {
+    return Object.entries(dishes).map(([picture, days]) => {
       const recipe = one<Recipe>('SELECT * FROM recipes WHERE id = ?', recipeWith(picture));
-      addRow('planItems', {
-        planId,
+      return {
         recipeId: recipe?.id,
         planCategoryId,
         scaleFactor: (people * days.length) / (recipe?.servings || people),
         scheduledDays: JSON.stringify(days),
-        updatedAt: now(),
-      });
-    }
-  }
+      };
+    });
+  });
+
+function fillPlan(planId: number, people: number, week: Week) {
+  const items = itemsOf(people, week);
+  const known = all(
+    'SELECT recipeId, planCategoryId, scaleFactor, scheduledDays FROM planItems WHERE planId = ? ORDER BY id',
+    planId,
+  );
+  if (JSON.stringify(known) === JSON.stringify(items)) return;
+  run('DELETE FROM planItems WHERE planId = ?', planId);
+  for (const item of items) addRow('planItems', { ...item, planId, updatedAt: now() });
 }
 
-/** The templates that come with the application; an older database gets those that it lacks. */
+/** The templates that come with the application; an older database gets them as they are now. */
 export function seedTemplatePlans() {
-  for (const { name, description, people, diet, week } of PLANS) {
-    if (one('SELECT 1 FROM plans WHERE userId IS NULL AND name = ?', name)) continue;
-    const planId = addRow('plans', {
-      currentState: 'TEMPLATE',
-      isPublic: true,
+  for (const { name, description, people, days = 7, diet = NO_DIET, week } of PLANS) {
+    const known = one<{ id: number }>(
+      "SELECT id FROM plans WHERE userId IS NULL AND currentState = 'TEMPLATE' AND name = ?",
       name,
+    );
+    const planId = known?.id ?? addRow('plans', { currentState: 'TEMPLATE', name });
+    changeRow('plans', planId, {
+      isPublic: true,
       description,
       diet,
       numberOfPeople: people,
+      numberOfDays: days,
     });
     fillPlan(planId, people, week);
   }

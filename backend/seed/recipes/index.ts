@@ -6,6 +6,7 @@ import { fish } from './fish.ts';
 import { lunches } from './lunches.ts';
 import { meat } from './meat.ts';
 import { pastaAndRice } from './pastaAndRice.ts';
+import { plainCooking } from './plainCooking.ts';
 import { salads } from './salads.ts';
 import { sidesAndSnacks } from './sidesAndSnacks.ts';
 import { snacks } from './snacks.ts';
@@ -29,4 +30,5 @@ export const RECIPES: SeedRecipe[] = [
   ...lunches,
   ...weeknightDinners,
   ...snacks,
+  ...plainCooking,
 ];
