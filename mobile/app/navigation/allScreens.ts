@@ -6,6 +6,7 @@ import { invoiceScreens } from '../invoices/routes';
 import { onboardingScreens } from '../onboarding/routes';
 import { pantryScreens } from '../pantry/routes';
 import { planScreens } from '../planDetail/routes';
+import { planTemplateScreens } from '../planTemplates/routes';
 import { productScreens } from '../productDetail/routes';
 import { profileScreens } from '../profile/routes';
 import { recipeAuthoringScreens } from '../recipeAuthoring/routes';
@@ -26,6 +27,7 @@ export const SCREENS: ScreenTable = {
   ...onboardingScreens,
   ...pantryScreens,
   ...planScreens,
+  ...planTemplateScreens,
   ...productScreens,
   ...profileScreens,
   ...recipeAuthoringScreens,

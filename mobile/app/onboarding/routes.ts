@@ -17,7 +17,6 @@ declare module '../core/navigation/routeParams' {
     OnboardingChecklist: undefined;
     OnboardingChecklistDetail: { fromChecklistItem?: string } | undefined;
     Tutorials: undefined;
-    DietQuestionsContainer: { cameFromTabs?: boolean; backEnabled?: boolean } | undefined;
   }
 }
 

@@ -1,11 +1,9 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
-import customParseFormat from 'dayjs/plugin/customParseFormat';
 import utc from 'dayjs/plugin/utc';
 import type { Maybe } from '../core/utils/maybe';
 
 dayjs.extend(advancedFormat);
-dayjs.extend(customParseFormat);
 dayjs.extend(utc);
 
 const MILLISECONDS_PER_DAY = 86_400_000;
@@ -45,9 +43,3 @@ export function getExpirationString(expirationDate: Maybe<string>) {
 /** The day itself, whatever the time zone: expiry dates are days, sent as midnight in UTC. */
 export const formatExpirationDate = (date: Maybe<string>, pattern: string) =>
   date ? dayjs.utc(date).format(pattern) : '';
-
-/** "March 5th, 2024", as the date picker writes it, in the form in which dates are answered. */
-export function readPickedDate(text: string) {
-  const date = dayjs.utc(text, 'MMMM Do, YYYY');
-  return date.isValid() ? date.format('YYYY-MM-DDTHH:mm:ss[Z]') : undefined;
-}

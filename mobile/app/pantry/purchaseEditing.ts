@@ -1,10 +1,10 @@
+import { readPickedDate } from '../components/common/pickedDate';
 import { logError } from '../core/logging/log';
 import type { PurchaseState } from '../products/catalog/fieldSets';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 import { shownPurchase } from './catalog/cachedPurchases';
 import type { WithFrozen, WithUpdateExpirationDate } from './catalog/withPurchaseChanges';
 import { changePurchases } from './changePurchases';
-import { readPickedDate } from './expiration';
 
 type Editing = WithFrozen &
   WithUpdateExpirationDate & {

@@ -8,7 +8,6 @@ declare module '../core/navigation/routeParams' {
 }
 
 export const planScreens: ScreenTable = {
-  EditPlanMetaContainer: () => import('./screens/EditPlanMetaContainer'),
   PlanContainer: () => import('./screens/PlanContainer'),
   PlanCategoryCollectionListContainer: () =>
     import('./screens/PlanCategoryCollectionListContainer'),

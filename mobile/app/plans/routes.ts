@@ -1,8 +1,15 @@
+import type { PlanFacts, PlanKind } from './catalog/planFields';
+
 type PlanCategory = { planCategoryId: string; planCategoryName: string };
 
 export type ProductsTab = 'ALL' | 'PAST PURCHASES' | 'SAVED';
 
-export type HeldPlan = { id: string; name?: string | null };
+/** What an opener knows already, shown until the whole plan has arrived. */
+export type HeldPlan = { id: string } & Partial<PlanFacts>;
+
+/** The template plans of everybody, the user's own, and those that they have saved. */
+export const TABS = { ALL: 'ALL', MY_PLANS: 'MY PLANS', SAVED: 'SAVED' } as const;
+export type TemplatesTab = (typeof TABS)[keyof typeof TABS];
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
@@ -20,23 +27,25 @@ declare module '../core/navigation/routeParams' {
       storeLocationName?: string | null;
       addingTo?: string;
     };
-    TemplatePlanListContainer: undefined;
+    TemplatePlanListContainer: { initialTab?: TemplatesTab } | undefined;
     TemplatePlanDetailContainer: {
       planId?: string;
       plan?: HeldPlan;
       /** A plan of the household's own past. */
       pastPlan?: boolean;
-      /** After its items were copied into a plan. */
+      /** After its items were copied into a plan, in place of showing that plan. */
       onSelectPlan?: () => void;
     };
     EditPlanMetaContainer:
       | {
-          plan?: HeldPlan;
+          /** Without one it is the plan that the household follows. */
+          plan?: PlanKind;
           /** Opens with the picker of the first day. */
           openStartDate?: boolean;
-          /** Fills the plan from this one, which becomes a template. */
-          planToCopy?: HeldPlan;
+          /** The plan is a new template, to be filled from this one. */
+          planToCopy?: { id: string };
         }
       | undefined;
+    DietQuestionsContainer: { cameFromTabs?: boolean; backEnabled?: boolean } | undefined;
   }
 }

@@ -6,13 +6,16 @@ import { TEXTS } from '../../core/theme/texts';
 type Props = {
   text: string;
   onPress: () => void;
+  /** Before the text. */
+  icon?: ReactNode;
   /** At the right end. */
   children?: ReactNode;
 };
 
 /** One choice in a list that fills the screen. */
-export const ChoiceRow = ({ text, onPress, children }: Props) => (
+export const ChoiceRow = ({ text, onPress, icon, children }: Props) => (
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
+    {icon}
     <Text style={styles.text}>{text}</Text>
     {children}
   </TouchableOpacity>
@@ -24,10 +27,10 @@ const styles = StyleSheet.create({
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
     flexDirection: 'row',
-    justifyContent: 'space-between',
+    gap: 14,
     minHeight: 55,
     paddingHorizontal: 20,
     paddingVertical: 12,
   },
-  text: { ...TEXTS.name, flexShrink: 1 },
+  text: { ...TEXTS.name, flex: 1 },
 });

@@ -3,11 +3,9 @@ import advancedFormat from 'dayjs/plugin/advancedFormat';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Wheel } from '../../platform/Wheel';
+import { DATE_TEXT_PATTERN } from './pickedDate';
 
 dayjs.extend(advancedFormat);
-
-/** How dates that the user picks travel between screens: "October 22nd, 2026". */
-const DATE_TEXT_PATTERN = 'MMMM Do, YYYY';
 
 const YEARS_BACK = 10;
 const YEARS = 20;

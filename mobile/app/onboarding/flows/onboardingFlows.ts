@@ -28,6 +28,7 @@ import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onb
 import { onEach } from '../../core/session/onEach';
 import type { RootState } from '../../core/store/state';
 import { fetchUser, isAdmin } from '../../core/user/currentUser';
+import { planTutorialFlows } from './planTutorialFlows';
 import { reviewYourCartFlow } from './reviewYourCartFlow';
 
 const {
@@ -192,5 +193,6 @@ export function* rootOnboarding() {
     call(storeConnectionFlow),
     call(recipeInteractionsIntroFlow),
     call(reviewYourCartFlow),
+    call(planTutorialFlows),
   ]);
 }

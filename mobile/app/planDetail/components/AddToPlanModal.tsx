@@ -35,7 +35,7 @@ import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { ServingsRow } from '../../recipes/components/ServingsRow';
 import { chosenDays } from '../chosenDays';
 import { AddRecipeToPlanModal } from './AddRecipeToPlanModal';
-import { planLabel, SelectAvailablePlanModal } from './SelectAvailablePlanModal';
+import { SelectAvailablePlanModal } from './SelectAvailablePlanModal';
 
 /** One of the three is given; it says what is added. */
 export type AddToPlanModalProps = {
@@ -62,6 +62,11 @@ type Contents = {
   };
   /** How much of it, or the note. */
   row: React.ReactNode;
+};
+
+const planLabel = ({ currentState, name }: AvailablePlan) => {
+  if (currentState === 'FOLLOWING') return 'CURRENT PLAN';
+  return currentState === 'NEXT' ? 'NEXT PLAN' : (name ?? '');
 };
 
 const inCapitals = (text: string) => text.toUpperCase();

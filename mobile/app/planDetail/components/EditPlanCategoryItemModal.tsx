@@ -19,7 +19,7 @@ import { formatAvailableQuantity } from '../../core/utils/format';
 import { roundToHundredths } from '../../core/utils/units';
 import { PURCHASE_BY_PRODUCT_ID_QUERY } from '../../pantry/catalog/purchasesCatalog';
 import type { PlanItemEdge, PlanItemNode, PlanNode } from '../../plans/catalog/planFields';
-import { useCurrentPlan, usePlanCategories } from '../../plans/catalog/usePlans';
+import { useGivenPlan, usePlanCategories } from '../../plans/catalog/usePlans';
 import { PlanNoteItem } from '../../plans/components/PlanNoteItem';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import { SelectScheduleDates } from '../../plans/components/SelectScheduleDates';
@@ -188,7 +188,7 @@ export function EditPlanCategoryItemModal({
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
   const { viewingPlan } = useSelector(getPlanState);
-  const plan = useCurrentPlan(shown ?? viewingPlan) ?? shown;
+  const plan = useGivenPlan(shown ?? viewingPlan).data ?? shown;
   const categories = usePlanCategories().data?.planCategories.edges;
   const known = plan?.planitemSet.edges.find(({ node }) => node.id === given.node.id);
   const item = (known ?? given).node;

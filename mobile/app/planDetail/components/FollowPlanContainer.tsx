@@ -1,49 +1,16 @@
-import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { isBuilt } from '../../core/navigation/builtScreens';
-import { NavigationService } from '../../core/navigation/navigationService';
-import { TEXTS } from '../../core/theme/texts';
 import { PlanNutrition } from '../../nutrition/components/PlanNutrition';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { RefreshControl } from '../../platform/RefreshControl';
-import UserReviews from '../../reviews/components/UserReviews';
 import { planSettings } from '../planNavigation';
 import { AddToPlanFAB, openAddToPlan } from './AddToPlanFAB';
+import { MakeTemplatePlanCard } from './MakeTemplatePlanCard';
 import { PlanAuthorQuote } from './PlanAuthorQuote';
 import { PlanHeader } from './PlanHeader';
 import { PlanItemsList } from './PlanItemsList';
-
-/** The template that the plan began with, to be rated by who followed it. */
-function StartedFrom({ plan }: { plan: PlanNode }) {
-  const template = plan.copiedFrom;
-  if (!template?.isTemplatePlan) return null;
-  const open = () =>
-    NavigationService.navigate('TemplatePlanDetailContainer', {
-      planId: template.id,
-      plan: template,
-      onSelectPlan: NavigationService.goBack,
-    });
-  return (
-    <View style={styles.template}>
-      <Text style={styles.caption}>STARTED FROM TEMPLATE PLAN</Text>
-      <PlanHeader
-        onEdit={isBuilt('TemplatePlanDetailContainer') ? open : undefined}
-        plan={template}
-        style={styles.templateHeader}
-      />
-      <UserReviews
-        noOtherReviews
-        noSubtitle
-        // Its own items aren't known here; the pictures are those of the plan that it became.
-        plan={{ ...template, planitemSet: plan.planitemSet }}
-        planId={template.id}
-        title="How was this template plan?"
-        topBorder
-      />
-    </View>
-  );
-}
+import { StartedFrom } from './StartedFrom';
 
 type Props = {
   plan: PlanNode;
@@ -67,6 +34,7 @@ export function FollowPlanContainer({ plan, hasNextPlan, onRefresh, onStartNextP
             <>
               <PlanAuthorQuote isOwn plan={plan} />
               <PlanNutrition onEdit={planSettings()} plan={plan} topBorder />
+              <MakeTemplatePlanCard plan={plan} />
               <StartedFrom plan={plan} />
               <View style={styles.end} />
             </>
@@ -100,9 +68,6 @@ export function FollowPlanContainer({ plan, hasNextPlan, onRefresh, onStartNextP
 }
 
 const styles = StyleSheet.create({
-  template: { backgroundColor: '#EEE', paddingTop: 20 },
-  caption: { ...TEXTS.group, paddingHorizontal: 20 },
-  templateHeader: { backgroundColor: '#EEE' },
   end: { height: 150 },
   empty: { alignItems: 'center', gap: 16, padding: 40 },
   picture: { height: 80, width: 96 },

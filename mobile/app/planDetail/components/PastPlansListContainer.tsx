@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
-import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { CustomImage } from '../../components/common/CustomImage';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { LongList } from '../../components/common/LongList';
 import { PressableIfUseful } from '../../components/common/PressableIfUseful';
@@ -9,20 +8,16 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
-import { getImage } from '../../core/utils/images';
 import { usePastPlans } from '../../plans/catalog/usePlans';
 import { RefreshControl } from '../../platform/RefreshControl';
+import { PlanPictures } from './PlanPictures';
 
 type PastPlan = NonNullable<ReturnType<typeof usePastPlans>['data']>['edges'][number]['node'];
 
 const keyOf = ({ node }: { node: PastPlan }) => node.id;
 
 function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress?: () => void }) {
-  const { name, completedAt, planitemSet } = plan;
-  const pictures = planitemSet.edges.flatMap(({ node: { id, product, recipe } }) => {
-    const picture = product ? product.largeImageFile : recipe?.imageFile;
-    return product || recipe ? { id, uri: getImage(picture) } : [];
-  });
+  const { name, completedAt } = plan;
   const finished = completedAt && dayjs.utc(completedAt).format('MMMM Do').toUpperCase();
   return (
     <View style={styles.plan}>
@@ -35,17 +30,7 @@ function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress?: () => void }
           </View>
         )}
       </PressableIfUseful>
-      <ScrollView
-        contentContainerStyle={styles.pictures}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-      >
-        {pictures.map(({ id, uri }) => (
-          <Pressable accessible={false} key={id} onPress={onPress} tabIndex={-1}>
-            <CustomImage resizeMode="cover" source={{ uri }} style={styles.picture} />
-          </Pressable>
-        ))}
-      </ScrollView>
+      <PlanPictures onPress={onPress} plan={plan} />
     </View>
   );
 }
@@ -100,8 +85,6 @@ const styles = StyleSheet.create({
   date: { alignItems: 'center', flexDirection: 'row', gap: 6 },
   clock: { height: 16, width: 16 },
   dateText: TEXTS.group,
-  pictures: { gap: 8, paddingHorizontal: 20 },
-  picture: { backgroundColor: '#F2F4F7', borderRadius: 8, height: 100, width: 100 },
   empty: { alignItems: 'center', flex: 1, gap: 20, justifyContent: 'center', padding: 40 },
   emptyPicture: { height: 100, width: 120 },
 });

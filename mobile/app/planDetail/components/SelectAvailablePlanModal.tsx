@@ -1,38 +1,77 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { ChoiceRow } from '../../components/common/ChoiceRow';
+import { Explanation } from '../../components/common/Explanation';
+import { Loading } from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useSheet } from '../../core/sheets';
+import { THEME_GREEN } from '../../core/theme/colors';
 import type { AvailablePlan } from '../../plans/catalog/plansCatalog';
 import { useAvailablePlans } from '../../plans/catalog/usePlans';
 
-export const planLabel = ({ currentState, name }: Pick<AvailablePlan, 'currentState' | 'name'>) => {
-  if (currentState === 'FOLLOWING') return 'CURRENT PLAN';
-  return currentState === 'NEXT' ? 'NEXT PLAN' : (name ?? '');
+const nameOf = ({ currentState, name }: AvailablePlan) => {
+  if (currentState === 'NEXT') return 'Next Plan';
+  return currentState === 'FOLLOWING' ? 'Current Plan' : (name ?? '');
 };
 
-type Props = { onSelect: (plan: AvailablePlan) => void };
+type Props = {
+  title?: string;
+  subtitle?: string;
+  /** The plan that can't be chosen. */
+  exceptId?: string;
+  /** The sheet waits for what it returns, and closes. */
+  onSelect: (plan: AvailablePlan) => unknown;
+};
 
-/** The plans that the user can add something to. */
-export function SelectAvailablePlanModal({ onSelect }: Props) {
+/** The plans that the user can add something to: the next one, the current one, their own templates. */
+export function SelectAvailablePlanModal({
+  title = 'Select A Plan',
+  subtitle = 'Select the plan you want to add the item to',
+  exceptId,
+  onSelect,
+}: Props) {
   const { closeSheet } = useSheet();
+  const [isWorking, setWorking] = useState(false);
+  const select = async (plan: AvailablePlan) => {
+    setWorking(true);
+    await onSelect(plan);
+    closeSheet();
+  };
+  const waiting = (
+    <View style={styles.waiting}>
+      <Loading />
+    </View>
+  );
   return (
     <BottomPanel onPressOutside={closeSheet} scrolls>
-      <SheetTitle>Select A Plan</SheetTitle>
-      <WhenKnown query={useAvailablePlans()}>
-        {({ availablePlans }) =>
-          availablePlans.edges.map(({ node }) => (
-            <ChoiceRow
-              key={node.id}
-              onPress={() => {
-                onSelect(node);
-                closeSheet();
-              }}
-              text={planLabel(node)}
-            />
-          ))
-        }
+      <SheetTitle>{title}</SheetTitle>
+      <Explanation style={styles.subtitle}>{subtitle}</Explanation>
+      <WhenKnown query={useAvailablePlans()} waiting={waiting}>
+        {({ availablePlans }) => {
+          if (isWorking) return waiting;
+          const plans = availablePlans.edges.map(({ node }) => node);
+          const next = plans.filter(({ currentState }) => currentState === 'NEXT');
+          const others = plans.filter(plan => !next.includes(plan));
+          return [...next, ...others]
+            .filter(plan => plan.id !== exceptId && nameOf(plan))
+            .map(plan => (
+              <ChoiceRow
+                icon={<FontAwesome color={THEME_GREEN} name="plus-circle" size={22} />}
+                key={plan.id}
+                onPress={() => select(plan)}
+                text={nameOf(plan)}
+              />
+            ));
+        }}
       </WhenKnown>
     </BottomPanel>
   );
 }
+
+const styles = StyleSheet.create({
+  subtitle: { alignSelf: 'center', paddingHorizontal: 20, paddingVertical: 12 },
+  waiting: { height: 100 },
+});

@@ -5,12 +5,12 @@ import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet, useSheet } from '../../core/sheets';
-import type { PlanKind } from '../../plans/catalog/planFields';
-import { COPY_PLAN_MUTATION, START_NEXT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { START_NEXT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { getPlanContainerRef } from '../../plans/planContainerRef';
 import { refetchPlans } from '../../plans/refetchPlan';
 import { AddIngredientsToPantryModal } from '../../recipes/components/AddIngredientsToPantryModal';
 import { getMissingIngredientsToAddToPantry } from '../../recipes/components/useOfferToPantry';
+import { copyPlan } from '../copyPlan';
 import { ChoosePlanFood, type FoodChoice } from './ChoosePlanFood';
 
 const NOTHING: FoodChoice = { recipeIngredientIds: [], productIds: [] };
@@ -38,12 +38,12 @@ export const startPlan = (choice: FoodChoice, syncToSl: boolean) => {
   return finish({ text: 'STARTING PLAN', isDone }, choice);
 };
 
-type Plan = PlanKind & { planitemSet: { edges: readonly unknown[] } };
+type Plan = { id: string; planitemSet: { edges: readonly unknown[] } };
 
 type Props = {
   plan: Plan;
   startNext?: boolean;
-  /** Otherwise the plan's items are copied into this one. */
+  /** Otherwise the plan's items are copied into this one, or else into the current one. */
   copyingToPlanId?: string;
   /** In place of showing the plan screen. */
   onPlanCopied?: () => void;
@@ -71,10 +71,9 @@ export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied 
   const goOn = (choice: FoodChoice) => {
     if (startNext) return startPlan(choice, true);
     const isDone = () =>
-      send(COPY_PLAN_MUTATION, {
+      copyPlan({
         planToCopyId: plan.id,
         copyingToPlanId,
-        keepItemsOnCurrentPlan: true,
         recipeIngredientIds: choice.recipeIngredientIds,
       });
     return finish({ text: 'COPYING PLAN', isDone, onPlanCopied }, choice);

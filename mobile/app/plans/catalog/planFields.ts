@@ -215,3 +215,8 @@ export type PlanNutrientEdge = PlanNode['plannutrientSet']['edges'][number];
 export type ListedPlan = ResultOf<typeof listedPlanGQL>;
 /** What decides how a plan is read and changed; every list of plans selects it. */
 export type PlanKind = Pick<PlanNode, 'id' | 'currentState' | 'isTemplatePlan'>;
+/** What one reads of a plan before opening it. */
+export type PlanFacts = Pick<
+  ListedPlan,
+  'name' | 'numberOfPeople' | 'numberOfDays' | 'priceRange' | 'diet'
+>;

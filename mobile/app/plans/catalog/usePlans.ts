@@ -1,5 +1,6 @@
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
+import { TABS, type TemplatesTab } from '../routes';
 import type { PlanKind } from './planFields';
 import {
   AVAILABLE_PLANS_QUERY,
@@ -10,6 +11,7 @@ import {
   PLAN_CATEGORY_COLLECTIONS_QUERY,
   PLAN_CATEGORY_PAST_PURCHASES_QUERY,
   PLAN_QUERY,
+  TEMPLATE_PLAN_QUERY,
 } from './plansCatalog';
 
 /** The plan that the household follows. */
@@ -21,18 +23,35 @@ export const usePlanById = (id: string) => useQuery(PLAN_QUERY, { variables: { i
 export const useNextPlan = () => useQuery(NEXT_PLAN_QUERY);
 
 /** A plan that was handed over, as it is known by now; without one the plan that the household follows. */
-export function useCurrentPlan(given?: PlanKind | null) {
+export function useGivenPlan(given?: PlanKind | null) {
   const isNext = given?.currentState === 'NEXT';
   const id = given && given.currentState !== 'FOLLOWING' ? given.id : undefined;
   const next = useQuery(NEXT_PLAN_QUERY, { skip: !isNext });
   const other = useQuery(PLAN_QUERY, { variables: { id }, skip: isNext });
-  return (isNext ? next.data?.nextPlan : other.data?.plan) ?? undefined;
+  const { error, refetch } = isNext ? next : other;
+  const plan = isNext ? next.data?.nextPlan : other.data?.plan;
+  return { data: plan ?? undefined, error, refetch: () => refetch() };
 }
 
 export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {});
 
 /** The plans that the user can add to, the current and the next one among them. */
 export const useAvailablePlans = () => useQuery(AVAILABLE_PLANS_QUERY);
+
+type TemplateFilters = {
+  tab: TemplatesTab;
+  numberOfPeople: number;
+  dietNames: readonly string[];
+};
+
+/** Templates to choose from: of all those that suit the household, or the user's own or saved ones. */
+export const useTemplatePlans = ({ tab, numberOfPeople, dietNames }: TemplateFilters) =>
+  usePages(TEMPLATE_PLAN_QUERY, {
+    numberOfPeople,
+    dietNames: [...dietNames],
+    myPlans: tab === TABS.MY_PLANS,
+    savedPlans: tab === TABS.SAVED,
+  });
 
 export const useFavoritePlan = (planId: string) =>
   useQuery(FAVORITE_PLAN_QUERY, { variables: { planId } });

@@ -15,13 +15,14 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
+import type { PlanKind } from '../catalog/planFields';
 import { type DatedPlan, getPlanStart } from '../planDates';
 
 /** By the day's place in the plan, from 0. */
 export type SelectedDays = Readonly<Record<number, boolean | undefined>>;
 
 type Props = {
-  plan?: Maybe<DatedPlan & { id: string; numberOfDays?: Maybe<number> }>;
+  plan?: Maybe<DatedPlan & PlanKind & { numberOfDays?: Maybe<number> }>;
   /** Days are numbered, as in a template. */
   noDates?: boolean;
   selectedScheduledDays?: SelectedDays;

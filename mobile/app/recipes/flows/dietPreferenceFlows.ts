@@ -23,10 +23,9 @@ import { expectSuccess, showFailure } from '../../core/toast/failures';
 import { knownUser } from '../../core/user/currentUser';
 import {
   ALL_DIET_PREFERENCES_QUERY,
-  ALLERGEN_FILTERS_QUERY,
-  DIET_FILTERS_QUERY,
   QUESTION_ANSWER_MUTATION,
 } from '../../plans/catalog/dietPreferencesCatalog';
+import { ALLERGEN_QUESTION, DIET_QUESTION } from '../../plans/dietQuestions';
 import {
   REMOVE_DISLIKED_INGREDIENTS_MUTATION,
   USER_DISLIKED_INGREDIENTS_INGREDIENTS_QUERY,
@@ -41,18 +40,14 @@ const DIETS = {
   changes: [DIET_FILTER_ADDED, DIET_FILTER_REMOVED, CLEAR_DIET_FILTERS],
   field: 'dietFilters',
   restore: dietFilterAddedFromSaga,
-  questionText: 'Which diets are you interested in?',
-  questionKey: 'DIET_PREFERENCE',
-  query: DIET_FILTERS_QUERY,
+  ...DIET_QUESTION,
 } as const;
 
 const ALLERGENS = {
   changes: [ALLERGEN_FILTER_ADDED, ALLERGEN_FILTER_REMOVED, CLEAR_ALLERGEN_FILTERS],
   field: 'allergenFilters',
   restore: allergenFilterAddedFromSaga,
-  questionText: 'Do you have any food allergies?',
-  questionKey: 'ALLERGENS',
-  query: ALLERGEN_FILTERS_QUERY,
+  ...ALLERGEN_QUESTION,
 } as const;
 
 type Question = typeof DIETS | typeof ALLERGENS;

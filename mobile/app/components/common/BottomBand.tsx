@@ -1,0 +1,31 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+
+export const BOTTOM_BAND_HEIGHT = 100;
+
+/** Holds a screen's main button over the end of what scrolls below it. */
+export const BottomBand = ({ children }: { children: ReactNode }) => (
+  <LinearGradient
+    colors={['rgba(255, 255, 255, 0)', 'white']}
+    locations={[0, 0.5]}
+    pointerEvents="box-none"
+    style={styles.band}
+  >
+    {children}
+  </LinearGradient>
+);
+
+const styles = StyleSheet.create({
+  band: {
+    alignSelf: 'center',
+    bottom: 0,
+    height: BOTTOM_BAND_HEIGHT,
+    justifyContent: 'flex-end',
+    maxWidth: MAX_MOBILE_WIDTH,
+    padding: 20,
+    position: 'absolute',
+    width: '100%',
+  },
+});

@@ -1,0 +1,120 @@
+import { StackActions } from '@react-navigation/native';
+import { all, call, delay, fork, put, race, select, take, takeLatest } from 'typed-redux-saga';
+import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { LOGOUT, SCREEN_CHANGED, SCREEN_CHANGED_BACK } from '../../core/actions/actionTypes';
+import {
+  completeOnboardingStep,
+  planIntroGetStartedModalVisible,
+  startOnboardingStep,
+} from '../../core/actions/onboardingActions';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { NavigationService, navToTabs } from '../../core/navigation/navigationService';
+import type { ScreenChange } from '../../core/navigation/screenTracking';
+import {
+  completeOnboardingMutation,
+  getCurrentOnboardingStatus,
+} from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { onEach } from '../../core/session/onEach';
+import { openSheet } from '../../core/sheets';
+import { isAnyModalOpen } from '../../core/store/slices/modal';
+import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
+import {
+  FINISH_PLAN_TUTORIAL,
+  START_PLAN_TUTORIAL,
+  type startPlanTutorial,
+} from '../../plans/planActions';
+import { setPlanOnboarding } from '../../plans/planState';
+
+const { PLAN_DIET_QUESTIONS, PLAN_INTRO } = ONBOARDING_STEPS;
+const PLAN_IS_DRAWN_MS = 1000;
+
+const PlanIntroModal = loadSheetLater(
+  'PlanIntroModal',
+  async () => (await import('../components/PlanIntroModal')).PlanIntroModal,
+);
+
+const SCREEN_CHANGES = [SCREEN_CHANGED, SCREEN_CHANGED_BACK];
+
+const showsPlan = (action: { type: string }) =>
+  SCREEN_CHANGES.includes(action.type) &&
+  (action as ScreenChange).payload.screenName === 'PlanContainer';
+
+/** A step that couldn't be recorded is asked for once more another day; nobody waits for it. */
+const record = (step: typeof PLAN_DIET_QUESTIONS | typeof PLAN_INTRO) =>
+  completeOnboardingMutation(step).catch(logError);
+
+function openQuestions(cameFromTabs: boolean) {
+  if (!cameFromTabs) {
+    NavigationService.dispatch(StackActions.replace('DietQuestionsContainer'));
+    return;
+  }
+  const params = { backEnabled: true, hideTabNav: true, cameFromTabs };
+  NavigationService.navigate('DietQuestionsContainer', params);
+}
+
+/** The questions, then the plans that suit the answers, then the plan that was chosen. */
+function* leadToFirstPlan(cameFromTabs: boolean) {
+  openQuestions(cameFromTabs);
+  yield* take(FINISH_PLAN_TUTORIAL);
+  yield* call(record, PLAN_DIET_QUESTIONS);
+  yield* put(setPlanOnboarding(true));
+  if (cameFromTabs) navToTabs('TemplatePlanListContainer');
+  else NavigationService.navigate('TemplatePlanListContainer');
+  yield* take(showsPlan);
+  yield* put(startOnboardingStep(PLAN_INTRO));
+}
+
+function* planTutorialTask({ payload }: ReturnType<typeof startPlanTutorial>) {
+  try {
+    if (getCurrentOnboardingStatus().planDietQuestions) {
+      return NavigationService.navigate('PlanContainer');
+    }
+    const { cameFromTabs = false } = (payload ?? {}) as { cameFromTabs?: boolean };
+    yield* race([call(leadToFirstPlan, cameFromTabs), take(LOGOUT)]);
+  } catch (error) {
+    logError(error);
+  }
+}
+
+/** Offers to plan the week to those who have set up their household, but no plan. */
+function* offerToPlanFlow() {
+  yield* onEach<ScreenChange>(SCREEN_CHANGES, function* (action) {
+    if (!showsPlan(action)) return;
+    const { chooseOnboardingPath, planDietQuestions } = getCurrentOnboardingStatus();
+    if (!chooseOnboardingPath || planDietQuestions) return;
+    const { data } = yield* call(() => client.query({ query: PLAN_QUERY }));
+    if (data?.plan?.planitemSet.edges.length !== 0) return;
+    yield* put(planIntroGetStartedModalVisible(true));
+    yield* take([START_PLAN_TUTORIAL, LOGOUT]);
+  });
+}
+
+/** What is open on the plan screen, such as the offer to update the pantry, is answered first. */
+function* untilNothingIsOpen() {
+  while (yield* select(isAnyModalOpen)) yield* take('*');
+}
+
+function* planIntroFlow() {
+  yield* onEach(startOnboardingStep(PLAN_INTRO).type, function* () {
+    if (!getCurrentOnboardingStatus().planIntro) {
+      yield* delay(PLAN_IS_DRAWN_MS);
+      const { ended } = yield* race({ free: call(untilNothingIsOpen), ended: take(LOGOUT) });
+      if (ended) return;
+      openSheet(<PlanIntroModal />);
+      yield* fork(record, PLAN_INTRO);
+      yield* put(completeOnboardingStep(PLAN_INTRO));
+    }
+    yield* put(setPlanOnboarding(false));
+  });
+}
+
+/** Leads a household from its first look at the plan to its first plan. */
+export function* planTutorialFlows() {
+  yield* all([
+    takeLatest(START_PLAN_TUTORIAL, planTutorialTask),
+    call(offerToPlanFlow),
+    call(planIntroFlow),
+  ]);
+}

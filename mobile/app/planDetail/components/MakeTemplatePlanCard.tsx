@@ -1,0 +1,47 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { isBuilt } from '../../core/navigation/builtScreens';
+import { TEXTS } from '../../core/theme/texts';
+import type { PlanNode } from '../../plans/catalog/planFields';
+import { createTemplate } from '../createTemplate';
+
+const FEWEST_ITEMS = 4;
+
+/** Offers to make a template of a plan that the household has put together itself. */
+export const MakeTemplatePlanCard = ({ plan }: { plan: PlanNode }) =>
+  !plan.copiedFrom &&
+  plan.planitemSet.edges.length >= FEWEST_ITEMS &&
+  isBuilt('EditPlanMetaContainer') && (
+    <View style={styles.card}>
+      <Image
+        resizeMode="contain"
+        source={require('../../../assets/icons/plan/plan-clean.png')}
+        style={styles.picture}
+      />
+      <Text accessibilityRole="header" style={styles.title}>
+        Make a Template Meal Plan
+      </Text>
+      <Explanation>
+        Save this plan as a template so you can use it again and share it with the community.
+      </Explanation>
+      <ThemeButtonOutline
+        onPress={() => createTemplate(plan)}
+        style={styles.button}
+        text="SAVE AS TEMPLATE"
+      />
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    borderTopColor: '#F2F4F7',
+    borderTopWidth: 5,
+    gap: 10,
+    padding: 24,
+  },
+  picture: { height: 60, width: 72 },
+  title: TEXTS.section,
+  button: { flexGrow: 0, height: 44, marginTop: 6, width: 210 },
+});

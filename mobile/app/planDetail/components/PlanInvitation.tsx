@@ -1,0 +1,30 @@
+import { Image, Pressable, StyleSheet, Text } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
+import { openAddToPlan } from './AddToPlanFAB';
+
+/** Stands in an empty plan, and leads to what one can add. */
+export const PlanInvitation = ({ title }: { title: string }) => (
+  <Pressable accessibilityRole="button" onPress={openAddToPlan} style={styles.invitation}>
+    <Image
+      resizeMode="contain"
+      source={require('../../../assets/icons/plan/diet-large.png')}
+      style={styles.food}
+    />
+    <Text style={styles.title}>{title}</Text>
+    <Text style={styles.link}>Add meals to your plan</Text>
+    <Image
+      resizeMode="contain"
+      source={require('../../../assets/icons/plan/add-with-arrow.png')}
+      style={styles.add}
+    />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  invitation: { alignItems: 'center', gap: 8, padding: 30 },
+  food: { height: 120, marginBottom: 8, width: 180 },
+  title: TEXTS.section,
+  // Small green letters on white are hard to read in the accent's own tone.
+  link: { color: '#0A8A58', fontFamily: 'Lato-Bold', fontSize: 16 },
+  add: { height: 56, marginTop: 12, width: 56 },
+});

@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { getImage } from '../../core/utils/images';
+import type { ListedPlan } from '../../plans/catalog/planFields';
+
+type Props = {
+  plan: Pick<ListedPlan, 'planitemSet'>;
+  onPress?: () => void;
+  /** Shown when the plan has nothing with a picture. */
+  children?: ReactNode;
+};
+
+/** What is eaten, side by side. */
+export function PlanPictures({ plan, onPress, children }: Props) {
+  const pictures = plan.planitemSet.edges.flatMap(({ node: { id, product, recipe } }) => {
+    const picture = product ? product.largeImageFile : recipe?.imageFile;
+    return product || recipe ? { id, uri: getImage(picture) } : [];
+  });
+  if (pictures.length === 0) return children;
+  return (
+    <ScrollView
+      contentContainerStyle={styles.row}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+    >
+      {pictures.map(({ id, uri }) => (
+        <Pressable accessible={false} key={id} onPress={onPress} tabIndex={-1}>
+          <CustomImage resizeMode="cover" source={{ uri }} style={styles.picture} />
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { gap: 10, paddingHorizontal: 20 },
+  picture: { backgroundColor: '#F2F4F7', borderRadius: 6, height: 100, width: 100 },
+});

@@ -1,0 +1,13 @@
+import type { VariablesOf } from '../core/graphql/graphql';
+import { send } from '../core/graphql/send';
+import { COPY_PLAN_MUTATION } from '../plans/catalog/planMutations';
+
+type Copy = Omit<VariablesOf<typeof COPY_PLAN_MUTATION>, 'keepItemsOnCurrentPlan'>;
+
+/** Adds all items of a plan to those of another. Resolves to nothing when that failed. */
+export const copyPlan = (copy: Copy) =>
+  send(
+    COPY_PLAN_MUTATION,
+    { ...copy, keepItemsOnCurrentPlan: true },
+    'Could not copy plan. Please, try again later.',
+  );

@@ -1,0 +1,48 @@
+import { promptToRegister } from '../accounts/promptToRegister';
+import { EnterTextModal } from '../components/common/EnterTextModal';
+import { LoadingModal } from '../components/common/LoadingModal';
+import { send } from '../core/graphql/send';
+import { NavigationService } from '../core/navigation/navigationService';
+import { openSheet } from '../core/sheets';
+import type { PlanNode } from '../plans/catalog/planFields';
+import { CREATE_TEMPLATE_PLAN_MUTATION, EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { DEFAULT_DIET_NAME, DEFAULT_PLAN_DAYS, PLAN_TITLE_LIMIT } from '../plans/planValues';
+
+async function create(title: string, source?: PlanNode) {
+  const { plan } = (await send(CREATE_TEMPLATE_PLAN_MUTATION, { title })) ?? {};
+  if (!plan) return false;
+  const isSetUp = await send(EDIT_PLAN_MUTATION, {
+    planId: plan.id,
+    dietName: source?.diet?.name ?? DEFAULT_DIET_NAME,
+    numberOfDays: source?.numberOfDays ?? DEFAULT_PLAN_DAYS,
+    numberOfPeople: source?.numberOfPeople ?? 1,
+    description: source?.description,
+    public: source && true,
+  });
+  if (!isSetUp) return false;
+  if (source) {
+    const planToCopy = { id: source.id };
+    NavigationService.navigate('EditPlanMetaContainer', { plan, planToCopy, hideTabNav: true });
+  } else {
+    NavigationService.navigate('TemplatePlanDetailContainer', { planId: plan.id, plan });
+  }
+  return true;
+}
+
+/** Starts a template of the user's own, empty or made of a plan; that one's name is its title, too. */
+export async function createTemplate(source?: PlanNode) {
+  if (promptToRegister()) return;
+  if (source?.name) {
+    const close = openSheet(<LoadingModal text="STARTING TEMPLATE PLAN..." />);
+    await create(source.name, source);
+    return close();
+  }
+  openSheet(
+    <EnterTextModal
+      limit={PLAN_TITLE_LIMIT}
+      onSave={title => create(title, source)}
+      required
+      title="Plan Title"
+    />,
+  );
+}

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import { send } from '../core/graphql/send';
+import { ToastService } from '../core/toast/toastService';
+import type { PlanNode } from '../plans/catalog/planFields';
+import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { refetchPlan } from '../plans/refetchPlan';
+import { openSyncSheet } from './planSheets';
+
+/** Whether the plan's food is kept on the shopping list, and what changes that. */
+export function usePlanSync(plan: PlanNode) {
+  const [wanted, setWanted] = useState<boolean>();
+  const isOn = wanted ?? plan.syncToSl;
+  const hasFood = plan.planitemSet.edges.some(({ node }) => node.recipe || node.product);
+
+  const toggle = async () => {
+    // The sheet asks what goes on the list, and turns it on itself.
+    if (!isOn && hasFood) return openSyncSheet(plan);
+    setWanted(!isOn);
+    if (await send(EDIT_PLAN_MUTATION, { planId: plan.id, syncToSl: !isOn })) {
+      if (isOn) ToastService.showToast('All Plan items removed from your Shopping List');
+      await refetchPlan(plan);
+    }
+    setWanted(undefined);
+  };
+  return { isOn, toggle };
+}

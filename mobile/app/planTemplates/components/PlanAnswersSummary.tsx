@@ -1,0 +1,164 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import {
+  Animated,
+  Image,
+  type ImageSourcePropType,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { TEXTS } from '../../core/theme/texts';
+import { DEFAULT_DIET_NAME } from '../../plans/planValues';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import type { People } from './PeopleQuestion';
+
+const GOAL_PICTURES: Record<string, ImageSourcePropType> = {
+  'Lose Weight': require('../../../assets/icons/plan/questions/weight.png'),
+  'Improve Performance': require('../../../assets/icons/plan/questions/performance.png'),
+  'Build Muscle': require('../../../assets/icons/plan/questions/gain.png'),
+  'Save Time': require('../../../assets/icons/plan/questions/clock.png'),
+  'Save Money': require('../../../assets/icons/plan/questions/money.png'),
+};
+
+type FadeInProps = { afterMs: number; durationMs: number; children: ReactNode };
+
+function FadeIn({ afterMs, durationMs, children }: FadeInProps) {
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const fade = Animated.timing(opacity, {
+      delay: afterMs,
+      duration: durationMs,
+      toValue: 1,
+      useNativeDriver: true,
+    });
+    fade.start();
+    return () => fade.stop();
+  }, [opacity, afterMs, durationMs]);
+  return <Animated.View style={{ opacity }}>{children}</Animated.View>;
+}
+
+/** "a Keto diet", "Keto, Paleo and Vegan diets" */
+export function describeDiets(chosen: readonly string[]) {
+  const diets = chosen.length > 0 ? chosen : [DEFAULT_DIET_NAME];
+  if (diets.length === 1) return `a ${diets[0]} diet`;
+  return `${diets.slice(0, -1).join(', ')} and ${diets.at(-1)} diets`;
+}
+
+export function describePeople({ adults, children }: People) {
+  const lines = [`For ${adults} adult${adults === 1 ? '' : 's'}`];
+  if (children > 0) lines.push(`and ${children} child${children === 1 ? '' : 'ren'}`);
+  return lines.join('\n');
+}
+
+const Picture = ({ source }: { source: ImageSourcePropType }) => (
+  <Image accessible={false} resizeMode="contain" source={source} style={styles.picture} />
+);
+
+const Curve = ({ isMirrored }: { isMirrored?: boolean }) => (
+  <Image
+    accessible={false}
+    resizeMode="contain"
+    source={require('../../../assets/icons/plan/questions/dotted-line-curved.png')}
+    style={[styles.curve, isMirrored && styles.mirrored]}
+  />
+);
+
+const CONTINUE_AFTER_MS = 4700;
+
+type Props = {
+  goal?: string;
+  diets: readonly string[];
+  people: People;
+  /** Absent while the answers are being saved. */
+  onContinue?: () => void;
+};
+
+/** Tells the answers again, one after the other, while plans are looked for. */
+export function PlanAnswersSummary({ goal = '', diets, people, onContinue }: Props) {
+  const [hasBeenRead, setRead] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setRead, CONTINUE_AFTER_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <ScrollView contentContainerStyle={styles.content} style={styles.screen}>
+      <FadeIn afterMs={800} durationMs={300}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Finding meal{'\n'}plans to...
+        </Text>
+      </FadeIn>
+      <View style={styles.row}>
+        <FadeIn afterMs={1450} durationMs={300}>
+          <Picture source={GOAL_PICTURES[goal] ?? GOAL_PICTURES['Build Muscle']} />
+        </FadeIn>
+        <FadeIn afterMs={1550} durationMs={300}>
+          <Text style={styles.text}>Help you{`\n${goal || 'Stay Alive'}`}</Text>
+        </FadeIn>
+      </View>
+      <FadeIn afterMs={1800} durationMs={400}>
+        <Curve />
+      </FadeIn>
+      <View style={[styles.row, styles.right]}>
+        <View style={styles.diets}>
+          <FadeIn afterMs={2350} durationMs={500}>
+            <Text style={[styles.text, styles.rightText]}>
+              While following {describeDiets(diets)}
+            </Text>
+          </FadeIn>
+        </View>
+        <FadeIn afterMs={2000} durationMs={500}>
+          <Picture source={require('../../../assets/icons/plan/questions/diet.png')} />
+        </FadeIn>
+      </View>
+      <FadeIn afterMs={3300} durationMs={500}>
+        <Curve isMirrored />
+      </FadeIn>
+      <View style={styles.row}>
+        <FadeIn afterMs={3600} durationMs={500}>
+          <Picture source={require('../../../assets/icons/plan/questions/person.png')} />
+        </FadeIn>
+        <FadeIn afterMs={3700} durationMs={500}>
+          <Text style={styles.text}>{describePeople(people)}</Text>
+        </FadeIn>
+      </View>
+      <View style={styles.button}>
+        {onContinue && hasBeenRead && (
+          <FadeIn afterMs={0} durationMs={800}>
+            <Image
+              accessible={false}
+              source={require('../../../assets/icons/plan/questions/dotted-line.png')}
+              style={styles.line}
+            />
+            <ThemeButton onPress={onContinue} text="Continue" wide />
+          </FadeIn>
+        )}
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: {
+    alignSelf: 'center',
+    flexGrow: 1,
+    justifyContent: 'center',
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingHorizontal: 30,
+    paddingVertical: 24,
+    width: '100%',
+  },
+  title: { ...TEXTS.page, fontSize: 30, lineHeight: 36, marginBottom: 24 },
+  row: { alignItems: 'center', flexDirection: 'row', gap: 18 },
+  right: { justifyContent: 'flex-end' },
+  picture: { height: 76, width: 76 },
+  text: { ...TEXTS.section, lineHeight: 25 },
+  diets: { flex: 1 },
+  rightText: { textAlign: 'right' },
+  curve: { alignSelf: 'center', height: 50, width: 180 },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  line: { alignSelf: 'center', height: 40, marginBottom: 14, width: 4 },
+  button: { height: 104, marginTop: 16 },
+});

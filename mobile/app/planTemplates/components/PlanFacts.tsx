@@ -1,0 +1,47 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import type { PlanFacts as Facts } from '../../plans/catalog/planFields';
+import { DEFAULT_DIET_NAME } from '../../plans/planValues';
+
+type Props = { icon: ComponentProps<typeof FontAwesome>['name']; text: string };
+
+const Fact = ({ icon, text }: Props) => (
+  <View style={styles.fact}>
+    <FontAwesome aria-hidden color={TEXT_SOFT} name={icon} size={15} />
+    <Text style={styles.text}>{text}</Text>
+  </View>
+);
+
+const count = (amount: number, one: string, several: string) =>
+  `${amount} ${amount === 1 ? one : several}`;
+
+/** For whom a plan is, for how long, and what it costs. */
+export function PlanFacts({ plan }: { plan: Partial<Facts> }) {
+  const { numberOfPeople, numberOfDays, diet, priceRange } = plan;
+  return (
+    <View style={styles.facts}>
+      {numberOfPeople != null && (
+        <Fact icon="user" text={count(numberOfPeople, 'person', 'people')} />
+      )}
+      {numberOfDays != null && <Fact icon="clock-o" text={count(numberOfDays, 'day', 'days')} />}
+      {diet && <Fact icon="leaf" text={diet.name === DEFAULT_DIET_NAME ? 'No Diet' : diet.name} />}
+      {!!priceRange && <Text style={styles.price}>{priceRange}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  facts: {
+    alignItems: 'center',
+    columnGap: 14,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    rowGap: 6,
+  },
+  fact: { alignItems: 'center', flexDirection: 'row', gap: 6 },
+  text: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 14 },
+  price: { ...TEXTS.text, fontSize: 18 },
+});

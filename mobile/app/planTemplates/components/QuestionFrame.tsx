@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { BOTTOM_BAND_HEIGHT, BottomBand } from '../../components/common/BottomBand';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { TEXTS } from '../../core/theme/texts';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+
+type Props = {
+  question: string;
+  children: ReactNode;
+  button?: string;
+  /** Without it the question waits for an answer. */
+  onNext?: () => void;
+};
+
+/** One question with its answers, and the way on. */
+export const QuestionFrame = ({ question, children, button = 'Continue', onNext }: Props) => (
+  <View style={styles.frame}>
+    <ScrollView contentContainerStyle={styles.content}>
+      <Text accessibilityRole="header" style={styles.question}>
+        {question}
+      </Text>
+      {children}
+    </ScrollView>
+    {onNext && (
+      <BottomBand>
+        <ThemeButton onPress={onNext} text={button} wide />
+      </BottomBand>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  content: {
+    alignSelf: 'center',
+    gap: 12,
+    maxWidth: MAX_MOBILE_WIDTH,
+    paddingBottom: BOTTOM_BAND_HEIGHT,
+    paddingHorizontal: 20,
+    width: '100%',
+  },
+  question: { ...TEXTS.page, marginBottom: 12 },
+});

@@ -1,0 +1,40 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { LoadingModal } from '../../components/common/LoadingModal';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { openSheet } from '../../core/sheets';
+import { copyPlan } from '../../planDetail/copyPlan';
+import { DELETE_PLAN_MUTATION } from '../../plans/catalog/planMutations';
+import { TABS } from '../../plans/routes';
+
+type Props = { plan: { id: string }; planToCopy: { id: string } };
+
+/** Fills a new template from a plan. Whoever leaves without it takes the template back. */
+export function SaveTemplateButton({ plan: { id: planId }, planToCopy }: Props) {
+  const isSaved = useRef(false);
+  useEffect(
+    () => () => {
+      if (isSaved.current) return;
+      client.mutate({ mutation: DELETE_PLAN_MUTATION, variables: { planId } }).catch(logError);
+    },
+    [planId],
+  );
+
+  const save = async () => {
+    const close = openSheet(<LoadingModal text="SAVING TEMPLATE PLAN..." />);
+    const copy = await copyPlan({ planToCopyId: planToCopy.id, copyingToPlanId: planId });
+    close();
+    if (!copy) return;
+    isSaved.current = true;
+    NavigationService.navigate('PlanContainer');
+    NavigationService.navigate('TemplatePlanListContainer', { initialTab: TABS.MY_PLANS });
+  };
+  return <ThemeButton onPress={save} style={styles.button} text="SAVE TEMPLATE PLAN" wide />;
+}
+
+const styles = StyleSheet.create({
+  button: { alignSelf: 'center', marginTop: 30, width: '90%' },
+});

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { SettingsRow } from '../../accounts/components/SettingsRow';
+import { openTimePicker } from '../../components/common/openPickers';
+import { PickerModal } from '../../components/common/PickerModal';
+import { updateNotificationsEnabled } from '../../core/actions/settingsActions';
+import { openSheet } from '../../core/sheets';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { DAYS_OF_WEEK } from '../../core/utils/daysOfWeek';
+import { dayHourFormat } from '../../core/utils/format';
+import {
+  hasNotificationPermissions,
+  requestNotificationPermissions,
+} from '../../core/utils/notificationPermissions';
+import { QuestionFrame } from './QuestionFrame';
+
+/** `dayOfWeek` is its place in `DAYS_OF_WEEK`; hours go from 1 to 24, where 12 is midnight. */
+export type Schedule = { dayOfWeek: number; dayHour: number };
+
+async function allowNotifications() {
+  if (!(await hasNotificationPermissions())) await requestNotificationPermissions();
+}
+
+/** Asks for the weekly reminder to plan meals. */
+export function ScheduleMealPlanQuestionContainer({
+  onSchedule,
+}: {
+  onSchedule: (schedule: Schedule) => void;
+}) {
+  const dispatch = useDispatch();
+  const [day, setDay] = useState('Sunday');
+  const [dayHour, setHour] = useState(10);
+
+  const openDays = () =>
+    openSheet(
+      <PickerModal
+        onValueChange={setDay}
+        options={DAYS_OF_WEEK.map(name => ({ key: name, label: name, value: name }))}
+        title="Day of the Week"
+      />,
+    );
+  const setReminder = () => {
+    // Without the permission the reminder waits for the day on which it is given.
+    allowNotifications().catch(() => undefined);
+    dispatch(updateNotificationsEnabled());
+    onSchedule({ dayOfWeek: DAYS_OF_WEEK.indexOf(day), dayHour });
+  };
+  return (
+    <QuestionFrame
+      button="Set Reminder"
+      onNext={setReminder}
+      question="When is a good time to do your meal planning?"
+    >
+      <View style={{ marginHorizontal: -20 }}>
+        <SettingsRow
+          hideArrow
+          name="Day of the Week"
+          onPress={openDays}
+          value={day}
+          valueColor={THEME_GREEN}
+        />
+        <SettingsRow
+          hideArrow
+          name="Time of Day"
+          onPress={() => openTimePicker({ dayHours: true, timeOfDay: dayHour, onSelect: setHour })}
+          value={dayHourFormat(dayHour)}
+          valueColor={THEME_GREEN}
+        />
+      </View>
+    </QuestionFrame>
+  );
+}

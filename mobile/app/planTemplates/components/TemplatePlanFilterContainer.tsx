@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
+import { numberWithCommas } from '../../core/utils/format';
+import { useTemplatePlans } from '../../plans/catalog/usePlans';
+import { ALLERGENS, DIETS } from '../../plans/planValues';
+import { TABS } from '../../plans/routes';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { FilterFooter } from '../../recipeSearch/components/FilterFooter';
+import { FilterChips, GroupTitle } from '../../recipeSearch/components/FilterSection';
+import type { HouseholdFilters } from '../useHouseholdFilters';
+import { QuantityAnswer } from './QuantityAnswer';
+
+const asOptions = (names: readonly string[]) => names.map(name => [name, name] as const);
+
+type Props = { filters: HouseholdFilters; goBack: () => void };
+
+/** What decides which plans are offered; how many there are is counted anew with each change. */
+export function TemplatePlanFilterContainer({ filters, goBack }: Props) {
+  const { adultsCount, childrenCount, diets, allergens } = filters;
+  const plans = useTemplatePlans({
+    tab: TABS.ALL,
+    numberOfPeople: adultsCount,
+    dietNames: diets.chosen ?? [],
+  });
+  const [savesUnderWay, setSavesUnderWay] = useState(0);
+  useCloseOnBack(goBack);
+
+  const toggleAllergen = async (name: string) => {
+    setSavesUnderWay(count => count + 1);
+    // What the back end leaves out follows from the answers that it knows.
+    await filters.toggleAllergen(name);
+    await plans.refetch().catch(() => undefined);
+    setSavesUnderWay(count => count - 1);
+  };
+  const found = plans.data?.totalCount;
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader bottomBorder goBack={goBack} iconName="close" title="Plan Filter" />
+      <ScrollView contentContainerStyle={styles.groups}>
+        <View>
+          <GroupTitle title="Portions" />
+          <QuantityAnswer
+            answer="Adult (full portions)"
+            maxQuantity={4}
+            minQuantity={1}
+            quantity={adultsCount}
+            setQuantity={filters.setAdultsCount}
+          />
+          <QuantityAnswer
+            answer="Child (½ portions)"
+            maxQuantity={6}
+            quantity={childrenCount}
+            setQuantity={filters.setChildrenCount}
+          />
+        </View>
+        <View>
+          <GroupTitle title="Diets" />
+          <FilterChips
+            currentFilters={diets.chosen}
+            filterType="Diet"
+            optionList={asOptions(DIETS)}
+            updateFunction={diets.toggle}
+          />
+        </View>
+        <View>
+          <GroupTitle title="Allergens" />
+          <FilterChips
+            currentFilters={allergens.chosen}
+            filterType="Allergens"
+            optionList={asOptions(ALLERGENS)}
+            prefix="NO "
+            updateFunction={toggleAllergen}
+          />
+        </View>
+      </ScrollView>
+      <FilterFooter
+        goBack={goBack}
+        loadingFilteredResults={plans.loading || savesUnderWay > 0}
+        text={`Show ${numberWithCommas(found)} Meal Plan${found === 1 ? '' : 's'}`}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  groups: {
+    alignSelf: 'center',
+    gap: 24,
+    maxWidth: MAX_MOBILE_WIDTH,
+    padding: 20,
+    width: '100%',
+  },
+});

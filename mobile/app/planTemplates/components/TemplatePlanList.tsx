@@ -1,0 +1,126 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { useCallback } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Explanation } from '../../components/common/Explanation';
+import { Loading } from '../../components/common/Loading';
+import { LongList } from '../../components/common/LongList';
+import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { createTemplate } from '../../planDetail/createTemplate';
+import type { ListedPlan } from '../../plans/catalog/planFields';
+import { useTemplatePlans } from '../../plans/catalog/usePlans';
+import { getPlanContainerRef } from '../../plans/planContainerRef';
+import { getPlanState } from '../../plans/planState';
+import { TABS, type TemplatesTab } from '../../plans/routes';
+import { RefreshControl } from '../../platform/RefreshControl';
+import { startCustomPlan } from '../startCustomPlan';
+import { TemplatePlanItem } from './TemplatePlanItem';
+
+const openPlan = (plan: ListedPlan) =>
+  NavigationService.navigate('TemplatePlanDetailContainer', { planId: plan.id, plan });
+
+function viewPastPlans() {
+  getPlanContainerRef()?.onViewPast();
+  NavigationService.navigate('PlanContainer');
+}
+
+const YourMealPlansAreReadyCard = () => (
+  <View style={styles.ready}>
+    <Text accessibilityRole="header" style={TEXTS.title}>
+      Your meal plans are ready!
+    </Text>
+    <Text style={TEXTS.note}>
+      Select a plan to get started and then you can{'\n'}customize it to make it perfect for you.
+    </Text>
+  </View>
+);
+
+const NoOwnPlans = () => (
+  <View style={styles.message}>
+    <Image
+      resizeMode="contain"
+      source={require('../../../assets/icons/plan/plan-clean.png')}
+      style={styles.picture}
+    />
+    <Explanation>
+      Publish your past plans as a template or create a new template plan from scratch
+    </Explanation>
+    <View style={styles.buttons}>
+      <ThemeButtonOutline onPress={viewPastPlans} style={styles.button} text="Past Plans" />
+      <ThemeButton onPress={() => createTemplate()} style={styles.button} text="New Template" />
+    </View>
+  </View>
+);
+
+const NoSavedPlans = () => (
+  <View style={styles.message}>
+    <FontAwesome color={TEXT_DARK} name="bookmark-o" size={60} />
+    <Explanation>Save your favorite template plans here</Explanation>
+  </View>
+);
+
+const CustomPlan = () => (
+  <View style={styles.message}>
+    <Image
+      resizeMode="contain"
+      source={require('../../../assets/icons/plan/diet-large.png')}
+      style={styles.picture}
+    />
+    <Text accessibilityRole="header" style={TEXTS.section}>
+      Create a Custom Plan
+    </Text>
+    <Explanation>
+      Not finding what you are looking for?{'\n'}You can build a custom meal plan from scratch.
+    </Explanation>
+    <ThemeButton onPress={startCustomPlan} style={styles.customButton} text="START CUSTOM PLAN" />
+  </View>
+);
+
+const EMPTY = { [TABS.ALL]: null, [TABS.MY_PLANS]: <NoOwnPlans />, [TABS.SAVED]: <NoSavedPlans /> };
+
+const keyOf = ({ node }: { node: ListedPlan }) => node.id;
+
+type Props = { tab: TemplatesTab; numberOfPeople: number; dietNames: readonly string[] };
+
+/** Plans to choose from, one below the other. */
+export function TemplatePlanList({ tab, numberOfPeople, dietNames }: Props) {
+  const { planOnboarding } = useSelector(getPlanState);
+  const plans = useTemplatePlans({ tab, numberOfPeople, dietNames });
+  const renderPlan = useCallback(
+    ({ item: { node } }: { item: { node: ListedPlan } }) => (
+      <TemplatePlanItem onSelectPlan={openPlan} plan={node} />
+    ),
+    [],
+  );
+  return (
+    <WhenKnown query={plans}>
+      {({ edges, pageInfo }) => (
+        <LongList
+          data={edges}
+          keyExtractor={keyOf}
+          ListEmptyComponent={EMPTY[tab]}
+          ListFooterComponent={
+            tab === TABS.ALL ? pageInfo.hasNextPage ? <Loading /> : <CustomPlan /> : null
+          }
+          ListHeaderComponent={planOnboarding ? <YourMealPlansAreReadyCard /> : null}
+          readMore={plans.readMore}
+          refreshControl={<RefreshControl onRefresh={plans.refetch} />}
+          renderItem={renderPlan}
+        />
+      )}
+    </WhenKnown>
+  );
+}
+
+const styles = StyleSheet.create({
+  ready: { borderBottomColor: '#F2F4F7', borderBottomWidth: 5, gap: 6, padding: 20 },
+  message: { alignItems: 'center', gap: 14, paddingHorizontal: 30, paddingVertical: 40 },
+  picture: { height: 70, width: 105 },
+  buttons: { flexDirection: 'row', gap: 12, marginTop: 8, maxWidth: 400, width: '100%' },
+  button: { flexBasis: 0, height: 44, minWidth: 0 },
+  customButton: { flexGrow: 0, height: 40, marginTop: 6, width: 200 },
+});

@@ -1,0 +1,62 @@
+import { useDispatch, useSelector } from 'react-redux';
+import { OptionsModal } from '../../components/common/OptionsModal';
+import { track } from '../../core/analytics/track';
+import { NavigationService } from '../../core/navigation/navigationService';
+import { REPORT_TYPE } from '../../core/reports/reportOptions';
+import { useSheet } from '../../core/sheets';
+import { openAddToPlan } from '../../planDetail/components/AddToPlanFAB';
+import type { PlanNode } from '../../plans/catalog/planFields';
+import { getPlanState, LAYOUT, switchPlanLayout } from '../../plans/planState';
+
+type Props = {
+  plan: PlanNode;
+  isOwn: boolean;
+  isUserFavorite: boolean;
+  onSave: () => void;
+  onShare: () => void;
+  onEdit: () => void;
+  onCopy: () => void;
+  onDelete: () => Promise<unknown>;
+};
+
+/** What one can do with a template as a whole. */
+export function TemplatePlanOptionsModal({ plan, isOwn, isUserFavorite, ...act }: Props) {
+  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
+  const { layout } = useSelector(getPlanState);
+  const otherLayout = layout === LAYOUT.CATEGORY ? LAYOUT.CALENDAR : LAYOUT.CATEGORY;
+  const thenClose = (func: () => unknown) => async () => {
+    await func();
+    closeSheet();
+  };
+
+  const share = { title: 'Share This Plan', func: thenClose(act.onShare) };
+  const switchLayout = {
+    title: `Switch to ${otherLayout === LAYOUT.CATEGORY ? 'Category' : 'Calendar'} Layout`,
+    func: thenClose(() => {
+      dispatch(switchPlanLayout({ layout: otherLayout }));
+      track('SWITCH_PLAN_LAYOUT', { type: otherLayout });
+    }),
+  };
+  const own = [
+    share,
+    { title: 'Edit Details', func: thenClose(act.onEdit) },
+    switchLayout,
+    { title: 'Add Items To This Plan', func: openAddToPlan },
+    { title: 'Copy All Items To Another Plan', func: act.onCopy },
+    { title: 'Delete Plan', func: thenClose(act.onDelete), warn: true },
+  ];
+  const report = () =>
+    NavigationService.navigate('ReportContainer', { type: REPORT_TYPE.PLAN, id: plan.id });
+  const somebodyElses = [
+    { title: 'Copy Items To Another Plan', func: act.onCopy },
+    switchLayout,
+    {
+      title: isUserFavorite ? 'Remove from Favorites' : 'Save to Favorites',
+      func: thenClose(act.onSave),
+    },
+    share,
+    { title: 'Report a Problem', func: thenClose(report), warn: true },
+  ];
+  return <OptionsModal name="TemplatePlanOptionsModal" options={isOwn ? own : somebodyElses} />;
+}

@@ -1,0 +1,39 @@
+import { openDatePicker } from '../components/common/openPickers';
+import { readPickedDate } from '../components/common/pickedDate';
+import { track } from '../core/analytics/track';
+import type { VariablesOf } from '../core/graphql/graphql';
+import { sendAtOnce } from '../core/graphql/sendAtOnce';
+import { changeOfRecords } from '../core/graphql/showUnsaved';
+import type { PlanNode } from '../plans/catalog/planFields';
+import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { refetchPlan } from '../plans/refetchPlan';
+
+/** Only what was changed is sent: a housemate may be changing the rest. `shown` is the same as the plan holds it. */
+export async function changeMeta(
+  plan: PlanNode,
+  change: Omit<VariablesOf<typeof EDIT_PLAN_MUTATION>, 'planId'>,
+  shown: Partial<PlanNode>,
+) {
+  const record = changeOfRecords([`PlanNode:${plan.id}`], shown);
+  const answer = await sendAtOnce(EDIT_PLAN_MUTATION, { ...change, planId: plan.id }, record);
+  if (answer) await refetchPlan(plan);
+}
+
+/** When the household begins with the plan, or wants to. */
+export const startOf = ({ currentState, planningToStartAt, startedFollowingAt }: PlanNode) =>
+  currentState === 'NEXT' ? planningToStartAt : startedFollowingAt;
+
+export const openStartDatePicker = (plan: PlanNode) =>
+  openDatePicker({
+    onSelect: text => {
+      const planningToStartAt = readPickedDate(text)?.slice(0, 'YYYY-MM-DD'.length);
+      if (!planningToStartAt) return;
+      const isNext = plan.currentState === 'NEXT';
+      const start = {
+        planningToStartAt,
+        ...(!isNext && { startedFollowingAt: planningToStartAt }),
+      };
+      changeMeta(plan, start, start);
+      track('CHANGE_PLAN_START_DATE');
+    },
+  });

@@ -1,0 +1,39 @@
+import { client } from '../core/graphql/client';
+import { saveInOrder } from '../core/session/savesInOrder';
+import { UPDATE_HOUSEHOLD_MUTATION } from '../core/user/userCatalog';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/withUpdateUser';
+import { QUESTION_ANSWER_MUTATION } from '../plans/catalog/dietPreferencesCatalog';
+import type { People } from './components/PeopleQuestion';
+import type { Schedule } from './components/ScheduleMealPlanQuestionContainer';
+import { LIST_QUESTIONS } from './planQuestions';
+
+export type PlanAnswers = {
+  /** By the question's key. */
+  chosen: Readonly<Record<string, readonly string[]>>;
+  people: People;
+  schedule?: Schedule;
+};
+
+/** Throws when any of them could not be saved. */
+export const savePlanAnswers = ({ chosen, people, schedule }: PlanAnswers) =>
+  Promise.all([
+    ...LIST_QUESTIONS.flatMap(({ key, question }) => {
+      const answerList = [...(chosen[key] ?? [])];
+      if (answerList.length === 0) return [];
+      const variables = { questionText: question, questionKey: key, answerList };
+      return saveInOrder([key], () =>
+        client.mutate({ mutation: QUESTION_ANSWER_MUTATION, variables }),
+      );
+    }),
+    client.mutate({
+      mutation: UPDATE_HOUSEHOLD_MUTATION,
+      variables: { adultCount: people.adults, childCount: people.children },
+    }),
+    client.mutate({
+      mutation: UPDATE_NOTIFICATION_PREFERENCES_MUTATION,
+      variables: {
+        scheduleMealPlanDayOfWeek: schedule?.dayOfWeek ?? null,
+        scheduleMealPlanHour: schedule?.dayHour ?? null,
+      },
+    }),
+  ]);

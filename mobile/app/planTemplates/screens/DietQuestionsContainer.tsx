@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { refreshAllergensDiets } from '../../core/actions/recipeFilterActions';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { TEXTS } from '../../core/theme/texts';
+import { useUser } from '../../core/user/withUser';
+import { finishPlanTutorial } from '../../plans/planActions';
+import { PeopleQuestion } from '../components/PeopleQuestion';
+import { PlanAnswersSummary } from '../components/PlanAnswersSummary';
+import { QuestionContainer } from '../components/QuestionContainer';
+import {
+  type Schedule,
+  ScheduleMealPlanQuestionContainer,
+} from '../components/ScheduleMealPlanQuestionContainer';
+import { DIETS_QUESTION, GOAL_QUESTION, LIST_QUESTIONS, toggleAnswer } from '../planQuestions';
+import { type PlanAnswers, savePlanAnswers } from '../savePlanAnswers';
+
+const PEOPLE_QUESTION = LIST_QUESTIONS.length;
+const SCHEDULE_QUESTION = PEOPLE_QUESTION + 1;
+const QUESTION_COUNT = SCHEDULE_QUESTION + 1;
+
+/** Asks what a household eats and for how many it cooks, before it is first offered plans. */
+export default function DietQuestionsContainer({
+  navigation,
+  route,
+}: ScreenProps<'DietQuestionsContainer'>) {
+  const dispatch = useDispatch();
+  const [current, setCurrent] = useState(0);
+  const household = useUser().userQuery.data?.me?.household;
+  const [answers, setAnswers] = useState<PlanAnswers>({
+    chosen: {},
+    // Whoever skips the question keeps the people that the household has told of.
+    people: { adults: household?.adultCount || 1, children: household?.childCount ?? 0 },
+  });
+  const [step, setStep] = useState<'answering' | 'saving' | 'saved'>('answering');
+  const { chosen, people } = answers;
+
+  const finish = async (schedule?: Schedule) => {
+    setStep('saving');
+    try {
+      await savePlanAnswers({ ...answers, schedule });
+      dispatch(refreshAllergensDiets('network-only'));
+    } catch (error) {
+      // The user can still choose a plan, and answer again in its filters.
+      logError(error);
+    }
+    setStep('saved');
+  };
+  const goOn = () => (current < SCHEDULE_QUESTION ? setCurrent(current + 1) : finish());
+  const goBack = () => {
+    if (current > 0) setCurrent(current - 1);
+    else if (route.params?.cameFromTabs) navigation.goBack();
+    else {
+      const { CHOOSE_ONBOARDING_PATH } = ONBOARDING_STEPS;
+      dispatch(startOnboardingStep(CHOOSE_ONBOARDING_PATH, { forceTrigger: true }));
+    }
+  };
+
+  if (step !== 'answering') {
+    return (
+      <PlanAnswersSummary
+        diets={chosen[DIETS_QUESTION.key] ?? []}
+        goal={chosen[GOAL_QUESTION.key]?.[0]}
+        onContinue={step === 'saved' ? () => dispatch(finishPlanTutorial()) : undefined}
+        people={people}
+      />
+    );
+  }
+
+  const renderQuestion = () => {
+    if (current === SCHEDULE_QUESTION) {
+      return <ScheduleMealPlanQuestionContainer onSchedule={finish} />;
+    }
+    if (current === PEOPLE_QUESTION) {
+      const change = (counted: typeof people) => setAnswers({ ...answers, people: counted });
+      return <PeopleQuestion onChange={change} onNext={goOn} people={people} />;
+    }
+    const question = LIST_QUESTIONS[current];
+    const selected = chosen[question.key] ?? [];
+    const select = (answer: string) => {
+      const answered = { [question.key]: toggleAnswer(question, selected, answer) };
+      setAnswers({ ...answers, chosen: { ...chosen, ...answered } });
+    };
+    return (
+      <QuestionContainer
+        key={question.key}
+        onNext={goOn}
+        onSelectAnswer={select}
+        question={question}
+        selectedAnswers={selected}
+      />
+    );
+  };
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader goBack={goBack} onRightPress={goOn} rightButtonText="SKIP" />
+      <Text style={styles.counter}>
+        QUESTION {current + 1} OF {QUESTION_COUNT}
+      </Text>
+      {renderQuestion()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  counter: { ...TEXTS.group, paddingBottom: 6, paddingTop: 10, textAlign: 'center' },
+});

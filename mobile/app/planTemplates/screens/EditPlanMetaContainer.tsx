@@ -1,0 +1,208 @@
+import dayjs from 'dayjs';
+import { useEffect, useEffectEvent } from 'react';
+import { SettingsPage } from '../../accounts/components/SettingsPage';
+import { SettingsRow } from '../../accounts/components/SettingsRow';
+import { EnterTextModal } from '../../components/common/EnterTextModal';
+import { PickerModal } from '../../components/common/PickerModal';
+import { ThemeSwitch } from '../../components/common/ThemeSwitch';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { track } from '../../core/analytics/track';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { usePlanSync } from '../../planDetail/usePlanSync';
+import type { PlanNode } from '../../plans/catalog/planFields';
+import { useGivenPlan } from '../../plans/catalog/usePlans';
+import {
+  DEFAULT_DIET_NAME,
+  DIETS,
+  PLAN_DESCRIPTION_LIMIT,
+  PLAN_TITLE_LIMIT,
+} from '../../plans/planValues';
+import { SaveTemplateButton } from '../components/SaveTemplateButton';
+import { changeMeta, openStartDatePicker, startOf } from '../planMeta';
+
+const MAX_PLAN_PEOPLE = 8;
+const MAX_PLAN_DAYS = 14;
+const NO_DIET = 'NO DIET';
+
+const PLACEHOLDERS = { NEXT: 'Next Plan', FOLLOWING: 'My Plan' } as Record<string, string>;
+
+const peopleLabel = (count: number) => `${count} ${count === 1 ? 'PERSON' : 'PEOPLE'}`;
+const daysLabel = (count: number) => `${count} ${count === 1 ? 'DAY' : 'DAYS'}`;
+const dietLabel = (name: string) => (name === DEFAULT_DIET_NAME ? NO_DIET : name.toUpperCase());
+
+const upTo = (most: number) => Array.from({ length: most }, (_, index) => index + 1);
+
+type RowPickerProps<Value> = {
+  label: string;
+  selected?: Value;
+  options: readonly Value[];
+  getLabel: (value: Value) => string;
+  onChange: (value: Value) => void;
+};
+
+function RowPicker<Value extends string | number>({
+  label,
+  selected,
+  options,
+  getLabel,
+  onChange,
+}: RowPickerProps<Value>) {
+  const open = () =>
+    openSheet(
+      <PickerModal
+        onValueChange={onChange}
+        options={options.map(value => ({ key: `${value}`, label: getLabel(value), value }))}
+        title={label}
+      />,
+    );
+  return (
+    <SettingsRow
+      hideArrow
+      name={label}
+      onPress={open}
+      value={selected === undefined ? undefined : getLabel(selected)}
+      valueColor={THEME_GREEN}
+    />
+  );
+}
+
+function SyncRow({ plan }: { plan: PlanNode }) {
+  const { isOn, toggle } = usePlanSync(plan);
+  const name = 'Sync With Shopping List';
+  const control = <ThemeSwitch name={name} onValueChange={toggle} value={isOn} />;
+  return <SettingsRow control={control} name={name} />;
+}
+
+function PublicRow({ plan }: { plan: PlanNode }) {
+  const toggle = (isPublic: boolean) =>
+    changeMeta(plan, { public: isPublic }, { public: isPublic });
+  const control = <ThemeSwitch name="Public" onValueChange={toggle} value={plan.public} />;
+  return <SettingsRow control={control} name="Public" />;
+}
+
+function TitleRow({ plan }: { plan: PlanNode }) {
+  const placeholder = PLACEHOLDERS[plan.currentState] ?? 'My Custom Plan';
+  const save = (title: string) => {
+    changeMeta(plan, { title }, { name: title });
+    return true;
+  };
+  const edit = () =>
+    openSheet(
+      <EnterTextModal
+        limit={PLAN_TITLE_LIMIT}
+        onSave={save}
+        placeholder={placeholder}
+        required
+        text={plan.name ?? ''}
+        title="Plan Title"
+      />,
+    );
+  return <SettingsRow hideArrow name="Title" onPress={edit} value={plan.name || placeholder} />;
+}
+
+function NoteRow({ plan }: { plan: PlanNode }) {
+  const save = (description: string) => {
+    changeMeta(plan, { description }, { description });
+    return true;
+  };
+  const edit = () =>
+    openSheet(
+      <EnterTextModal
+        limit={PLAN_DESCRIPTION_LIMIT}
+        onSave={save}
+        placeholder="Add an author note"
+        text={plan.description ?? ''}
+        title="Author Note"
+      />,
+    );
+  return (
+    <SettingsRow
+      hideArrow
+      name="Author Note"
+      onPress={edit}
+      value={plan.description ?? undefined}
+    />
+  );
+}
+
+function Rows({ plan }: { plan: PlanNode }) {
+  const start = startOf(plan);
+  const changePeople = (numberOfPeople: number) =>
+    changeMeta(plan, { numberOfPeople }, { numberOfPeople });
+  const changeDays = (numberOfDays: number) => {
+    changeMeta(plan, { numberOfDays }, { numberOfDays });
+    track('CHANGE_PLAN_NUMBER_OF_DAYS', { count: `${numberOfDays}` });
+  };
+  const changeDiet = (name: string) => {
+    changeMeta(plan, { dietName: name }, { diet: { id: name, name } });
+    track('CHANGE_PLAN_DIET', { name: dietLabel(name) });
+  };
+  return (
+    <>
+      {!plan.isTemplatePlan && <SyncRow plan={plan} />}
+      <TitleRow plan={plan} />
+      <RowPicker
+        getLabel={peopleLabel}
+        label="Number of People"
+        onChange={changePeople}
+        options={upTo(MAX_PLAN_PEOPLE)}
+        selected={plan.numberOfPeople}
+      />
+      <RowPicker
+        getLabel={dietLabel}
+        label="Diet"
+        onChange={changeDiet}
+        options={[DEFAULT_DIET_NAME, ...DIETS]}
+        selected={plan.diet?.name}
+      />
+      <RowPicker
+        getLabel={daysLabel}
+        label="Number of Days"
+        onChange={changeDays}
+        options={upTo(MAX_PLAN_DAYS)}
+        selected={plan.numberOfDays}
+      />
+      {!plan.isTemplatePlan && (
+        <SettingsRow
+          hideArrow
+          name="Start Date"
+          onPress={() => openStartDatePicker(plan)}
+          value={start ? dayjs.utc(start).format('MMMM Do').toUpperCase() : undefined}
+          valueColor={THEME_GREEN}
+        />
+      )}
+      <NoteRow plan={plan} />
+      {plan.isTemplatePlan && <PublicRow plan={plan} />}
+    </>
+  );
+}
+
+/** What a plan is called, for whom it is and for how long. Each change is saved at once. */
+export default function EditPlanMetaContainer({
+  navigation,
+  route,
+}: ScreenProps<'EditPlanMetaContainer'>) {
+  const { plan: given, planToCopy, openStartDate } = route.params ?? {};
+  const planQuery = useGivenPlan(given);
+  const plan = planQuery.data;
+
+  const askForStart = useEffectEvent(() => plan && openStartDatePicker(plan));
+  useEffect(() => {
+    if (openStartDate) return navigation.addListener('transitionEnd', askForStart);
+  }, [navigation, openStartDate]);
+
+  return (
+    <SettingsPage bottomBorder title="Edit Plan">
+      <WhenKnown query={planQuery}>
+        {known => (
+          <>
+            <Rows plan={known} />
+            {planToCopy && <SaveTemplateButton plan={known} planToCopy={planToCopy} />}
+          </>
+        )}
+      </WhenKnown>
+    </SettingsPage>
+  );
+}

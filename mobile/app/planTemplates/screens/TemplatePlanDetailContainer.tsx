@@ -1,0 +1,190 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BOTTOM_BAND_HEIGHT, BottomBand } from '../../components/common/BottomBand';
+import { Loading } from '../../components/common/Loading';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { track } from '../../core/analytics/track';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { openSheet } from '../../core/sheets';
+import { TEXTS } from '../../core/theme/texts';
+import { useUser } from '../../core/user/withUser';
+import { PlanNutrition } from '../../nutrition/components/PlanNutrition';
+import { AddToPlanFAB, openAddToPlan } from '../../planDetail/components/AddToPlanFAB';
+import { MakeTemplatePlanCard } from '../../planDetail/components/MakeTemplatePlanCard';
+import { PlanAuthorQuote } from '../../planDetail/components/PlanAuthorQuote';
+import { PlanInvitation } from '../../planDetail/components/PlanInvitation';
+import { PlanItemsList } from '../../planDetail/components/PlanItemsList';
+import { LinkedTemplate, StartedFrom } from '../../planDetail/components/StartedFrom';
+import { planSettings } from '../../planDetail/planNavigation';
+import type { PlanFacts as Facts, PlanNode } from '../../plans/catalog/planFields';
+import { usePlanById } from '../../plans/catalog/usePlans';
+import { getPlanContainerRef } from '../../plans/planContainerRef';
+import { viewingPlan } from '../../plans/planState';
+import { sharePlan } from '../../plans/sharePlan';
+import UserReviews from '../../reviews/components/UserReviews';
+import { PastPlanOptionsModal } from '../components/PastPlanOptionsModal';
+import { PlanFacts } from '../components/PlanFacts';
+import { PastPlanHeader, TemplatePlanHeader } from '../components/TemplatePlanHeader';
+import { TemplatePlanOptionsModal } from '../components/TemplatePlanOptionsModal';
+import { copyPlanTo, deletePlan } from '../copyPlanTo';
+import { useSavedMark } from '../useSavedMark';
+
+/** What is added from this screen goes into the user's own template, and afterwards into their plan again. */
+function useTemplateToFill(template?: PlanNode) {
+  const dispatch = useDispatch();
+  useEffect(() => {
+    if (!template) return;
+    dispatch(viewingPlan(template));
+    return () => getPlanContainerRef()?.refreshViewingPlan();
+  }, [dispatch, template]);
+}
+
+const Summary = ({ plan, onEdit }: { plan: Partial<Facts>; onEdit?: () => void }) => (
+  <Pressable accessible={false} disabled={!onEdit} onPress={onEdit} style={styles.summary}>
+    <Text accessibilityRole="header" style={TEXTS.page}>
+      {plan.name}
+    </Text>
+    <PlanFacts plan={plan} />
+  </Pressable>
+);
+
+type ContentProps = {
+  plan: PlanNode;
+  isPast: boolean;
+  isOwn: boolean;
+  onEdit?: () => void;
+  onRefresh: () => unknown;
+};
+
+function Content({ plan, isPast, isOwn, onEdit, onRefresh }: ContentProps) {
+  const isEmpty = plan.planitemSet.edges.length === 0;
+  const published = isPast ? plan.copiedToTemplate : null;
+  const ownMode = isOwn ? 'EDITABLE_TEMPLATE' : 'TEMPLATE';
+  return (
+    <PlanItemsList
+      above={
+        <>
+          {published ? (
+            <LinkedTemplate caption="PUBLISHED AS TEMPLATE PLAN" template={published} />
+          ) : (
+            <Summary onEdit={onEdit} plan={plan} />
+          )}
+          {isPast && !published && <MakeTemplatePlanCard plan={plan} />}
+          <PlanAuthorQuote isOwn={isOwn} pastPlan={isPast} plan={plan} />
+          {isEmpty && !!onEdit && <PlanInvitation title="What do you have a taste for?" />}
+        </>
+      }
+      below={
+        <>
+          <PlanNutrition plan={plan} topBorder />
+          {isPast ? (
+            <StartedFrom plan={plan} />
+          ) : (
+            <UserReviews bottomBorder plan={plan} planId={plan.id} topBorder />
+          )}
+          <View style={styles.end} />
+        </>
+      }
+      onAllCategories={openAddToPlan}
+      onRefresh={onRefresh}
+      plan={plan}
+      viewingPlan={isPast ? 'PAST' : ownMode}
+    />
+  );
+}
+
+/** A template, or a plan of the household's past: to look at, and to fill one's own plan with. */
+export default function TemplatePlanDetailContainer({
+  navigation,
+  route,
+}: ScreenProps<'TemplatePlanDetailContainer'>) {
+  const { planId = '', plan: held, pastPlan: isPast = false, onSelectPlan } = route.params;
+  const planQuery = usePlanById(planId);
+  const userId = useUser().userQuery.data?.me?.id;
+  const mark = useSavedMark(planId);
+
+  const plan = planQuery.data?.plan ?? undefined;
+  const isOwn = !!plan?.user && plan.user.id === userId;
+  const ownTemplate = isOwn && !isPast && plan?.isTemplatePlan ? plan : undefined;
+  const edit = ownTemplate && planSettings(ownTemplate);
+  useTemplateToFill(ownTemplate);
+
+  const copy = () => plan && copyPlanTo(plan, onSelectPlan);
+  const remove = async () => {
+    if (await deletePlan(planId)) navigation.goBack();
+  };
+  const share = () => {
+    if (plan) sharePlan(plan);
+    track('SHARE', { content: 'plan', medium: 'url', identifier: planId });
+  };
+  const openOptions = () => {
+    if (!plan) return;
+    openSheet(
+      isPast ? (
+        <PastPlanOptionsModal onCopy={copy} onDelete={remove} />
+      ) : (
+        <TemplatePlanOptionsModal
+          isOwn={isOwn}
+          isUserFavorite={mark.isSaved}
+          onCopy={copy}
+          onDelete={remove}
+          onEdit={() => edit?.()}
+          onSave={mark.toggle}
+          onShare={share}
+          plan={plan}
+        />
+      ),
+    );
+  };
+  const hasItems = !!plan?.planitemSet.edges.length;
+  return (
+    <View style={styles.screen}>
+      {isPast ? (
+        <PastPlanHeader completedAt={plan?.completedAt} isKnown={!!plan} onOptions={openOptions} />
+      ) : (
+        <TemplatePlanHeader isKnown={!!plan} mark={mark} onOptions={openOptions} onShare={share} />
+      )}
+      <View style={styles.content}>
+        <WhenKnown
+          query={{ ...planQuery, data: plan }}
+          waiting={
+            <>
+              {held && <Summary plan={held} />}
+              <Loading />
+            </>
+          }
+        >
+          {known => (
+            <Content
+              isOwn={isOwn}
+              isPast={isPast}
+              onEdit={edit}
+              onRefresh={planQuery.refetch}
+              plan={known}
+            />
+          )}
+        </WhenKnown>
+      </View>
+      {hasItems && (
+        <BottomBand>
+          <ThemeButton
+            onPress={copy}
+            text={isPast ? 'Copy All Items In This Plan' : 'Select This Meal Plan'}
+            wide
+          />
+        </BottomBand>
+      )}
+      {ownTemplate && <AddToPlanFAB plan={ownTemplate} style={styles.add} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { flex: 1 },
+  summary: { gap: 10, paddingBottom: 20, paddingHorizontal: 20, paddingTop: 12 },
+  add: { bottom: BOTTOM_BAND_HEIGHT - 10 },
+  end: { height: 160 },
+});

@@ -1,0 +1,136 @@
+import { useEffect, useState } from 'react';
+import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { Fab } from '../../components/common/Fab';
+import { IconButton } from '../../components/common/IconButton';
+import { LeftTitleHeader } from '../../components/common/LeftTitleHeader';
+import { ThemeTabs } from '../../components/common/ThemeTabs';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import {
+  ACTIVE_FILTER_BUTTON_STYLE,
+  ACTIVE_FILTER_BUTTON_TEXT_STYLE,
+} from '../../core/filters/filterChips';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { getTabRef } from '../../core/navigation/tabBar';
+import { openSheet } from '../../core/sheets';
+import { createTemplate } from '../../planDetail/createTemplate';
+import { TABS } from '../../plans/routes';
+import { PlanListOptionsModal } from '../components/PlanListOptionsModal';
+import { TemplatePlanFilterContainer } from '../components/TemplatePlanFilterContainer';
+import { TemplatePlanList } from '../components/TemplatePlanList';
+import { type HouseholdFilters, useHouseholdFilters } from '../useHouseholdFilters';
+
+type FilterBadgesProps = { filters: HouseholdFilters; onPress: () => void };
+
+function FilterBadges({ filters, onPress }: FilterBadgesProps) {
+  const { adultsCount, diets, allergens } = filters;
+  const names = [
+    `${adultsCount} ADULT${adultsCount === 1 ? '' : 'S'}`,
+    ...(diets.chosen ?? []),
+    ...(allergens.chosen ?? []).map(allergen => `NO ${allergen}`),
+  ];
+  return (
+    <ScrollView
+      contentContainerStyle={styles.badges}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.badgeRow}
+    >
+      {names.map(name => (
+        <TouchableOpacity
+          accessibilityRole="button"
+          key={name}
+          onPress={onPress}
+          style={[ACTIVE_FILTER_BUTTON_STYLE, styles.badge]}
+        >
+          <Text style={ACTIVE_FILTER_BUTTON_TEXT_STYLE}>{name.toUpperCase()}</Text>
+        </TouchableOpacity>
+      ))}
+    </ScrollView>
+  );
+}
+
+/** Ready-made meal plans, and the templates that the user has made or saved. */
+export default function TemplatePlanListContainer({
+  route,
+}: ScreenProps<'TemplatePlanListContainer'>) {
+  const [tab, setTab] = useState(route.params?.initialTab ?? TABS.ALL);
+  const [isFiltering, setFiltering] = useState(false);
+  const filters = useHouseholdFilters();
+  const { adultsCount, diets } = filters;
+
+  useEffect(() => {
+    if (!isFiltering) return;
+    getTabRef()?.setVisible(false);
+    return () => getTabRef()?.setVisible(true);
+  }, [isFiltering]);
+
+  if (isFiltering) {
+    return <TemplatePlanFilterContainer filters={filters} goBack={() => setFiltering(false)} />;
+  }
+  const filter = () => setFiltering(true);
+  const isFiltered = tab === TABS.ALL && !!diets.chosen;
+  return (
+    <View style={styles.screen}>
+      <LeftTitleHeader
+        backButton
+        noBorder
+        rightButtons={
+          isFiltered && (
+            <View style={styles.buttons}>
+              <TouchableOpacity
+                accessibilityLabel="Filter"
+                accessibilityRole="button"
+                hitSlop={8}
+                onPress={filter}
+              >
+                <Image source={require('../../../assets/icons/filter.png')} style={styles.filter} />
+              </TouchableOpacity>
+              <IconButton
+                label="More"
+                name="ellipsis-v"
+                onPress={() => openSheet(<PlanListOptionsModal onFilter={filter} />)}
+                size={22}
+                style={styles.more}
+              />
+            </View>
+          )
+        }
+        title="Template Plans"
+      />
+      {isFiltered && <FilterBadges filters={filters} onPress={filter} />}
+      <ThemeTabs currentTab={tab} onChange={setTab} tabs={Object.values(TABS)} />
+      <View style={styles.content}>
+        <WhenKnown query={{ ...diets, data: diets.chosen }}>
+          {dietNames => (
+            <TemplatePlanList
+              dietNames={dietNames}
+              key={tab}
+              numberOfPeople={adultsCount}
+              tab={tab}
+            />
+          )}
+        </WhenKnown>
+      </View>
+      {tab === TABS.MY_PLANS && (
+        <Fab accessibilityLabel="New template" onPress={() => createTemplate()}>
+          <Image
+            source={require('../../../assets/icons/shoppingList/plus-white.png')}
+            style={styles.plus}
+          />
+        </Fab>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { flex: 1 },
+  buttons: { alignItems: 'center', flexDirection: 'row', gap: 14 },
+  filter: { height: 24, width: 24 },
+  more: { alignItems: 'center', height: 40, justifyContent: 'center', width: 24 },
+  badgeRow: { flexGrow: 0 },
+  badges: { gap: 8, paddingHorizontal: 20, paddingVertical: 8 },
+  badge: { paddingHorizontal: 14 },
+  plus: { height: 18, width: 18 },
+});

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import { send } from '../core/graphql/send';
+import { logError } from '../core/logging/log';
+import { saveInOrder } from '../core/session/savesInOrder';
+import { FAVORITE_PLAN_MUTATION } from '../plans/catalog/planMutations';
+import { useFavoritePlan } from '../plans/catalog/usePlans';
+import { triggerHapticFeedback } from '../platform/haptics';
+
+/** Whether the user has saved the plan; a press shows at once, and a failed one is taken back. */
+export function useSavedMark(planId: string) {
+  const { data, refetch } = useFavoritePlan(planId);
+  const [latest, setLatest] = useState<{ isSaved: boolean }>();
+  const isSaved = latest?.isSaved ?? !!data?.favoritePlan;
+
+  const toggle = async () => {
+    triggerHapticFeedback();
+    const choice = { isSaved: !isSaved };
+    setLatest(choice);
+    await saveInOrder([`mark of plan ${planId}`], () =>
+      send(FAVORITE_PLAN_MUTATION, { planId }, () => true),
+    );
+    await refetch().catch(logError);
+    setLatest(newest => (newest === choice ? undefined : newest));
+  };
+  return { isKnown: !!data, isSaved, toggle };
+}
