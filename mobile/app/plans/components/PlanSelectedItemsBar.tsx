@@ -12,7 +12,7 @@ import type { Maybe } from '../../core/utils/maybe';
 import { pluralize } from '../../core/utils/units';
 import { isIphoneX } from '../../platform/deviceFacts';
 import type { PlanItemEdge } from '../catalog/planFields';
-import { useCurrentPlan } from '../catalog/usePlans';
+import { useGivenPlan } from '../catalog/usePlans';
 import { editPlanItem } from '../planActions';
 import { getPlanState } from '../planState';
 
@@ -64,7 +64,7 @@ export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
   const navigation = useNavigation();
   const dispatch = useDispatch();
   const { viewingPlan, optimisticItems, optimisticDeletedItemIds } = useSelector(getPlanState);
-  const plan = useCurrentPlan(viewingPlan);
+  const plan = useGivenPlan(viewingPlan).data;
   if (!plan) return null;
 
   const items = plan.planitemSet.edges
