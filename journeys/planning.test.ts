@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { answerTo, labelled, openRecipe, openTab, shown, tap } from './steps.ts';
+import { answerTo, goBack, labelled, openRecipe, openTab, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -21,6 +21,13 @@ const onList = async () => {
   return shoppingList.shoppinglistitemSet.edges.flatMap(({ node }) =>
     node.onTheList ? node.title : [],
   );
+};
+
+const dinners = async () => {
+  const { plan } = await household.ask<{
+    plan: { planitemSet: { edges: { node: { planCategory: { name: string } } }[] } };
+  }>('nora', '{ plan { planitemSet { edges { node { planCategory { name } } } } } }');
+  return plan.planitemSet.edges.filter(({ node }) => node.planCategory.name === 'Dinner');
 };
 
 test('a recipe goes into the plan for more people and on two days, and out again', async () => {
@@ -49,6 +56,37 @@ test('a recipe goes into the plan for more people and on two days, and out again
   await shown(nora, 'The item was removed from your plan').waitFor();
   const planned = nora.getByRole('button', { name: /^Chana Masala .* servings/ }).first();
   await planned.waitFor({ state: 'detached' });
+});
+
+test('a part of the day is filled with a recipe and a product', async () => {
+  const nora = await household.member('nora');
+  const before = await dinners();
+  await openTab(nora, 'PLAN');
+  await labelled(nora, 'Add to plan').click();
+  await tap(nora, 'Courses');
+  await tap(nora, 'Dinner');
+  const addFirst = () => nora.getByLabel('Add to plan').filter({ visible: true }).first().click();
+  await addFirst();
+  await shown(nora, 'DINNER').waitFor();
+  await tap(nora, 'Add Recipe To Plan');
+  await shown(nora, 'The recipe was added to your plan').waitFor();
+  await shown(nora, `${before.length + 1} ITEMS`).waitFor();
+
+  await labelled(nora, 'Search').click();
+  await nora.getByPlaceholder('Search for Dinner').fill('spinach');
+  await nora.keyboard.press('Enter');
+  await tap(nora, 'Products');
+  await shown(nora, 'Baby Spinach').waitFor();
+  await addFirst();
+  await shown(nora, 'DINNER').waitFor();
+  await tap(nora, 'Add Product To Plan');
+  await shown(nora, 'The product was added to your plan').waitFor();
+  await goBack(nora);
+  await shown(nora, `${before.length + 2} ITEMS`).waitFor();
+  await nora.getByRole('button', { name: 'Baby Spinach', exact: true }).first().waitFor();
+  await tap(nora, 'DONE');
+  await nora.getByRole('tab', { name: 'CURRENT' }).waitFor();
+  assert.deepEqual((await dinners()).length, before.length + 2);
 });
 
 test('the next plan starts with what the household chooses to buy', async () => {

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
+import { NavigationService } from '../../core/navigation/navigationService';
 import { appStore } from '../../core/store/appStore';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
@@ -10,7 +11,7 @@ import {
   PLAN_CATEGORIES_QUERY,
   PLAN_QUERY,
 } from '../../plans/catalog/plansCatalog';
-import { getPlanState } from '../../plans/planState';
+import { getPlanState, viewingPlan } from '../../plans/planState';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 import { AddToPlanModal } from './AddToPlanModal';
 
@@ -55,4 +56,21 @@ test.each([
   });
   expect(told).toHaveBeenCalledWith(words);
   expect(getPlanState(appStore.getState()).optimisticItems).toHaveLength(shown);
+});
+
+test.each([
+  ['on the plan’s tab into the plan that is on screen', 'Plan', '10'],
+  ['elsewhere into the plan that the household follows', 'Cook', '9'],
+])('%s', async (_, tab, planId) => {
+  const tabs = { routes: [{ key: `${tab}-1`, name: tab }] };
+  const state = { routes: [{ key: 'tabs-1', name: 'TabNavWithPlan', state: tabs }] };
+  NavigationService.setNavigator({ getRootState: () => state } as never);
+  add.mockResolvedValueOnce({ addCollectionItemToPlan: { success: true } });
+  const store = await renderWithStore(
+    <AddToPlanModal product={{ id: '42', productName: 'Nuts' }} />,
+  );
+  await act(async () => void store.dispatch(viewingPlan(plans[1] as never)));
+  await fireEvent.press(await screen.findByText('Add Product To Plan'));
+  await act(settled);
+  expect(add).toHaveBeenLastCalledWith(expect.objectContaining({ planId }));
 });

@@ -12,7 +12,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import type { RecipeRecord } from '../../core/actions/recipeActions';
 import { send } from '../../core/graphql/send';
-import { getCurrentStackName } from '../../core/navigation/navigationState';
+import { isPlanning } from '../../core/navigation/navigationState';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import type { Maybe } from '../../core/utils/maybe';
@@ -77,9 +77,10 @@ function usePlanChoice() {
   const [chosen, choose] = useState<AvailablePlan>();
   const { data, error } = useAvailablePlans();
   const plans = data?.availablePlans.edges.map(({ node }) => node);
-  const viewed = getCurrentStackName() === 'Plan' ? viewingPlan : undefined;
+  const viewed = plans?.find(({ id }) => id === viewingPlan?.id);
   const current = plans?.find(({ currentState }) => currentState === 'FOLLOWING');
-  return { plan: chosen ?? plans?.find(({ id }) => id === viewed?.id) ?? current, choose, error };
+  const plan = chosen ?? (isPlanning() && viewed ? viewed : current);
+  return { plan, isShown: plan === (viewed ?? current), choose, error };
 }
 
 /** The part of the day that is being planned, else the usual one for what is added. */
@@ -110,7 +111,7 @@ type SheetProps = Contents & Pick<AddToPlanModalProps, 'collectionItemId' | 'pro
 function AddToPlanSheet({ kind, usualCategory, variables, row, product, ...origin }: SheetProps) {
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();
-  const { plan, choose, error } = usePlanChoice();
+  const { plan, isShown, choose, error } = usePlanChoice();
   const { category, open: openCategories } = useCategoryChoice(usualCategory);
   const [days, setDays] = useState<SelectedDays>({});
   const [isAdding, setAdding] = useState(false);
@@ -141,7 +142,7 @@ function AddToPlanSheet({ kind, usualCategory, variables, row, product, ...origi
       return;
     }
     setAdding(true);
-    if (product) dispatch(addPlanOptimisticProduct({ product }));
+    if (product && isShown) dispatch(addPlanOptimisticProduct({ product }));
     const isAdded = await send(ADD_COLLECTION_ITEM_TO_PLAN_MUTATION, {
       ...addition,
       ...(recipeId && { recipeIngredientIdsToAdd: [] }),

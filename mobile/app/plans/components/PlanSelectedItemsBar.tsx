@@ -7,7 +7,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
-import { getImage } from '../../core/utils/images';
+import { getImage, getProductImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { pluralize } from '../../core/utils/units';
 import { isIphoneX } from '../../platform/deviceFacts';
@@ -38,7 +38,7 @@ const PlanBarItem = memo(
     >
       <CustomImage
         resizeMode={recipe ? 'cover' : 'contain'}
-        source={{ uri: getImage(recipe ? recipe.imageFile : product?.largeImageFile) }}
+        source={{ uri: product ? getProductImage(product) : getImage(recipe?.imageFile) }}
         style={styles.picture}
       />
       {!!quantity && quantity > 1 && <Badge number={quantity} />}
