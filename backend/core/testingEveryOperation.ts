@@ -175,6 +175,7 @@ export const ARGUMENTS: Record<string, unknown> = {
     "currentState = 'PAST' AND householdId = ".concat(String(householdId)),
   ),
   copyingToPlanId: idIn('plans'),
+  relatedArticleId: 1,
   planItemId: idIn('planItems', `planId = ${idIn('plans')}`),
   filteredSetId: 1,
   planCategoryId: 1,

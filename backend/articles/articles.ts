@@ -1,0 +1,111 @@
+import { readFileSync } from 'node:fs';
+import type { RecipeSearch } from '../recipes/recipeFilters.ts';
+
+// The articles stand in a text file: "#" begins one, "?" a question, and the lines below a title say what
+// it is about. Its recipes are those that are found by that.
+
+export type Article = {
+  id: number;
+  urlSlug: string;
+  title: string;
+  subtitle: string;
+  metaDatePublished: string;
+  food?: string;
+  tags: string[];
+  /** Foods that its cover shows. */
+  cover: string[];
+  recipes: RecipeSearch;
+  answers: { question: string; answer: string }[];
+};
+
+const SEARCHES: Record<string, (value: string) => RecipeSearch> = {
+  food: name => ({ ingredientFilters: [name] }),
+  cuisine: name => ({ cuisineFilters: [name] }),
+  course: name => ({ courseFilters: [name] }),
+  diet: name => ({ dietFilters: [name] }),
+  words: words => ({ searchTerm: words }),
+};
+
+const DAY = 24 * 60 * 60 * 1000;
+const FIRST_DAY = Date.UTC(2026, 1, 2, 12);
+
+const slugOf = (title: string) =>
+  title
+    .toLowerCase()
+    .replace(/['’]/g, '')
+    .replace(/[^a-z]+/g, '-')
+    .replace(/^-|-$/g, '');
+
+const listOf = (text = '') => text.split(', ').filter(Boolean);
+
+function articleOf(text: string, place: number): Article {
+  const [title, ...rows] = text.trim().split('\n');
+  const facts = Object.fromEntries(
+    rows.slice(0, 3).map(row => row.split(': ') as [string, string]),
+  );
+  const [subject] = Object.keys(facts);
+  const [subtitle, ...answers] = rows.slice(3).join('\n').split('\n? ');
+  return {
+    id: place + 1,
+    urlSlug: slugOf(title),
+    title,
+    subtitle,
+    metaDatePublished: new Date(FIRST_DAY + place * 7 * DAY).toISOString(),
+    food: facts.food,
+    tags: listOf(facts.tags),
+    cover: listOf(facts.cover),
+    recipes: SEARCHES[subject](facts[subject]),
+    answers: answers.map(entry => {
+      const [question, ...answer] = entry.trim().split('\n');
+      return { question, answer: answer.join(' ') };
+    }),
+  };
+}
+
+const file = readFileSync(new URL('./articles.txt', import.meta.url), 'utf8');
+export const articles = file.split(/^# /m).slice(1).map(articleOf);
+
+const THEMES: Record<string, string> = {
+  QUALIFIER: 'Best, Easy',
+  DIET: 'Vegetarian, Vegan, High Protein',
+  CUISINE: 'American, French, Greek, Indian, Italian, Mediterranean, Mexican, Thai',
+  COURSE: 'Breakfast, Dinner, Salads, Soups, Snacks, Desserts',
+  DISH: 'Dishes',
+  EQUIPMENT: 'Skillet, Oven, Blender',
+};
+
+export type Attribute = { id: number; name: string; theme: string };
+
+export const attributes: Attribute[] = Object.entries(THEMES)
+  .flatMap(([theme, names]) => listOf(names).map(name => ({ theme, name })))
+  .map((attribute, place) => ({ id: place + 1, ...attribute }));
+
+export const articlesWith = (name?: string | null) =>
+  articles.filter(({ tags }) => name != null && tags.includes(name));
+
+const wordsIn = (text: string) => text.toLowerCase().match(/\p{L}{2,}/gu) ?? [];
+
+/** Every word of a search begins a word of the article; those that have it in their title come first. */
+export function articlesAbout(search?: string | null) {
+  const words = wordsIn(search ?? '').map(word => word.replace(/(?<=\p{L}{3})s$/u, ''));
+  const has = (text: string) => {
+    const known = wordsIn(text);
+    return words.every(word => known.some(other => other.startsWith(word)));
+  };
+  const titled = articles.filter(({ title }) => has(title));
+  const others = articles.filter(
+    article =>
+      !titled.includes(article) &&
+      has([article.title, article.food, ...article.tags, article.subtitle].join(' ')),
+  );
+  return [...titled, ...others];
+}
+
+/** What is read next: the more tags two articles share, the closer they are. */
+export function relatedTo({ id, tags }: Article) {
+  const shared = (other: Article) => other.tags.filter(tag => tags.includes(tag)).length;
+  return articles
+    .filter(other => other.id !== id)
+    .toSorted((a, b) => shared(b) - shared(a))
+    .slice(0, 4);
+}

@@ -1,0 +1,90 @@
+import { connection, wholeList } from '../core/connections.ts';
+import { one } from '../core/database.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import type { CoreIngredient } from '../products/tables.ts';
+import { searchRecipes } from '../recipes/recipeSearch.ts';
+import type { Recipe } from '../recipes/tables.ts';
+import {
+  type Article,
+  type Attribute,
+  articles,
+  articlesAbout,
+  articlesWith,
+  attributes,
+  relatedTo,
+} from './articles.ts';
+
+type ArticleItem = { id: string; recipe: Recipe; article: Article };
+
+declare module '../core/resolvers.ts' {
+  interface Rows {
+    ArticleNode: Article;
+    AttributeNode: Attribute;
+    ArticleItemNode: ArticleItem;
+  }
+}
+
+const MOST_RECIPES = 8;
+
+const coverOf = ({ urlSlug }: Article) => `articles/${urlSlug}.webp`;
+
+const page = (
+  found: Article[],
+  { offset, ...rest }: { offset?: number | null; first?: number | null; after?: string | null },
+) => connection(found.slice(Math.max(offset ?? 0, 0)), rest);
+
+export const resolvers = defineResolvers({
+  Query: {
+    articleList(_, { searchQuery, relatedArticleId, ...rest }, context) {
+      context.requireUser();
+      const origin = articles.find(({ id }) => id === Number(relatedArticleId));
+      return page(origin ? relatedTo(origin) : articlesAbout(searchQuery), rest);
+    },
+    articlesByAttribute(_, { name, ...rest }, context) {
+      context.requireUser();
+      return page(articlesWith(name), rest);
+    },
+    attributesByTheme(_, { theme }, context) {
+      context.requireUser();
+      return connection(attributes.filter(attribute => attribute.theme === theme));
+    },
+    article(_, { urlSlug }, context) {
+      context.requireUser();
+      return articles.find(article => article.urlSlug === urlSlug);
+    },
+  },
+  ArticleNode: {
+    coverImage: coverOf,
+    coreIngredient: ({ food }) =>
+      food ? one<CoreIngredient>('SELECT * FROM coreIngredients WHERE name = ?', food) : undefined,
+    attributes: ({ tags }) => connection(attributes.filter(({ name }) => tags.includes(name))),
+    /** The one that follows those of the list. */
+    featuredRecipe(article, _, context) {
+      const found = searchRecipes(
+        article.recipes,
+        { first: MOST_RECIPES + 1 },
+        context.requireUser(),
+        context.requireHousehold(),
+      );
+      return found.edges[MOST_RECIPES]?.node;
+    },
+    articleitemSet(article, _, context) {
+      const { edges } = searchRecipes(
+        article.recipes,
+        { first: MOST_RECIPES },
+        context.requireUser(),
+        context.requireHousehold(),
+      );
+      return wholeList(
+        edges.map(({ node }) => ({ id: `${article.id}-${node.id}`, recipe: node, article })),
+      );
+    },
+    questionAnswers: ({ id, answers }) =>
+      wholeList(answers.map((entry, place) => ({ id: 1_000_000 + id * 100 + place, ...entry }))),
+    relatedArticles: article => connection(relatedTo(article)),
+  },
+  AttributeNode: {
+    coverImage: ({ name }) => coverOf(articlesWith(name)[0]),
+    articleSet: ({ name }, rest) => page(articlesWith(name), rest),
+  },
+});
