@@ -1,5 +1,5 @@
 import { accountScreens } from '../accounts/routes';
-import { articleScreens } from '../articles/routes';
+import { articleScreens } from '../articleDetail/routes';
 import { cartScreens } from '../cartDetail/routes';
 import type { ScreenTable } from '../core/navigation/routeParams';
 import { invoiceScreens } from '../invoices/routes';

@@ -3,6 +3,7 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { BestArticle } from '../../articles/components/ArticleSearchResultContainer';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { ThemeTabs } from '../../components/common/ThemeTabs';
@@ -18,6 +19,7 @@ import { RecipeCollectionsContainer } from '../../recipes/components/RecipeColle
 import { RECIPE_LIST_TABS, type RecipeListTab } from '../../recipes/tabSets';
 import { useSearchField } from '../useSearchField';
 import { useTabFilters } from '../useTabFilters';
+import { ArticlesTab } from './ArticlesTab';
 import { NarrowResultsCard } from './NarrowResultsCard';
 import type { RecipeListProps } from './RecipeListContainer';
 import { RecipeSearchButtons } from './RecipeSearchButtons';
@@ -25,8 +27,13 @@ import { RecipeSearchEmptyState } from './RecipeSearchEmptyState';
 import { RecipesHeading } from './RecipesHeading';
 import { TabRecipesSearchInnerContainer } from './TabRecipesSearchInnerContainer';
 
-const { ALL, MY_RECIPES } = RECIPE_LIST_TABS;
-const TABS: readonly RecipeListTab[] = [ALL, MY_RECIPES];
+const { ALL, MY_RECIPES, ARTICLES } = RECIPE_LIST_TABS;
+const TABS: readonly RecipeListTab[] = [ALL, MY_RECIPES, ARTICLES];
+const PLACEHOLDERS: Record<RecipeListTab, string> = {
+  [ALL]: 'Search all recipes',
+  [MY_RECIPES]: 'Search my recipes',
+  [ARTICLES]: 'Search articles',
+};
 
 /** Above this row of recipes stands a card that offers to filter them. */
 const NARROWING_CARD_ROW = 11;
@@ -122,19 +129,30 @@ export function TabRecipesSearchContainer(props: Props) {
           toggleCookNow={toggleCookNow}
         />
       )}
-      renderFab={() => <AddRecipeFab isTourTarget={isExploring} />}
+      renderFab={() => currentTab !== ARTICLES && <AddRecipeFab isTourTarget={isExploring} />}
       renderOtherTab={
-        isExploring ? undefined : () => <RecipeCollectionsContainer addToPlan={addToPlan} />
+        isExploring
+          ? undefined
+          : () =>
+              currentTab === ARTICLES ? (
+                <ArticlesTab search={submittedSearchQuery} />
+              ) : (
+                <RecipeCollectionsContainer addToPlan={addToPlan} />
+              )
       }
       renderSearchHeader={overrides => (
         <SearchHeader
           {...search.field}
           back={isSuggesting || addToPlan}
-          button={!isExploring}
+          button={currentTab === MY_RECIPES}
           onBack={isSuggesting ? dismiss : leave}
           onHeaderPressed={() => openCollections()}
-          placeholder={isExploring ? 'Search all recipes' : 'Search my recipes'}
-          rightButtons={<RecipeSearchButtons {...buttons} isTourTarget={isExploring} />}
+          placeholder={PLACEHOLDERS[currentTab]}
+          rightButtons={
+            currentTab !== ARTICLES && (
+              <RecipeSearchButtons {...buttons} isTourTarget={isExploring} />
+            )
+          }
           style={!isSuggesting && !addToPlan && styles.header}
           {...overrides}
         />
@@ -148,7 +166,10 @@ export function TabRecipesSearchContainer(props: Props) {
       toggleCookNow={toggleCookNow}
       TopHeader={
         submittedSearchQuery && !isWideScreen ? (
-          <RecipesHeading count={foundCount} title="All Recipes" />
+          <>
+            <BestArticle searchTerm={submittedSearchQuery} />
+            <RecipesHeading count={foundCount} title="All Recipes" />
+          </>
         ) : null
       }
     />

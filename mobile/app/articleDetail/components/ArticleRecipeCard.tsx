@@ -1,0 +1,108 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { ArticleRecipe, FeaturedRecipe } from '../../articles/catalog/articlesCatalog';
+import { LinkNav } from '../../articles/components/LinkNav';
+import { CustomImage } from '../../components/common/CustomImage';
+import { Rating } from '../../components/common/Rating';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { formatTimeFromSeconds, numberWithCommas } from '../../core/utils/format';
+import { getImageUrl } from '../../core/utils/images';
+import { RecipePreview } from './RecipePreview';
+
+const LONGEST_DESCRIPTION = 300;
+
+const shortened = (text: string) =>
+  text.length > LONGEST_DESCRIPTION ? `${text.slice(0, LONGEST_DESCRIPTION)}...` : text;
+
+const Fact = ({ value, label }: { value?: string | number | null; label: string }) =>
+  !!value && (
+    <View style={styles.fact}>
+      <Text style={TEXTS.name}>{value}</Text>
+      <Text style={TEXTS.group}>{label}</Text>
+    </View>
+  );
+
+type Props = {
+  recipe: ArticleRecipe | FeaturedRecipe;
+  /** The picture stands beside the text. */
+  isWide: boolean;
+  /** Of the whole card. */
+  width: number;
+};
+
+/** A recipe of an article; the featured one shows its ingredients and steps, too. */
+export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
+  const { publisher, title, description, averageRating, reviewCount } = recipe;
+  const { timeSeconds, getCalories, averagePricePerServing } = recipe;
+  const isFeatured = 'recipeingredientSet' in recipe;
+  const pictureWidth = isWide ? Math.min(440, width * 0.42) : width;
+  return (
+    <View style={[styles.card, { width }]}>
+      <View style={isWide ? styles.wide : styles.narrow}>
+        <LinkNav accessibilityLabel={title} params={{ recipe }} route="RecipeContainer">
+          <CustomImage
+            resizeMode="cover"
+            source={{ uri: getImageUrl(recipe.imageFile) }}
+            style={[
+              styles.picture,
+              { height: pictureWidth * (isWide ? 0.9 : 0.7), width: pictureWidth },
+            ]}
+          />
+        </LinkNav>
+        <View style={styles.texts}>
+          {!!publisher && <Text style={TEXTS.detail}>{publisher}</Text>}
+          <Text style={TEXTS.page}>{title}</Text>
+          {!!description && <Text style={TEXTS.note}>{shortened(description)}</Text>}
+          {!!averageRating && (
+            <View style={styles.rating}>
+              <Rating color="#333333" rating={averageRating} size={15} />
+              {!!reviewCount && <Text style={TEXTS.detail}>{numberWithCommas(reviewCount)}</Text>}
+            </View>
+          )}
+          <View style={styles.facts}>
+            <Fact
+              label="TOTAL TIME"
+              value={timeSeconds ? formatTimeFromSeconds(timeSeconds) : undefined}
+            />
+            <Fact label="CALORIES" value={getCalories} />
+            <Fact
+              label="PER SERVING"
+              value={averagePricePerServing && `$${averagePricePerServing.toFixed(2)}`}
+            />
+          </View>
+        </View>
+      </View>
+      {isFeatured && <RecipePreview isWide={isWide} recipe={recipe} />}
+      <LinkNav params={{ recipe }} route="RecipeContainer" style={styles.button}>
+        <Text style={styles.buttonText}>{isFeatured ? 'View Complete Recipe' : 'View Recipe'}</Text>
+      </LinkNav>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignSelf: 'center', gap: 20, paddingVertical: 24 },
+  wide: { alignItems: 'center', flexDirection: 'row-reverse', gap: 48 },
+  narrow: { gap: 16 },
+  picture: { borderRadius: 16 },
+  texts: { flexShrink: 1, gap: 10 },
+  rating: { alignItems: 'center', flexDirection: 'row', gap: 8 },
+  facts: {
+    backgroundColor: '#F7F8FB',
+    borderRadius: 12,
+    flexDirection: 'row',
+    gap: 20,
+    justifyContent: 'space-around',
+    padding: 12,
+  },
+  fact: { alignItems: 'center', gap: 2 },
+  button: {
+    alignItems: 'center',
+    borderColor: THEME_GREEN,
+    borderRadius: 25,
+    borderWidth: 2,
+    height: 48,
+    justifyContent: 'center',
+  },
+  buttonText: { ...TEXTS.name, color: '#0B7A52' },
+});

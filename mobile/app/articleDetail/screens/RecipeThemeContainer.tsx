@@ -1,0 +1,112 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import {
+  ATTRIBUTES_BY_THEME_QUERY,
+  type AttributeEdge,
+} from '../../articles/catalog/articlesCatalog';
+import {
+  ARTICLE_ITEMS_CONTAINER_WIDTH,
+  ARTICLE_WIDE_IMAGE_WIDTH,
+  ArticleItem,
+} from '../../articles/components/ArticleItem';
+import { LinkNav } from '../../articles/components/LinkNav';
+import { PictureCard } from '../../articles/components/PictureCard';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useQuery } from '../../core/graphql/useQuery';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXTS } from '../../core/theme/texts';
+import { getImageUrl } from '../../core/utils/images';
+
+type SectionProps = { attribute: AttributeEdge['node']; width: number };
+
+/** An attribute with its first articles, where there is room for them. */
+function AttributeSection({ attribute: { name, articleSet }, width }: SectionProps) {
+  const shown = width < ARTICLE_ITEMS_CONTAINER_WIDTH ? 4 : 3;
+  return (
+    <View style={styles.section}>
+      <LinkNav params={{ name }} route="RecipeAttributeContainer" style={styles.heading}>
+        <Text style={styles.name}>{name}</Text>
+        <Text style={TEXTS.text}>See All</Text>
+        <FontAwesome name="angle-right" size={30} />
+      </LinkNav>
+      <View style={styles.articles}>
+        {articleSet.edges.slice(0, shown).map(item => (
+          <ArticleItem item={item} key={item.node.id} width={ARTICLE_WIDE_IMAGE_WIDTH} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** What a theme's articles are about. */
+export default function RecipeThemeContainer({ route }: ScreenProps<'RecipeThemeContainer'>) {
+  const { name, theme } = route.params ?? {};
+  const { currentScreenWidth, isWideScreen } = useScreenWidth();
+  const query = useQuery(ATTRIBUTES_BY_THEME_QUERY, { variables: { theme } });
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title={`Browse ${name ?? ''}`} />
+      <WhenKnown query={query}>
+        {({ attributesByTheme }) => {
+          const attributes = attributesByTheme.edges
+            .map(({ node }) => node)
+            .filter(({ articleSet }) => articleSet.edges.length > 0);
+          return (
+            <ScrollView contentContainerStyle={isWideScreen ? styles.sections : styles.cards}>
+              {attributes.map(attribute =>
+                isWideScreen ? (
+                  <AttributeSection
+                    attribute={attribute}
+                    key={attribute.id}
+                    width={currentScreenWidth}
+                  />
+                ) : (
+                  <LinkNav
+                    accessibilityLabel={attribute.name}
+                    key={attribute.id}
+                    params={{ name: attribute.name }}
+                    route="RecipeAttributeContainer"
+                  >
+                    <PictureCard
+                      name={attribute.name}
+                      picture={{ uri: getImageUrl(attribute.coverImage) }}
+                      side={currentScreenWidth / 2 - 25}
+                    />
+                  </LinkNav>
+                ),
+              )}
+            </ScrollView>
+          );
+        }}
+      </WhenKnown>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  cards: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 16,
+    justifyContent: 'center',
+    paddingBottom: 100,
+    paddingTop: 16,
+  },
+  sections: { alignItems: 'center', paddingBottom: 100 },
+  section: { maxWidth: ARTICLE_ITEMS_CONTAINER_WIDTH, width: '100%' },
+  heading: {
+    alignItems: 'center',
+    alignSelf: 'center',
+    flexDirection: 'row',
+    gap: 12,
+    maxWidth: '100%',
+    paddingHorizontal: 16,
+    paddingTop: 24,
+    width: '100%',
+  },
+  name: { ...TEXTS.page, flex: 1 },
+  articles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+});

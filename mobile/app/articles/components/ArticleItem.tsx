@@ -1,0 +1,51 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { TEXTS } from '../../core/theme/texts';
+import { getImageUrl } from '../../core/utils/images';
+import type { ArticleEdge } from '../catalog/articlesCatalog';
+import { AttributeBadges, badgeNamesOf } from './AttributeBadge';
+import { LinkNav } from './LinkNav';
+
+export const ARTICLE_WIDE_IMAGE_WIDTH = 358;
+export const ARTICLE_ITEM_PADDING = 16;
+/** Three articles side by side. */
+export const ARTICLE_ITEMS_CONTAINER_WIDTH =
+  3 * (ARTICLE_WIDE_IMAGE_WIDTH + 2 * ARTICLE_ITEM_PADDING);
+
+type Props = {
+  item: ArticleEdge;
+  /** Of the picture. */
+  width: number;
+  /** The picture's height by its width. */
+  heightRatio?: number;
+  hideTags?: boolean;
+  /** Opens the article over the one that is open. */
+  pushStack?: boolean;
+};
+
+/** One article in a list: its cover, what it's about, and its title. */
+export const ArticleItem = ({ item, width, heightRatio = 0.665, hideTags, pushStack }: Props) => (
+  <LinkNav
+    accessibilityLabel={item.node.title}
+    params={item}
+    pushStack={pushStack}
+    route="ArticleContainer"
+    style={[styles.item, { width }]}
+  >
+    <View style={[styles.cover, { height: width * heightRatio }]}>
+      <CustomImage
+        resizeMode="cover"
+        source={{ uri: getImageUrl(item.node.coverImage) }}
+        style={styles.picture}
+      />
+    </View>
+    {!hideTags && <AttributeBadges names={badgeNamesOf(item.node)} />}
+    <Text style={TEXTS.section}>{item.node.title}</Text>
+  </LinkNav>
+);
+
+const styles = StyleSheet.create({
+  item: { gap: 10, margin: ARTICLE_ITEM_PADDING },
+  cover: { borderRadius: 16, overflow: 'hidden', width: '100%' },
+  picture: { height: '100%', width: '100%' },
+});

@@ -1,0 +1,34 @@
+import type { ReactElement } from 'react';
+import { View } from 'react-native';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { usePages } from '../../core/graphql/usePages';
+import { useQuery } from '../../core/graphql/useQuery';
+import { ARTICLE_LIST_QUERY } from '../catalog/articlesCatalog';
+import { ARTICLE_ITEM_PADDING, ArticleItem } from './ArticleItem';
+import { ArticleList } from './ArticleList';
+
+const PAGE = 15;
+
+type Props = { submittedSearchTerm: string; emptyList?: ReactElement };
+
+/** The articles that a search finds. */
+export function ArticleSearchResultContainer({ submittedSearchTerm, emptyList }: Props) {
+  const variables = { searchQuery: submittedSearchTerm, first: PAGE };
+  const articles = usePages(ARTICLE_LIST_QUERY, variables);
+  return <ArticleList articles={articles} ListEmptyComponent={emptyList} />;
+}
+
+/** The article that fits a search best, above the recipes that it finds; nothing where there is none. */
+export function BestArticle({ searchTerm }: { searchTerm: string }) {
+  const { currentScreenWidth } = useScreenWidth();
+  const { data } = useQuery(ARTICLE_LIST_QUERY, {
+    variables: { searchQuery: searchTerm, first: 1 },
+  });
+  const [article] = data?.articleList.edges ?? [];
+  const width = Math.min(currentScreenWidth, 600) - 2 * ARTICLE_ITEM_PADDING;
+  return article ? (
+    <View>
+      <ArticleItem heightRatio={0.3} hideTags item={article} width={width} />
+    </View>
+  ) : null;
+}

@@ -1,0 +1,35 @@
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { TEXTS } from '../../core/theme/texts';
+import type { ArticleEdge } from '../catalog/articlesCatalog';
+
+type Tagged = Pick<ArticleEdge['node'], 'coreIngredient' | 'attributes'>;
+
+/** What an article is about, its food first. */
+export const badgeNamesOf = ({ coreIngredient, attributes }: Tagged) => [
+  ...(coreIngredient ? [coreIngredient.name] : []),
+  ...attributes.edges.map(({ node }) => node.name),
+];
+
+type Props = { names: readonly string[]; style?: StyleProp<ViewStyle> };
+
+export const AttributeBadges = ({ names, style }: Props) =>
+  names.length > 0 && (
+    <View style={[styles.row, style]}>
+      {names.map(name => (
+        <View key={name} style={styles.badge}>
+          <Text style={styles.text}>{name.toUpperCase()}</Text>
+        </View>
+      ))}
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
+  badge: {
+    backgroundColor: '#EAF8F2',
+    borderRadius: 16,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+  },
+  text: { ...TEXTS.group, color: '#0B7A52', lineHeight: 16 },
+});

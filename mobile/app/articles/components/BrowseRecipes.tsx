@@ -1,0 +1,40 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { RECIPE_THEMES } from '../recipeThemes';
+import { LinkNav } from './LinkNav';
+import { PictureCard } from './PictureCard';
+
+const WIDE_CARD = 283;
+
+/** The themes by which articles can be browsed. */
+export function BrowseRecipes() {
+  const { currentScreenWidth, isWideScreen } = useScreenWidth();
+  const side = isWideScreen ? WIDE_CARD : currentScreenWidth / 2 - 25;
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      {RECIPE_THEMES.map(entry => (
+        <LinkNav
+          accessibilityLabel={entry.name}
+          key={entry.name}
+          params={{ name: entry.name, theme: entry.theme }}
+          route={entry.skipThemePage ? 'RecipeAttributeContainer' : 'RecipeThemeContainer'}
+        >
+          <PictureCard name={entry.name} picture={entry.imageSrc} side={side} />
+        </LinkNav>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: {
+    alignSelf: 'center',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 16,
+    justifyContent: 'center',
+    maxWidth: 960,
+    paddingBottom: 100,
+    paddingTop: 16,
+  },
+});

@@ -1,0 +1,21 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CustomImage } from '../../components/common/CustomImage';
+import { TEXTS } from '../../core/theme/texts';
+
+type Props = { name: string; picture: number | { uri: string }; side: number };
+
+/** A square picture with its name over it. */
+export const PictureCard = ({ name, picture, side }: Props) => (
+  <View style={[styles.card, { height: side, width: side }]}>
+    <CustomImage resizeMode="cover" source={picture} style={styles.picture} />
+    <View style={styles.veil} />
+    <Text style={styles.name}>{name}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', borderRadius: 16, justifyContent: 'center', overflow: 'hidden' },
+  picture: { height: '100%', position: 'absolute', width: '100%' },
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  name: { ...TEXTS.title, color: 'white', textAlign: 'center' },
+});
