@@ -7,6 +7,7 @@ import { one } from './core/database.ts';
 import { refuse } from './core/errors.ts';
 import { announce, type GeneralMessage, hangUp } from './core/events.ts';
 import { sentMails } from './core/mail.ts';
+import { setMood } from './standIns/moods.ts';
 
 type Trouble = { delay?: number; error?: string };
 
@@ -22,6 +23,9 @@ export async function applyTrouble(operation?: string | null) {
 }
 
 type Order = Trouble & {
+  /** How the shops treat the account of this name, after so many more answers. */
+  mood?: string;
+  after?: number;
   operation: string;
   /** An e-mail address, or "guest" for the seeded one, who has none. */
   user: string;
@@ -41,6 +45,7 @@ const devLevers: Record<string, (order: Order) => unknown> = {
   '/dev/trouble': ({ operation, delay, error }) => {
     troubles.set(operation, { delay, error });
   },
+  '/dev/mood': ({ user, mood, after }) => setMood(user, mood, after),
   '/dev/event': order => announce(userOf(order).householdId, order.message),
   '/dev/token': order => sessionToken(userOf(order)),
   '/dev/expire': order => endSessions(userOf(order).id),

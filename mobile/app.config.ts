@@ -9,9 +9,49 @@ const facebookClientToken = process.env.LARDERIX_FACEBOOK_CLIENT_TOKEN;
  * can't work with other sites, and nobody has to order food to try the import of orders.
  */
 const standIns = process.env.LARDERIX_RETAILER_STAND_INS;
-const retailerSite = (name: string, publicAddress: string) =>
+const retailerSite = (name: string, publicAddress: string, standIn = name) =>
   process.env[`LARDERIX_${name.toUpperCase()}_SITE`] ??
-  (standIns ? `${standIns}/${name}` : publicAddress);
+  (standIns ? `${standIns}/${standIn}` : publicAddress);
+
+const BANNERS = {
+  Kroger: 'kroger.com',
+  'Fred Meyer': 'fredmeyer.com',
+  "Smith's": 'smithsfoodanddrug.com',
+  "Fry's Food": 'frysfood.com',
+  'Food 4 Less': 'food4less.com',
+  Ralphs: 'ralphs.com',
+  'King Soopers': 'kingsoopers.com',
+  "Pick'n Save": 'picknsave.com',
+  Dillons: 'dillons.com',
+  "Mariano's": 'marianos.com',
+  'City Market': 'citymarket.com',
+  'QFC - Quality Food': 'qfc.com',
+  'Metro Market': 'metromarket.net',
+  Bakers: 'bakersplus.com',
+  'Foods Co.': 'foodsco.net',
+  'JayC Foods': 'jaycfoods.com',
+  Gerbes: 'gerbes.com',
+  'Harris Teeter': 'harristeeter.com',
+  'Payless Super Market': 'pay-less.com',
+  Albertsons: 'albertsons.com',
+  'Albertsons Market': 'albertsons.com',
+  'Acme Markets': 'acmemarkets.com',
+  "Andronico's Community Markets": 'andronicos.com',
+  "Carr's Safeway": 'carrsqc.com',
+  'Jewel-Osco': 'jewelosco.com',
+  Pavilions: 'pavilions.com',
+  Randalls: 'randalls.com',
+  Safeway: 'safeway.com',
+  "Shaw's": 'shaws.com',
+  'Star Market': 'starmarket.com',
+  'Tom Thumb': 'tomthumb.com',
+  "Von's": 'vons.com',
+};
+
+const bannerSite = ([name, domain]: [string, string]) => [
+  name,
+  retailerSite(name.toLowerCase().replace(/[^a-z]+/g, '_'), `https://www.${domain}`),
+];
 
 /**
  * Every setting of the application. Each can be set in the environment when the bundle is built;
@@ -46,6 +86,33 @@ const settings = {
   retailerSites: {
     walmart: retailerSite('walmart', 'https://www.walmart.com'),
     walmartStatic: retailerSite('walmart_static', 'https://i5.walmartimages.com'),
+    samsClub: retailerSite('sam_s_club', 'https://www.samsclub.com'),
+    amazon: retailerSite('amazon', 'https://www.amazon.com'),
+    target: retailerSite('target', 'https://www.target.com'),
+    targetOrders: retailerSite('target_orders', 'https://api.target.com', 'target/api'),
+    instacart: retailerSite('instacart', 'https://www.instacart.com'),
+    heb: retailerSite('h_e_b', 'https://www.heb.com'),
+    giantEagle: retailerSite('giant_eagle', 'https://shop.gianteagle.com'),
+    giantEagleOrders: retailerSite(
+      'giant_eagle_orders',
+      'https://core.shop.gianteagle.com',
+      'giant_eagle',
+    ),
+    giantEagleSignIn: retailerSite(
+      'giant_eagle_sign_in',
+      'https://login.gianteagle.com',
+      'giant_eagle',
+    ),
+    costco: retailerSite('costco', 'https://www.costco.com'),
+    costcoOrders: retailerSite('costco_orders', 'https://ecom-api.costco.com', 'costco'),
+    costcoSignIn: retailerSite('costco_sign_in', 'https://signin.costco.com', 'costco'),
+  },
+  bannerSites: Object.fromEntries(Object.entries(BANNERS).map(bannerSite)),
+  retailerKeys: {
+    targetList: process.env.LARDERIX_TARGET_LIST_KEY ?? '',
+    targetOrder: process.env.LARDERIX_TARGET_ORDER_KEY ?? '',
+    albertsons: process.env.LARDERIX_ALBERTSONS_KEY ?? '',
+    costco: process.env.LARDERIX_COSTCO_CLIENT ?? '',
   },
 };
 

@@ -1,10 +1,23 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { amazon } from './amazon.ts';
 import { serveBarcodes } from './barcodePage.ts';
+import { heb } from './heb.ts';
+import { instacart } from './instacart.ts';
+import { samsClub } from './samsClub.ts';
 import { type Site, serveSite } from './site.ts';
+import { target } from './target.ts';
 import { walmart, walmartStatic } from './walmart.ts';
 
 /** By the part of the address that follows `/sites/`. */
-const SITES: Record<string, Site> = { walmart, walmart_static: walmartStatic };
+const SITES: Record<string, Site> = {
+  walmart,
+  walmart_static: walmartStatic,
+  sam_s_club: samsClub,
+  amazon,
+  target,
+  instacart,
+  h_e_b: heb,
+};
 
 /**
  * Retailers' web sites for trying things out: one signs in there as at the real ones, and their pages

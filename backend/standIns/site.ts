@@ -3,8 +3,10 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 /** Where the stand-ins of all retailers lie on this server. */
 export const STAND_INS = '/sites';
 
+export const siteName = (retailer: string) => retailer.toLowerCase().replace(/[^a-z]+/g, '_');
+
 export const standInFor = (retailer: string, origin: string) =>
-  `${origin}${STAND_INS}/${retailer.toLowerCase()}`;
+  `${origin}${STAND_INS}/${siteName(retailer)}`;
 
 export type Visit = {
   /** Below the site's own address, without a query. */
@@ -12,6 +14,8 @@ export type Visit = {
   query: URLSearchParams;
   /** The fields of a form that was sent. */
   form: URLSearchParams;
+  body: string;
+  headers: IncomingMessage['headers'];
   cookies: ReadonlyMap<string, string>;
   /** The site's address as the caller knows it. */
   site: string;
@@ -27,7 +31,7 @@ export type Answer = {
   delayMs?: number;
 };
 
-export type Site = (visit: Visit) => Answer;
+export type Site = (visit: Visit) => Answer | Promise<Answer>;
 
 export const escaped = (text: string) =>
   text.replace(/[&<>"']/g, character => `&#${character.charCodeAt(0)};`);
@@ -82,16 +86,15 @@ const cookiesOf = ({ headers }: IncomingMessage) =>
     }),
   );
 
-const MOST_CHARACTERS = 10_000;
+const MOST_CHARACTERS = 20_000;
 
-async function formOf(request: IncomingMessage) {
+async function bodyOf(request: IncomingMessage) {
   let body = '';
-  if (request.method !== 'POST') return new URLSearchParams();
   for await (const part of request) {
     body += part;
     if (body.length > MOST_CHARACTERS) throw new Error('The form is too long');
   }
-  return new URLSearchParams(body);
+  return body;
 }
 
 const expired = (root: string, cookie: string) => `${cookie}=; Path=${root}; Max-Age=0`;
@@ -119,10 +122,13 @@ export async function serveSite(
     return response.end(JSON.stringify(Object.fromEntries(seen)));
   }
 
-  const answer = site({
+  const body = await bodyOf(request);
+  const answer = await site({
     path,
     query: address.searchParams,
-    form: await formOf(request),
+    form: new URLSearchParams(body),
+    body,
+    headers: request.headers,
     cookies,
     site: address.origin + root,
   });

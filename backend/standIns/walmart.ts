@@ -1,17 +1,10 @@
-import { ordersOf, type ShopOrder } from './orders.ts';
+import type { ShopOrder } from './orders.ts';
+import { json, shopSite } from './shop.ts';
 import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
 
 const QUERY_HASH = '2c3d5a832b56671dca1ed0ec84940f274d0bc80821db4ad7481e496c0ad5847e';
 const SCRIPT =
   '/dfw/4ff9c6c9-1a2b/v2/en-US/_next/static/chunks/node_modules_.pnpm_use-sync-external-store_orders.js';
-const SLOW_MS = 3000;
-
-const json = (body: object, status = 200): Answer => ({
-  status,
-  type: 'application/json',
-  body: JSON.stringify(body),
-});
-
 const orderListAddress = ({ site }: Visit) =>
   `${site}/orchestra/cph/graphql/PurchaseHistory/${QUERY_HASH}?variables=%7B%7D`;
 
@@ -61,45 +54,20 @@ function orderPage({ path }: Visit, orders: ShopOrder[]): Answer {
   );
 }
 
-const homePage = ({ site }: Visit, account?: string) =>
-  page(
-    'Walmart',
-    account
-      ? `<p>Signed in as ${escaped(account)}.</p>
-         <p><a href="${site}/orders">Purchase history</a></p>
-         <p><a href="${site}/account/logout">Sign out</a></p>`
-      : `<p><a href="${site}/account/login">Sign in</a></p>`,
-  );
-
-function signIn({ form, site }: Visit): Answer {
-  const email = form.get('email')?.trim().toLowerCase();
-  if (!email) return signInPage(site);
-  if (form.get('password') === 'wrong') return signInPage(site, 'Your password is not correct.');
-  return { redirect: `${site}/`, cookies: { type: 'REGISTERED', customer: email } };
-}
-
-const signedOut = { type: 'GUEST', customer: null };
-
-export const walmart: Site = visit => {
-  const { path, site, cookies } = visit;
-  const account = cookies.get('type') === 'REGISTERED' ? cookies.get('customer') : undefined;
-  if (path === '/account/login') return signIn(visit);
-  if (path === '/account/logout') return { redirect: `${site}/`, cookies: signedOut };
-  if (path === '/') return homePage(visit, account);
-  if (!account) return { redirect: `${site}/account/login`, status: 401 };
-  // The session of an account that begins with "expired" ends when it opens its orders.
-  if (account.startsWith('expired'))
-    return { ...signInPage(site), status: 401, cookies: signedOut };
-
-  const orders = ordersOf(account);
-  const delayMs = account.startsWith('slow') ? SLOW_MS : 0;
-  if (path === '/orders') return { ...ordersPage(visit, orders, account), delayMs };
-  if (path.startsWith('/orchestra/')) {
-    if (account.startsWith('broken')) return { body: '<html>Something went wrong', delayMs };
-    return { ...orderList(visit, orders), delayMs };
-  }
-  return { ...orderPage(visit, orders), delayMs };
-};
+/** The list is a stored query, whose hash stands in a script of the orders page. */
+export const walmart = shopSite({
+  name: 'Walmart',
+  signInPath: '/account/login',
+  session: () => ({ type: 'REGISTERED' }),
+  isSignedIn: ({ cookies }) => cookies.get('type') === 'REGISTERED',
+  turnAway: ({ site }) => ({ ...signInPage(site), status: 401 }),
+  answer: (visit, orders) => {
+    const { path, cookies } = visit;
+    if (path === '/orders') return ordersPage(visit, orders, cookies.get('customer') ?? '');
+    if (path.startsWith('/orchestra/')) return orderList(visit, orders);
+    return path.startsWith('/orders/') ? orderPage(visit, orders) : undefined;
+  },
+});
 
 /** The files of the site that are the same for everybody, on a host of their own. */
 export const walmartStatic: Site = ({ path }) =>

@@ -6,7 +6,7 @@ import { changed } from '../core/events.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { importOrders } from '../invoices/importOrders.ts';
 import { invoicesToReview, pastMonthOfConnection } from '../invoices/invoices.ts';
-import { readOrder } from '../invoices/orders.ts';
+import { readOrder } from '../invoices/readOrder.ts';
 import { takeImportedOut } from '../pantry/purchases.ts';
 import {
   addConnection,

@@ -1,21 +1,24 @@
 import { addRow, changeRow, one } from '../core/database.ts';
 
-type Feature =
-  | 'canScrape'
-  | 'imapiBroken'
-  | 'shoppingCartEnabled'
-  | 'importOnline'
-  | 'importInstore'
-  | 'locationsAvailable'
-  | 'locationless'
-  | 'nativeWebviewConnectEnabled'
-  | 'nativeWebviewImportEnabled';
+const FEATURES = [
+  'canScrape',
+  'imapiBroken',
+  'shoppingCartEnabled',
+  'importOnline',
+  'importInstore',
+  'locationsAvailable',
+  'locationless',
+  'nativeWebviewConnectEnabled',
+  'nativeWebviewImportEnabled',
+] as const;
+type Feature = (typeof FEATURES)[number];
 
 type Retailer = { name: string; url: string; signInPath?: string; features: Feature[] };
 
 const ordersAndReceipts: Feature[] = ['canScrape', 'importOnline', 'importInstore'];
 const shopWithBranches: Feature[] = [...ordersAndReceipts, 'locationsAvailable'];
 const supermarket: Feature[] = [...shopWithBranches, 'shoppingCartEnabled'];
+const onlineShop: Feature[] = ['canScrape', 'importOnline', 'locationless'];
 const onOwnPage: Feature[] = ['nativeWebviewConnectEnabled', 'nativeWebviewImportEnabled'];
 
 /** Their order gives the ids, which devices remember: new ones come last. */
@@ -27,24 +30,41 @@ const RETAILERS: Retailer[] = [
     features: [...supermarket, ...onOwnPage],
   },
   { name: 'Kroger', url: 'https://www.kroger.com', features: supermarket },
-  { name: 'Target', url: 'https://www.target.com', features: supermarket },
+  {
+    name: 'Target',
+    url: 'https://www.target.com',
+    signInPath: '/login',
+    features: [...supermarket, ...onOwnPage],
+  },
   { name: 'Meijer', url: 'https://www.meijer.com', features: supermarket },
   { name: 'Albertsons', url: 'https://www.albertsons.com', features: supermarket },
   { name: 'Food Lion', url: 'https://www.foodlion.com', features: supermarket },
-  { name: 'H-E-B', url: 'https://www.heb.com', features: [...supermarket, 'imapiBroken'] },
+  {
+    name: 'H-E-B',
+    url: 'https://www.heb.com',
+    signInPath: '/my-account/login',
+    features: [...supermarket, ...onOwnPage],
+  },
   { name: 'Costco', url: 'https://www.costco.com', features: shopWithBranches },
   { name: 'Giant Eagle', url: 'https://www.gianteagle.com', features: ordersAndReceipts },
   {
     name: 'Instacart',
     url: 'https://www.instacart.com',
-    features: ['canScrape', 'importOnline', 'locationless'],
+    signInPath: '/login',
+    features: [...onlineShop, ...onOwnPage],
   },
   {
     name: 'Amazon',
     url: 'https://www.amazon.com',
-    features: ['canScrape', 'importOnline', 'locationless'],
+    signInPath: '/ap/signin',
+    features: [...onlineShop, ...onOwnPage],
   },
-  { name: "Sam's Club", url: 'https://www.samsclub.com', features: [] },
+  {
+    name: "Sam's Club",
+    url: 'https://www.samsclub.com',
+    signInPath: '/login',
+    features: [...ordersAndReceipts, ...onOwnPage],
+  },
 ];
 
 /** Runs at every start: what is known of a retailer comes with the version, not with the database. */
@@ -56,7 +76,7 @@ export function updateRetailers() {
       signInPath,
       canRequest: true,
       imageLink: `/static/assets/stores/${name.toLowerCase().replace(/[^a-z]+/g, '-')}.png`,
-      ...Object.fromEntries(features.map(feature => [feature, true])),
+      ...Object.fromEntries(FEATURES.map(feature => [feature, features.includes(feature)])),
     };
     const known = one<{ id: number }>('SELECT id FROM stores WHERE name = ?', name);
     if (known) changeRow('stores', known.id, retailer);

@@ -4,13 +4,13 @@ import type { BuildSettings, Settings } from './settings.types';
 const buildSettings = Constants.expoConfig?.extra as BuildSettings;
 
 /** Stand-ins are named without a host: they lie on the back end. */
-const sitesFrom = (sites: Settings['retailerSites'], backEnd: string) =>
+const sitesFrom = <Sites extends Record<string, string>>(sites: Sites, backEnd: string) =>
   Object.fromEntries(
     Object.entries(sites).map(([name, site]) => [
       name,
       site.startsWith('/') ? backEnd + site : site,
     ]),
-  ) as Settings['retailerSites'];
+  ) as Sites;
 
 export function settingsFor(nearestBackEnd: string): Settings {
   const { apiLocation = `${nearestBackEnd}/graphql` } = buildSettings;
@@ -22,5 +22,6 @@ export function settingsFor(nearestBackEnd: string): Settings {
     addressEchoUrl: buildSettings.addressEchoUrl ?? `${backEnd}/address`,
     websiteUrl: buildSettings.websiteUrl ?? backEnd,
     retailerSites: sitesFrom(buildSettings.retailerSites, backEnd),
+    bannerSites: sitesFrom(buildSettings.bannerSites, backEnd),
   };
 }

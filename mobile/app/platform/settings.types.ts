@@ -1,3 +1,19 @@
+type RetailerSite =
+  | 'walmart'
+  | 'walmartStatic'
+  | 'samsClub'
+  | 'amazon'
+  | 'target'
+  | 'targetOrders'
+  | 'instacart'
+  | 'heb'
+  | 'giantEagle'
+  | 'giantEagleOrders'
+  | 'giantEagleSignIn'
+  | 'costco'
+  | 'costcoOrders'
+  | 'costcoSignIn';
+
 export type Settings = {
   environment: 'production' | 'development' | 'testing';
   /** Names of the loggers that print, separated by commas. */
@@ -22,7 +38,11 @@ export type Settings = {
   /** Opens the customer's cart in the retailer's own application; may be empty. */
   walmartCartLink: string;
   /** The web sites of the retailers that the application uses in the user's name; no slash at the end. */
-  retailerSites: Record<'walmart' | 'walmartStatic', string>;
+  retailerSites: Record<RetailerSite, string>;
+  /** The sites of retailers that trade under many names, by the store's exact name. */
+  bannerSites: Record<string, string>;
+  /** What retailers' own pages send along, the same for all customers. */
+  retailerKeys: Record<'targetList' | 'targetOrder' | 'albertsons' | 'costco', string>;
 };
 
 /** What the build was given: an address that wasn't set is left to the platform. */

@@ -4,5 +4,10 @@ export type Cookies = Record<string, { name: string; value: string }>;
 /** The cookies that a web site has set in the application's web views, those hidden from scripts included. */
 export type ReadSiteCookies = (site: string) => Promise<Cookies>;
 
-/** Signs the user out of the web sites that the application's web views have shown. */
+export type WriteSiteCookies = (site: string, cookies: Cookies) => Promise<void>;
+
+/**
+ * Signs the user out of these web sites. A phone forgets all that its web views have shown: retailers
+ * sign their users in on other addresses as well.
+ */
 export type ForgetSites = (sites: readonly string[]) => Promise<void>;

@@ -1,4 +1,4 @@
-import type { Cookies, ForgetSites, ReadSiteCookies } from './siteCookies.types';
+import type { Cookies, ForgetSites, ReadSiteCookies, WriteSiteCookies } from './siteCookies.types';
 
 /** Browsers keep each site's cookies to itself: only a stand-in under our own address tells them. */
 const isStandIn = (site: string) => site.startsWith(`${window.location.origin}/`);
@@ -8,6 +8,9 @@ export const readSiteCookies: ReadSiteCookies = async site => {
   const answer = await fetch(`${site}/cookies`);
   return answer.ok ? ((await answer.json()) as Cookies) : {};
 };
+
+/** The browser keeps what a site sets by itself. */
+export const writeSiteCookies: WriteSiteCookies = async () => {};
 
 export const forgetSites: ForgetSites = async sites => {
   await Promise.all(

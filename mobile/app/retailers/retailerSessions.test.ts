@@ -10,12 +10,12 @@ import { forgetRetailerAccount } from './retailerSessions';
 
 test('with its connection, the device forgets the session and the password at a retailer', async () => {
   knowRosa();
-  const site = new WalmartProvider({ id: '1' }).getDomain();
+  const site = new WalmartProvider({ id: '1', name: 'Walmart' }).getDomain();
   await saveCookies({ type: { name: 'type', value: 'REGISTERED' } }, site);
   await saveUserStoreCredentials(rosa.id, '1', 'rosa@shop.example', 'secret!');
   await saveUserStoreCredentials(rosa.id, '2', 'rosa@shop.example', 'secret!');
 
-  await forgetRetailerAccount('1');
+  await forgetRetailerAccount({ id: '1', name: 'Walmart' });
   expect(await getCookies(site)).toBeNull();
   expect(await getUserStoreCredentials(rosa.id, '1')).toBeNull();
   expect(await getUserStoreCredentials(rosa.id, '2')).not.toBeNull();

@@ -7,7 +7,9 @@ import {
 } from '../core/storage/records';
 import { knownUser } from '../core/user/currentUser';
 import { settings } from '../platform/settings';
-import { forgetSites, readSiteCookies } from '../platform/siteCookies';
+import { forgetSites, writeSiteCookies } from '../platform/siteCookies';
+import type { StoreRecord } from './storeConnectionActions';
+import { SUPPORTED_STORES, siteOf } from './supportedStores';
 
 /**
  * Sessions at retailers outlive the log-out, so that users needn't sign in there again. The next user of
@@ -22,20 +24,25 @@ export async function keepRetailerSessionsApart() {
 }
 
 async function forgetRetailerSessions() {
-  const sites = Object.values(settings.retailerSites);
+  const sites = [...Object.values(settings.retailerSites), ...Object.values(settings.bannerSites)];
   await forgetSites(sites);
   await Promise.all(sites.map(removeRetailerSession));
 }
 
-/** After its connection was deleted: the next one begins with a sign-in, perhaps to another account. */
-export async function forgetRetailerAccount(storeId: string) {
+/**
+ * After its connection was deleted: the next one begins with a sign-in, perhaps to another account.
+ * The sessions at other retailers stay.
+ */
+export async function forgetRetailerAccount(store: StoreRecord) {
   const userId = knownUser()?.id;
-  if (userId) await removeUserStoreCredentials(userId, storeId);
-  await forgetRetailerSessions();
-}
-
-/** What the web views hold of the site, else what was saved when they still held something. */
-export async function getCurrentCookies(site: string) {
-  const [live, saved] = await Promise.all([readSiteCookies(site), getCookies(site)]);
-  return Object.keys(live ?? {}).length > 0 || !saved ? live : saved;
+  if (userId) await removeUserStoreCredentials(userId, store.id);
+  const site = siteOf(store);
+  if (!site) return;
+  await forgetSites([site]);
+  await removeRetailerSession(site);
+  const others = new Set(Object.keys(SUPPORTED_STORES).map(name => siteOf({ id: '', name })));
+  for (const other of others) {
+    const cookies = other && (await getCookies(other));
+    if (cookies) await writeSiteCookies(other, cookies);
+  }
 }

@@ -91,6 +91,7 @@ test.each([
 });
 
 test('only the retailer’s own page can say that the user has signed in', async () => {
+  jest.spyOn(provider, 'getDomain').mockReturnValue('https://shop.example');
   jest.spyOn(provider, 'hasCustomJsLoginTrigger').mockReturnValue(true);
   jest.spyOn(provider, 'customJsLoginDataReceived').mockResolvedValue(true);
   await open();

@@ -88,7 +88,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
     setWaitingFor('connection');
     const storeConnectionId = await connect();
     const page = await provider().pullStoreInvoiceIds({ storeConnectionId });
-    if (!page) {
+    if (!page || page.error) {
       await explainMissingOrders();
       return false;
     }

@@ -196,7 +196,7 @@ test('nobody imports the orders of a housemate', async () => {
 });
 
 test('the next user of the device doesn’t inherit the session at the retailer', async () => {
-  const site = new WalmartProvider({ id: '1' }).getDomain();
+  const site = new WalmartProvider({ id: '1', name: 'Walmart' }).getDomain();
   const cookies = { type: { name: 'type', value: 'REGISTERED' } };
   await saveCookies(cookies, site);
   await start();

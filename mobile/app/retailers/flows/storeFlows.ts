@@ -113,11 +113,19 @@ function* scheduleSendUserStoreConnectionOrdersFlow() {
   }
 }
 
+/** Without the progress of earlier runs, the whole order history would be read anew. */
+function* restoreProgress() {
+  // This part of the state is added, and then restored, when it is first read.
+  yield* select(getStoreConnectionsState);
+  yield* call(() => statePersistor.whenRestored('store'));
+}
+
 /** Reads the new orders of one connection from the retailer and hands them to the back end. */
 export function* syncUserStoreConnectionOrdersTask({
   payload: { store, storeConnectionId, isScheduledTask },
 }: ReturnType<typeof sendStoreWebviewInvoicesToServer>) {
   const report = reporter(store);
+  yield* restoreProgress();
   // One that was made a moment ago may not be known yet.
   if (!isOwnStoreConnecton(storeConnectionId)) yield* call(refreshStoreConnectionsCache);
   if (!isOwnStoreConnecton(storeConnectionId)) {
@@ -194,10 +202,6 @@ function connectionEvents() {
 }
 
 function* importOrdersFlow() {
-  // Without the progress of earlier runs, the whole order history would be read anew. Features add their
-  // part of the state when it is first read.
-  yield* select(getStoreConnectionsState);
-  yield* call(() => statePersistor.whenRestored('store'));
   yield* takeEvery(WEBSOCKET_EVENT_STORE_CONNECTION, connectionEvents());
   yield* takeEvery(WEBSOCKET_EVENT_STORE_ORDERS, markProcessedOrders);
   yield* takeEvery(SEND_STORE_WEBVIEW_INVOICES_TO_SERVER, syncUserStoreConnectionOrdersTask);

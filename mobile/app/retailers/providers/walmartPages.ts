@@ -1,25 +1,15 @@
-export const ORDERS_PER_PAGE = 10;
+import { byScript, byUser, followedLink, language, oldDesktop, uncached } from './browserHeaders';
 
-// The site answers its own desktop pages, so each request looks like one of theirs.
-const language = { 'accept-language': 'en-US,en;q=0.9' };
-const uncached = { 'cache-control': 'no-cache', pragma: 'no-cache' };
-const desktopBrowser = {
-  'sec-ch-ua': '" Not A;Brand";v="99", "Chromium";v="104"',
-  'sec-ch-ua-mobile': '?0',
-  'sec-ch-ua-platform': '"macOS"',
-};
-const followedLink = { referrerPolicy: 'strict-origin-when-cross-origin' as const };
+export const ORDERS_PER_PAGE = 10;
 
 export const asScriptedQuery = (page: string) => ({
   headers: {
     ...language,
     ...uncached,
-    ...desktopBrowser,
+    ...oldDesktop,
+    ...byScript(),
     accept: 'application/json',
     'content-type': 'application/json',
-    'sec-fetch-dest': 'empty',
-    'sec-fetch-mode': 'cors',
-    'sec-fetch-site': 'same-origin',
     wm_mp: 'true',
     wm_page_url: page,
     'x-apollo-operation-name': 'PurchaseHistory',
@@ -36,18 +26,7 @@ export const asScriptedQuery = (page: string) => ({
 });
 
 export const asPage = {
-  headers: {
-    ...language,
-    accept:
-      'text/html,application/xhtml+xml,application/xml;q=0.9,image/avif,image/webp,image/apng,*/*;q=0.8,application/signed-exchange;v=b3;q=0.9',
-    'cache-control': 'max-age=0',
-    'sec-ch-ua-mobile': '?0',
-    'sec-fetch-dest': 'document',
-    'sec-fetch-mode': 'navigate',
-    'sec-fetch-site': 'same-origin',
-    'sec-fetch-user': '?1',
-    'upgrade-insecure-requests': '1',
-  },
+  headers: { ...language, ...byUser, 'cache-control': 'max-age=0', 'sec-ch-ua-mobile': '?0' },
   ...followedLink,
 };
 
@@ -55,7 +34,7 @@ export const asScript = {
   headers: {
     ...language,
     ...uncached,
-    ...desktopBrowser,
+    ...oldDesktop,
     accept: '*/*',
     'sec-fetch-dest': 'script',
     'sec-fetch-mode': 'no-cors',

@@ -77,7 +77,7 @@ export default function StoreLoginWebViewContainer(
 
   async function takeMessage({ nativeEvent: { data, url } }: PageMessage) {
     // The page can lead anywhere, and a stranger's page posts what it likes.
-    if (extractHostname(url) !== extractHostname(address)) return;
+    if (extractHostname(url) !== extractHostname(provider().getDomain())) return;
     if (!provider().hasCustomJsLoginTrigger()) return;
     try {
       const message = JSON.parse(data);

@@ -74,7 +74,7 @@ export default function StoreSettingsContainer({
       ({ message }) => message === 'Connection deleted',
     );
     if (!isDeleted) return;
-    forgetRetailerAccount(store.id).catch(logError);
+    forgetRetailerAccount(store).catch(logError);
     ToastService.showToast('Store connection was deleted');
     // Once more, because the screen below shows the details of the deleted connection.
     NavigationService.goBack();

@@ -1,0 +1,185 @@
+/** What the device asked the retailer for. */
+export type Asked = {
+  path: string;
+  query: URLSearchParams;
+  /** Of a question in GraphQL. */
+  variables: Record<string, unknown>;
+};
+
+/** What an answer says of an order, as the retailer writes it. */
+export type Told = {
+  /** Where the answer tells it: it must be the order that was asked for. */
+  orderId?: unknown;
+  date: unknown;
+  total: unknown;
+  items: { name: unknown; upc?: unknown; quantity?: unknown; price: unknown }[];
+};
+
+type Reader = {
+  /** From the question alone: of an order that is gone, nothing else tells the number. */
+  idIn: (asked: Asked) => string | undefined;
+  orderIn: (text: string) => Told | undefined;
+};
+
+const partAfter = (path: string, folder: string) =>
+  path.split(folder)[1]?.split('/')[0] || undefined;
+
+const textOf = (value: unknown) => (value == null ? undefined : String(value));
+
+/** The content of the first script that begins so. Patterns would search long pages over and over. */
+function scriptIn(text: string, opening: string) {
+  const start = text.indexOf(opening);
+  const content = text.indexOf('>', start) + 1;
+  const end = text.indexOf('</script>', content);
+  return start >= 0 && content > 0 && end >= 0 ? text.slice(content, end) : undefined;
+}
+
+const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', nbsp: ' ' };
+
+/** The text from `opening` on, without its tags, up to the next `closing`. */
+function textBetween(page: string, opening: string, closing: string) {
+  const start = page.indexOf(opening);
+  if (start < 0) return undefined;
+  const content = page.indexOf('>', start) + 1;
+  const end = page.indexOf(closing, content);
+  return page
+    .slice(content, end < 0 ? content : end)
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/&#(\d+);/g, (_, code) => String.fromCodePoint(Number(code)))
+    .replace(/&(\w+);/g, (entity, name) => ENTITIES[name] ?? entity)
+    .replace(/\s+/g, ' ')
+    .trim();
+}
+
+type SamsClubOrder = {
+  orderNo: string;
+  orderDate: string;
+  orderTotal: number;
+  items: { productName: string; upc?: string; quantity: number; linePrice: number }[];
+};
+
+type TargetOrder = {
+  store_receipt_id?: string;
+  order_number?: string;
+  placed_date: string;
+  grand_total: string | number;
+  order_lines: {
+    item: { description: string; upc?: string };
+    original_quantity: number;
+    total_price: string | number;
+  }[];
+};
+
+type InstacartOrder = {
+  legacy_id: string;
+  created_at: string;
+  total: string;
+  order_items: { qty: number; total: string; item: { name: string } }[];
+};
+
+type HebOrder = {
+  orderId: string;
+  orderTimestamp: string;
+  priceDetails: { total: { formattedAmount: string } };
+  orderItems: {
+    quantity: number;
+    fulfilledQuantity?: number | null;
+    fulfilledWeight?: number | null;
+    totalLineItemPricePaid?: { amount: number } | null;
+    totalLineItemPrice?: { formattedAmount: string } | null;
+    product: { decodedDisplayName: string };
+  }[];
+};
+
+/** By the retailer's name. */
+export const READERS: Record<string, Reader> = {
+  Walmart: {
+    idIn: ({ path }) => partAfter(path, '/orders/'),
+    orderIn: text => {
+      const json = scriptIn(text, '<script id="__NEXT_DATA__"');
+      return json && JSON.parse(json).props?.pageProps?.order;
+    },
+  },
+  "Sam's Club": {
+    idIn: ({ path }) => partAfter(path, '/inclub-details/'),
+    orderIn: text => {
+      const { orderNo, orderDate, orderTotal, items }: SamsClubOrder = JSON.parse(text);
+      return {
+        orderId: orderNo,
+        date: orderDate,
+        total: orderTotal,
+        items: items.map(({ productName, linePrice, ...item }) => ({
+          ...item,
+          name: productName,
+          price: linePrice,
+        })),
+      };
+    },
+  },
+  Amazon: {
+    idIn: ({ query }) => query.get('orderID') ?? undefined,
+    orderIn: page => {
+      const [summary, ...items] = page.split('yohtmlc-item');
+      const date = textBetween(summary, 'class="order-date-invoice-item"', '</span>');
+      return {
+        date: date?.replace(/^Ordered on /, ''),
+        total: textBetween(summary, 'class="grand-total-price"', '</span>'),
+        items: items.map(item => ({
+          name: textBetween(item, 'class="a-link-normal"', '</a>'),
+          quantity: textBetween(item, 'class="item-view-qty"', '</span>'),
+          price: textBetween(item, 'class="a-color-price"', '</span>'),
+        })),
+      };
+    },
+  },
+  Target: {
+    idIn: ({ path }) => partAfter(path, '/guest_order_aggregations/v1/'),
+    orderIn: text => {
+      const order: TargetOrder = JSON.parse(text);
+      return {
+        orderId: order.store_receipt_id ?? order.order_number,
+        date: order.placed_date,
+        total: order.grand_total,
+        items: order.order_lines.map(({ item, original_quantity, total_price }) => ({
+          name: item.description,
+          upc: item.upc,
+          quantity: original_quantity,
+          price: total_price,
+        })),
+      };
+    },
+  },
+  Instacart: {
+    idIn: ({ path }) => partAfter(path, '/api/v2/orders/'),
+    orderIn: text => {
+      const { order }: { order: InstacartOrder } = JSON.parse(text);
+      return {
+        orderId: order.legacy_id,
+        date: order.created_at,
+        total: order.total,
+        items: order.order_items.map(({ item, qty, total }) => ({
+          name: item.name,
+          quantity: qty,
+          price: total,
+        })),
+      };
+    },
+  },
+  'H-E-B': {
+    idIn: ({ variables }) => textOf(variables.orderId),
+    orderIn: text => {
+      const { data }: { data: { orderDetailsRequest: { order: HebOrder } } } = JSON.parse(text);
+      const { order } = data.orderDetailsRequest;
+      return {
+        orderId: order.orderId,
+        date: order.orderTimestamp,
+        total: order.priceDetails.total.formattedAmount,
+        items: order.orderItems.map(item => ({
+          name: item.product.decodedDisplayName,
+          quantity: item.fulfilledWeight || (item.fulfilledQuantity ?? item.quantity),
+          price: item.totalLineItemPricePaid?.amount ?? item.totalLineItemPrice?.formattedAmount,
+        })),
+      };
+    },
+  },
+};

@@ -1,0 +1,58 @@
+import type { ShopOrder } from './orders.ts';
+import type { Answer } from './site.ts';
+
+const SLOW_MS = 3000;
+
+/** What can happen to a question about orders, whichever retailer it goes to. */
+const MOODS = {
+  slow: answer => ({ ...answer, delayMs: SLOW_MS }),
+  captcha: () => ({ body: '<html><script src="/captcha/captcha.js"></script></html>' }),
+  busy: () => ({ status: 429, body: 'Too many requests' }),
+  broken: () => ({ status: 500, body: 'Something went wrong' }),
+  changed: () => ({ body: '<html><h1>Welcome to our new look</h1></html>' }),
+} satisfies Record<string, (answer: Answer) => Answer>;
+
+/** What can be strange about somebody's orders. */
+const HISTORIES = {
+  /** The newest order stands in the list twice. */
+  twice: orders => [orders[0], ...orders],
+  /** Nothing was bought in a shop. */
+  online: orders => orders.filter(({ inStore }) => !inStore),
+} satisfies Record<string, (orders: ShopOrder[]) => ShopOrder[]>;
+
+/** The session ends, until the user opens the site again. */
+const EXPIRED = 'expired';
+
+type Mood = keyof typeof MOODS | keyof typeof HISTORIES | typeof EXPIRED;
+
+const isMood = (text: string): text is Mood =>
+  text === EXPIRED || Object.hasOwn(MOODS, text) || Object.hasOwn(HISTORIES, text);
+
+/** Moods that pass with one answer. */
+const ONCE: Mood[] = [EXPIRED, 'slow'];
+
+const moods = new Map<string, { mood: Mood; after: number }>();
+
+/** From now on, or after so many more answers. Without a mood the shops are friendly to the account again. */
+export function setMood(account: string, mood?: string, after = 0) {
+  if (mood && isMood(mood)) moods.set(account, { mood, after });
+  else moods.delete(account);
+}
+
+/** An account may also begin with its mood, for who tries things out by hand. */
+export function moodFor(account: string): Mood | undefined {
+  const set = moods.get(account);
+  if (set && ONCE.includes(set.mood) && set.after === 0) moods.delete(account);
+  if (set) return set.after-- > 0 ? undefined : set.mood;
+  const [, beginning] = /^([a-z]+)/.exec(account) ?? [];
+  return isMood(beginning ?? '') ? (beginning as Mood) : undefined;
+}
+
+export const isExpired = (mood?: Mood) => mood === EXPIRED;
+
+export const inMood = (mood: Mood | undefined, answer: Answer): Answer =>
+  (MOODS as Record<string, (answer: Answer) => Answer>)[mood ?? '']?.(answer) ?? answer;
+
+export const historyIn = (mood: Mood | undefined, orders: ShopOrder[]): ShopOrder[] =>
+  (HISTORIES as Record<string, (orders: ShopOrder[]) => ShopOrder[]>)[mood ?? '']?.(orders) ??
+  orders;

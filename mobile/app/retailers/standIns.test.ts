@@ -1,0 +1,238 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { request } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
+import { print } from '@apollo/client/utilities';
+import { LOGIN, LOGOUT } from '../core/actions/actionTypes';
+import { client } from '../core/graphql/client';
+import { answerTo } from '../core/graphql/testing';
+import { startFlow } from '../core/store/testing';
+import { knowRosa, rosa } from '../core/user/testing';
+import { settings } from '../platform/settings';
+import type { Cookies } from '../platform/siteCookies.types';
+import * as siteRequest from '../platform/siteRequest';
+import {
+  EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
+  PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION,
+  SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION,
+  SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
+} from './catalog/orderImportCatalog';
+import {
+  STORE_CONNECTIONS_QUERY,
+  UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION,
+} from './catalog/storeConnectionsCatalog';
+import { rootStores } from './flows/storeFlows';
+import { type HiddenWebviews, setWebviewManagerRef } from './hiddenWebviews';
+import { sendStoreWebviewInvoicesToServer } from './storeConnectionActions';
+
+// The real importers against the real back end, whose web sites stand in for the retailers'.
+
+const dataFolder = mkdtempSync(join(tmpdir(), 'larderix-'));
+let backEnd: ChildProcess;
+let address = '';
+let token = '';
+
+type Message = { method?: string; headers?: Record<string, string>; body?: string | null };
+
+/** As a phone sends it: with the headers as they are, and no cookies of its own. */
+const exchange = (url: string, { method = 'GET', headers, body }: Message = {}) =>
+  new Promise<{ status: number; text: string; cookies: string[] }>((resolve, reject) => {
+    const sent = request(url, { method, headers }, answer => {
+      let text = '';
+      answer.on('data', part => {
+        text += part;
+      });
+      answer.on('end', () =>
+        resolve({
+          status: answer.statusCode ?? 0,
+          text,
+          cookies: answer.headers['set-cookie'] ?? [],
+        }),
+      );
+    });
+    sent.on('error', reject);
+    sent.end(body ?? undefined);
+  });
+
+const pull = (lever: string, order: object) =>
+  exchange(`${address}/dev/${lever}`, { method: 'POST', body: JSON.stringify(order) });
+
+async function ask<Data>(query: string, variables: object = {}): Promise<Data> {
+  const { text } = await exchange(`${address}/graphql`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', authorization: `Bearer ${token}` },
+    body: JSON.stringify({ query, variables }),
+  });
+  return JSON.parse(text).data;
+}
+
+/** What the web views keep, by site. */
+const mockJars = new Map<string, Cookies>();
+jest.mock('../platform/siteCookies', () => ({
+  readSiteCookies: async (site: string) => ({ ...mockJars.get(site) }),
+  writeSiteCookies: async (site: string, cookies: Cookies) =>
+    mockJars.set(site, { ...mockJars.get(site), ...cookies }),
+  forgetSites: async () => mockJars.clear(),
+}));
+const siteOfPage = (url: string) => /^.*\/sites\/[^/?]+/.exec(url)?.[0] ?? '';
+
+async function visit(url: string, form?: string) {
+  const site = siteOfPage(url);
+  const jar = mockJars.get(site) ?? {};
+  const Cookie = Object.values(jar)
+    .map(({ name, value }) => `${name}=${value}`)
+    .join('; ');
+  const { cookies } = await exchange(url, {
+    method: form ? 'POST' : 'GET',
+    headers: { Cookie },
+    body: form,
+  });
+  for (const cookie of cookies) {
+    const [, name, value] = /^([^=]+)=([^;]*)/.exec(cookie) as RegExpExecArray;
+    if (cookie.includes('Max-Age=0')) delete jar[name];
+    else jar[name] = { name, value };
+  }
+  mockJars.set(site, jar);
+}
+
+jest.spyOn(siteRequest, 'askSite').mockImplementation(async ({ url, ...message }) => {
+  const { status, text, cookies } = await exchange(url, message);
+  return { status, text, setCookie: cookies.join(', ') };
+});
+
+// Whoever imports makes pauses, as a person would.
+const realTimeout = setTimeout;
+jest
+  .spyOn(globalThis, 'setTimeout')
+  .mockImplementation(((work: () => void, pauseMs = 0) =>
+    realTimeout(work, pauseMs > 100_000 ? pauseMs : pauseMs / 1000)) as never);
+
+beforeAll(async () => {
+  backEnd = spawn(process.execPath, ['--disable-warning=ExperimentalWarning', 'server.ts'], {
+    cwd: join(__dirname, '../../../backend'),
+    env: {
+      ...process.env,
+      PORT: '0',
+      DATA_DIR: dataFolder,
+      DEV_LEVERS: '1',
+      RETAILER_STAND_INS: '1',
+    },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  address = await new Promise(resolve =>
+    backEnd.stdout?.on('data', text => {
+      const found = /http:\/\/localhost:\d+/.exec(String(text));
+      if (found) resolve(found[0]);
+    }),
+  );
+  token = JSON.parse((await pull('token', { user: 'grace@larderix.example' })).text);
+  const standIn = (name: string) => `${address}/sites/${name}`;
+  Object.assign(settings.retailerSites, {
+    walmart: standIn('walmart'),
+    walmartStatic: standIn('walmart_static'),
+    samsClub: standIn('sam_s_club'),
+    amazon: standIn('amazon'),
+    target: standIn('target'),
+    targetOrders: `${standIn('target')}/api`,
+    instacart: standIn('instacart'),
+    heb: standIn('h_e_b'),
+  });
+}, 60_000);
+
+afterAll(async () => {
+  backEnd.kill();
+  rmSync(dataFolder, { recursive: true, force: true });
+});
+
+// What the application says reaches the back end; what it asks is told here.
+const forward = <Data, Variables extends OperationVariables>(
+  document: TypedDocumentNode<Data, Variables>,
+) =>
+  answerTo(document).mockImplementation(async variables => {
+    await ask(print(document), variables);
+    return {} as never;
+  });
+forward(PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION);
+answerTo(SAVE_WEB_VIEW_STORE_RESPONSES_MUTATION);
+answerTo(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION);
+answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY);
+const setOutcome = answerTo(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION);
+
+setWebviewManagerRef({ refreshWebsiteCookies: (url: string) => visit(url) } as HiddenWebviews);
+
+/** Rosa's account at the retailer, as her device and the back end know it. */
+async function connect(name: string) {
+  const { allStores } = await ask<{
+    allStores: { edges: { node: { id: string; name: string } }[] };
+  }>('{ allStores { edges { node { id name loginUrl } } } }');
+  const store = allStores.edges.map(({ node }) => node).find(node => node.name === name) as {
+    id: string;
+    name: string;
+    loginUrl: string;
+  };
+  const made = await ask<{ createStoreConnectionMutation: { storeConnection: { id: string } } }>(
+    `mutation { createStoreConnectionMutation(storeId: ${store.id}, credentialsStatus: "Verified", deviceUuid: "a") {
+       storeConnection { id } } }`,
+  );
+  const { id } = made.createStoreConnectionMutation.storeConnection;
+  answerTo(STORE_CONNECTIONS_QUERY, {
+    usersStoreConnections: { edges: [{ node: { id, user: { id: rosa.id }, store } }] },
+  });
+  return { store, storeConnectionId: id };
+}
+
+const countOrders = async (storeId: string) => {
+  const { invoiceList } = await ask<{ invoiceList: { edges: object[] } }>(
+    `{ invoiceList(storeId: ${storeId}, first: 200) { edges { node { id } } } }`,
+  );
+  return invoiceList.edges.length;
+};
+
+async function importOrders(connection: Awaited<ReturnType<typeof connect>>) {
+  await client.clearStore();
+  knowRosa();
+  setOutcome.mockClear();
+  const store = startFlow(rootStores);
+  store.dispatch({ type: LOGIN });
+  store.dispatch(sendStoreWebviewInvoicesToServer(connection));
+  while (setOutcome.mock.calls.length === 0) await new Promise(later => realTimeout(later, 20));
+  store.dispatch({ type: LOGOUT });
+  return setOutcome.mock.calls[0][0].scrapeStatus;
+}
+
+const ORDERS = 12;
+
+const MOODS = [
+  ['friendly', undefined, 0],
+  ['slow', 'slow', 0],
+  ['asking for a captcha half-way', 'captcha', 5],
+  ['too busy half-way', 'busy', 5],
+  ['broken half-way', 'broken', 5],
+  ['drawn anew half-way', 'changed', 5],
+  ['forgetting the session half-way', 'expired', 5],
+  ['listing an order twice', 'twice', 0],
+  ['without purchases in its shops', 'online', 0],
+] as const;
+
+test.each(
+  ['Walmart', 'Target', 'Instacart', "Sam's Club", 'H-E-B', 'Amazon'].flatMap(name =>
+    MOODS.map(([words, mood, after]) => [name, words, mood, after] as const),
+  ),
+)('%s, %s, brings every order once', async (name, _, mood, after) => {
+  const connection = await connect(name);
+  const { id, loginUrl } = connection.store;
+  const before = await countOrders(id);
+  const account = `rosa.${mood}@larderix.example`;
+  mockJars.clear();
+  await visit(loginUrl, `email=${account}&password=secret`);
+
+  if (mood) await pull('mood', { user: account, mood, after });
+  await importOrders(connection);
+  expect(await countOrders(id)).toBeGreaterThan(before);
+  await pull('mood', { user: account });
+  // What didn't come at first comes later.
+  expect(await importOrders(connection)).toBe('Done');
+  expect((await countOrders(id)) - before).toBe(ORDERS);
+});
