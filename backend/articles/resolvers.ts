@@ -1,3 +1,4 @@
+import { recordSearch } from '../accounts/searches.ts';
 import { connection, wholeList } from '../core/connections.ts';
 import { one } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -36,7 +37,9 @@ const page = (
 export const resolvers = defineResolvers({
   Query: {
     articleList(_, { searchQuery, relatedArticleId, ...rest }, context) {
-      context.requireUser();
+      const user = context.requireUser();
+      // The one best article stands above a search for recipes.
+      if (rest.first !== 1 && !rest.after) recordSearch(user, 'ARTICLE', searchQuery);
       const origin = articles.find(({ id }) => id === Number(relatedArticleId));
       return page(origin ? relatedTo(origin) : articlesAbout(searchQuery), rest);
     },

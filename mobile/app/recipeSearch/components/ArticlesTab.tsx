@@ -1,20 +1,32 @@
-import { StyleSheet, Text } from 'react-native';
+import { useNavigation } from '@react-navigation/native';
+import type { StackNavigationProp } from '@react-navigation/stack';
 import { ArticleSearchResultContainer } from '../../articles/components/ArticleSearchResultContainer';
 import { BrowseRecipes } from '../../articles/components/BrowseRecipes';
-import { TEXTS } from '../../core/theme/texts';
+import type { RouteParams } from '../../core/navigation/routeParams';
+import { RECIPE_LIST_TABS } from '../../recipes/tabSets';
+import { EmptyState } from './EmptyState';
 
 /** Things to read: by theme, or what a search finds. */
 export function ArticlesTab({ search }: { search: string }) {
+  const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
   if (!search) return <BrowseRecipes />;
+  const searchRecipes = () =>
+    navigation.push('RecipeSearchContainer', {
+      currentTab: RECIPE_LIST_TABS.ALL,
+      searchTermOverride: search,
+    });
   return (
     <ArticleSearchResultContainer
-      emptyList={<Text style={styles.nothing}>{`No article matches "${search}".`}</Text>}
+      emptyList={
+        <EmptyState
+          buttonText="SEARCH ALL RECIPES"
+          onPress={searchRecipes}
+          picture={require('../../../assets/icons/recipe/dishes.png')}
+          text={`There aren't any articles matching ${search}`}
+        />
+      }
       key={search}
       submittedSearchTerm={search}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  nothing: { ...TEXTS.note, padding: 40, textAlign: 'center' },
-});

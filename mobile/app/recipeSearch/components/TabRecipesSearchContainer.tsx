@@ -28,11 +28,11 @@ import { RecipesHeading } from './RecipesHeading';
 import { TabRecipesSearchInnerContainer } from './TabRecipesSearchInnerContainer';
 
 const { ALL, MY_RECIPES, ARTICLES } = RECIPE_LIST_TABS;
-const TABS: readonly RecipeListTab[] = [ALL, MY_RECIPES, ARTICLES];
+const TABS: readonly RecipeListTab[] = [ALL, ARTICLES, MY_RECIPES];
 const PLACEHOLDERS: Record<RecipeListTab, string> = {
   [ALL]: 'Search all recipes',
   [MY_RECIPES]: 'Search my recipes',
-  [ARTICLES]: 'Search articles',
+  [ARTICLES]: 'Search all articles',
 };
 
 /** Above this row of recipes stands a card that offers to filter them. */
@@ -51,7 +51,8 @@ type Props = Pick<RecipeListProps, 'setRef' | 'onScroll' | 'navToRecipeDetail'> 
 
 /** The search of all recipes, and the way to the household's own. */
 export function TabRecipesSearchContainer(props: Props) {
-  const { filterReducerName, searchType, currentTab = ALL, searchTermOverride, addToPlan } = props;
+  const { filterReducerName, currentTab = ALL, searchTermOverride, addToPlan } = props;
+  const searchType = currentTab === ARTICLES ? 'ARTICLE' : props.searchType;
   const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
   const dispatch = useDispatch();
   const { isWideScreen } = useScreenWidth(false);
@@ -118,7 +119,10 @@ export function TabRecipesSearchContainer(props: Props) {
       onScroll={props.onScroll}
       onSubmit={submit}
       renderBrowseAllButton={() => (
-        <ThemeButtonOutline onPress={dismiss} text="Browse All Recipes" />
+        <ThemeButtonOutline
+          onPress={dismiss}
+          text={currentTab === ARTICLES ? 'Search All Articles' : 'Browse All Recipes'}
+        />
       )}
       renderCustomRows={renderRowHeader}
       renderEmptyList={() => (
