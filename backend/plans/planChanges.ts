@@ -56,14 +56,19 @@ export function changePlan(plan: Plan, change: Arguments['Mutation.editPlan']) {
 export const createTemplate = (user: User, title: string) =>
   addRow('plans', { userId: user.id, currentState: 'TEMPLATE', name: checkedTitle(title) });
 
-/** Copies what is planned, not what has become of it. Returns the new items. */
-export function copyItems(from: Plan, to: Plan) {
-  const before = new Set(itemsOfPlan(to.id).map(({ id }) => id));
-  if (before.size === 0) {
-    // What it gives each person in a day depends on them.
-    const { numberOfPeople, numberOfDays, diet } = from;
-    changeRow('plans', to.id, { numberOfPeople, numberOfDays, diet });
+/** A household's empty plan becomes as long and for as many as the other one, and doesn't begin in the past. */
+function prepareFor(user: User, { numberOfPeople, numberOfDays, diet }: Plan, to: Plan) {
+  changeRow('plans', to.id, { numberOfPeople, numberOfDays, diet });
+  const day = today(user);
+  if (to.currentState === 'FOLLOWING' && (to.planningToStartAt ?? '') < day) {
+    changeRow('plans', to.id, { startedFollowingAt: day, planningToStartAt: day });
   }
+}
+
+/** Copies what is planned, not what has become of it. Returns the new items. */
+export function copyItems(user: User, from: Plan, to: Plan) {
+  const before = new Set(itemsOfPlan(to.id).map(({ id }) => id));
+  if (before.size === 0 && to.householdId) prepareFor(user, from, to);
   run(
     `INSERT INTO planItems (planId, recipeId, productId, note, planCategoryId, quantity, scaleFactor,
        scheduledDays, updatedAt)

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { all } from '../core/database.ts';
-import '../core/testing.ts';
+import { all, one, run } from '../core/database.ts';
+import { ask, signIn } from '../core/testing.ts';
 import { seedTemplatePlans } from '../seed/plans.ts';
 import { NO_DIET } from './diets.ts';
 
@@ -54,4 +54,27 @@ test('at the next start a template has what it has in this version, and its old 
   all("DELETE FROM planItems WHERE planId = (SELECT id FROM plans WHERE name = 'By the Sea')");
   seedTemplatePlans();
   assert.deepEqual({ templates: templates(), items: items() }, before);
+});
+
+test('a template that is followed begins today, for its people', async () => {
+  const grace = await signIn('Grace');
+  const facts = 'numberOfPeople numberOfDays startedFollowingAt planningToStartAt';
+  const read = async () => (await ask<{ plan: object }>(grace, `{ plan { ${facts} } }`)).data.plan;
+  await read();
+  run(
+    `UPDATE plans SET startedFollowingAt = '2020-02-02', planningToStartAt = '2020-02-02', numberOfPeople = 1
+     WHERE currentState = 'FOLLOWING' AND userId = (SELECT id FROM users WHERE firstName = 'Grace')`,
+  );
+  const keto = one<{ id: number }>("SELECT id FROM plans WHERE name = 'Keto for Five Days'");
+  await ask(
+    grace,
+    `mutation { copyPlanToPlan(planToCopyId: ${keto?.id}, keepItemsOnCurrentPlan: true) { success } }`,
+  );
+  const today = new Date().toISOString().slice(0, 10);
+  assert.deepEqual(await read(), {
+    numberOfPeople: 2,
+    numberOfDays: 5,
+    startedFollowingAt: today,
+    planningToStartAt: today,
+  });
 });

@@ -72,7 +72,7 @@ const planChanges = defineResolvers({
           buyNothingFor(user, to);
           removeItems(itemsOfPlan(to.id));
         }
-        const items = copyItems(from, to);
+        const items = copyItems(user, from, to);
         const lineIds = numbers(given.recipeIngredientIds);
         const isSynced = Boolean(to.syncToSl);
         if (isSynced || lineIds.length > 0) {

@@ -13,14 +13,14 @@ import { getPlanContainerRef } from '../plans/planContainerRef';
 import { getPlanState } from '../plans/planState';
 import { refetchPlan } from '../plans/refetchPlan';
 
-/** Leads from the plan that was copied to the one that now holds its items. */
-function showFilledPlan({ id, currentState, isTemplatePlan }: PlanKind) {
-  if (isTemplatePlan) {
+/** Leads from the plan that was copied to the one that now holds its items, by default the current one. */
+function showFilledPlan(target?: PlanKind) {
+  if (target?.isTemplatePlan) {
     NavigationService.goBack();
-    NavigationService.navigate('TemplatePlanDetailContainer', { planId: id });
+    NavigationService.navigate('TemplatePlanDetailContainer', { planId: target.id });
     return;
   }
-  if (currentState === 'NEXT') getPlanContainerRef()?.onViewNext();
+  if (target?.currentState === 'NEXT') getPlanContainerRef()?.onViewNext();
   else getPlanContainerRef()?.onViewCurrent();
   NavigationService.navigate('PlanContainer');
 }
@@ -34,11 +34,7 @@ type Copied = Pick<PlanNode, 'id' | 'planitemSet'>;
 export function copyPlanTo(plan: Copied, onSelectPlan?: () => void) {
   const finish = onSelectPlan ?? showFilledPlan;
   const intoCurrentPlan = (target?: AvailablePlan) => (
-    <StartPlanModal
-      copyingToPlanId={target?.id}
-      onPlanCopied={() => finish({ id: '', currentState: 'FOLLOWING', isTemplatePlan: false })}
-      plan={plan}
-    />
+    <StartPlanModal copyingToPlanId={target?.id} onPlanCopied={() => finish()} plan={plan} />
   );
   if (getPlanState(appStore.getState()).planOnboarding) return openSheet(intoCurrentPlan());
 

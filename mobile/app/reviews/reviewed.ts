@@ -25,6 +25,7 @@ type ReviewedProduct = {
 export type ReviewedPlan = {
   id: string;
   name?: Maybe<string>;
+  weightedAverageRating?: Maybe<number>;
   numberOfUserReviews?: Maybe<number>;
   user?: Publisher;
   planitemSet?: Maybe<{

@@ -85,16 +85,15 @@ const keyOf = ({ key }: PlanRow) => key;
 const typeOf = ({ type }: PlanRow) => type;
 
 /** Scrolls to today when a plan is first shown, unless the user has scrolled by then. */
-function useTodayFirst(rows: readonly PlanRow[]) {
+function useTodayFirst(rows: readonly PlanRow[], isMainList: boolean) {
   const list = useRef<FlashListRef<PlanRow>>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
   useEffect(() => {
+    if (!isMainList) return;
     setPlanListRef(list.current);
-    return () => {
-      setPlanListRef(null);
-      clearTimeout(timer.current);
-    };
-  }, []);
+    return () => setPlanListRef(null);
+  }, [isMainList]);
 
   const onLoad = () => {
     const index = rows.findIndex(({ key }) => key === getTodayKey());
@@ -118,6 +117,8 @@ export function PlanItemsList({
   below,
 }: Props) {
   const { canEdit, canAdd, noDates } = PLAN_MODES[viewingPlan];
+  // A press on the PLAN tab scrolls it up.
+  const isMainList = viewingPlan === 'CURRENT' || viewingPlan === 'NEXT';
   const { isWideScreen, currentScreenWidth } = useScreenWidth();
   const { sections, isCalendar } = useSections(plan, noDates);
   const columns = isWideScreen && Math.floor(currentScreenWidth / NARROWEST_COLUMN);
@@ -125,7 +126,7 @@ export function PlanItemsList({
     () => (columns ? toColumns(sections, columns) : toRows(sections, isCalendar)),
     [sections, columns, isCalendar],
   );
-  const { list, onLoad, stop } = useTodayFirst(rows);
+  const { list, onLoad, stop } = useTodayFirst(rows, isMainList);
   // What stands at the end doesn't hold up the first days.
   const showsEnd = useDeferredValue(true, false);
 
@@ -180,7 +181,7 @@ export function PlanItemsList({
       maintainVisibleContentPosition={{ disabled: true }}
       onLoad={onLoad}
       onScroll={event => {
-        setPlanListYOffset(event);
+        if (isMainList) setPlanListYOffset(event);
         stop();
       }}
       ref={list}

@@ -1,0 +1,65 @@
+import { answerTo } from '../core/graphql/testing';
+import { UPDATE_HOUSEHOLD_MUTATION } from '../core/user/userCatalog';
+import { UPDATE_NOTIFICATION_PREFERENCES_MUTATION } from '../core/user/withUpdateUser';
+import { QUESTION_ANSWER_MUTATION } from '../plans/catalog/dietPreferencesCatalog';
+import { describeDiets, describePeople } from './components/PlanAnswersSummary';
+import { DIETS_QUESTION, GOAL_QUESTION, toggleAnswer } from './planQuestions';
+import { savePlanAnswers } from './savePlanAnswers';
+
+const answers = answerTo(QUESTION_ANSWER_MUTATION);
+const household = answerTo(UPDATE_HOUSEHOLD_MUTATION);
+const reminder = answerTo(UPDATE_NOTIFICATION_PREFERENCES_MUTATION);
+
+beforeEach(() => {
+  for (const sent of [answers, household, reminder]) sent.mockClear();
+});
+
+const nobody = { adults: 1, children: 0 };
+
+test('who skips the questions changes no answer of theirs', async () => {
+  await savePlanAnswers({ chosen: {}, people: nobody });
+  expect(answers).not.toHaveBeenCalled();
+  expect(household.mock.calls).toEqual([[{ adultCount: 1, childCount: 0 }]]);
+  const none = { scheduleMealPlanDayOfWeek: null, scheduleMealPlanHour: null };
+  expect(reminder.mock.calls).toEqual([[none]]);
+});
+
+test('diets are sent as they were chosen, under the question that filters read', async () => {
+  const taps = ['Keto', 'Paleo', 'Keto', 'Vegan'];
+  const diets = taps.reduce<readonly string[]>(
+    (chosen, tap) => toggleAnswer(DIETS_QUESTION, chosen, tap),
+    [],
+  );
+  await savePlanAnswers({ chosen: { DIET_PREFERENCE: diets }, people: nobody });
+  expect(answers.mock.calls).toEqual([
+    [
+      {
+        questionKey: 'DIET_PREFERENCE',
+        questionText: 'Which diets are you interested in?',
+        answerList: ['Paleo', 'Vegan'],
+      },
+    ],
+  ]);
+});
+
+test('a goal takes the place of another, or goes', () => {
+  expect(toggleAnswer(GOAL_QUESTION, ['Lose Weight'], 'Save Time')).toEqual(['Save Time']);
+  expect(toggleAnswer(GOAL_QUESTION, ['Save Time'], 'Save Time')).toEqual([]);
+});
+
+test.each([
+  [[], 'a Healthy diet'],
+  [['Keto'], 'a Keto diet'],
+  [['Keto', 'Vegan'], 'Keto and Vegan diets'],
+  [['Keto', 'Paleo', 'Vegan'], 'Keto, Paleo and Vegan diets'],
+])('%j is told as "%s"', (diets, text) => {
+  expect(describeDiets(diets)).toBe(text);
+});
+
+test.each([
+  [1, 0, 'For 1 adult'],
+  [2, 1, 'For 2 adults\nand 1 child'],
+  [1, 3, 'For 1 adult\nand 3 children'],
+])('%d and %d people', (adults, children, text) => {
+  expect(describePeople({ adults, children })).toBe(text);
+});
