@@ -2,7 +2,16 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, labelled, leavePantryAsItIs, openTab, shown, tap, until } from './steps.ts';
+import {
+  goBack,
+  labelled,
+  leavePantryAsItIs,
+  openTab,
+  scrollTo,
+  shown,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -62,7 +71,7 @@ test('a new household answers five questions, and follows a plan that suits it',
   await tap(grace, 'DONE');
   await shown(grace, 'Maple Pecan Granola').waitFor();
   await openTab(grace, 'SHOP');
-  await grace.getByRole('checkbox', { name: 'Quinoa', exact: true }).waitFor();
+  await scrollTo(grace, grace.getByRole('checkbox', { name: 'Quinoa', exact: true }));
 });
 
 test('a plan of one’s own becomes a template that others find', async () => {
@@ -91,8 +100,9 @@ test('a plan of one’s own becomes a template that others find', async () => {
 
   const sam = await household.member('sam');
   await openTemplates(sam);
-  await sam.getByRole('button', { name: /^Nora’s Good Week/ }).scrollIntoViewIfNeeded();
-  await sam.getByRole('button', { name: /^Nora’s Good Week/ }).click();
+  const template = sam.getByRole('button', { name: /^Nora’s Good Week/ });
+  await scrollTo(sam, template);
+  await template.click();
   await tap(sam, 'Save');
   await shown(sam, 'Saved').waitFor();
 

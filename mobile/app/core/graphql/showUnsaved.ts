@@ -60,8 +60,9 @@ export function changeOfRecords(cacheIds: readonly string[], change: object): Sh
       });
       const takeOff = lay(changed);
       return () => {
-        client.cache.removeOptimistic(layer);
         takeOff();
+        // A batch that is under way would put the layer back at its end, over all newer answers.
+        queueMicrotask(() => client.cache.removeOptimistic(layer));
       };
     },
     store() {

@@ -90,6 +90,35 @@ test.each<[string, ShownChange, object | Error, string[], string[]]>([
   },
 );
 
+test('a change that was saved gives way to newer answers', async () => {
+  const PLANS = graphql(`
+    query plans {
+      pastPlans {
+        edges {
+          node {
+            id
+            name
+            numberOfDays
+          }
+        }
+      }
+    }
+  `);
+  const readPlans = answerTo(PLANS);
+  const shown = async (name: string, numberOfDays: number) => {
+    readPlans.mockResolvedValue({
+      pastPlans: { edges: [{ node: { id: '5', name, numberOfDays } }] },
+    });
+    await client.query({ query: PLANS, fetchPolicy: 'network-only' });
+    const node = client.readQuery({ query: PLANS }, true)?.pastPlans.edges[0].node;
+    return [node?.name, node?.numberOfDays];
+  };
+  await shown('Soups', 5);
+  answerTo(DELETE, { deleteShoppingCartItem: { success: true } });
+  await sendAtOnce(DELETE, {}, changeOfRecords(['PlanNode:5'], { numberOfDays: 6 }));
+  expect(await shown('Stews', 7)).toEqual(['Stews', 7]);
+});
+
 test('another selection is another answer, and rows that stay the same are the same objects', async () => {
   expect(client.readQuery({ query: TOTAL })).toBeNull();
   const rows = () => client.readQuery({ query: CART })?.shoppingCart?.shoppingcartitemSet.edges;
