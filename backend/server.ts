@@ -24,6 +24,7 @@ import { people } from './seed/accounts.ts';
 import { seedDatabase } from './seed/index.ts';
 import { serveStandIn } from './standIns/index.ts';
 import { STAND_INS } from './standIns/site.ts';
+import { AUTHORIZED, serveAuthorized } from './stores/authorizedPage.ts';
 
 /** Thousands of ids find room in it. */
 const MOST_BYTES = 1_000_000;
@@ -132,6 +133,7 @@ export async function startServer(port = settings.port) {
       const query = [linkQuery(second), search.slice(1)].filter(Boolean).join('&');
       return response.writeHead(302, { location: `/?${query}` }).end();
     }
+    if (`/${first}` === AUTHORIZED) return serveAuthorized(response);
     if (`/${first}` === STAND_INS && settings.retailerStandIns) {
       return serveStandIn(second, request, response);
     }

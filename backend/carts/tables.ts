@@ -41,6 +41,8 @@ export type CartLine = {
 
 export type Cart = StoredCart & { store: Store; lines: CartLine[]; missingItemsCount: number };
 
+export const inTheCart = (cart: Cart) => cart.lines.filter(line => !line.manuallyRemoved);
+
 /** A product at a retailer, with its price there. */
 export type StoreProduct = Product & { storeId: number; targetPrice: number };
 
@@ -71,4 +73,21 @@ defineTables(`
     manuallyRemoved INTEGER NOT NULL DEFAULT 0,
     UNIQUE (cartId, entry)
   );
+
+  -- What lies in a customer's cart at the retailer because it was sent there.
+  CREATE TABLE sentOffers (
+    cartId INTEGER NOT NULL REFERENCES carts(id) ON DELETE CASCADE,
+    customer TEXT NOT NULL,
+    offerId TEXT NOT NULL,
+    quantity INTEGER NOT NULL,
+    PRIMARY KEY (cartId, customer, offerId)
+  ) WITHOUT ROWID;
+
+  -- The customers at retailers who have let a user's carts in.
+  CREATE TABLE cartCustomers (
+    userId INTEGER NOT NULL REFERENCES users(id) ON DELETE CASCADE,
+    storeId INTEGER NOT NULL REFERENCES stores(id),
+    customer TEXT NOT NULL,
+    PRIMARY KEY (userId, storeId)
+  ) WITHOUT ROWID;
 `);

@@ -76,6 +76,7 @@ const collectionId = addRow('recipeCollections', { householdId, name: 'private',
 addRow('collectedRecipes', { collectionId, recipeId });
 const place = { addressLine1: 'private', addressLine2: '', city: '', state: '', zipCode: '' };
 const addressId = addRow('deliveryAddresses', { userId, ...place, instructions: '' });
+addRow('cartCustomers', { userId, storeId: 1, customer: 'private' });
 const rating = { userId, subjectType: 'PRODUCT', subjectId: 1, recordedAt: updatedAt };
 
 /** These hold numbers, or what everybody may read. */

@@ -1,10 +1,11 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { amazon } from './amazon.ts';
 import { serveBarcodes } from './barcodePage.ts';
+import { plainShop, withCart } from './cartPages.ts';
 import { heb } from './heb.ts';
 import { instacart } from './instacart.ts';
 import { samsClub } from './samsClub.ts';
-import { type Site, serveSite } from './site.ts';
+import { type Site, serveSite, siteName } from './site.ts';
 import { target } from './target.ts';
 import { walmart, walmartStatic } from './walmart.ts';
 
@@ -17,7 +18,13 @@ const SITES: Record<string, Site> = {
   target,
   instacart,
   h_e_b: heb,
+  kroger: plainShop('kroger', 'Kroger'),
+  meijer: plainShop('meijer', 'Meijer'),
+  albertsons: plainShop('albertsons', 'Albertsons'),
+  food_lion: plainShop('food_lion', 'Food Lion'),
 };
+
+export const hasStandIn = (retailer: string) => Object.hasOwn(SITES, siteName(retailer));
 
 /**
  * Retailers' web sites for trying things out: one signs in there as at the real ones, and their pages
@@ -27,5 +34,5 @@ export function serveStandIn(name: string, request: IncomingMessage, response: S
   if (name === 'barcodes') return serveBarcodes(response);
   const site = Object.hasOwn(SITES, name) ? SITES[name] : undefined;
   if (!site) return response.writeHead(404).end();
-  return serveSite(name, site, request, response);
+  return serveSite(name, withCart(name, site), request, response);
 }

@@ -16,6 +16,7 @@ export type StoreLocation = {
   hasDelivery: boolean;
   hasPickup: boolean;
   storeIdNumber: string;
+  targetStoreIdNumber?: string;
 };
 
 declare module '../core/resolvers.ts' {
@@ -45,6 +46,7 @@ function branchIn({ zip, city, state }: Place, store: Store): StoreLocation | un
   const { oneIn, states = state } = BRANCHES[store.name] ?? { oneIn: 0 };
   if (!oneIn || number % oneIn > 0 || !states.includes(state)) return undefined;
   const detail = Math.floor(number / oneIn);
+  const storeIdNumber = String(1000 + (detail % 8000));
   return {
     id: store.id * ZIP_CODES + Number(zip),
     storeId: store.id,
@@ -57,7 +59,8 @@ function branchIn({ zip, city, state }: Place, store: Store): StoreLocation | un
     // A few are only for those who come in.
     hasDelivery: detail % 7 > 1,
     hasPickup: detail % 7 > 0,
-    storeIdNumber: String(1000 + (detail % 8000)),
+    storeIdNumber,
+    targetStoreIdNumber: store.name === 'Target' ? storeIdNumber : undefined,
   };
 }
 

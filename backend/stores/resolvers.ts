@@ -4,10 +4,17 @@ import { success } from '../core/errors.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { settings } from '../core/settings.ts';
 import { fileAddress } from '../core/uploads.ts';
+import { hasStandIn } from '../standIns/index.ts';
 import { standInFor } from '../standIns/site.ts';
+import { AUTHORIZED } from './authorizedPage.ts';
 import { connectionResolvers } from './connectionResolvers.ts';
 import { locationResolvers } from './locationResolvers.ts';
+import { asksForConsent } from './retailers.ts';
 import type { Store } from './tables.ts';
+
+/** The retailer's own web site, or what stands in for it. */
+const siteOf = ({ name, url }: Store, origin: string) =>
+  settings.retailerStandIns && hasStandIn(name) ? standInFor(name, origin) : url;
 
 const storeResolvers = defineResolvers({
   Query: {
@@ -44,9 +51,15 @@ const storeResolvers = defineResolvers({
   },
   StoreNode: {
     imageLink: ({ imageLink }, _, { origin }) => fileAddress(origin, imageLink),
-    loginUrl: ({ name, url, signInPath }, _, { origin }) => {
-      const site = settings.retailerStandIns ? standInFor(name, origin) : url;
-      return signInPath && site && site + signInPath;
+    url: (store, _, { origin }) => siteOf(store, origin) && `${siteOf(store, origin)}/`,
+    loginUrl: (store, _, { origin }) => {
+      const site = siteOf(store, origin);
+      return store.signInPath && site && site + store.signInPath;
+    },
+    authorizationUrl(store, _, { origin }) {
+      if (!settings.retailerStandIns || !asksForConsent(store)) return null;
+      const back = encodeURIComponent(`${origin}${AUTHORIZED}`);
+      return `${siteOf(store, origin)}/authorize?redirect_uri=${back}`;
     },
   },
 });

@@ -1,4 +1,5 @@
 import { addRow, changeRow, one } from '../core/database.ts';
+import type { Store } from './tables.ts';
 
 const FEATURES = [
   'canScrape',
@@ -66,6 +67,9 @@ const RETAILERS: Retailer[] = [
     features: [...ordersAndReceipts, ...onOwnPage],
   },
 ];
+
+/** Carts get in when the customer has agreed to it on the retailer's own page. */
+export const asksForConsent = ({ name }: Pick<Store, 'name'>) => name === 'Kroger';
 
 /** Runs at every start: what is known of a retailer comes with the version, not with the database. */
 export function updateRetailers() {

@@ -1,0 +1,147 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { addRow, one, run } from '../core/database.ts';
+import { settings } from '../core/settings.ts';
+import { ask, signIn } from '../core/testing.ts';
+import { readCart, tokenFor, writeCart } from '../standIns/shops.ts';
+
+settings.retailerStandIns = true;
+const nora = await signIn('Nora');
+const userId = one<{ id: number }>("SELECT id FROM users WHERE firstName = 'Nora'")?.id as number;
+const storeId = (name: string) =>
+  one<{ id: number }>('SELECT id FROM stores WHERE name = ?', name)?.id as number;
+
+const cartId = async (store: string) => {
+  const { data } = await ask<{
+    shoppingCarts: { edges: { node: { id: string; store: { name: string } } }[] };
+  }>(nora, '{ shoppingCarts { edges { node { id store { name } } } } }');
+  return data.shoppingCarts.edges.find(({ node }) => node.store.name === store)?.node.id;
+};
+
+async function tokenAt(store: string, webToken?: string) {
+  const { data } = await ask<{ accessToken: string | null }>(
+    nora,
+    'query ($storeId: ID!, $webToken: String) { accessToken(storeId: $storeId, webToken: $webToken) }',
+    { storeId: storeId(store), webToken },
+  );
+  return data.accessToken;
+}
+
+type Outcome = {
+  success: boolean;
+  message: string | null;
+  itemsNotTransferred: { product: { productName: string } }[] | null;
+};
+
+async function transfer(store: string, accessToken: string | null, keepItems = false) {
+  const { data } = await ask<{ transferCart: Outcome }>(
+    nora,
+    `mutation ($accessToken: String!, $cartId: ID!, $keepItems: Boolean) {
+      transferCart(accessToken: $accessToken, cartId: $cartId, keepItems: $keepItems) {
+        success message itemsNotTransferred { id product { productName } } } }`,
+    { accessToken, cartId: await cartId(store), keepItems },
+  );
+  return data.transferCart;
+}
+
+async function countThere(accessToken: string | null) {
+  const { data } = await ask<{ retailerCartItemsCount: number }>(
+    nora,
+    'query ($cartId: ID!, $accessToken: String!) { retailerCartItemsCount(cartId: $cartId, accessToken: $accessToken) }',
+    { cartId: await cartId('Albertsons'), accessToken },
+  );
+  return data.retailerCartItemsCount;
+}
+
+const connect = (username: string) =>
+  addRow('storeConnections', {
+    householdId: one<{ householdId: number }>('SELECT householdId FROM users WHERE id = ?', userId)
+      ?.householdId,
+    userId,
+    storeId: storeId('Albertsons'),
+    username,
+    credentialsStatus: 'Verified',
+    connectionCreated: new Date().toISOString(),
+  });
+
+const product = (name: string) =>
+  one<{ id: number }>('SELECT id FROM products WHERE productName = ?', name)?.id as number;
+const eggs = product('Free Range Eggs');
+const soap = product('Lemon Dish Soap');
+const offer = (id: number) => `${storeId('Albertsons')}-${id}`;
+
+beforeEach(async () => {
+  for (const table of [
+    'shoppingListItems',
+    'listRecipes',
+    'carts',
+    'storeConnections',
+    'shopCarts',
+  ])
+    run(`DELETE FROM ${table}`);
+  await ask(nora, 'mutation { locationMutation(zipCode: "97214") { success } }');
+  await ask(
+    nora,
+    `mutation { addProductsToShoppingList(productIds: [${eggs}, ${soap}]) { success } }`,
+  );
+});
+
+test('the retailer’s cart holds the household’s products, once, beside what the customer keeps', async () => {
+  connect('nora');
+  const token = await tokenAt('Albertsons');
+  writeCart('albertsons', 'nora', { [offer(eggs)]: 2, apron: 1 });
+  assert.equal(await countThere(token), 2);
+
+  // The second answer may have been lost, so the same is sent again.
+  for (const _ of [1, 2, 3]) {
+    assert.equal((await transfer('Albertsons', token, true)).success, true);
+    assert.deepEqual(readCart('albertsons', 'nora'), {
+      [offer(eggs)]: 3,
+      [offer(soap)]: 1,
+      apron: 1,
+    });
+  }
+  await transfer('Albertsons', token);
+  assert.deepEqual(readCart('albertsons', 'nora'), { [offer(eggs)]: 1, [offer(soap)]: 1 });
+  assert.equal(await countThere(token), 0);
+});
+
+test('what the retailer doesn’t have is named, and isn’t offered as bought', async () => {
+  connect('soldout');
+  const { itemsNotTransferred } = await transfer('Albertsons', await tokenAt('Albertsons'));
+  assert.equal(itemsNotTransferred?.length, 1);
+  assert.equal(Object.keys(readCart('albertsons', 'soldout')).length, 1);
+  const { data } = await ask<{ transferredSlItemsForCart: { totalCount: number } }>(
+    nora,
+    `{ transferredSlItemsForCart(cartId: ${await cartId('Albertsons')}) { totalCount } }`,
+  );
+  assert.equal(data.transferredSlItemsForCart.totalCount, 1);
+});
+
+test('only a token of this retailer that is still valid opens a customer’s cart', async () => {
+  connect('expired');
+  const expired = {
+    success: false,
+    message: 'Your session has expired',
+    itemsNotTransferred: null,
+  };
+  for (const token of [
+    await tokenAt('Albertsons'),
+    await tokenFor('target', 'nora'),
+    await tokenFor('albertsons', 'nora', 'code'),
+    'nora',
+  ]) {
+    assert.deepEqual(await transfer('Albertsons', token), expired);
+  }
+  assert.deepEqual(readCart('albertsons', 'nora'), {});
+});
+
+test('Kroger’s customers agree first; the code they bring counts for this retailer alone', async () => {
+  assert.equal(await tokenAt('Kroger'), null);
+  assert.equal(await tokenAt('Kroger', await tokenFor('target', 'nora', 'code')), null);
+  const token = await tokenAt('Kroger', await tokenFor('kroger', 'nora', 'code'));
+  assert.equal((await transfer('Kroger', token)).success, true);
+  assert.equal((await transfer('Kroger', 'old')).message, 'Unauthorized');
+  // After a refusal the back end no longer takes the customer's consent for granted.
+  assert.equal(await tokenAt('Kroger'), null);
+});

@@ -1,0 +1,155 @@
+import type { User } from '../core/context.ts';
+import { all, changeRow, one, run } from '../core/database.ts';
+import { notFound, refuse, refused } from '../core/errors.ts';
+import { householdChange } from '../core/householdChange.ts';
+import { defineResolvers } from '../core/resolvers.ts';
+import { settings } from '../core/settings.ts';
+import { customerOf, type Quantities, readCart, tokenFor, writeCart } from '../standIns/shops.ts';
+import { siteName } from '../standIns/site.ts';
+import { connectionTo } from '../stores/connections.ts';
+import { asksForConsent } from '../stores/retailers.ts';
+import { findStore } from '../stores/stores.ts';
+import type { Store } from '../stores/tables.ts';
+import { existingCart } from './carts.ts';
+import { type Cart, inTheCart } from './tables.ts';
+
+/** In whose account at the retailer the user's carts go. */
+function customerFor(user: User, store: Store) {
+  const authorized = one<{ customer: string }>(
+    'SELECT customer FROM cartCustomers WHERE userId = ? AND storeId = ?',
+    user.id,
+    store.id,
+  );
+  if (authorized || asksForConsent(store)) return authorized?.customer;
+  const connection = connectionTo(user, store.id);
+  return connection?.credentialsStatus === 'Verified' ? connection.username : undefined;
+}
+
+export const rememberCustomer = (user: Pick<User, 'id'>, storeId: number, customer: string) =>
+  run(
+    `INSERT INTO cartCustomers (userId, storeId, customer) VALUES (?, ?, ?)
+     ON CONFLICT DO UPDATE SET customer = excluded.customer`,
+    user.id,
+    storeId,
+    customer,
+  );
+
+const forgetCustomer = (user: User, storeId: number) =>
+  run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', user.id, storeId);
+
+/** The application reads from this that the user has to sign in at the retailer again. */
+const signInExpired = (store: Store) =>
+  asksForConsent(store) ? 'Unauthorized' : 'Your session has expired';
+
+/** Accounts that begin with "expired" are signed out as soon as a cart comes. */
+async function customerWith(token: string, store: Store) {
+  // Target's own page gives its token in the form of a cookie.
+  const customer = await customerOf(siteName(store.name), token.replace(/^accessToken=|;$/g, ''));
+  return customer && !customer.startsWith('expired') ? customer : undefined;
+}
+
+/** What the last transfer of this cart has put into the customer's cart at the retailer. */
+const sentBefore = (cart: Cart, customer: string): Quantities =>
+  Object.fromEntries(
+    all<{ offerId: string; quantity: number }>(
+      'SELECT offerId, quantity FROM sentOffers WHERE cartId = ? AND customer = ?',
+      cart.id,
+      customer,
+    ).map(({ offerId, quantity }) => [offerId, quantity]),
+  );
+
+/** The customer's cart without what came from here: sent once more, nothing is doubled. */
+function othersAtRetailer(cart: Cart, customer: string): Quantities {
+  const sent = sentBefore(cart, customer);
+  return Object.fromEntries(
+    Object.entries(readCart(siteName(cart.store.name), customer))
+      .map(([offerId, quantity]) => [offerId, quantity - (sent[offerId] ?? 0)] as const)
+      .filter(([, quantity]) => quantity > 0),
+  );
+}
+
+export const offerIdOf = (storeId: number, productId: number) => `${storeId}-${productId}`;
+
+/** Returns the lines that the retailer doesn't take. */
+function send(cart: Cart, customer: string, keepItems: boolean) {
+  const lines = inTheCart(cart);
+  // Of what customers order first, the shop of an account that begins with "soldout" has none left.
+  const refusedLines = customer.startsWith('soldout') ? lines.slice(0, 1) : [];
+  const quantities = keepItems ? othersAtRetailer(cart, customer) : {};
+  const taken = lines.filter(line => !refusedLines.includes(line));
+  run('DELETE FROM sentOffers WHERE cartId = ? AND customer = ?', cart.id, customer);
+  for (const { product, quantity } of taken) {
+    const offerId = offerIdOf(cart.store.id, product.id);
+    quantities[offerId] = (quantities[offerId] ?? 0) + quantity;
+    run(
+      `INSERT INTO sentOffers (cartId, customer, offerId, quantity) VALUES (?, ?, ?, ?)
+       ON CONFLICT DO UPDATE SET quantity = quantity + excluded.quantity`,
+      cart.id,
+      customer,
+      offerId,
+      quantity,
+    );
+  }
+  writeCart(siteName(cart.store.name), customer, quantities);
+  markTransferred(cart, taken);
+  return refusedLines;
+}
+
+export const markTransferred = (cart: Cart, lines = inTheCart(cart)) =>
+  changeRow('carts', cart.id, {
+    transferedToRetailer: true,
+    transferredItemIds: JSON.stringify(lines.flatMap(({ items }) => items.map(({ id }) => id))),
+  });
+
+/** What went to the retailer has been bought: what lies there from now on is the customer's own. */
+export function forgetTransfer(cart: Cart) {
+  run('DELETE FROM sentOffers WHERE cartId = ?', cart.id);
+  changeRow('carts', cart.id, { transferedToRetailer: false, transferredItemIds: '[]' });
+}
+
+export const transferResolvers = defineResolvers({
+  Query: {
+    async accessToken(_, { storeId, webToken }, context) {
+      const user = context.requireUser();
+      const store = findStore(storeId) ?? notFound('Store');
+      if (!settings.retailerStandIns) return null;
+      if (webToken) {
+        const authorized = await customerOf(siteName(store.name), webToken, 'code');
+        if (authorized) rememberCustomer(user, store.id, authorized);
+      }
+      const customer = customerFor(user, store);
+      return customer ? tokenFor(siteName(store.name), customer) : null;
+    },
+    async retailerCartItemsCount(_, { cartId, accessToken }, context) {
+      const cart = existingCart(context.requireHousehold(), cartId);
+      const customer = await customerWith(accessToken, cart.store);
+      if (!customer) return refuse(signInExpired(cart.store));
+      return Object.keys(othersAtRetailer(cart, customer)).length;
+    },
+  },
+  Mutation: {
+    async transferCart(_, { accessToken, cartId, keepItems }, context) {
+      const { store } = existingCart(context.requireHousehold(), cartId);
+      const customer = await customerWith(accessToken, store);
+      if (!customer) {
+        forgetCustomer(context.requireUser(), store.id);
+        return refused(signInExpired(store));
+      }
+      return householdChange(context, 'carts', () => {
+        if (customer.startsWith('broken')) return refuse('The retailer can’t take carts now');
+        const cart = existingCart(context.requireHousehold(), cartId);
+        return { itemsNotTransferred: send(cart, customer, !!keepItems) };
+      });
+    },
+    /** Orders what the customer has at the retailer, and with it what the household has sent there. */
+    async checkoutCart(_, { accessToken, cartId }, context) {
+      const { store } = existingCart(context.requireHousehold(), cartId);
+      const customer = await customerWith(accessToken, store);
+      if (!customer) return refused(signInExpired(store));
+      return householdChange(context, 'carts', () => {
+        writeCart(siteName(store.name), customer, {});
+        forgetTransfer(existingCart(context.requireHousehold(), cartId));
+      });
+    },
+  },
+});

@@ -1,0 +1,127 @@
+import { randomUUID } from 'node:crypto';
+import { all } from '../core/database.ts';
+import { type Quantities, readCart, tokenFor, writeCart } from './shops.ts';
+import { type Answer, escaped, page, type Site, signInPage, type Visit } from './site.ts';
+
+/** Who shops without an account has a cart as well. */
+const customerIn = ({ cookies }: Visit) => cookies.get('customer') ?? cookies.get('guest');
+
+/** The retailer's number of a product ends in ours. */
+const namesOf = (offerIds: string[]) =>
+  new Map(
+    all<{ id: number; productName: string }>(
+      'SELECT id, productName FROM products WHERE id IN (SELECT value FROM json_each(?))',
+      JSON.stringify(offerIds.map(id => Number(id.split('-').at(-1)))),
+    ).map(({ id, productName }) => [String(id), productName]),
+  );
+
+function linesOf(quantities: Quantities) {
+  const names = namesOf(Object.keys(quantities));
+  return Object.entries(quantities).map(([offerId, quantity]) => {
+    const name = names.get(offerId.split('-').at(-1) ?? '') ?? offerId;
+    return `<li>${quantity} × ${escaped(name)}</li>`;
+  });
+}
+
+function cartPage(name: string, visit: Visit): Answer {
+  const customer = customerIn(visit);
+  const lines = customer ? linesOf(readCart(name, customer)) : [];
+  return page(
+    'Your cart',
+    `${lines.length > 0 ? `<ul>${lines.join('')}</ul>` : '<p>Your cart is empty.</p>'}
+     <p><a href="${visit.site}/">Home</a></p>`,
+  );
+}
+
+const MOST_OF_ONE = 99;
+
+/** "4-17,4-20_3": of the first one, of the second three. */
+const quantitiesIn = (items: string): Quantities =>
+  Object.fromEntries(
+    items
+      .split(',')
+      .filter(Boolean)
+      .map(item => {
+        const [offerId, quantity = '1'] = item.split('_');
+        return [offerId, Math.min(Math.max(Math.trunc(Number(quantity)) || 1, 1), MOST_OF_ONE)];
+      }),
+  );
+
+/** A link fills the cart. Opened once more, it puts in what is missing and doubles nothing. */
+function fillCart(name: string, visit: Visit): Answer {
+  const customer = customerIn(visit) ?? randomUUID();
+  const items = quantitiesIn(visit.query.get('items') ?? '');
+  writeCart(name, customer, { ...readCart(name, customer), ...items });
+  const guest = visit.cookies.has('customer') ? undefined : { guest: customer };
+  return { redirect: `${visit.site}/cart`, cookies: guest };
+}
+
+/** Who sends the shop its customers is noted, and they go on to the shop's own page. */
+function countVisitor({ query, site }: Visit): Answer {
+  const target = query.get('u') ?? '';
+  return { redirect: target.startsWith(`${site}/`) ? target : `${site}/cart` };
+}
+
+/** Asks the customer whether another program may fill the cart, and hands that program a code. */
+async function authorize(name: string, visit: Visit): Promise<Answer> {
+  const { form, query, site } = visit;
+  const customer = form.get('email')?.trim().toLowerCase();
+  if (!customer) return signInPage(site);
+  if (form.get('password') === 'wrong') return signInPage(site, 'Your password is not correct.');
+  const back = URL.parse(query.get('redirect_uri') ?? '');
+  if (back?.origin !== new URL(site).origin) return { ...page('Unknown program', ''), status: 400 };
+  back.searchParams.set('code', await tokenFor(name, customer, 'code'));
+  return { redirect: back.href, cookies: { customer, loggedIn: 'yes' } };
+}
+
+/** Target's own pages get a token for whoever has signed in, and its scripts can tell who has. */
+async function targetToken({ cookies }: Visit): Promise<Answer> {
+  const customer = cookies.get('customer');
+  if (!customer) return { status: 401 };
+  const access_token = await tokenFor('target', customer);
+  return { type: 'application/json', body: JSON.stringify({ access_token }) };
+}
+
+const tellingGuests = ({ body, ...answer }: Answer, { cookies }: Visit): Answer => {
+  const guestType = cookies.has('customer') ? 'R' : 'G';
+  return {
+    ...answer,
+    body: body && `${body}<script>document.cookie="guestType=${guestType}"</script>`,
+  };
+};
+
+const CART_PATHS = ['/cart', '/grocery', '/shopping/cart', '/co-cart'];
+
+/** Gives a shop's site the pages around the customer's cart. */
+export const withCart =
+  (name: string, site: Site): Site =>
+  async visit => {
+    const { path } = visit;
+    if (path.endsWith('/token_validations')) return targetToken(visit);
+    if (CART_PATHS.includes(path)) return cartPage(name, visit);
+    if (path === '/cart/0/2') return fillCart(name, visit);
+    if (path.startsWith('/c/')) return countVisitor(visit);
+    if (path === '/authorize') return authorize(name, visit);
+    const answer = await site(visit);
+    return name === 'target' && path === '/' ? tellingGuests(answer, visit) : answer;
+  };
+
+/** A shop of which nothing but the cart is needed. */
+export const plainShop =
+  (name: string, title: string): Site =>
+  visit => {
+    const { path, form, site, cookies } = visit;
+    if (path === '/login') {
+      const customer = form.get('email')?.trim().toLowerCase();
+      if (!customer) return signInPage(site);
+      return { redirect: `${site}/`, cookies: { customer } };
+    }
+    const customer = cookies.get('customer');
+    if (!customer) return page(title, `<p><a href="${site}/login">Sign in</a></p>`);
+    const lines = linesOf(readCart(name, customer));
+    return page(
+      title,
+      `<p>Signed in as ${escaped(customer)}.</p>
+       <p><a href="${site}/cart">Your cart</a>: ${lines.length} products</p>`,
+    );
+  };

@@ -1,0 +1,59 @@
+import { randomBytes } from 'node:crypto';
+import { jwtVerify, SignJWT } from 'jose';
+import { all, run, transaction } from '../core/database.ts';
+import { defineTables } from '../core/databaseUpdates.ts';
+
+// What retailers do for programs that shop in a customer's name.
+
+/** How many of each product; the keys are the retailer's own numbers of them. */
+export type Quantities = Record<string, number>;
+
+defineTables(`
+  CREATE TABLE shopCarts (
+    shop TEXT NOT NULL,
+    customer TEXT NOT NULL,
+    offerId TEXT NOT NULL,
+    quantity INTEGER NOT NULL,
+    PRIMARY KEY (shop, customer, offerId)
+  ) WITHOUT ROWID;
+`);
+
+/** Tokens end with the process, as a retailer's do one day. */
+const key = randomBytes(32);
+
+type Purpose = 'cart' | 'code';
+
+export const tokenFor = (shop: string, customer: string, purpose: Purpose = 'cart') =>
+  new SignJWT()
+    .setProtectedHeader({ alg: 'HS256' })
+    .setAudience(`${shop} ${purpose}`)
+    .setSubject(customer)
+    .setExpirationTime(purpose === 'code' ? '5 minutes' : '1 hour')
+    .sign(key);
+
+/** The customer of this shop for whom the token was made, if it is still valid. */
+export async function customerOf(shop: string, token: string, purpose: Purpose = 'cart') {
+  try {
+    const options = { algorithms: ['HS256'], audience: `${shop} ${purpose}` };
+    return (await jwtVerify(token, key, options)).payload.sub;
+  } catch {
+    return undefined;
+  }
+}
+
+export const readCart = (shop: string, customer: string): Quantities =>
+  Object.fromEntries(
+    all<{ offerId: string; quantity: number }>(
+      'SELECT offerId, quantity FROM shopCarts WHERE shop = ? AND customer = ? ORDER BY offerId',
+      shop,
+      customer,
+    ).map(({ offerId, quantity }) => [offerId, quantity]),
+  );
+
+export const writeCart = (shop: string, customer: string, quantities: Quantities) =>
+  transaction(() => {
+    run('DELETE FROM shopCarts WHERE shop = ? AND customer = ?', shop, customer);
+    for (const [offerId, quantity] of Object.entries(quantities)) {
+      run('INSERT INTO shopCarts VALUES (?, ?, ?, ?)', shop, customer, offerId, quantity);
+    }
+  });
