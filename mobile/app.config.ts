@@ -82,13 +82,16 @@ const settings = {
     process.env.LARDERIX_ANDROID_STORE_PAGE ?? 'market://details?id=com.larderix.app',
   iosStorePage: process.env.LARDERIX_IOS_STORE_PAGE ?? '',
   // Where the retailer wants to be told who sends its customers; without it, its web site opens.
-  walmartCartLink: process.env.LARDERIX_WALMART_CART_LINK ?? '',
+  walmartCartLink:
+    process.env.LARDERIX_WALMART_CART_LINK ?? (standIns ? `${standIns}/walmart/c/1/2/3` : ''),
   retailerSites: {
     walmart: retailerSite('walmart', 'https://www.walmart.com'),
+    walmartCart: retailerSite('walmart_cart', 'https://www.walmart.com', 'walmart'),
     walmartStatic: retailerSite('walmart_static', 'https://i5.walmartimages.com'),
     samsClub: retailerSite('sam_s_club', 'https://www.samsclub.com'),
     amazon: retailerSite('amazon', 'https://www.amazon.com'),
     target: retailerSite('target', 'https://www.target.com'),
+    targetTokens: retailerSite('target_tokens', 'https://www.target.com', 'target'),
     targetOrders: retailerSite('target_orders', 'https://api.target.com', 'target/api'),
     instacart: retailerSite('instacart', 'https://www.instacart.com'),
     heb: retailerSite('h_e_b', 'https://www.heb.com'),

@@ -1,10 +1,10 @@
-import { Linking } from 'react-native';
 import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import { track } from '../core/analytics/track';
 import { isBuilt } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
 import { appStore } from '../core/store/appStore';
 import { alert } from '../platform/alert';
+import { openOutside } from '../platform/openOutside';
 import { settings } from '../platform/settings';
 import { promptTransferredSlItems } from '../shoppingList/shoppingActions';
 
@@ -49,20 +49,9 @@ const warnOfMoreThanWanted = (cart: ShoppingCartNode) =>
     { text: 'Proceed with transfer', onPress: () => startTransfer(cart) },
   ]);
 
-/** Resolves to whether the retailer's own application or page has opened. */
-async function openOutside(address: string) {
-  if (!address) return false;
-  try {
-    await Linking.openURL(address);
-    return true;
-  } catch {
-    // Nothing on this device takes it: the caller opens the web site.
-    return false;
-  }
-}
-
 async function openWebsite(cart: ShoppingCartNode) {
-  if (isWalmart(cart) && (await openOutside(settings.walmartCartLink))) return;
+  const { walmartCartLink } = settings;
+  if (isWalmart(cart) && walmartCartLink && (await openOutside(walmartCartLink))) return;
   NavigationService.navigate('WebViewContainer', {
     url: isWalmart(cart) ? `${settings.retailerSites.walmart}/grocery` : (cart.store.url ?? ''),
     // The user may have bought what went there.

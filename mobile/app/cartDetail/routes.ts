@@ -15,7 +15,19 @@ export type DeliveryAddress = {
 /** A cart as its opener knows it, with or without its lines. */
 type CartAtStore = Pick<ShoppingCartNode, 'id' | 'store' | 'storeLocation'>;
 
-type CartTransfer = { cart: CartAtStore; proceedOnStoreConnectError?: boolean };
+type CartTransfer = {
+  cart: ShoppingCartNode;
+  /** The user has just been asked to sign in at the retailer, and isn't asked again. */
+  proceedOnStoreConnectError?: boolean;
+};
+
+/** They put a cart into the user's own at the retailer. */
+export type TransferScreen =
+  | 'WalmartNativeContainer'
+  | 'MeijerWebViewContainer'
+  | 'FoodLionWebViewContainer'
+  | 'HEBWebViewContainer'
+  | 'AlbertsonsWebViewContainer';
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
@@ -47,10 +59,17 @@ declare module '../core/navigation/routeParams' {
 }
 
 export const cartScreens: ScreenTable = {
+  AlbertsonsWebViewContainer: () => import('./screens/AlbertsonsWebViewContainer'),
   CartContainer: () => import('./screens/CartContainer'),
   ChangeCartLocationContainer: () => import('./screens/ChangeCartLocationContainer'),
   CompareCartsContainer: () => import('./screens/CompareCartsContainer'),
   EnterDeliveryAddressContainer: () => import('./screens/EnterDeliveryAddressContainer'),
+  FoodLionWebViewContainer: () => import('./screens/FoodLionWebViewContainer'),
+  HEBWebViewContainer: () => import('./screens/HEBWebViewContainer'),
+  KrogerWebViewContainer: () => import('./screens/KrogerWebViewContainer'),
+  MeijerWebViewContainer: () => import('./screens/MeijerWebViewContainer'),
   SearchStoreProductsContainer: () => import('./screens/SearchStoreProductsContainer'),
   SwapProductContainer: () => import('./screens/SwapProductContainer'),
+  TargetWebViewContainer: () => import('./screens/TargetWebViewContainer'),
+  WalmartNativeContainer: () => import('./screens/WalmartNativeContainer'),
 };

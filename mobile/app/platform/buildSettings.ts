@@ -4,12 +4,11 @@ import type { BuildSettings, Settings } from './settings.types';
 const buildSettings = Constants.expoConfig?.extra as BuildSettings;
 
 /** Stand-ins are named without a host: they lie on the back end. */
+const siteFrom = (site: string, backEnd: string) => (site.startsWith('/') ? backEnd + site : site);
+
 const sitesFrom = <Sites extends Record<string, string>>(sites: Sites, backEnd: string) =>
   Object.fromEntries(
-    Object.entries(sites).map(([name, site]) => [
-      name,
-      site.startsWith('/') ? backEnd + site : site,
-    ]),
+    Object.entries(sites).map(([name, site]) => [name, siteFrom(site, backEnd)]),
   ) as Sites;
 
 export function settingsFor(nearestBackEnd: string): Settings {
@@ -21,6 +20,7 @@ export function settingsFor(nearestBackEnd: string): Settings {
     bucketUrl: buildSettings.bucketUrl ?? `${backEnd}/static/`,
     addressEchoUrl: buildSettings.addressEchoUrl ?? `${backEnd}/address`,
     websiteUrl: buildSettings.websiteUrl ?? backEnd,
+    walmartCartLink: siteFrom(buildSettings.walmartCartLink, backEnd),
     retailerSites: sitesFrom(buildSettings.retailerSites, backEnd),
     bannerSites: sitesFrom(buildSettings.bannerSites, backEnd),
   };

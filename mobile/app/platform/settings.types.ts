@@ -1,6 +1,8 @@
 type RetailerSite =
   | 'walmart'
   | 'walmartStatic'
+  | 'walmartCart'
+  | 'targetTokens'
   | 'samsClub'
   | 'amazon'
   | 'target'
@@ -35,7 +37,7 @@ export type Settings = {
   legacyCredentialPassPhrase: string;
   androidStorePage: string;
   iosStorePage: string;
-  /** Opens the customer's cart in the retailer's own application; may be empty. */
+  /** Leads to the customer's cart at the retailer and tells who sends them; may be empty. */
   walmartCartLink: string;
   /** The web sites of the retailers that the application uses in the user's name; no slash at the end. */
   retailerSites: Record<RetailerSite, string>;

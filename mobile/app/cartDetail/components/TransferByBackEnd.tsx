@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { WebView } from '../../components/common/WebView';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { alert } from '../../platform/alert';
+import type { WebPageHandle } from '../../platform/WebPage.types';
+import type { TransferScreen } from '../routes';
+import { askForToken } from '../sendCart';
+import { signInForTransfer } from '../storeSignIn';
+import { useCartTransfer } from '../useCartTransfer';
+
+type Props = {
+  screen: ScreenProps<TransferScreen>;
+  /** As customers know the web site. */
+  siteName?: string | null;
+  appName?: string | null;
+};
+
+/** Shows a retailer's site while the back end puts the cart into the user's account there. */
+export function TransferByBackEnd({ screen, siteName, appName }: Props) {
+  const { navigation, route } = screen;
+  const { cart } = route.params;
+  const page = useRef<WebPageHandle>(null);
+  const signIn = () => signInForTransfer(screen, cart);
+
+  const { showTransferingCart, stopWaiting } = useCartTransfer(cart, {
+    promptEnterCredentials: signIn,
+    onSent() {
+      ToastService.showToastInModal('The products were transfered');
+      page.current?.reload();
+      if (!siteName || !appName) return;
+      alert(
+        'Login To Your Account',
+        `Check that you are logged into ${siteName} to see your transferred items.\n\nYou may need to reload the page to see transferred items.\n\nYou can also finish the checkout in the ${appName} app.`,
+      );
+    },
+  });
+
+  const start = useEffectEvent(async () => {
+    showTransferingCart();
+    try {
+      const accessToken = await askForToken(cart.store.id);
+      if (accessToken) return showTransferingCart(accessToken);
+      stopWaiting();
+      await signIn();
+    } catch (error) {
+      // Nobody knows whether the user is signed in there.
+      showFailure(error);
+      stopWaiting();
+      navigation.goBack();
+    }
+  });
+  useEffect(() => {
+    start();
+  }, []);
+
+  return (
+    <WebView
+      getRef={handle => {
+        page.current = handle;
+      }}
+      hideOptions
+      source={{ uri: cart.store.url ?? '' }}
+    />
+  );
+}

@@ -1,0 +1,191 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
+import { CustomImage } from '../../components/common/CustomImage';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
+import { useIsOpen } from '../../components/common/useIsOpen';
+import { openModal } from '../../core/actions/modalActions';
+import { logError } from '../../core/logging/log';
+import { useSheet } from '../../core/sheets';
+import { appStore } from '../../core/store/appStore';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { askWhetherToKeepItems, isSignInExpired, type RefusedItem } from '../sendCart';
+import { ItemsNotTransferredModal } from './ItemsNotTransferredModal';
+
+const TAKES_TOO_LONG_MS = 66_333;
+
+/** `error` is what the back end says about a refusal, and may be empty. */
+export type TransferResult =
+  { itemsNotTransferred?: readonly RefusedItem[] | null } | { error: string };
+
+/** The cart on its way from here to the store. */
+const OnItsWay = ({ imageLink }: { imageLink?: string | null }) => (
+  <>
+    <View style={styles.way}>
+      <View style={[styles.disc, styles.own]}>
+        <Image
+          accessible={false}
+          resizeMode="contain"
+          source={require('../../../assets/images/logo.png')}
+          style={styles.logo}
+        />
+      </View>
+      <Image
+        accessible={false}
+        resizeMode="contain"
+        source={require('../../../assets/icons/loading.gif')}
+        style={styles.movement}
+      />
+      <View style={styles.disc}>
+        <CustomImage resizeMode="contain" source={{ uri: imageLink }} style={styles.logo} />
+      </View>
+    </View>
+    <Text accessibilityLiveRegion="polite" style={styles.title}>
+      Transferring your cart...
+    </Text>
+  </>
+);
+
+export const TransferingCart = ({ cart }: { cart: ShoppingCartNode }) => (
+  <View style={styles.page}>
+    <OnItsWay imageLink={cart.store.imageLink} />
+  </View>
+);
+
+type Props = {
+  cart: ShoppingCartNode;
+  /** Opens the user's account at the retailer. Until it is there, the modal waits. */
+  accessToken?: string;
+  transferCart: (accessToken: string, keepItems: boolean) => Promise<TransferResult>;
+  promptEnterCredentials?: () => void;
+};
+
+/** Covers the screen while a cart goes to its retailer: one attempt for each token, and for each "Try again". */
+export function TransferingCartModal({
+  cart,
+  accessToken,
+  transferCart,
+  promptEnterCredentials,
+}: Props) {
+  const { id, store } = cart;
+  const [state, setState] = useState<'transferring' | 'failed' | 'signed out'>('transferring');
+  const [takesTooLong, setTakesTooLong] = useState(false);
+  const { closeSheet } = useSheet();
+  const isOpen = useIsOpen();
+  const isUnderWay = useRef(false);
+
+  useEffect(() => {
+    const timer = setTimeout(setTakesTooLong, TAKES_TOO_LONG_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
+
+  function onResult(result: TransferResult) {
+    if ('error' in result) {
+      logError(`Failed to Transfer shopping cart_id: ${id}`);
+      const isExpired = isSignInExpired(result.error) && !!promptEnterCredentials;
+      setState(isExpired ? 'signed out' : 'failed');
+      if (isExpired && isOpen.current) promptEnterCredentials();
+      return;
+    }
+    closeSheet();
+    const { itemsNotTransferred: cartItems } = result;
+    if (!cartItems?.length) return;
+    const content = <ItemsNotTransferredModal cartItems={cartItems} storeName={store.name} />;
+    appStore.dispatch(openModal({ content }));
+  }
+
+  async function onTransferCart(token: string) {
+    if (isUnderWay.current) return;
+    isUnderWay.current = true;
+    setState('transferring');
+    try {
+      onResult(await transferCart(token, await askWhetherToKeepItems(cart, token)));
+    } catch (error) {
+      logError(error);
+      closeSheet();
+    }
+    isUnderWay.current = false;
+  }
+
+  const begin = useEffectEvent(onTransferCart);
+  useEffect(() => {
+    if (accessToken) begin(accessToken);
+  }, [accessToken]);
+
+  const canClose = state !== 'transferring' || takesTooLong;
+  useCloseOnBack(() => canClose && closeSheet());
+
+  return (
+    <Pressable
+      accessible={false}
+      disabled={!canClose}
+      onPress={closeSheet}
+      style={[styles.page, styles.modal]}
+    >
+      {state === 'signed out' ? (
+        <Heading text="Please, confirm your credentials." title="Session expired." />
+      ) : takesTooLong ? (
+        <Heading
+          text="You can Tap to cancel and check back later."
+          title="The transfer is taking longer than expected."
+        />
+      ) : (
+        state === 'failed' && <Heading title="Couldn't transfer your cart" />
+      )}
+      {state === 'transferring' && <OnItsWay imageLink={store.imageLink} />}
+      {state === 'signed out' && <ThemeButton onPress={closeSheet} text="Continue" wide />}
+      {state === 'failed' && (
+        <View style={styles.buttons}>
+          <ThemeButton
+            onPress={() => accessToken && onTransferCart(accessToken)}
+            text="Try again"
+            wide
+          />
+          <ThemeButtonText onPress={closeSheet} style={styles.cancel} text="Cancel" />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const Heading = ({ title, text }: { title: string; text?: string }) => (
+  <View style={styles.heading}>
+    <Text accessibilityRole="header" style={styles.title}>
+      {title}
+    </Text>
+    {!!text && <Text style={styles.text}>{text}</Text>}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    flex: 1,
+    gap: 30,
+    justifyContent: 'center',
+    paddingHorizontal: 30,
+  },
+  modal: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
+  way: { alignItems: 'center', flexDirection: 'row', gap: 24 },
+  disc: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderColor: LINE_GRAY,
+    borderRadius: 44,
+    borderWidth: 1,
+    height: 88,
+    justifyContent: 'center',
+    width: 88,
+  },
+  own: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
+  logo: { height: 52, width: 56 },
+  movement: { height: 30, width: 45 },
+  heading: { gap: 8 },
+  title: { ...TEXTS.title, textAlign: 'center' },
+  text: { ...TEXTS.note, textAlign: 'center' },
+  buttons: { maxWidth: 360, width: '100%' },
+  cancel: { marginTop: 6, paddingVertical: 12 },
+});

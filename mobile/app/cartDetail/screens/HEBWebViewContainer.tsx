@@ -1,0 +1,6 @@
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TransferByBackEnd } from '../components/TransferByBackEnd';
+
+export default function HEBWebViewContainer(screen: ScreenProps<'HEBWebViewContainer'>) {
+  return <TransferByBackEnd appName="H-E-B" screen={screen} siteName="heb.com" />;
+}

@@ -1,0 +1,96 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { WebView } from '../../components/common/WebView';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { settings } from '../../platform/settings';
+import type { PageMessage } from '../../platform/WebPage.types';
+import { askForToken } from '../sendCart';
+import { useCartTransfer } from '../useCartTransfer';
+
+/** The retailer sends its customers back here, with a code in the address. */
+const API_ORIGIN = new URL(settings.apiLocation).origin;
+
+const TELL_CODE = `setTimeout(function () {
+  if (location.origin !== ${JSON.stringify(API_ORIGIN)}) return;
+  var code = new URLSearchParams(location.search).get('code');
+  if (code) window.ReactNativeWebView.postMessage(code);
+}, 100);`;
+
+/** The customer allows on the retailer's own page that the cart is filled. */
+export default function KrogerWebViewContainer({
+  navigation,
+  route,
+}: ScreenProps<'KrogerWebViewContainer'>) {
+  const { cart } = route.params;
+  const { store } = cart;
+  const site = store.url?.replace(/\/$/, '') ?? '';
+  const [url, setUrl] = useState(site);
+  const [injectedScript, setInjectedScript] = useState<string>();
+  const isAsking = useRef(false);
+  const lastCode = useRef<string>(undefined);
+
+  function fail() {
+    ToastService.showToastInModal('Could not transfer cart. Please, try again later.');
+    navigation.goBack();
+  }
+
+  function promptToAuthorize() {
+    stopWaiting();
+    if (!store.authorizationUrl) return fail();
+    setInjectedScript(TELL_CODE);
+    setUrl(store.authorizationUrl);
+  }
+
+  const { showTransferingCart, stopWaiting } = useCartTransfer(cart, {
+    onSent() {
+      ToastService.showToastInModal('The products were transfered');
+      setInjectedScript(undefined);
+      setUrl(`${site}/shopping/cart`);
+    },
+    onRefused(reason) {
+      // Whoever has just agreed and is refused all the same would be asked for ever.
+      if (reason.toLowerCase() === 'unauthorized' && !lastCode.current) promptToAuthorize();
+      else fail();
+      return true;
+    },
+  });
+
+  async function start(code?: string) {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    showTransferingCart();
+    try {
+      const accessToken = await askForToken(store.id, code);
+      if (accessToken) showTransferingCart(accessToken);
+      else promptToAuthorize();
+    } catch (error) {
+      showFailure(error);
+      stopWaiting();
+      if (!code) navigation.goBack();
+    }
+    isAsking.current = false;
+  }
+
+  const begin = useEffectEvent(() => start());
+  useEffect(() => {
+    begin();
+  }, []);
+
+  /** Any page can post, and the page with the code may load twice. */
+  function onMessage({ nativeEvent: { data: code, url: sender } }: PageMessage) {
+    if (!sender.startsWith(`${API_ORIGIN}/`) || !code || code === lastCode.current) return;
+    lastCode.current = code;
+    start(code);
+  }
+
+  return (
+    <WebView
+      hideOptions
+      injectedScript={injectedScript}
+      key={url}
+      onMessage={injectedScript ? onMessage : undefined}
+      source={{ uri: url }}
+    />
+  );
+}

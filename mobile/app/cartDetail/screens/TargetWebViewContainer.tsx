@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { WebView } from '../../components/common/WebView';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { alert } from '../../platform/alert';
+import type { PageMessage } from '../../platform/WebPage.types';
+import { targetPageScript, tokenIn } from '../targetPageScript';
+import { useCartTransfer } from '../useCartTransfer';
+
+const SIGN_IN =
+  'Press the profile icon in the top right to log into your Target account. The items will transfer after you are logged in successfully.';
+
+/** The customer signs in on the retailer's site, whose page then gets the token for their cart. */
+export default function TargetWebViewContainer({ route }: ScreenProps<'TargetWebViewContainer'>) {
+  const { cart } = route.params;
+  const site = cart.store.url ?? '';
+  const [url, setUrl] = useState(site);
+  const [script] = useState(() => targetPageScript(cart));
+  const [hasToken, setHasToken] = useState(false);
+  const isWaiting = useRef(true);
+  const wasPrompted = useRef(false);
+
+  const { showTransferingCart, stopWaiting } = useCartTransfer(cart, {
+    refusal: 'Could not transfer cart to Target. Please, try again later.',
+    onSent: () => setUrl(`${site.replace(/\/$/, '')}/co-cart?xfer=true`),
+  });
+
+  const begin = useEffectEvent(showTransferingCart);
+  useEffect(() => {
+    begin();
+  }, []);
+
+  /** Any page can post, and each page of the site asks for a token of its own: the first one counts. */
+  function onMessage({ nativeEvent: { data, url: sender } }: PageMessage) {
+    if (!isWaiting.current || !sender.startsWith(site)) return;
+    if (data === 'guest') {
+      if (wasPrompted.current) return;
+      wasPrompted.current = true;
+      stopWaiting();
+      alert('', SIGN_IN);
+      return;
+    }
+    const token = tokenIn(data);
+    if (!token) return;
+    isWaiting.current = false;
+    setHasToken(true);
+    showTransferingCart(token);
+  }
+
+  return (
+    <WebView
+      hideOptions
+      injectedScript={hasToken ? undefined : script}
+      onMessage={onMessage}
+      source={{ uri: url }}
+    />
+  );
+}

@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent } from 'react';
+import { MARK_CART_AS_TRANSFERRED_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import { openModal } from '../../core/actions/modalActions';
+import { send } from '../../core/graphql/send';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { appStore } from '../../core/store/appStore';
+import { showFailure } from '../../core/toast/failures';
+import { ToastService } from '../../core/toast/toastService';
+import { openOutside } from '../../platform/openOutside';
+import { promptTransferredSlItems } from '../../shoppingList/shoppingActions';
+import { ItemsNotTransferredModal } from '../components/ItemsNotTransferredModal';
+import { TransferingCart } from '../components/TransferingCartModal';
+import { reportTransfer } from '../sendCart';
+import { isSignedInAt, signInForTransfer } from '../storeSignIn';
+import { linesToSend, walmartLink } from '../walmartLink';
+
+/** Opens the cart in the retailer's own application, or in the browser. */
+export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativeContainer'>) {
+  const { navigation, route } = screen;
+  const { cart, proceedOnStoreConnectError } = route.params;
+  const { id: cartId, store } = cart;
+
+  async function openCart() {
+    const { known, unknown } = linesToSend(cart);
+    if (known.length === 0) {
+      return ToastService.showToast('Could not transfer cart. Please, try again later.');
+    }
+    if (!(await openOutside(walmartLink(cart, known)))) return ToastService.showNetworkErrorToast();
+    reportTransfer(cart);
+    await send(MARK_CART_AS_TRANSFERRED_MUTATION, { cartId });
+    if (unknown.length === 0) return appStore.dispatch(promptTransferredSlItems({ cartId }));
+    const content = <ItemsNotTransferredModal cartItems={unknown} storeName={store.name} />;
+    appStore.dispatch(openModal({ content }));
+  }
+
+  const start = useEffectEvent(async () => {
+    try {
+      if (!proceedOnStoreConnectError && !(await isSignedInAt(store.id))) {
+        return await signInForTransfer(screen, cart);
+      }
+      await openCart();
+    } catch (error) {
+      showFailure(error);
+    }
+    navigation.goBack();
+  });
+  useEffect(() => {
+    start();
+  }, []);
+
+  return <TransferingCart cart={cart} />;
+}

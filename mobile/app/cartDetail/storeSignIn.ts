@@ -1,0 +1,51 @@
+import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { client } from '../core/graphql/client';
+import { logError } from '../core/logging/log';
+import { NavigationService } from '../core/navigation/navigationService';
+import type { ScreenProps } from '../core/navigation/routeParams';
+import { knownUser } from '../core/user/currentUser';
+import { STORE_CONNECTIONS_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
+import type { TransferScreen } from './routes';
+
+const USABLE = ['Verified', 'Checking', 'Unknown'];
+
+/** The user's own account there: a housemate's is nobody else's to fill or to change. */
+async function findOwnConnection(storeId: string) {
+  const { data } = await client.query({
+    query: STORE_CONNECTIONS_QUERY,
+    fetchPolicy: 'network-only',
+  });
+  const userId = knownUser()?.id;
+  return data?.usersStoreConnections?.edges
+    .map(({ node }) => node)
+    .find(({ store, user }) => store.id === storeId && user?.id === userId);
+}
+
+export async function isSignedInAt(storeId: string) {
+  const connection = await findOwnConnection(storeId);
+  return USABLE.includes(connection?.credentialsStatusForCurrentDevice ?? '');
+}
+
+/** Puts the sign-in at the store in the place of a transfer; afterwards the transfer opens again over its cart. */
+export async function signInForTransfer(
+  { navigation, route }: ScreenProps<TransferScreen>,
+  cart: ShoppingCartNode,
+) {
+  const connection = await findOwnConnection(cart.store.id).catch(logError);
+  const onStoreConnected = () => {
+    NavigationService.navigate('CartContainer', {
+      cartId: cart.id,
+      storeImageLink: cart.store.imageLink ?? undefined,
+      hideTabNav: true,
+    });
+    NavigationService.navigate(route.name, { cart, proceedOnStoreConnectError: true });
+  };
+  navigation.replace('ConnectStoreContainer', {
+    store: connection?.store ?? cart.store,
+    storeConnectionId: connection?.id,
+    storeLocation: connection?.storeLocation ?? undefined,
+    cartTransfer: true,
+    onStoreConnected,
+    hideTabNav: true,
+  });
+}

@@ -1,0 +1,77 @@
+import { useEffect, useRef } from 'react';
+import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
+import { closeOneModal, openModal } from '../core/actions/modalActions';
+import { appStore } from '../core/store/appStore';
+import { showFailure } from '../core/toast/failures';
+import { ToastService } from '../core/toast/toastService';
+import { promptTransferredSlItems } from '../shoppingList/shoppingActions';
+import { TransferingCartModal, type TransferResult } from './components/TransferingCartModal';
+import { sendCart } from './sendCart';
+
+type Options = {
+  onSent: () => void;
+  /** Told when the retailer or the back end says no. */
+  refusal?: string;
+  /** Returns whether the refusal is dealt with: then nothing is told. */
+  onRefused?: (reason: string) => boolean;
+  promptEnterCredentials?: () => void;
+};
+
+/** Sends a cart to its retailer over a screen that shows the retailer's page. */
+export function useCartTransfer(cart: ShoppingCartNode, options: Options) {
+  const {
+    onSent,
+    refusal = 'Could not transfer cart. Please, try again later.',
+    onRefused,
+    promptEnterCredentials,
+  } = options;
+  const isSent = useRef(false);
+  const waiting = useRef<React.ReactNode>(undefined);
+
+  useEffect(
+    () => () => {
+      if (waiting.current) appStore.dispatch(closeOneModal(waiting.current));
+      // The user may have bought there what went with the cart.
+      if (isSent.current) appStore.dispatch(promptTransferredSlItems({ cartId: cart.id }));
+    },
+    [cart.id],
+  );
+
+  async function transferCart(accessToken: string, keepItems: boolean): Promise<TransferResult> {
+    try {
+      const answer = await sendCart(cart, accessToken, keepItems);
+      if (answer.success) {
+        isSent.current = true;
+        onSent();
+        return answer;
+      }
+      const error = answer.message ?? '';
+      if (!onRefused?.(error)) ToastService.showToastInModal(refusal);
+      return { error };
+    } catch (error) {
+      showFailure(error);
+      return { error: '' };
+    }
+  }
+
+  /** Without a token it only shows that something is under way; each new token starts one attempt. */
+  function showTransferingCart(accessToken?: string) {
+    const content = (
+      <TransferingCartModal
+        accessToken={accessToken}
+        cart={cart}
+        promptEnterCredentials={promptEnterCredentials}
+        transferCart={transferCart}
+      />
+    );
+    waiting.current = accessToken ? undefined : content;
+    appStore.dispatch(openModal({ content }));
+  }
+
+  function stopWaiting() {
+    appStore.dispatch(closeOneModal(waiting.current));
+    waiting.current = undefined;
+  }
+
+  return { showTransferingCart, stopWaiting };
+}
