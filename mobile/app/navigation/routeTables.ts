@@ -59,6 +59,7 @@ const CartRoutes = [
   'CompareCartsContainer',
   'PlanProductsSearchContainer',
   'ReviewIngredientsContainer',
+  'ReviewRecipeDirectionsContainer',
 ] as const satisfies RouteName[];
 
 const CREATE_RECIPE_ROUTES = [
@@ -179,7 +180,6 @@ export const TAB_ROUTES = {
       'RecipeAttributeContainer',
       'ImportRecipeFromImageContainer',
       'RecipeFoundLoading',
-      'ReviewRecipeDirectionsContainer',
     ],
     CREATE_RECIPE_ROUTES,
     IN_EVERY_TAB,

@@ -1,8 +1,14 @@
-import type { ScreenTable } from '../core/navigation/routeParams';
+import type { HeldRecipe, ScreenTable } from '../core/navigation/routeParams';
 import type { RecipeLine } from '../ingredients/recipeLine';
 
 type RecipeLineEdge = { node: RecipeLine };
-type CreateRecipeStep = { recipeId?: string; cameFromEdit?: boolean } | undefined;
+type CreateRecipeStep = {
+  recipe: HeldRecipe;
+  /** Saving leads back to the screen that edits the whole recipe, not on to the next step. */
+  cameFromEdit?: boolean;
+};
+
+type ReviewedRecipe = { recipeId: string; cameFromEditContainer?: boolean };
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
@@ -13,7 +19,10 @@ declare module '../core/navigation/routeParams' {
     CreateRecipeIngredientsContainer: CreateRecipeStep;
     CreateRecipeAddStepContainer: CreateRecipeStep;
     CreateRecipeStepsContainer: CreateRecipeStep;
-    CreateRecipeMetaContainer: CreateRecipeStep;
+    CreateRecipeMetaContainer: CreateRecipeStep & {
+      backToImages?: boolean;
+      cameFromCreateRecipeImage?: boolean;
+    };
     CreateRecipeUploadImagesContainer: CreateRecipeStep;
     CreateRecipeDescriptionContainer: CreateRecipeStep;
     EditRecipeContainer: {
@@ -34,13 +43,8 @@ declare module '../core/navigation/routeParams' {
     ImportRecipeFromImageContainer: undefined;
     ScanRecipeLoadingContainer: { images: string[] };
     RecipeFoundLoading: { recipeId?: string } | undefined;
-    ReviewIngredientsContainer: {
-      recipeId: string;
-      navFrom?: string;
-      cameFromEditContainer?: boolean;
-      refreshOnBack?: () => void;
-    };
-    ReviewRecipeDirectionsContainer: { recipeId: string };
+    ReviewIngredientsContainer: ReviewedRecipe & { navFrom?: string };
+    ReviewRecipeDirectionsContainer: ReviewedRecipe;
   }
 }
 
@@ -48,4 +52,14 @@ export const recipeAuthoringScreens: ScreenTable = {
   ImportRecipeFromImageContainer: () => import('./screens/ImportRecipeFromImageContainer'),
   ScanRecipeLoadingContainer: () => import('./screens/ScanRecipeLoadingContainer'),
   RecipeFoundLoading: () => import('./screens/RecipeFoundLoading'),
+  CreateRecipeNameContainer: () => import('./screens/CreateRecipeNameContainer'),
+  CreateRecipeAddIngredientContainerV2: () =>
+    import('./screens/CreateRecipeAddIngredientContainerV2'),
+  CreateRecipeAddStepContainerV2: () => import('./screens/CreateRecipeAddStepContainerV2'),
+  CreateRecipeUploadImagesContainer: () => import('./screens/CreateRecipeUploadImagesContainer'),
+  CreateRecipeMetaContainer: () => import('./screens/CreateRecipeMetaContainer'),
+  CreateRecipeDescriptionContainer: () => import('./screens/CreateRecipeDescriptionContainer'),
+  EditRecipeContainer: () => import('./screens/EditRecipeContainer'),
+  ReviewIngredientsContainer: () => import('./screens/ReviewIngredientsContainer'),
+  ReviewRecipeDirectionsContainer: () => import('./screens/ReviewRecipeDirectionsContainer'),
 };

@@ -22,6 +22,7 @@ const RECORDS = [
   'listTicks',
   'listAdditions',
   'recipe',
+  'recipeTexts',
   'reviews',
   'plan',
   'store',

@@ -6,10 +6,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { renderProgressBar } from './creationSteps';
 
-type Props = Pick<
-  ComponentProps<typeof SimpleHeader>,
-  'title' | 'right' | 'goBack' | 'hideLeftIcon'
-> & {
+type Props = ComponentProps<typeof SimpleHeader> & {
   /** The step and its order, as the progress bar takes them. */
   progress?: Parameters<typeof renderProgressBar>;
   /** Without it there is no arrow. */
@@ -19,7 +16,7 @@ type Props = Pick<
   children: ReactNode;
 };
 
-/** One step of creating a product: header, progress, content and the arrow that leads on. */
+/** One step of creating a product or a recipe: header, progress, content and the arrow that leads on. */
 export const CreationPage = ({ progress, onNext, uploading, children, ...header }: Props) => (
   <View style={styles.page}>
     <SimpleHeader {...header} />

@@ -5,7 +5,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { ToastService } from '../../core/toast/toastService';
 import { knowRosa } from '../../core/user/testing';
 import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
-import { ConfirmDeleteRecipeModal } from './ConfirmDeleteRecipeModal';
+import { ConfirmDeleteRecipeModal } from '../../recipes/components/ConfirmDeleteRecipeModal';
 import { RecipeOptionsModal } from './RecipeOptionsModal';
 
 const soup = { id: '7', title: 'Leek Soup' };

@@ -9,11 +9,11 @@ import { WARNING_RED } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 import { isWebAddress } from '../../core/utils/text';
 import { type Addition, onAddToPlan, onAddToShoppingList } from '../../recipes/addRecipeTo';
+import { ConfirmDeleteRecipeModal } from '../../recipes/components/ConfirmDeleteRecipeModal';
 import { onAddToCollections } from '../../recipes/onAddToCollections';
 import { printRecipe } from '../../recipes/printRecipe';
 import { drawRecipeCodes } from '../../recipes/recipeCodes';
 import type { ShownRecipe } from '../recipeScreen';
-import { ConfirmDeleteRecipeModal } from './ConfirmDeleteRecipeModal';
 import { useCookedRecipeButton } from './withCookedRecipeButton';
 
 type Props = Pick<Addition, 'scaledRecipeServings' | 'location'> & {

@@ -7,6 +7,7 @@ import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
 import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
+import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import { useRecipeIngredientsRatio } from '../../recipes/components/withRecipeIngredientsRatio';
 import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
 import {
@@ -17,7 +18,6 @@ import {
 import { withRecipeZoomNavigationAnimation } from '../../recipes/transitions/withRecipeZoomNavigationAnimation';
 import { withRecipeZoomNavigationAnimationParent } from '../../recipes/transitions/withRecipeZoomNavigationAnimationParent';
 import { RecipeInnerContainer } from '../components/RecipeInnerContainer';
-import { RecipeNotFound } from '../components/RecipeNotFound';
 import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
 import type { ShownRecipe } from '../recipeScreen';
 import { useOpenedRecipe } from '../useOpenedRecipe';

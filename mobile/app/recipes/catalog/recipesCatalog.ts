@@ -173,6 +173,10 @@ export const RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS = graphql(
   [recipePicturesGQL, recipeAmountGQL, recipeStepsGQL],
 );
 
+export type RecipeLists = NonNullable<
+  ResultOf<typeof RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS>['recipe']
+>;
+
 export const IMPORT_RECIPE_PREVIEW_QUERY = graphql(`
   query importRecipePreviewQuery($id: ID!) {
     recipe(id: $id) {

@@ -5,6 +5,10 @@ export const COURSES_QUERY = graphql(`
     courses {
       id
       name
+      defaultPlanCategory {
+        id
+        name
+      }
     }
   }
 `);

@@ -6,7 +6,7 @@ import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { getRouteBelow } from '../../core/navigation/navigationState';
 import { useSheet } from '../../core/sheets';
-import { DELETE_RECIPE_MUTATION } from '../../recipes/catalog/recipeChangesCatalog';
+import { DELETE_RECIPE_MUTATION } from '../catalog/recipeChangesCatalog';
 
 /** The editor of a recipe lies over the recipe's own screen; both have nothing to show any more. */
 function leaveRecipe(recipeId: string) {

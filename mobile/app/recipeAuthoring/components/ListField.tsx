@@ -1,0 +1,52 @@
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { FabArrow } from '../../components/common/FabArrow';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { TEXTS } from '../../core/theme/texts';
+import { keyboard } from '../../platform/keyboard';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+
+type Props = {
+  label: string;
+  hint: string;
+  text: string;
+  onChangeText: (text: string) => void;
+  onNext: () => void;
+  autoFocus?: boolean;
+};
+
+/** A whole page to write a list on, and the arrow that leads on. */
+export function ListField({ label, hint, text, onChangeText, onNext, autoFocus }: Props) {
+  const coveredHeight = useKeyboardHeight(keyboard.coversWindow);
+  return (
+    <View style={styles.page}>
+      <Text style={styles.hint}>{hint}</Text>
+      <TextInput
+        accessibilityLabel={label}
+        autoFocus={autoFocus}
+        multiline
+        onChangeText={onChangeText}
+        style={[styles.field, { marginBottom: coveredHeight }]}
+        value={text}
+      />
+      <FabArrow onPress={onNext} />
+    </View>
+  );
+}
+
+const ROOM_FOR_ARROW = 100;
+
+const styles = StyleSheet.create({
+  page: { alignSelf: 'center', flex: 1, maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  hint: { ...TEXTS.note, paddingBottom: 10, paddingHorizontal: 20, paddingTop: 10 },
+  field: {
+    ...TEXTS.text,
+    flex: 1,
+    lineHeight: 22,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    paddingBottom: ROOM_FOR_ARROW,
+    paddingHorizontal: 20,
+    paddingTop: 10,
+    textAlignVertical: 'top',
+  },
+});

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { useIsOpen } from '../../components/common/useIsOpen';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { showFailure } from '../../core/toast/failures';
+import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
+import type { RecipeListName } from '../recipeLists';
+import { useRecipeList } from '../useRecipeList';
+import { ListField } from './ListField';
+
+type Props = {
+  recipeId: string;
+  list: RecipeListName;
+  title: string;
+  hint: string;
+  goBack: () => void;
+  goOn: () => void;
+};
+
+/** The step of writing a recipe in which its ingredients, or its directions, are written down. */
+export function ListStep({ recipeId, list, title, hint, goBack, goOn }: Props) {
+  const { query, recipe, text, write, save } = useRecipeList(recipeId, list);
+  const [isSaving, setSaving] = useState(false);
+  const isOpen = useIsOpen();
+
+  const next = useOneAtATime(async () => {
+    Keyboard.dismiss();
+    setSaving(true);
+    const isSaved = await save().catch(showFailure);
+    setSaving(false);
+    if (isSaved && isOpen.current) goOn();
+  });
+
+  if (recipe === null) return <RecipeNotFound goBack={goBack} />;
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        goBack={goBack}
+        onRightPress={next}
+        rightButtonDisabled={!recipe}
+        rightButtonText="SAVE"
+        rightLoading={isSaving}
+        title={title}
+      />
+      {isSaving ? (
+        <Loading />
+      ) : (
+        <WhenKnown query={query}>
+          {() => (
+            <ListField
+              autoFocus={!text.trim()}
+              hint={hint}
+              label={title}
+              onChangeText={write}
+              onNext={next}
+              text={text}
+            />
+          )}
+        </WhenKnown>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { backgroundColor: 'white', flex: 1 } });

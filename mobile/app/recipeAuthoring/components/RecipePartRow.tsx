@@ -1,0 +1,49 @@
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+
+type Props = {
+  label: string;
+  /** Short, and shown in green. */
+  value?: string;
+  /** Long, and cut off. */
+  text?: string | null;
+  onPress: () => void;
+};
+
+/** One part of a recipe, which opens what changes it. */
+export const RecipePartRow = ({ label, value, text, onPress }: Props) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
+    <Text style={TEXTS.name}>{label}</Text>
+    {value || text ? (
+      <Text numberOfLines={1} style={[styles.shown, value ? styles.value : styles.text]}>
+        {value || text}
+      </Text>
+    ) : (
+      <Text style={styles.assign}>Assign</Text>
+    )}
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 20,
+    justifyContent: 'space-between',
+    minHeight: 60,
+  },
+  shown: { flexShrink: 1 },
+  value: TEXTS.link,
+  text: TEXTS.note,
+  assign: {
+    ...TEXTS.link,
+    borderColor: THEME_GREEN,
+    borderRadius: 15,
+    borderWidth: 1,
+    paddingHorizontal: 14,
+    paddingVertical: 5,
+  },
+});

@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { Explanation } from '../../components/common/Explanation';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { useIsOpen } from '../../components/common/useIsOpen';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { logError } from '../../core/logging/log';
+import { reasonOf } from '../../core/toast/failures';
+import { useRetry } from '../../core/utils/useRetry';
+import { offerToLeaveUnsaved } from '../../productCreation/offerToLeaveUnsaved';
+import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
+import type { RecipeListName } from '../recipeLists';
+import { useRecipeList } from '../useRecipeList';
+import { ListField } from './ListField';
+
+type Props = {
+  recipeId: string;
+  list: RecipeListName;
+  title: string;
+  /** The list of a finished recipe is edited, not one that was just imported. */
+  isEditing?: boolean;
+  isFirst?: boolean;
+  hints: { filled: string; empty: string };
+  unreadable: string;
+  goBack: () => void;
+  goOn: () => void;
+};
+
+const UNREACHED =
+  'There was a problem connecting to the server. Please check your connection and try again.';
+
+/** What the back end says of a text that it can't read, or that it wasn't reached. */
+function explain(error: unknown, unreadable: string) {
+  const reason = reasonOf(error);
+  if (reason === undefined) return UNREACHED;
+  return reason && !reason.startsWith('Failed to parse') ? reason : unreadable;
+}
+
+type FailureProps = { message: string; onRetry: () => void };
+
+const Failure = ({ message, onRetry }: FailureProps) => (
+  <View style={styles.screen}>
+    <SimpleHeader iconName="close" />
+    <View style={styles.failure}>
+      <Explanation>{message}</Explanation>
+      <ThemeButton onPress={onRetry} text="Retry" wide />
+    </View>
+  </View>
+);
+
+/** An imported recipe's ingredients or directions, to be put right before it is published. */
+export function ReviewList({ recipeId, list, title, hints, unreadable, ...props }: Props) {
+  const { isEditing, isFirst, goBack, goOn } = props;
+  const { query, recipe, text, isEmpty, isChanged, write, forget, save } = useRecipeList(
+    recipeId,
+    list,
+  );
+  const [failure, setFailure] = useState<unknown>();
+  const [isSaving, setSaving] = useState(false);
+  const isOpen = useIsOpen();
+  const isUnreached = !query.data && !!query.error;
+  useRetry(isUnreached, query.refetch);
+
+  const next = useOneAtATime(async () => {
+    Keyboard.dismiss();
+    setSaving(true);
+    try {
+      const isSaved = await save();
+      if (isSaved && isOpen.current) goOn();
+    } catch (error) {
+      logError(error);
+      setFailure(error);
+    }
+    setSaving(false);
+  });
+
+  const leave = async () => {
+    if (isEditing && isChanged) {
+      if (!(await offerToLeaveUnsaved())) return;
+      forget();
+    }
+    goBack();
+  };
+
+  if (recipe === null) return <RecipeNotFound goBack={goBack} />;
+  if (isUnreached) return <Failure message={UNREACHED} onRetry={query.refetch} />;
+  if (failure) {
+    const message = explain(failure, unreadable);
+    return <Failure message={message} onRetry={() => setFailure(undefined)} />;
+  }
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        goBack={leave}
+        iconName={isFirst && !isEditing ? 'close' : undefined}
+        title={title}
+      />
+      {isSaving || !recipe ? (
+        <Loading />
+      ) : (
+        <ListField
+          hint={isEmpty ? hints.empty : hints.filled}
+          label={title}
+          onChangeText={write}
+          onNext={next}
+          text={text}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  failure: { alignItems: 'center', flex: 1, gap: 25, justifyContent: 'center', padding: 30 },
+});

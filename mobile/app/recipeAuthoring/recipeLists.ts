@@ -1,0 +1,59 @@
+import { client } from '../core/graphql/client';
+import { expectSuccess } from '../core/toast/failures';
+import {
+  BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION,
+  BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION,
+} from '../recipes/catalog/recipeAuthoringCatalog';
+import type { RecipeLists } from '../recipes/catalog/recipesCatalog';
+
+type Entry = { text: string; section: string | null };
+
+/** One entry a line, and headings that begin with "#", as people write them too. */
+function writeList(entries: Entry[]) {
+  let current = '';
+  return entries
+    .map(({ text, section }) => {
+      const heading = section && section !== current ? `# ${section}\n\n` : '';
+      current = section || current;
+      return `${heading}${text}\n\n`;
+    })
+    .join('');
+}
+
+/** A recipe's ingredients or steps, each as one text that is changed and sent as a whole. */
+export const RECIPE_LISTS = {
+  ingredients: {
+    textOf: ({ unfilteredRecipeingredientSet }: RecipeLists) =>
+      writeList(
+        unfilteredRecipeingredientSet.edges.map(({ node }) => ({
+          text: node.rawIngredientString,
+          section: node.section,
+        })),
+      ),
+    async send(recipeId: string, rawIngredientListString: string) {
+      const { data } = await client.mutate({
+        mutation: BULK_CREATE_OR_UPDATE_RECIPE_INGREDIENT_MUTATION,
+        variables: { recipeId, rawIngredientListString },
+      });
+      expectSuccess(data?.bulkCreateOrUpdateRecipeIngredient);
+    },
+  },
+  directions: {
+    textOf: ({ recipedirectionSet }: RecipeLists) =>
+      writeList(
+        recipedirectionSet.edges.map(({ node }) => ({
+          text: node.rawDirectionString,
+          section: node.section,
+        })),
+      ),
+    async send(recipeId: string, rawDirectionListString: string) {
+      const { data } = await client.mutate({
+        mutation: BULK_CREATE_OR_UPDATE_RECIPE_DIRECTION_MUTATION,
+        variables: { recipeId, rawDirectionListString },
+      });
+      expectSuccess(data?.bulkCreateOrUpdateRecipeDirection);
+    },
+  },
+};
+
+export type RecipeListName = keyof typeof RECIPE_LISTS;

@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { useIsOpen } from '../../components/common/useIsOpen';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { client } from '../../core/graphql/client';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { expectSuccess, showFailure } from '../../core/toast/failures';
+import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
+import { EDIT_RECIPE_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
+import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
+import { useRecipe } from '../../recipes/catalog/useRecipe';
+import { openMyRecipes } from '../../recipes/openMyRecipes';
+import { saveSharedText } from '../saveSharedText';
+import { useUnsentText } from '../unsentTexts';
+
+const LONGEST_NOTE = 500;
+
+function useDescription(id: string) {
+  const { recipe, error, refetch } = useRecipe(id);
+  const { unsent, keep, ...note } = useUnsentText(`description ${id}`, recipe?.description ?? '');
+
+  /** Returns whether it is saved; throws when that failed. */
+  async function save() {
+    // An emptied note is not sent: the recipe keeps the one that it has.
+    if (unsent?.text) {
+      const question = { query: RECIPE_QUERY, variables: { id } };
+      const { data } = await client.query({ ...question, fetchPolicy: 'network-only' });
+      const send = async (description: string) => {
+        const variables = { recipeId: id, description };
+        const answer = await client.mutate({ mutation: EDIT_RECIPE_MUTATION, variables });
+        expectSuccess(answer.data?.editRecipe);
+      };
+      const theirs = data?.recipe?.description ?? '';
+      if (!(await saveSharedText({ unsent, theirs, send, keep }))) return false;
+      await refetchQuerySilent(RECIPE_QUERY, question.variables);
+    }
+    note.forget();
+    return true;
+  }
+
+  return { ...note, save, recipe, query: { data: recipe, error, refetch } };
+}
+
+/** The last step of writing a recipe: what the cook has to say about it. */
+export default function CreateRecipeDescriptionContainer({
+  navigation,
+  route,
+}: ScreenProps<'CreateRecipeDescriptionContainer'>) {
+  const { recipe: opened, cameFromEdit } = route.params;
+  const { recipe, query, text, write, save } = useDescription(opened.id);
+  const [noteError, setNoteError] = useState<string>();
+  const [isSaving, setSaving] = useState(false);
+  const isOpen = useIsOpen();
+
+  const change = (note: string) => {
+    write(note);
+    setNoteError(undefined);
+  };
+
+  const goOn = useOneAtATime(async () => {
+    if (text.length > LONGEST_NOTE) {
+      setNoteError(`THE DESCRIPTION IS TOO LONG. ${text.length}/${LONGEST_NOTE} CHARACTERS`);
+      return;
+    }
+    Keyboard.dismiss();
+    setSaving(true);
+    const isSaved = await save().catch(showFailure);
+    setSaving(false);
+    if (!isSaved || !isOpen.current) return;
+    if (cameFromEdit) navigation.goBack();
+    else {
+      openMyRecipes();
+      NavigationService.navigate('EditRecipeContainer', { recipe: opened, hideTabNav: true });
+    }
+  });
+
+  return (
+    <CreationPage
+      onNext={isSaving ? undefined : goOn}
+      onRightPress={goOn}
+      rightButtonText="SAVE"
+      rightLoading={isSaving}
+      title={recipe?.title ?? ''}
+    >
+      <WhenKnown query={query}>
+        {() => (
+          <CreationForm>
+            <ThemeTextInput
+              autoFocus
+              clearButton
+              error={!!noteError}
+              errorMessage={noteError}
+              errorUnderline
+              limit={LONGEST_NOTE}
+              multiline
+              name="CHEF’S NOTE"
+              numberOfLines={6}
+              onChangeText={change}
+              onClearInput={() => change('')}
+              placeholder="What do you love about this recipe?"
+              value={text}
+            />
+          </CreationForm>
+        )}
+      </WhenKnown>
+    </CreationPage>
+  );
+}

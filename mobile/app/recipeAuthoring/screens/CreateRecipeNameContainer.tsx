@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import Loading from '../../components/common/Loading';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { useIsOpen } from '../../components/common/useIsOpen';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { send } from '../../core/graphql/send';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
+import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
+import {
+  CREATE_RECIPE_MUTATION,
+  EDIT_RECIPE_MUTATION,
+} from '../../recipes/catalog/recipeAuthoringCatalog';
+import { useUnsentText } from '../unsentTexts';
+
+const LONGEST_TITLE = 50;
+
+/** Returns the id of the recipe that now has this title. */
+async function saveTitle(title: string, recipeId?: string) {
+  if (!recipeId) return (await send(CREATE_RECIPE_MUTATION, { title }))?.recipe?.id;
+  return (await send(EDIT_RECIPE_MUTATION, { recipeId, title })) && recipeId;
+}
+
+/** A new recipe begins with its name; that of an old one is changed here. */
+export default function CreateRecipeNameContainer({
+  navigation,
+  route,
+}: ScreenProps<'CreateRecipeNameContainer'>) {
+  const { recipe, cameFromEdit } = route.params ?? {};
+  const title = useUnsentText(`title ${recipe?.id ?? 'new'}`, recipe?.title ?? '');
+  const [titleError, setTitleError] = useState<string>();
+  const [isSaving, setSaving] = useState(false);
+  const isOpen = useIsOpen();
+
+  const write = (text: string) => {
+    title.write(text);
+    setTitleError(undefined);
+  };
+
+  const save = useOneAtATime(async () => {
+    const { text } = title;
+    if (text.length > LONGEST_TITLE) {
+      setTitleError(`RECIPE NAME IS TOO LONG. ${text.length}/${LONGEST_TITLE} CHARACTERS`);
+      return;
+    }
+    Keyboard.dismiss();
+    setSaving(true);
+    const id = await saveTitle(text, recipe?.id);
+    setSaving(false);
+    if (!id) return;
+    title.forget();
+    if (!isOpen.current) return;
+    if (cameFromEdit) navigation.goBack();
+    else {
+      const named = { ...recipe, id, title: text.trim() };
+      navigation.replace('CreateRecipeAddIngredientContainerV2', { recipe: named });
+    }
+  });
+
+  const leave = () => {
+    title.forget();
+    navigation.goBack();
+  };
+
+  return (
+    <CreationPage
+      goBack={leave}
+      onNext={isSaving ? undefined : save}
+      onRightPress={save}
+      progress={[CREATE_RECIPE_STEPS.RECIPE_NAME]}
+      rightButtonText="SAVE"
+      rightLoading={isSaving}
+      title="Create a Recipe"
+    >
+      {isSaving ? (
+        <Loading />
+      ) : (
+        <CreationForm>
+          <ThemeTextInput
+            autoCapitalize="words"
+            autoFocus
+            clearButton
+            error={!!titleError}
+            errorMessage={titleError}
+            errorUnderline
+            limit={LONGEST_TITLE}
+            name="RECIPE NAME"
+            onChangeText={write}
+            onClearInput={() => write('')}
+            onSubmitEditing={save}
+            placeholder="E.g. Chicken Pot Pie"
+            returnKeyType="done"
+            value={title.text}
+          />
+        </CreationForm>
+      )}
+    </CreationPage>
+  );
+}

@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { IconButton } from '../../components/common/IconButton';
+import { openUploadImage } from '../../components/common/openPickers';
+import { ThemeButtonOutline } from '../../components/common/ThemeButton';
+import { useIsOpen } from '../../components/common/useIsOpen';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
+import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
+import { type GridPhoto, PhotoGrid } from '../../productCreation/components/PhotoGrid';
+import { offerToLeaveUnsaved } from '../../productCreation/offerToLeaveUnsaved';
+import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
+import { useRecipePhotos } from '../useRecipePhotos';
+
+/** A recipe's pictures: added, deleted, and dragged into order. The first is the cover. */
+export default function CreateRecipeUploadImagesContainer({
+  navigation,
+  route,
+}: ScreenProps<'CreateRecipeUploadImagesContainer'>) {
+  const { recipe: opened, cameFromEdit } = route.params;
+  const { recipe, query, photos, isChanged, change, save } = useRecipePhotos(opened.id);
+  const [isDeleting, setDeleting] = useState(false);
+  const [isSaving, setSaving] = useState(false);
+  const isOpen = useIsOpen();
+
+  const addPhoto = () =>
+    openUploadImage({
+      onSelect: ({ url }) => change(known => [...known, { key: url, url }]),
+    });
+  const deletePhoto = ({ key }: GridPhoto) => {
+    if (photos.length === 1) setDeleting(false);
+    change(known => known.filter(photo => photo.key !== key));
+  };
+
+  const goOn = useOneAtATime(async () => {
+    setSaving(true);
+    const isSaved = await save();
+    setSaving(false);
+    if (!isSaved || !isOpen.current) return;
+    if (cameFromEdit) navigation.goBack();
+    else {
+      const params = { recipe: opened, backToImages: true };
+      navigation.replace('CreateRecipeMetaContainer', params);
+    }
+  });
+  const goBack = async () => {
+    if (isChanged && !(await offerToLeaveUnsaved())) return;
+    navigation.replace('CreateRecipeAddStepContainerV2', { recipe: opened, cameFromEdit });
+  };
+
+  return (
+    <CreationPage
+      backButtonText={isDeleting ? 'CANCEL' : undefined}
+      goBack={isDeleting ? () => setDeleting(false) : goBack}
+      onNext={goOn}
+      progress={[CREATE_RECIPE_STEPS.IMAGES]}
+      right={
+        !isDeleting &&
+        photos.length > 0 && (
+          <IconButton
+            color={THEME_GREEN}
+            label="Delete photos"
+            name="trash"
+            onPress={() => setDeleting(true)}
+            size={24}
+          />
+        )
+      }
+      title={recipe?.title ?? ''}
+      uploading={isSaving && 'UPLOADING RECIPE PHOTOS'}
+    >
+      <WhenKnown query={query}>
+        {() =>
+          photos.length > 0 ? (
+            <PhotoGrid
+              deleting={isDeleting}
+              onDelete={deletePhoto}
+              onReorder={reordered => change(() => reordered)}
+              photos={[...photos]}
+            >
+              <ThemeButtonOutline onPress={addPhoto} text="+ Add a photo" wide />
+            </PhotoGrid>
+          ) : (
+            <CreationForm>
+              <UploadPhotoTile onPress={addPhoto} text={'UPLOAD A PHOTO\nOF THE RECIPE'} />
+            </CreationForm>
+          )
+        }
+      </WhenKnown>
+    </CreationPage>
+  );
+}

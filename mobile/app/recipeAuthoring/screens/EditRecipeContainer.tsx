@@ -1,0 +1,115 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import Loading from '../../components/common/Loading';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { useUser } from '../../core/user/withUser';
+import { alert } from '../../platform/alert';
+import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
+import { useRecipe } from '../../recipes/catalog/useRecipe';
+import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
+import { RecipeParts } from '../components/RecipeParts';
+import { RecipePictures } from '../components/RecipePictures';
+import { useRecipeEditing } from '../useRecipeEditing';
+
+const RemixNote = () => (
+  <View style={styles.remix}>
+    <Image
+      resizeMode="contain"
+      source={require('../../../assets/icons/recipe/remix-recipe.png')}
+      style={styles.remixIcon}
+    />
+    <Text style={styles.remixText}>
+      Create a remix of this recipe by editing the details on this screen.
+    </Text>
+  </View>
+);
+
+/** A recipe of one's own with all its parts, each open to change. A new one is published here. */
+export default function EditRecipeContainer({
+  navigation,
+  route,
+}: ScreenProps<'EditRecipeContainer'>) {
+  const { recipe: opened, remix, cameFromCreateRecipeImage, navFrom } = route.params;
+  const { recipe, error, refetch } = useRecipe(opened.id);
+  const userId = useUser().userQuery.data?.me?.id;
+  const { leave, publish, isPublishing, confirmDeletion } = useRecipeEditing({
+    recipe,
+    isNewRemix: remix,
+    isImport: cameFromCreateRecipeImage,
+  });
+
+  const explain = useEffectEvent(() => {
+    if (navFrom === 'unpublishedRecipe') alert('Finish reviewing and then press Save Remix');
+  });
+  useEffect(() => explain(), []);
+
+  if (recipe === null) return <RecipeNotFound goBack={navigation.goBack} />;
+  const rename = () => {
+    if (!recipe) return;
+    NavigationService.navigate('CreateRecipeNameContainer', { recipe, cameFromEdit: true });
+  };
+  const isRemix = !!recipe?.copiedFrom;
+  const isOwn = !!userId && recipe?.publishedBy?.id === userId;
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader
+        goBack={leave}
+        title={recipe?.title ?? opened.title ?? 'Edit Recipe'}
+        titleProps={{ onPress: rename }}
+      />
+      <WhenKnown query={{ data: recipe, error, refetch }}>
+        {known => (
+          <>
+            <ScrollView contentContainerStyle={styles.content}>
+              <RecipePictures recipe={known} />
+              {isRemix && <RemixNote />}
+              <RecipeParts recipe={known} />
+              {(isRemix || isOwn) && (
+                <ThemeButtonText
+                  onPress={confirmDeletion}
+                  style={styles.delete}
+                  text="Delete Recipe"
+                  textStyle={styles.deleteText}
+                />
+              )}
+            </ScrollView>
+            <View style={styles.bottom}>
+              {isPublishing ? (
+                <Loading />
+              ) : (
+                <ThemeButton onPress={publish} text={isRemix ? 'Save Remix' : 'Done'} wide />
+              )}
+            </View>
+          </>
+        )}
+      </WhenKnown>
+    </View>
+  );
+}
+
+const column = { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' } as const;
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  content: { ...column, paddingBottom: 20, paddingHorizontal: 20, paddingTop: 5 },
+  remix: {
+    alignItems: 'center',
+    backgroundColor: '#F2F4F7',
+    borderRadius: 8,
+    flexDirection: 'row',
+    gap: 14,
+    marginTop: 15,
+    padding: 15,
+  },
+  remixIcon: { height: 26, width: 26 },
+  remixText: { ...TEXTS.note, flex: 1 },
+  delete: { marginTop: 25, paddingVertical: 10 },
+  deleteText: { color: WARNING_RED },
+  bottom: { ...column, height: 80, justifyContent: 'center', paddingHorizontal: 20 },
+});

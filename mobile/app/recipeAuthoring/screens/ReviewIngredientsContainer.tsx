@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent } from 'react';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { alert } from '../../platform/alert';
+import { getImportedCollectionId } from '../../recipes/getImportedCollectionId';
+import { openImportedRecipes } from '../../recipes/openImportedRecipes';
+import { openMyRecipes } from '../../recipes/openMyRecipes';
+import { ReviewList } from '../components/ReviewList';
+
+const STOP = "Yes, I'm sure!";
+
+/** The recipe stays among the imported ones, and can be reviewed later. */
+async function stopImport() {
+  const answer = await alert('', 'Are you sure you want to stop the recipe import?', [
+    { text: 'Cancel', style: 'cancel' },
+    { text: STOP },
+  ]);
+  if (answer !== STOP) return;
+  const collectionId = await getImportedCollectionId();
+  NavigationService.goBack();
+  openMyRecipes();
+  openImportedRecipes(collectionId);
+}
+
+export default function ReviewIngredientsContainer({
+  navigation,
+  route,
+}: ScreenProps<'ReviewIngredientsContainer'>) {
+  const { recipeId, navFrom, cameFromEditContainer } = route.params;
+
+  const explain = useEffectEvent(() => {
+    if (navFrom !== 'unpublishedRecipe') return;
+    alert('', 'Review the ingredients and directions to complete this recipe import');
+  });
+  useEffect(() => explain(), []);
+
+  return (
+    <ReviewList
+      goBack={cameFromEditContainer ? navigation.goBack : stopImport}
+      goOn={() => {
+        if (cameFromEditContainer) navigation.goBack();
+        else NavigationService.navigate('ReviewRecipeDirectionsContainer', route.params);
+      }}
+      hints={{
+        filled: 'Review each ingredient to make sure they are correct.\nTap to edit.',
+        empty: cameFromEditContainer
+          ? 'No ingredients for this recipe.\nTap below to enter new ingredients.'
+          : 'No ingredients found.\nTap below to enter new ingredients.',
+      }}
+      isEditing={cameFromEditContainer}
+      isFirst
+      list="ingredients"
+      recipeId={recipeId}
+      title="Ingredient List"
+      unreadable="There was a problem parsing the ingredient list. Make sure each recipe ingredient is on a new line."
+    />
+  );
+}

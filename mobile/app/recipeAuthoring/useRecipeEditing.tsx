@@ -1,0 +1,104 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useOneAtATime } from '../components/common/useOneAtATime';
+import { client } from '../core/graphql/client';
+import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { send } from '../core/graphql/send';
+import { logError } from '../core/logging/log';
+import { NavigationService, navToTabs } from '../core/navigation/navigationService';
+import { closeSheet, openSheet } from '../core/sheets';
+import { alert } from '../platform/alert';
+import { onBackButton } from '../platform/backButton';
+import { offerToLeaveUnsaved } from '../productCreation/offerToLeaveUnsaved';
+import { EDIT_RECIPE_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
+import { DELETE_RECIPE_MUTATION } from '../recipes/catalog/recipeChangesCatalog';
+import { RECIPE_QUERY, type Recipe } from '../recipes/catalog/recipesCatalog';
+import { ConfirmDeleteRecipeModal } from '../recipes/components/ConfirmDeleteRecipeModal';
+import { getImportedCollectionId } from '../recipes/getImportedCollectionId';
+import { openImportedRecipes } from '../recipes/openImportedRecipes';
+import { openMyRecipes } from '../recipes/openMyRecipes';
+
+/** A copy whose publishing was answered too late is a finished recipe: it stays. */
+async function deleteUnpublished(recipeId: string) {
+  try {
+    const variables = { id: recipeId };
+    const question = { query: RECIPE_QUERY, variables, fetchPolicy: 'network-only' } as const;
+    const { data } = await client.query(question);
+    if (!data?.recipe || data.recipe.published) return;
+    await client.mutate({ mutation: DELETE_RECIPE_MUTATION, variables: { recipeId } });
+  } catch (error) {
+    logError(error);
+  }
+}
+
+async function openImportsAfterDeletion() {
+  const collectionId = await getImportedCollectionId();
+  closeSheet();
+  navToTabs('RecipeSearchContainer');
+  openMyRecipes();
+  openImportedRecipes(collectionId);
+}
+
+type Editing = {
+  recipe?: Recipe | null;
+  /** The recipe is a copy, made to be changed: it stays only when it is published. */
+  isNewRemix?: boolean;
+  isImport?: boolean;
+};
+
+/** How the editing of a recipe ends: it is published, deleted, or left as it is. */
+export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  const [isPublishing, setPublishing] = useState(false);
+  const isThrownAway = !!isNewRemix && !!recipe && !recipe.published;
+
+  const leave = useOneAtATime(async () => {
+    if (isThrownAway) {
+      if (!(await offerToLeaveUnsaved())) return;
+      deleteUnpublished(recipe.id);
+    }
+    navigation.goBack();
+  });
+
+  const leaveByButton = useEffectEvent(() => {
+    leave();
+    return true;
+  });
+  useEffect(
+    () => (isThrownAway && isFocused ? onBackButton(leaveByButton) : undefined),
+    [isThrownAway, isFocused],
+  );
+
+  const publish = useOneAtATime(async () => {
+    if (!recipe) return;
+    if (recipe.published) {
+      navigation.goBack();
+      return;
+    }
+    if (recipe.recipeingredientSet.edges.length === 0) {
+      alert('', 'You must add at least one ingredient');
+      return;
+    }
+    setPublishing(true);
+    const { id, title, importType } = recipe;
+    if (await send(EDIT_RECIPE_MUTATION, { recipeId: id, published: true })) {
+      await refetchQuerySilent(RECIPE_QUERY, { id });
+      navToTabs('RecipeSearchContainer');
+      NavigationService.navigate('RecipeContainer', {
+        recipe: { id, title },
+        // From there one goes on to the other recipes that wait for their review.
+        cameFromEditContainer: !!importType,
+      });
+    }
+    setPublishing(false);
+  });
+
+  const confirmDeletion = () => {
+    if (!recipe) return;
+    const onDeleteCallback = isImport ? openImportsAfterDeletion : undefined;
+    openSheet(<ConfirmDeleteRecipeModal onDeleteCallback={onDeleteCallback} recipe={recipe} />);
+  };
+
+  return { leave, publish, isPublishing, confirmDeletion };
+}

@@ -1,0 +1,41 @@
+import { client } from '../core/graphql/client';
+import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { useQuery } from '../core/graphql/useQuery';
+import { Refusal } from '../core/toast/failures';
+import { RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS } from '../recipes/catalog/recipesCatalog';
+import { RECIPE_LISTS, type RecipeListName } from './recipeLists';
+import { saveSharedText } from './saveSharedText';
+import { useUnsentText } from './unsentTexts';
+
+const QUERY = RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS;
+
+/** A recipe's ingredients or steps as a text, and what changes and saves it. */
+export function useRecipeList(recipeId: string, name: RecipeListName) {
+  const variables = { id: recipeId };
+  const query = useQuery(QUERY, { variables });
+  const { textOf, send } = RECIPE_LISTS[name];
+  const recipe = query.data?.recipe;
+  const saved = recipe ? textOf(recipe) : '';
+  const { text, unsent, write, keep, forget } = useUnsentText(`${name} ${recipeId}`, saved);
+
+  /** Returns whether everything is saved; throws when that failed. */
+  async function save() {
+    if (!unsent) return true;
+    const { data } = await client.query({ query: QUERY, variables, fetchPolicy: 'network-only' });
+    const now = data?.recipe;
+    if (!now) throw new Refusal('This recipe is no longer there');
+    const isSaved = await saveSharedText({
+      unsent,
+      theirs: textOf(now),
+      // The list stands below the recipe's title.
+      send: list => send(recipeId, `${now.title ?? ''}\n\n${list.trim()}`),
+      keep,
+    });
+    if (!isSaved) return false;
+    await refetchQuerySilent(QUERY, variables);
+    forget();
+    return true;
+  }
+
+  return { query, recipe, text, isEmpty: !saved, isChanged: !!unsent, write, forget, save };
+}

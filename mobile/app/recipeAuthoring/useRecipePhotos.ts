@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { client } from '../core/graphql/client';
+import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
+import { send } from '../core/graphql/send';
+import { showFailure } from '../core/toast/failures';
+import { getRecipeImages } from '../core/utils/images';
+import { sendImage } from '../core/utils/uploadImage';
+import type { GridPhoto } from '../productCreation/components/PhotoGrid';
+import { isUploaded } from '../productCreation/productPhotos';
+import {
+  EDIT_RECIPE_MUTATION,
+  GET_RECIPE_PICTURE_UPLOAD_URL_MUTATION,
+} from '../recipes/catalog/recipeAuthoringCatalog';
+import { RECIPE_QUERY, type Recipe } from '../recipes/catalog/recipesCatalog';
+import { useRecipe } from '../recipes/catalog/useRecipe';
+
+type Photos = readonly GridPhoto[];
+
+const savedPhotos = (recipe?: Recipe | null): Photos =>
+  getRecipeImages(recipe)
+    .map(({ node }) => node)
+    .sort((one, other) => (one.position ?? 0) - (other.position ?? 0))
+    .flatMap(({ id, sourceUrl }) => (sourceUrl ? [{ key: id, url: sourceUrl }] : []));
+
+const has = (photos: Photos, { url }: GridPhoto) => photos.some(photo => photo.url === url);
+
+async function upload(recipeId: string, photos: Photos) {
+  const added = photos.filter(({ url }) => !isUploaded(url));
+  return Promise.allSettled(
+    photos.map(async photo => {
+      if (!added.includes(photo)) return photo;
+      const url = await sendImage({
+        imagePath: photo.url,
+        mutation: GET_RECIPE_PICTURE_UPLOAD_URL_MUTATION,
+        variables: { recipeId, position: added.indexOf(photo) },
+        responsePath: 'getRecipePictureUploadUrl',
+      });
+      return { ...photo, url };
+    }),
+  );
+}
+
+/** The pictures of a recipe: those that are saved, until the user changes them. */
+export function useRecipePhotos(recipeId: string) {
+  const { recipe, error, refetch } = useRecipe(recipeId);
+  const [changed, setChanged] = useState<{ photos: Photos; before: Photos }>();
+  const saved = savedPhotos(recipe);
+  const photos = changed?.photos ?? saved;
+
+  const change = (edit: (photos: Photos) => Photos) =>
+    setChanged(now => ({ photos: edit(now?.photos ?? saved), before: now?.before ?? saved }));
+
+  /** Returns whether they are saved; the user is told when not. */
+  async function save() {
+    // Without any picture the recipe keeps those that it has.
+    if (!changed || photos.length === 0) return true;
+    try {
+      const uploads = await upload(recipeId, photos);
+      // What has arrived needn't be sent again after a failure.
+      const sent = uploads.map((result, index) =>
+        result.status === 'fulfilled' ? result.value : photos[index],
+      );
+      change(() => sent);
+      const failed = uploads.find(({ status }) => status === 'rejected');
+      if (failed) throw (failed as PromiseRejectedResult).reason;
+
+      const variables = { id: recipeId };
+      const { data } = await client.query({
+        query: RECIPE_QUERY,
+        variables,
+        fetchPolicy: 'network-only',
+      });
+      const fromOthers = savedPhotos(data?.recipe).filter(
+        photo => !has(changed.before, photo) && !has(sent, photo),
+      );
+      const imageUrls = [...sent, ...fromOthers].map(({ url }) => url);
+      if (!(await send(EDIT_RECIPE_MUTATION, { recipeId, imageUrls }))) return false;
+      await refetchQuerySilent(RECIPE_QUERY, variables);
+      return true;
+    } catch (failure) {
+      showFailure(failure);
+      return false;
+    }
+  }
+
+  return {
+    recipe,
+    query: { data: recipe, error, refetch },
+    photos,
+    isChanged: !!changed,
+    change,
+    save,
+  };
+}
