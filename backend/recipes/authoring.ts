@@ -8,6 +8,7 @@ import { defineResolvers } from '../core/resolvers.ts';
 import { expectPicture, uploadedPath } from '../core/uploads.ts';
 import { unitNamed } from '../products/kitchenUnits.ts';
 import { existingIngredient } from '../products/productChanges.ts';
+import { collectImport } from './collections.ts';
 import { formatLine } from './formatLine.ts';
 import { householdsRecipe, readableRecipe } from './recipeAccess.ts';
 import { addLine, addStep, linkLines, matchedLine } from './recipeContents.ts';
@@ -151,12 +152,17 @@ export const authoringResolvers = defineResolvers({
       return outcome(() => {
         const id = addRow('recipes', { title: checkedTitle(title), publishedById: user.id });
         recipeChanged(id);
+        collectImport(user, id);
         changed(user.householdId, 'recipes');
         return { recipe: householdsRecipe(user, id) };
       });
     },
     editRecipe: (_, { recipeId, ...details }, context) =>
-      write(context, recipeId, recipe => edit(recipe, details)),
+      write(context, recipeId, recipe => {
+        edit(recipe, details);
+        // A remix is found there only now: until then it may be given up.
+        if (details.published && !recipe.published) collectImport(context.requireUser(), recipe.id);
+      }),
 
     addRecipeIngredient: (_, { recipeId, ...entered }, context) =>
       write(context, recipeId, recipe => addLine(recipe.id, enteredLine(entered, null))),

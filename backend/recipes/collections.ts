@@ -32,7 +32,7 @@ export function collect(recipeId: number, collectionId: number) {
   collectionTouched(collectionId);
 }
 
-/** Imports are found there, also when the household has hidden it. */
+/** What somebody imported or wrote is found there, also when the household has hidden it. */
 export function collectImport({ householdId }: User, recipeId: number) {
   const imported = collections
     .shelvesOf(householdId)
@@ -49,7 +49,7 @@ onMemberMove(({ userId, from, to }) => {
   for (const { id, name, isActive } of collections.shelvesOf(from)) {
     const recipes = all<{ recipeId: number }>(
       `SELECT recipeId FROM collectedRecipes JOIN recipes ON recipes.id = recipeId
-       WHERE collectionId = ? AND (? OR (importType NOT NULL AND publishedById = ?))
+       WHERE collectionId = ? AND (? OR publishedById = ?)
        ORDER BY collectedRecipes.id`,
       id,
       isLast,

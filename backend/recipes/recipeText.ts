@@ -1,7 +1,7 @@
 import { addRow, all, changeRow, run } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { parseLine } from './parseLine.ts';
-import { addStep, matchedLine } from './recipeContents.ts';
+import { addStep, linkLines, matchedLine } from './recipeContents.ts';
 import type { RecipeDirection, RecipeIngredient } from './tables.ts';
 
 const MOST_ROWS = 200;
@@ -57,24 +57,40 @@ function rowsIn(text: string, kind: 'ingredient' | 'direction') {
   return rows;
 }
 
+/** New lines, and those that were changed, find the steps that talk about them. */
+function linkToSteps(recipeId: number, lineIds: ReadonlySet<number>) {
+  for (const step of all<RecipeDirection>(
+    'SELECT * FROM recipeDirections WHERE recipeId = ?',
+    recipeId,
+  )) {
+    const named = linesNamedIn(step.rawDirectionString, recipeId);
+    linkLines(
+      step.id,
+      named.filter(id => lineIds.has(id)),
+    );
+  }
+}
+
 /** Lines that stay as they were keep their places in the steps. */
 export function replaceLines(recipeId: number, text: string) {
   const before = all<RecipeIngredient>(
     'SELECT * FROM recipeIngredients WHERE recipeId = ? ORDER BY position',
     recipeId,
   );
+  const added = new Set<number>();
   run('UPDATE recipeIngredients SET position = -1 - position WHERE recipeId = ?', recipeId);
   for (const [position, row] of rowsIn(text, 'ingredient').entries()) {
     const place = before.findIndex(line => line.rawIngredientString === row.text);
     if (place < 0) {
       const line = matchedLine(parseLine(row.text), row.text, row.section);
-      addRow('recipeIngredients', { recipeId, ...line, position });
+      added.add(addRow('recipeIngredients', { recipeId, ...line, position }));
     } else {
       const [{ id }] = before.splice(place, 1);
       changeRow('recipeIngredients', id, { position, section: row.section });
     }
   }
   run('DELETE FROM recipeIngredients WHERE recipeId = ? AND position < 0', recipeId);
+  if (added.size > 0) linkToSteps(recipeId, added);
 }
 
 export function replaceSteps(recipeId: number, text: string) {

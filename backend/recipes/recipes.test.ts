@@ -270,7 +270,7 @@ test('a household writes its own recipe; others read it when it is published, an
     sam,
     'RecipeIngredient',
     'rawIngredientListString',
-    'Toast\n\n2 slices bread\n1 tbsp butter, soft',
+    'Toast\n\n2 slices bread\n1 tbsp soft butter',
   );
   await change(
     sam,
@@ -278,10 +278,10 @@ test('a household writes its own recipe; others read it when it is published, an
   );
   const published = (await read(grace, id)) as Written;
   assert.deepEqual([published.ingredientCount, published.getCalories], [2, 312]);
-  // Lines that stayed are still known to the steps.
-  assert.deepEqual(nodes(nodes(published.recipedirectionSet)[0].ingredients), [
-    { id: lines[0].id },
-  ]);
+  // The steps still know the line that stayed, and the one that was written anew.
+  const [toasting, spreading] = nodes(published.recipedirectionSet);
+  assert.deepEqual(nodes(toasting.ingredients), [{ id: lines[0].id }]);
+  assert.equal(nodes(spreading.ingredients).length, 1);
 
   for (const forbidden of [
     `editRecipe(recipeId: ${id}, title: "Mine") { success message }`,
@@ -334,5 +334,5 @@ test('collections move with who is last in a household, and recipes pass on to h
   deleteUser(ada);
   assert.equal((await read(token, recipe?.id as string))?.publishedBy.firstName, 'Ben');
   giveNewHousehold(ben, 'taken along');
-  assert.deepEqual(await titles('recipeCollections: true', token), ['Guacamole']);
+  assert.deepEqual(await titles('recipeCollections: true', token), ['Tea', 'Guacamole']);
 });

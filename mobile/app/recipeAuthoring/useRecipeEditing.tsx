@@ -5,7 +5,7 @@ import { client } from '../core/graphql/client';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { send } from '../core/graphql/send';
 import { logError } from '../core/logging/log';
-import { NavigationService, navToTabs } from '../core/navigation/navigationService';
+import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../core/sheets';
 import { alert } from '../platform/alert';
 import { onBackButton } from '../platform/backButton';
@@ -34,7 +34,6 @@ async function deleteUnpublished(recipeId: string) {
 async function openImportsAfterDeletion() {
   const collectionId = await getImportedCollectionId();
   closeSheet();
-  navToTabs('RecipeSearchContainer');
   openMyRecipes();
   openImportedRecipes(collectionId);
 }
@@ -81,14 +80,14 @@ export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
       return;
     }
     setPublishing(true);
-    const { id, title, importType } = recipe;
+    const { id, title } = recipe;
     if (await send(EDIT_RECIPE_MUTATION, { recipeId: id, published: true })) {
       await refetchQuerySilent(RECIPE_QUERY, { id });
-      navToTabs('RecipeSearchContainer');
+      // Leaves the steps that are still open below.
+      NavigationService.navigate('RecipeSearchContainer');
       NavigationService.navigate('RecipeContainer', {
         recipe: { id, title },
-        // From there one goes on to the other recipes that wait for their review.
-        cameFromEditContainer: !!importType,
+        cameFromEditContainer: true,
       });
     }
     setPublishing(false);

@@ -1,6 +1,5 @@
 import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { saveInOrder } from '../session/savesInOrder';
-import { client } from './client';
 import { send } from './send';
 import type { ShownChange } from './showUnsaved';
 
@@ -19,11 +18,8 @@ export async function sendAtOnce<
   const answer = await saveInOrder(change.things, () =>
     send(mutation, variables, ...([] as never)),
   );
-  client.cache.batch({
-    update: () => {
-      takeOff();
-      if (answer) change.store();
-    },
-  });
+  // Within a batch the cache would keep what is taken off, and hide all later answers behind it.
+  takeOff();
+  if (answer) change.store();
   return answer;
 }

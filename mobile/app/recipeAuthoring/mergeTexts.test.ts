@@ -1,0 +1,32 @@
+import { isSameText, mergeTexts } from './mergeTexts';
+
+const BEFORE = '# crust\n\n2 cups flour\n\n1 cup butter\n\n# filling\n\n4 cups cherries\n\n';
+
+test.each([
+  [
+    'rows that only one of them changed',
+    '2 cups flour',
+    '3 cups flour',
+    '4 cups',
+    '5 cups',
+    ['# crust', '3 cups flour', '1 cup butter', '# filling', '5 cups cherries'],
+  ],
+  [
+    'the same row, which both changed',
+    '1 cup butter',
+    '1 cup lard',
+    '1 cup butter',
+    '1 cup oil',
+    ['# crust', '2 cups flour', '1 cup lard', '1 cup oil', '# filling', '4 cups cherries'],
+  ],
+])('nobody undoes %s', (_, mine, myRow, theirs, theirRow, merged) => {
+  const [one, other] = [BEFORE.replace(mine, myRow), BEFORE.replace(theirs, theirRow)];
+  expect(mergeTexts(one, BEFORE, other).split('\n\n')).toEqual(merged);
+});
+
+test('a text whose answer was lost is recognised in what the back end made of it', () => {
+  const typed = '#crust\r\n1) Rub the butter in.\nFilling:\n\n2. Add cherries.\n\n\n';
+  expect(isSameText(typed, '# crust\n\nRub the butter in.\n\n# Filling\n\nAdd cherries.\n\n')).toBe(
+    true,
+  );
+});
