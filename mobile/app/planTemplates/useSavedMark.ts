@@ -7,8 +7,8 @@ import { useFavoritePlan } from '../plans/catalog/usePlans';
 import { triggerHapticFeedback } from '../platform/haptics';
 
 /** Whether the user has saved the plan; a press shows at once, and a failed one is taken back. */
-export function useSavedMark(planId: string) {
-  const { data, refetch } = useFavoritePlan(planId);
+export function useSavedMark(planId: string, options: { skip: boolean }) {
+  const { data, refetch } = useFavoritePlan(planId, options);
   const [latest, setLatest] = useState<{ isSaved: boolean }>();
   const isSaved = latest?.isSaved ?? !!data?.favoritePlan;
 

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
 export const BOTTOM_BAND_HEIGHT = 100;
@@ -13,19 +13,20 @@ export const BottomBand = ({ children }: { children: ReactNode }) => (
     pointerEvents="box-none"
     style={styles.band}
   >
-    {children}
+    <View style={styles.content}>{children}</View>
   </LinearGradient>
 );
 
 const styles = StyleSheet.create({
   band: {
-    alignSelf: 'center',
+    alignItems: 'center',
     bottom: 0,
     height: BOTTOM_BAND_HEIGHT,
     justifyContent: 'flex-end',
-    maxWidth: MAX_MOBILE_WIDTH,
+    left: 0,
     padding: 20,
     position: 'absolute',
-    width: '100%',
+    right: 0,
   },
+  content: { maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
 });

@@ -13,6 +13,8 @@ import { configureStore } from '../../core/store/configureStore';
 import { settled } from '../../core/store/testing';
 import { knowRosa, rosa, rosasHousehold } from '../../core/user/testing';
 import { USER_QUERY } from '../../core/user/userCatalog';
+import { finishPlanTutorial, startPlanTutorial } from '../../plans/planActions';
+import { getPlanState } from '../../plans/planState';
 import { rootOnboarding } from './onboardingFlows';
 
 const TABS = ['TabNavWithPlan', undefined];
@@ -161,4 +163,19 @@ test('a step that could not be recorded does not end its flow', async () => {
   store.dispatch(completeOnboardingStep('STORE_CONNECTION'));
   await settled();
   expect(recorded()).toHaveLength(2);
+});
+
+test.each([
+  ['recorded', {}],
+  ['not recorded, for want of a connection', OFFLINE],
+])('the questions for a plan lead to the plans that suit when they are %s', async (_, answer) => {
+  const store = start({ steps: ['CHOOSE_ONBOARDING_PATH'] });
+  store.dispatch({ type: LOGIN });
+  if (answer === OFFLINE) record.mockRejectedValueOnce(OFFLINE);
+  store.dispatch(startPlanTutorial({ cameFromTabs: true }));
+  store.dispatch(finishPlanTutorial());
+  await settled();
+  expect(recorded()).toEqual([['PLAN_DIET_QUESTIONS', true, undefined]]);
+  expect(opened().at(-1)).toEqual(['TabNavWithPlan', 'TemplatePlanListContainer']);
+  expect(getPlanState(store.getState() as never).planOnboarding).toBe(true);
 });

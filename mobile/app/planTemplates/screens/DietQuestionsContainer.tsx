@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
+import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { refreshAllergensDiets } from '../../core/actions/recipeFilterActions';
 import { logError } from '../../core/logging/log';
@@ -60,6 +61,8 @@ export default function DietQuestionsContainer({
       dispatch(startOnboardingStep(CHOOSE_ONBOARDING_PATH, { forceTrigger: true }));
     }
   };
+
+  useCloseOnBack(goBack, step === 'answering' && current > 0);
 
   if (step !== 'answering') {
     return (

@@ -103,7 +103,7 @@ export default function TemplatePlanDetailContainer({
   const { planId = '', plan: held, pastPlan: isPast = false, onSelectPlan } = route.params;
   const planQuery = usePlanById(planId);
   const userId = useUser().userQuery.data?.me?.id;
-  const mark = useSavedMark(planId);
+  const mark = useSavedMark(planId, { skip: isPast });
 
   const plan = planQuery.data?.plan ?? undefined;
   const isOwn = !!plan?.user && plan.user.id === userId;

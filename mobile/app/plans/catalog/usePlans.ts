@@ -53,8 +53,8 @@ export const useTemplatePlans = ({ tab, numberOfPeople, dietNames }: TemplateFil
     savedPlans: tab === TABS.SAVED,
   });
 
-export const useFavoritePlan = (planId: string) =>
-  useQuery(FAVORITE_PLAN_QUERY, { variables: { planId } });
+export const useFavoritePlan = (planId: string, options: { skip: boolean }) =>
+  useQuery(FAVORITE_PLAN_QUERY, { ...options, variables: { planId } });
 
 /** The parts of the day, in their order. */
 export const usePlanCategories = () => useQuery(PLAN_CATEGORIES_QUERY);
