@@ -1,13 +1,10 @@
-import { send } from '../core/graphql/send';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
-import { ToastService } from '../core/toast/toastService';
 import { SelectAvailablePlanModal } from '../planDetail/components/SelectAvailablePlanModal';
 import { StartPlanModal } from '../planDetail/components/StartPlanModal';
 import { copyPlan } from '../planDetail/copyPlan';
 import type { PlanKind, PlanNode } from '../plans/catalog/planFields';
-import { DELETE_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import type { AvailablePlan } from '../plans/catalog/plansCatalog';
 import { getPlanContainerRef } from '../plans/planContainerRef';
 import { getPlanState } from '../plans/planState';
@@ -51,12 +48,4 @@ export function copyPlanTo(plan: Copied, onSelectPlan?: () => void) {
       title="Copy All Items"
     />,
   );
-}
-
-/** Resolves to whether the plan is gone. */
-export async function deletePlan(planId: string) {
-  const refused = 'Could not delete the plan. Please try again later.';
-  const answer = await send(DELETE_PLAN_MUTATION, { planId }, refused);
-  if (answer) ToastService.showToast('The plan was deleted');
-  return !!answer;
 }

@@ -1,12 +1,12 @@
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
-import { track } from '../../core/analytics/track';
 import { send } from '../../core/graphql/send';
 import { useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { DELETE_ITEM_FROM_PLAN_MUTATION } from '../../plans/catalog/planMutations';
-import { getPlanState, LAYOUT, switchPlanLayout } from '../../plans/planState';
+import { getPlanState } from '../../plans/planState';
 import { refetchPlan } from '../../plans/refetchPlan';
+import { useLayoutOption } from '../useLayoutOption';
 
 type Props = {
   onStartNextPlan: () => void;
@@ -17,16 +17,10 @@ type Props = {
 
 /** What one can do with the plan on screen as a whole. */
 export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: Props) {
-  const dispatch = useDispatch();
   const { closeSheet } = useSheet();
-  const { layout, viewingPlan: plan } = useSelector(getPlanState);
-  const otherLayout = layout === LAYOUT.CATEGORY ? LAYOUT.CALENDAR : LAYOUT.CATEGORY;
+  const { viewingPlan: plan } = useSelector(getPlanState);
+  const layoutOption = useLayoutOption();
 
-  const switchLayout = () => {
-    dispatch(switchPlanLayout({ layout: otherLayout }));
-    closeSheet();
-    track('SWITCH_PLAN_LAYOUT', { type: otherLayout });
-  };
   const deleteAll = async () => {
     if (!plan) return;
     const removal = { planId: plan.id, deleteAllItems: true };
@@ -43,10 +37,7 @@ export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: 
         { title: 'Start Next Plan', func: onStartNextPlan },
         { title: 'Add Items to Plan', func: onAddNewItem },
         onEditPlan && { title: 'Edit Plan Details', func: onEditPlan },
-        {
-          title: `Switch to ${otherLayout === LAYOUT.CATEGORY ? 'Category' : 'Calendar'} Layout`,
-          func: switchLayout,
-        },
+        layoutOption,
         { title: 'Delete All Items', func: deleteAll, warn: true },
       ]}
     />

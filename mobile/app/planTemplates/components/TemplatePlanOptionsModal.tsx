@@ -1,12 +1,10 @@
-import { useDispatch, useSelector } from 'react-redux';
 import { OptionsModal } from '../../components/common/OptionsModal';
-import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
 import { openAddToPlan } from '../../planDetail/components/AddToPlanFAB';
+import { useLayoutOption } from '../../planDetail/useLayoutOption';
 import type { PlanNode } from '../../plans/catalog/planFields';
-import { getPlanState, LAYOUT, switchPlanLayout } from '../../plans/planState';
 
 type Props = {
   plan: PlanNode;
@@ -21,27 +19,18 @@ type Props = {
 
 /** What one can do with a template as a whole. */
 export function TemplatePlanOptionsModal({ plan, isOwn, isUserFavorite, ...act }: Props) {
-  const dispatch = useDispatch();
   const { closeSheet } = useSheet();
-  const { layout } = useSelector(getPlanState);
-  const otherLayout = layout === LAYOUT.CATEGORY ? LAYOUT.CALENDAR : LAYOUT.CATEGORY;
+  const layoutOption = useLayoutOption();
   const thenClose = (func: () => unknown) => async () => {
     await func();
     closeSheet();
   };
 
   const share = { title: 'Share This Plan', func: thenClose(act.onShare) };
-  const switchLayout = {
-    title: `Switch to ${otherLayout === LAYOUT.CATEGORY ? 'Category' : 'Calendar'} Layout`,
-    func: thenClose(() => {
-      dispatch(switchPlanLayout({ layout: otherLayout }));
-      track('SWITCH_PLAN_LAYOUT', { type: otherLayout });
-    }),
-  };
   const own = [
     share,
     { title: 'Edit Details', func: thenClose(act.onEdit) },
-    switchLayout,
+    layoutOption,
     { title: 'Add Items To This Plan', func: openAddToPlan },
     { title: 'Copy All Items To Another Plan', func: act.onCopy },
     { title: 'Delete Plan', func: thenClose(act.onDelete), warn: true },
@@ -50,7 +39,7 @@ export function TemplatePlanOptionsModal({ plan, isOwn, isUserFavorite, ...act }
     NavigationService.navigate('ReportContainer', { type: REPORT_TYPE.PLAN, id: plan.id });
   const somebodyElses = [
     { title: 'Copy Items To Another Plan', func: act.onCopy },
-    switchLayout,
+    layoutOption,
     {
       title: isUserFavorite ? 'Remove from Favorites' : 'Save to Favorites',
       func: thenClose(act.onSave),

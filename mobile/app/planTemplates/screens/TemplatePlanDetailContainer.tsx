@@ -6,9 +6,11 @@ import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
+import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
+import { ToastService } from '../../core/toast/toastService';
 import { useUser } from '../../core/user/withUser';
 import { PlanNutrition } from '../../nutrition/components/PlanNutrition';
 import { AddToPlanFAB, openAddToPlan } from '../../planDetail/components/AddToPlanFAB';
@@ -19,6 +21,7 @@ import { PlanItemsList } from '../../planDetail/components/PlanItemsList';
 import { LinkedTemplate, StartedFrom } from '../../planDetail/components/StartedFrom';
 import { planSettings } from '../../planDetail/planNavigation';
 import type { PlanFacts as Facts, PlanNode } from '../../plans/catalog/planFields';
+import { DELETE_PLAN_MUTATION } from '../../plans/catalog/planMutations';
 import { usePlanById } from '../../plans/catalog/usePlans';
 import { getPlanContainerRef } from '../../plans/planContainerRef';
 import { viewingPlan } from '../../plans/planState';
@@ -28,7 +31,7 @@ import { PastPlanOptionsModal } from '../components/PastPlanOptionsModal';
 import { PlanFacts } from '../components/PlanFacts';
 import { PastPlanHeader, TemplatePlanHeader } from '../components/TemplatePlanHeader';
 import { TemplatePlanOptionsModal } from '../components/TemplatePlanOptionsModal';
-import { copyPlanTo, deletePlan } from '../copyPlanTo';
+import { copyPlanTo } from '../copyPlanTo';
 import { useSavedMark } from '../useSavedMark';
 
 /** What is added from this screen goes into the user's own template, and afterwards into their plan again. */
@@ -113,7 +116,10 @@ export default function TemplatePlanDetailContainer({
 
   const copy = () => plan && copyPlanTo(plan, onSelectPlan);
   const remove = async () => {
-    if (await deletePlan(planId)) navigation.goBack();
+    const refused = 'Could not delete the plan. Please try again later.';
+    if (!(await send(DELETE_PLAN_MUTATION, { planId }, refused))) return;
+    ToastService.showToast('The plan was deleted');
+    navigation.goBack();
   };
   const share = () => {
     if (plan) sharePlan(plan);

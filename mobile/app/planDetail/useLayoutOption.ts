@@ -1,0 +1,21 @@
+import { useDispatch, useSelector } from 'react-redux';
+import type { ModalOption } from '../components/common/OptionsModal';
+import { track } from '../core/analytics/track';
+import { useSheet } from '../core/sheets';
+import { getPlanState, LAYOUT, switchPlanLayout } from '../plans/planState';
+
+/** The entry of a plan's options that shows its items by day, or by category. */
+export function useLayoutOption(): ModalOption {
+  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
+  const { layout } = useSelector(getPlanState);
+  const otherLayout = layout === LAYOUT.CATEGORY ? LAYOUT.CALENDAR : LAYOUT.CATEGORY;
+  return {
+    title: `Switch to ${otherLayout === LAYOUT.CATEGORY ? 'Category' : 'Calendar'} Layout`,
+    func: () => {
+      dispatch(switchPlanLayout({ layout: otherLayout }));
+      closeSheet();
+      track('SWITCH_PLAN_LAYOUT', { type: otherLayout });
+    },
+  };
+}
