@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useEffect, useEffectEvent } from 'react';
+import { type ComponentProps, useEffect, useEffectEvent } from 'react';
 import { SettingsPage } from '../../accounts/components/SettingsPage';
 import { SettingsRow } from '../../accounts/components/SettingsRow';
 import { EnterTextModal } from '../../components/common/EnterTextModal';
@@ -82,53 +82,26 @@ function PublicRow({ plan }: { plan: PlanNode }) {
   return <SettingsRow control={control} name="Public" />;
 }
 
-function TitleRow({ plan }: { plan: PlanNode }) {
-  const placeholder = PLACEHOLDERS[plan.currentState] ?? 'My Custom Plan';
-  const save = (title: string) => {
-    changeMeta(plan, { title }, { name: title });
-    return true;
-  };
-  const edit = () =>
-    openSheet(
-      <EnterTextModal
-        limit={PLAN_TITLE_LIMIT}
-        onSave={save}
-        placeholder={placeholder}
-        required
-        text={plan.name ?? ''}
-        title="Plan Title"
-      />,
-    );
-  return <SettingsRow hideArrow name="Title" onPress={edit} value={plan.name || placeholder} />;
-}
+type TextRowProps = {
+  label: string;
+  text: string | null;
+  /** What the row shows without a text. */
+  nameless?: string;
+  onSave: (text: string) => void;
+} & Pick<ComponentProps<typeof EnterTextModal>, 'title' | 'placeholder' | 'limit' | 'required'>;
 
-function NoteRow({ plan }: { plan: PlanNode }) {
-  const save = (description: string) => {
-    changeMeta(plan, { description }, { description });
+function TextRow({ label, text, nameless, onSave, ...editor }: TextRowProps) {
+  const save = (changed: string) => {
+    onSave(changed);
     return true;
   };
-  const edit = () =>
-    openSheet(
-      <EnterTextModal
-        limit={PLAN_DESCRIPTION_LIMIT}
-        onSave={save}
-        placeholder="Add an author note"
-        text={plan.description ?? ''}
-        title="Author Note"
-      />,
-    );
-  return (
-    <SettingsRow
-      hideArrow
-      name="Author Note"
-      onPress={edit}
-      value={plan.description ?? undefined}
-    />
-  );
+  const edit = () => openSheet(<EnterTextModal {...editor} onSave={save} text={text ?? ''} />);
+  return <SettingsRow hideArrow name={label} onPress={edit} value={text || nameless} />;
 }
 
 function Rows({ plan }: { plan: PlanNode }) {
   const start = startOf(plan);
+  const nameless = PLACEHOLDERS[plan.currentState] ?? 'My Custom Plan';
   const changePeople = (numberOfPeople: number) =>
     changeMeta(plan, { numberOfPeople }, { numberOfPeople });
   const changeDays = (numberOfDays: number) => {
@@ -142,7 +115,16 @@ function Rows({ plan }: { plan: PlanNode }) {
   return (
     <>
       {!plan.isTemplatePlan && <SyncRow plan={plan} />}
-      <TitleRow plan={plan} />
+      <TextRow
+        label="Title"
+        limit={PLAN_TITLE_LIMIT}
+        nameless={nameless}
+        onSave={title => changeMeta(plan, { title }, { name: title })}
+        placeholder={nameless}
+        required
+        text={plan.name}
+        title="Plan Title"
+      />
       <RowPicker
         getLabel={peopleLabel}
         label="Number of People"
@@ -173,7 +155,14 @@ function Rows({ plan }: { plan: PlanNode }) {
           valueColor={THEME_GREEN}
         />
       )}
-      <NoteRow plan={plan} />
+      <TextRow
+        label="Author Note"
+        limit={PLAN_DESCRIPTION_LIMIT}
+        onSave={description => changeMeta(plan, { description }, { description })}
+        placeholder="Add an author note"
+        text={plan.description}
+        title="Author Note"
+      />
       {plan.isTemplatePlan && <PublicRow plan={plan} />}
     </>
   );
