@@ -1,3 +1,4 @@
+import { retailerOf } from '../stores/banners.ts';
 import { isOrder, LONGEST_NAME, type Order } from './orders.ts';
 import { type Asked, READERS, type Told } from './retailerReaders.ts';
 
@@ -42,7 +43,7 @@ function orderFrom(id: string, { orderId = id, date, total, items }: Told): Orde
     date: date === undefined ? '' : new Date(String(date)).toISOString(),
     total: inCents(total),
     // Discounts and what was given back have lines of their own.
-    items: lines.filter(({ quantity, price }) => !(quantity <= 0 || price < 0)),
+    items: lines.filter(({ price }) => !(price < 0)),
   };
 }
 
@@ -51,10 +52,10 @@ function orderFrom(id: string, { orderId = id, date, total, items }: Told): Orde
  * read: a session may have ended, or a page may have changed, and the device will ask again.
  */
 export function readOrder(
-  retailer: string,
+  storeName: string,
   exchange: Exchange,
 ): { id: string; order?: Order } | undefined {
-  const reader = READERS[retailer];
+  const reader = READERS[retailerOf(storeName)];
   const question = asked(exchange);
   const id = question && reader?.idIn(question);
   if (!id) return undefined;

@@ -91,6 +91,31 @@ type HebOrder = {
   }[];
 };
 
+type KrogerReceipt = {
+  receiptId: Record<string, string | number>;
+  transactionTime: string;
+  total: number;
+  items: { description: string; baseUpc?: string; quantity: number; extendedPrice: number }[];
+};
+
+const KROGER_ID = [
+  'divisionNumber',
+  'storeNumber',
+  'transactionDate',
+  'terminalNumber',
+  'transactionId',
+];
+
+/** An online order, or a receipt as its list has it. */
+type AlbertsonsOrder = {
+  orderNumber?: string;
+  orderId?: string;
+  transactionId?: string;
+  purchaseDate: string;
+  totalAmount: number;
+  items: { itemDescription: string; upc?: string; quantity: number; netAmount: number }[];
+};
+
 /** By the retailer's name. */
 export const READERS: Record<string, Reader> = {
   Walmart: {
@@ -161,6 +186,40 @@ export const READERS: Record<string, Reader> = {
           name: item.name,
           quantity: qty,
           price: total,
+        })),
+      };
+    },
+  },
+  Kroger: {
+    idIn: ({ query }) => query.get('clOrderId') ?? undefined,
+    orderIn: text => {
+      const [receipt]: KrogerReceipt[] = JSON.parse(text);
+      return {
+        orderId: KROGER_ID.map(part => receipt.receiptId[part]).join('~'),
+        date: receipt.transactionTime,
+        total: receipt.total,
+        items: receipt.items.map(({ description, baseUpc, quantity, extendedPrice }) => ({
+          name: description,
+          upc: baseUpc,
+          quantity,
+          price: extendedPrice,
+        })),
+      };
+    },
+  },
+  Albertsons: {
+    idIn: ({ path, query }) =>
+      query.get('larderixOrderId') ?? partAfter(path, '/order-account/api/order/'),
+    orderIn: text => {
+      const order: AlbertsonsOrder = JSON.parse(text);
+      return {
+        orderId: order.orderNumber ?? order.orderId ?? order.transactionId,
+        date: order.purchaseDate,
+        total: order.totalAmount,
+        items: order.items.map(({ itemDescription, netAmount, ...item }) => ({
+          ...item,
+          name: itemDescription,
+          price: netAmount,
         })),
       };
     },

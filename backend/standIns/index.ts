@@ -1,9 +1,12 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { bannersOf } from '../stores/banners.ts';
+import { albertsons } from './albertsons.ts';
 import { amazon } from './amazon.ts';
 import { serveBarcodes } from './barcodePage.ts';
 import { plainShop, withCart } from './cartPages.ts';
 import { heb } from './heb.ts';
 import { instacart } from './instacart.ts';
+import { kroger } from './kroger.ts';
 import { samsClub } from './samsClub.ts';
 import { type Site, serveSite, siteName } from './site.ts';
 import { target } from './target.ts';
@@ -18,11 +21,16 @@ const SITES: Record<string, Site> = {
   target,
   instacart,
   h_e_b: heb,
-  kroger: plainShop('kroger', 'Kroger'),
+  ...sitesOf('Kroger', kroger),
+  ...sitesOf('Albertsons', albertsons),
   meijer: plainShop('meijer', 'Meijer'),
-  albertsons: plainShop('albertsons', 'Albertsons'),
   food_lion: plainShop('food_lion', 'Food Lion'),
 };
+
+/** One site under each name of a retailer. */
+function sitesOf(retailer: string, site: Site) {
+  return Object.fromEntries(bannersOf(retailer).map(name => [siteName(name), site]));
+}
 
 export const hasStandIn = (retailer: string) => Object.hasOwn(SITES, siteName(retailer));
 

@@ -25,15 +25,17 @@ export type Shop = {
   session: (account: string) => Record<string, string>;
   /** Whether this visit shows such a session. */
   isSignedIn: (visit: Visit) => boolean;
+  /** Whose session it is, where it isn't told by the cookie that all these shops set. */
+  accountIn?: (visit: Visit) => string | undefined;
   /** What a question about orders is answered without one. */
   turnAway: (visit: Visit) => Answer;
+  /** The page that somebody who has signed in comes to, where it differs from others'. */
+  home?: (visit: Visit) => Answer;
   /** Answers a question about orders; nothing for what isn't one. */
   answer: (visit: Visit, orders: ShopOrder[]) => Answer | undefined;
 };
 
 export const first = (orders: ShopOrder[], start: number) => orders.slice(start, start + PAGE_SIZE);
-
-const accountIn = ({ cookies }: Visit) => cookies.get('customer');
 
 function signIn(shop: Shop, { form, site }: Visit): Answer {
   const account = form.get('email')?.trim().toLowerCase();
@@ -47,12 +49,15 @@ const without = (cookies: object) =>
 
 const SIGN_OUT = '/account/logout';
 
-function homePage(shop: Shop, { site }: Visit, account?: string): Answer {
+function homePage(shop: Shop, visit: Visit, account?: string): Answer {
+  const { site } = visit;
+  if (account && shop.home) return shop.home(visit);
   if (!account) return page(shop.name, `<p><a href="${site}${shop.signInPath}">Sign in</a></p>`);
   return {
     ...page(
       shop.name,
-      `<p>Signed in as ${escaped(account)}.</p><p><a href="${site}${SIGN_OUT}">Sign out</a></p>`,
+      `<p>Signed in as ${escaped(account)}.</p><p><a href="${site}/cart">Your cart</a></p>
+       <p><a href="${site}${SIGN_OUT}">Sign out</a></p>`,
     ),
     // Sites renew the session whenever one of their pages is opened.
     cookies: shop.session(account),
@@ -63,7 +68,7 @@ export const shopSite =
   (shop: Shop): Site =>
   visit => {
     const { path, site, cookies } = visit;
-    const account = accountIn(visit);
+    const account = cookies.get('customer') ?? shop.accountIn?.(visit);
     if (path === shop.signInPath) return signIn(shop, visit);
     if (path === SIGN_OUT) {
       return { redirect: `${site}/`, cookies: without(Object.fromEntries(cookies)) };

@@ -67,11 +67,11 @@ export const signInPage = (site: string, message = '') =>
     'Sign in',
     `${message && `<p class="error" role="alert">${escaped(message)}</p>`}
     <form method="post">
-      <label for="email">Email address</label>
-      <input id="email" name="email" type="email" autocomplete="username" required>
+ <label for="signInName">Email address</label>
+      <input id="signInName" name="email" type="email" autocomplete="username" required>
       <label for="password">Password</label>
       <input id="password" name="password" type="password" autocomplete="current-password" required>
-      <button>Sign in</button>
+      <button id="next">Sign in</button>
     </form>
     <p class="note">This page stands in for the retailer. Any address signs in; the password "wrong" doesn't.
     The address also chooses how the shop behaves: begin it with slow, broken, expired, changing or empty.</p>

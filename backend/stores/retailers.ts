@@ -1,4 +1,5 @@
 import { addRow, changeRow, one } from '../core/database.ts';
+import { BANNERS } from './banners.ts';
 import type { Store } from './tables.ts';
 
 const FEATURES = [
@@ -30,7 +31,12 @@ const RETAILERS: Retailer[] = [
     signInPath: '/account/login',
     features: [...supermarket, ...onOwnPage],
   },
-  { name: 'Kroger', url: 'https://www.kroger.com', features: supermarket },
+  {
+    name: 'Kroger',
+    url: 'https://www.kroger.com',
+    signInPath: '/signin',
+    features: [...supermarket, ...onOwnPage],
+  },
   {
     name: 'Target',
     url: 'https://www.target.com',
@@ -38,7 +44,12 @@ const RETAILERS: Retailer[] = [
     features: [...supermarket, ...onOwnPage],
   },
   { name: 'Meijer', url: 'https://www.meijer.com', features: supermarket },
-  { name: 'Albertsons', url: 'https://www.albertsons.com', features: supermarket },
+  {
+    name: 'Albertsons',
+    url: 'https://www.albertsons.com',
+    signInPath: '/account/sign-in.html',
+    features: [...supermarket, ...onOwnPage],
+  },
   { name: 'Food Lion', url: 'https://www.foodlion.com', features: supermarket },
   {
     name: 'H-E-B',
@@ -66,10 +77,22 @@ const RETAILERS: Retailer[] = [
     signInPath: '/login',
     features: [...ordersAndReceipts, ...onOwnPage],
   },
+  ...banners('Kroger', '/signin'),
+  ...banners('Albertsons', '/account/sign-in.html'),
 ];
 
 /** Carts get in when the customer has agreed to it on the retailer's own page. */
 export const asksForConsent = ({ name }: Pick<Store, 'name'>) => name === 'Kroger';
+
+/** They have no carts, and one finds them by their names. */
+function banners(retailer: string, signInPath: string): Retailer[] {
+  return Object.entries(BANNERS[retailer]).map(([name, domain]) => ({
+    name,
+    url: `https://www.${domain}`,
+    signInPath,
+    features: [...ordersAndReceipts, ...onOwnPage],
+  }));
+}
 
 /** Runs at every start: what is known of a retailer comes with the version, not with the database. */
 export function updateRetailers() {

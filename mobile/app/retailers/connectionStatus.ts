@@ -16,12 +16,23 @@ import { SUPPORTED_STORES } from './supportedStores';
 const knownConnections = () =>
   client.readQuery({ query: STORE_CONNECTIONS_QUERY })?.usersStoreConnections?.edges;
 
+export const knownConnection = (storeConnectionId: string) =>
+  knownConnections()?.find(({ node }) => node.id === storeConnectionId)?.node;
+
 /** Orders are imported by the phone of the one who signed in at the retailer, and by no other. */
 export function isOwnStoreConnecton(storeConnectionId: string) {
-  const connection = knownConnections()?.find(({ node }) => node.id === storeConnectionId);
-  const ownerId = connection?.node.user?.id;
+  const ownerId = knownConnection(storeConnectionId)?.user?.id;
   return ownerId !== undefined && ownerId === knownUser()?.id;
 }
+
+/** Others were connected with a name and a password, and the back end looks after them. */
+export const isReadHere = ({
+  nativeWebviewConnected,
+  store,
+}: {
+  nativeWebviewConnected?: boolean | null;
+  store: { name: string };
+}) => !!nativeWebviewConnected && !!SUPPORTED_STORES[store.name];
 
 /** The session of a housemate lives on their phone: on this device nothing can be done with it. */
 export const isOfHousemate = (connection: {

@@ -4,6 +4,7 @@ import {
   removeRetailerSession,
   removeUserStoreCredentials,
   saveRetailerSessionsUser,
+  saveUserStoreCredentials,
 } from '../core/storage/records';
 import { knownUser } from '../core/user/currentUser';
 import { settings } from '../platform/settings';
@@ -21,6 +22,16 @@ export async function keepRetailerSessionsApart() {
   if (!userId || userId === earlierUserId) return;
   if (earlierUserId) await forgetRetailerSessions();
   await saveRetailerSessionsUser(userId);
+}
+
+/** For sites that forget their users so soon that the application signs them in again. */
+export async function rememberSignIn(
+  store: StoreRecord,
+  { email, password }: { email?: unknown; password?: unknown },
+) {
+  const userId = knownUser()?.id;
+  if (!userId || !email || !password) return;
+  await saveUserStoreCredentials(userId, store.id, String(email), String(password));
 }
 
 async function forgetRetailerSessions() {

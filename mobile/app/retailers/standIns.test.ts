@@ -78,15 +78,21 @@ jest.mock('../platform/siteCookies', () => ({
 }));
 const siteOfPage = (url: string) => /^.*\/sites\/[^/?]+/.exec(url)?.[0] ?? '';
 
+/** Rosa's at the retailer; each test has one of its own. */
+let account = '';
+const signInForm = () => `email=${account}&password=secret`;
+
+const cookiesFor = (site: string) =>
+  Object.values(mockJars.get(site) ?? {})
+    .map(({ name, value }) => `${name}=${value}`)
+    .join('; ');
+
 async function visit(url: string, form?: string) {
   const site = siteOfPage(url);
   const jar = mockJars.get(site) ?? {};
-  const Cookie = Object.values(jar)
-    .map(({ name, value }) => `${name}=${value}`)
-    .join('; ');
   const { cookies } = await exchange(url, {
     method: form ? 'POST' : 'GET',
-    headers: { Cookie },
+    headers: { Cookie: cookiesFor(site) },
     body: form,
   });
   for (const cookie of cookies) {
@@ -139,6 +145,12 @@ beforeAll(async () => {
     instacart: standIn('instacart'),
     heb: standIn('h_e_b'),
   });
+  Object.assign(settings.bannerSites, {
+    Kroger: standIn('kroger'),
+    'Fred Meyer': standIn('fred_meyer'),
+    Albertsons: standIn('albertsons'),
+    Safeway: standIn('safeway'),
+  });
 }, 60_000);
 
 afterAll(async () => {
@@ -160,7 +172,20 @@ answerTo(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION);
 answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY);
 const setOutcome = answerTo(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION);
 
-setWebviewManagerRef({ refreshWebsiteCookies: (url: string) => visit(url) } as HiddenWebviews);
+/** Kroger's page asks for the list by itself; whoever isn't signed in gets there by signing in. */
+async function openPurchases(site: string) {
+  if (!mockJars.get(site)?.loggedIn) await visit(`${site}/signin`, signInForm());
+  const url = `${site}/mypurchases/api/v1/receipt/summary/by-user-id`;
+  const { status, text } = await exchange(url, { headers: { Cookie: cookiesFor(site) } });
+  return { url, statusCode: status, rawTextResponse: text };
+}
+
+setWebviewManagerRef({
+  refreshWebsiteCookies: (url: string) => visit(url),
+  mountCustomJSWebview: async ({ url, onMessageCallback }) => {
+    await onMessageCallback(await openPurchases(url));
+  },
+} as HiddenWebviews);
 
 /** Rosa's account at the retailer, as her device and the back end know it. */
 async function connect(name: string) {
@@ -178,7 +203,9 @@ async function connect(name: string) {
   );
   const { id } = made.createStoreConnectionMutation.storeConnection;
   answerTo(STORE_CONNECTIONS_QUERY, {
-    usersStoreConnections: { edges: [{ node: { id, user: { id: rosa.id }, store } }] },
+    usersStoreConnections: {
+      edges: [{ node: { id, user: { id: rosa.id }, store, nativeWebviewConnected: true } }],
+    },
   });
   return { store, storeConnectionId: id };
 }
@@ -204,6 +231,17 @@ async function importOrders(connection: Awaited<ReturnType<typeof connect>>) {
 
 const ORDERS = 12;
 
+const RETAILERS = [
+  'Walmart',
+  'Target',
+  'Instacart',
+  "Sam's Club",
+  'H-E-B',
+  'Amazon',
+  'Kroger',
+  'Albertsons',
+];
+
 const MOODS = [
   ['friendly', undefined, 0],
   ['slow', 'slow', 0],
@@ -217,16 +255,16 @@ const MOODS = [
 ] as const;
 
 test.each(
-  ['Walmart', 'Target', 'Instacart', "Sam's Club", 'H-E-B', 'Amazon'].flatMap(name =>
+  RETAILERS.flatMap(name =>
     MOODS.map(([words, mood, after]) => [name, words, mood, after] as const),
   ),
 )('%s, %s, brings every order once', async (name, _, mood, after) => {
   const connection = await connect(name);
   const { id, loginUrl } = connection.store;
   const before = await countOrders(id);
-  const account = `rosa.${mood}@larderix.example`;
   mockJars.clear();
-  await visit(loginUrl, `email=${account}&password=secret`);
+  account = `rosa.${mood}@larderix.example`;
+  await visit(loginUrl, signInForm());
 
   if (mood) await pull('mood', { user: account, mood, after });
   await importOrders(connection);

@@ -20,6 +20,8 @@ import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
 import {
   getEligibleStoreConnections,
   isOwnStoreConnecton,
+  isReadHere,
+  knownConnection,
   refetchUserIfPreferredStoreNotConnected,
   refreshStoreConnectionsCache,
   updateCredentialsStatus,
@@ -130,6 +132,11 @@ export function* syncUserStoreConnectionOrdersTask({
   if (!isOwnStoreConnecton(storeConnectionId)) yield* call(refreshStoreConnectionsCache);
   if (!isOwnStoreConnecton(storeConnectionId)) {
     report(`Store connection: ${storeConnectionId} does not belong to current user, skipping sync`);
+    return;
+  }
+  const connected = knownConnection(storeConnectionId);
+  if (connected && !isReadHere(connected)) {
+    yield* put(updateStoreConnectionScrapeAt({ storeConnectionId }));
     return;
   }
   const { updatingStoreConnectionsStatus } = yield* select(getStoreConnectionsState);

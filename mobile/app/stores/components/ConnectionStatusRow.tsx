@@ -10,13 +10,12 @@ import { TEXT_SOFT, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { pluralize } from '../../core/utils/units';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { StoreConnectionNode } from '../../retailers/catalog/storeConnectionsCatalog';
-import { updateStoreConnectionScrapeAtTask } from '../../retailers/connectionStatus';
+import { isReadHere, updateStoreConnectionScrapeAtTask } from '../../retailers/connectionStatus';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import {
   countMissingOrders,
   getStoreConnectionsState,
 } from '../../retailers/storeConnectionsState';
-import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { DetailRow } from './DetailRow';
 
 dayjs.extend(relativeTime);
@@ -54,8 +53,7 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
   const { updatingStoreConnectionsStatus } = useSelector(getStoreConnectionsState);
   const missingOrders = useSelector((state: RootState) => countMissingOrders(state, id));
   const [isAsking, setIsAsking] = useState(false);
-  const isReadHere = !!store.nativeWebviewConnectEnabled && SUPPORTED_STORES[store.name];
-  const isUpdating = isReadHere ? !!updatingStoreConnectionsStatus[id] : isAsking;
+  const isUpdating = isReadHere(connection) ? !!updatingStoreConnectionsStatus[id] : isAsking;
 
   const signIn = (updatingCredentials?: true) =>
     NavigationService.navigate('ConnectStoreContainer', {
@@ -68,7 +66,7 @@ export function ConnectionStatusRow({ connection, isReadOnly }: Props) {
 
   async function update() {
     triggerHapticFeedback();
-    if (isReadHere) {
+    if (isReadHere(connection)) {
       dispatch(sendStoreWebviewInvoicesToServer({ store, storeConnectionId: id }));
       return;
     }

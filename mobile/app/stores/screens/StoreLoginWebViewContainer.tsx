@@ -9,9 +9,9 @@ import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { extractHostname } from '../../core/utils/text';
 import { alert } from '../../platform/alert';
 import type { PageMessage } from '../../platform/WebPage.types';
+import { rememberSignIn } from '../../retailers/retailerSessions';
 import { useWebViewLogin } from '../useWebViewLogin';
 
 /** The retailer's own page, where the user signs in; the application sees no password. */
@@ -77,17 +77,18 @@ export default function StoreLoginWebViewContainer(
 
   async function takeMessage({ nativeEvent: { data, url } }: PageMessage) {
     // The page can lead anywhere, and a stranger's page posts what it likes.
-    if (extractHostname(url) !== extractHostname(provider().getDomain())) return;
-    if (!provider().hasCustomJsLoginTrigger()) return;
+    if (!provider().isOwnPage(url)) return;
     try {
       const message = JSON.parse(data);
       if (message.__internal) {
         if (message.type === 'DISPLAY_LOADING') waitForPage();
+        if (message.type === 'CREDENTIALS') await rememberSignIn(store, message);
       } else if (
-        await provider().customJsLoginDataReceived({
+        provider().hasCustomJsLoginTrigger() &&
+        (await provider().customJsLoginDataReceived({
           data: message,
           storeConnectionId: knownConnection?.id,
-        })
+        }))
       ) {
         checkLogin();
       }

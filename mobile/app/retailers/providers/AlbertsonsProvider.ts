@@ -1,0 +1,196 @@
+import { parseJwt } from '../../core/utils/text';
+import { settings } from '../../platform/settings';
+import { writeSiteCookies } from '../../platform/siteCookies';
+import type { Cookies } from '../../platform/siteCookies.types';
+import { byScript, DESKTOP_AGENT, desktop, followedLink, iphone, language } from './browserHeaders';
+import { CookieProvider } from './CookieProvider';
+import {
+  cookiesDictToString,
+  isPresent,
+  type ProviderArgs,
+  storeFlowError,
+  verdictOn,
+} from './exchange';
+import type { Call, OrderRequest, Question } from './StoreProvider';
+import { cookiesIn } from './setCookie';
+
+type Orders = {
+  orders?: { orderNumber: string; event?: string }[];
+  loadMore?: boolean;
+  /** Receipts of its shops. */
+  data?: { orderId?: string; transactionId?: string }[];
+};
+
+const GRACE_SECONDS = 60;
+const RECEIPTS = '/abs/pub/ztp/receipt/getReceipts';
+const FROM_SHOPS = { pageNumber: 1, type: 'STORE' };
+
+const placeOf = ({ pageNumber = 1, type = 'ONLINE' }: ProviderArgs) => ({
+  pageNumber: Number(pageNumber),
+  type,
+});
+
+const recordIn = (cookie?: { value: string }): Record<string, string> =>
+  isPresent(cookie) ? JSON.parse(decodeURIComponent(cookie.value)) : {};
+
+const mobilePage = { 'content-type': 'text/plain;charset=UTF-8', accept: '*/*', ...iphone };
+
+/** Albertsons and the other names under which it trades: first online orders, then its shops' receipts. */
+export class AlbertsonsProvider extends CookieProvider {
+  protected override readonly tokenCookie = 'SWY_SHARED_SESSION';
+  protected override readonly renewal = { page: '/order-account/orders', stayMs: 8000 };
+
+  override getAlertInitialConnect() {
+    return `Log into your ${this.store.name ?? 'Albertsons'} account. Dismiss any popups and press profile icon if necessary.`;
+  }
+
+  override async isTokenExpired() {
+    return !!(await this.orNothing(async () => !hasValidToken(await this.getCurrentCookies())));
+  }
+
+  /** The session is renewed before each question: the site itself can do that, or else its orders page. */
+  protected override async ask(write: (cookies: Cookies) => Question, call: Call) {
+    const current = await this.getCurrentCookies();
+    const isValid = hasValidToken(current);
+    const renewed = isValid ? current : await this.renewBySite(current, call);
+    const cookies = renewed ?? (call.skipWebviewMount ? current : await this.renewCookies());
+    return this.askWith(cookies, write, call);
+  }
+
+  private renewBySite(cookies: Cookies, call: Call) {
+    return this.orNothing(async () => {
+      const question = {
+        url: `${this.getDomain()}/bin/safeway/unified/userinfo`,
+        headers: {
+          accept: '*/*',
+          ...language,
+          ...desktop(),
+          ...byScript(),
+          'x-requested-with': 'XMLHttpRequest',
+          'user-agent': DESKTOP_AGENT,
+          'upgrade-insecure-requests': '1',
+          Cookie: cookiesDictToString(cookies),
+        },
+        ...followedLink,
+      };
+      const { exchange, setCookie } = await this.send(question, '', call);
+      this.upload(exchange);
+      await writeSiteCookies(this.getDomain(), cookiesIn(setCookie));
+      const fresh = await this.refreshCookies();
+      return fresh && hasValidToken(fresh) ? fresh : undefined;
+    });
+  }
+
+  private credentialsIn(cookies: Cookies) {
+    const { accessToken } = recordIn(cookies.SWY_SHARED_SESSION);
+    const { gid } = recordIn(cookies.SWY_SHARED_PII_SESSION_INFO);
+    if (accessToken && gid) return { customerGuid: gid, accessToken };
+    throw storeFlowError({
+      REASON: accessToken ? 'No gid from cookies' : 'No accessToken from cookies',
+      storeName: this.store.name,
+      storeConnectionId: '',
+      url: '',
+      requestMethod: '',
+    });
+  }
+
+  protected listQuestion(args: ProviderArgs, cookies: Cookies): Question {
+    const { pageNumber, type } = placeOf(args);
+    const { customerGuid, accessToken } = this.credentialsIn(cookies);
+    const origin = this.getDomain();
+    if (type === 'STORE') {
+      return {
+        url: `${origin}${RECEIPTS}?page=1`,
+        headers: {
+          ...mobilePage,
+          Authorization: `Bearer ${accessToken}`,
+          'Ocp-Apim-Subscription-Key': settings.retailerKeys.albertsons,
+          'Ocp-Apim-Trace': 'true',
+          origin,
+          referrer: `${origin}/customer-account/payment.html`,
+        },
+        ...followedLink,
+      };
+    }
+    const payLoad = {
+      customerGuid,
+      ...(pageNumber > 1 && { pageNo: pageNumber }),
+      includeMarketplaceOrders: true,
+      includeWineOrders: true,
+    };
+    return this.orderAccount('', { payLoad, token: accessToken }, `${origin}/order-account/orders`);
+  }
+
+  private orderAccount(path: string, body: object, referrer?: string): Question {
+    const url = `${this.getDomain()}/order-account/api/order${path}`;
+    return {
+      url,
+      method: 'POST',
+      headers: {
+        ...mobilePage,
+        adrum: 'isAjax:true',
+        origin: this.getDomain(),
+        referrer: referrer ?? url,
+      },
+      body: JSON.stringify(body),
+      ...followedLink,
+    };
+  }
+
+  protected readList(text: string, args: ProviderArgs) {
+    const { pageNumber, type } = placeOf(args);
+    const { orders = [], loadMore, data = [] }: Orders = JSON.parse(text);
+    if (type === 'STORE') {
+      const receipts = data.flatMap(receipt => {
+        const id = receipt.orderId ?? receipt.transactionId;
+        return id ? [[id, { ...receipt, _orderType: 'STORE' }] as const] : [];
+      });
+      return {
+        orderIds: receipts.map(([id]) => id),
+        orderDetailsArgs: Object.fromEntries(receipts),
+        nextPageArgs: FROM_SHOPS,
+        hasNextOrdersPage: false,
+      };
+    }
+    const kept = orders.filter(({ event }) => event !== 'CANCELLED');
+    return {
+      orderIds: kept.map(({ orderNumber }) => orderNumber),
+      orderDetailsArgs: {},
+      nextPageArgs: loadMore ? { pageNumber: pageNumber + 1, type } : FROM_SHOPS,
+      hasNextOrdersPage: true,
+      differentTypePaginationArgs: FROM_SHOPS,
+    };
+  }
+
+  protected orderQuestion(orderId: string, _details: unknown, cookies: Cookies) {
+    const { accessToken: token } = this.credentialsIn(cookies);
+    return this.orderAccount(`/${orderId}`, { payload: { orderId: String(orderId) }, token });
+  }
+
+  /** The list has told all of a receipt already. */
+  protected override async readInvoice(request: OrderRequest) {
+    const { orderId, orderDetailsArgs } = request.args;
+    const receipt = orderDetailsArgs?.[orderId];
+    if (receipt?._orderType !== 'STORE') return super.readInvoice(request);
+    const exchange = {
+      url: `${this.getDomain()}${RECEIPTS}?larderixOrderId=${orderId}`,
+      requestMethod: 'GET' as const,
+      requestRawBody: null,
+      statusCode: 200,
+      rawTextResponse: JSON.stringify(receipt),
+      cookies: cookiesDictToString(await this.getCurrentCookies()),
+      storeId: this.store.id,
+      storeConnectionId: request.storeConnectionId,
+    };
+    return { ...exchange, ...verdictOn(exchange) };
+  }
+}
+
+function hasValidToken(cookies: Cookies) {
+  try {
+    const { accessToken } = recordIn(cookies.SWY_SHARED_SESSION);
+    return Number(parseJwt(accessToken).exp) + GRACE_SECONDS > Math.floor(Date.now() / 1000);
+  } catch {
+    return false;
+  }
+}
