@@ -1,10 +1,23 @@
 import { all, one, run, transaction } from '../core/database.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 
+/** What the "Getting Started" list offers a new user, from the top. */
+const CHECKLIST = [
+  'STORE_CONNECTION',
+  'SCAN_A_BARCODE',
+  'ACCEPT_EXPIRATION_WAIVER',
+  'ORDER_YOUR_GROCERIES_CARD',
+  'LEAVE_A_REVIEW',
+  'IMPORT_YOUR_RECIPES',
+  'COOK_A_RECIPE',
+  'ADD_RECIPE_TO_SHOPPING_CART',
+  'SET_DIET_PREFERENCES',
+  'INVITE_YOUR_HOUSEMATES',
+  'SET_A_HIGHSCORE',
+];
+
 /** Steps whose screens don't exist yet count as completed for new accounts. Remove each when its screen is built. */
 const DONE_FOR_NEW_ACCOUNTS = [
-  'CHOOSE_ONBOARDING_PATH',
-  'SELECT_PRODUCTS',
   'PANTRY_INTRO',
   'ADD_REMOVE_PANTRY_INTRO',
   'RECIPE_TABS',
@@ -14,6 +27,9 @@ const DONE_FOR_NEW_ACCOUNTS = [
   'PLAN_INTRO',
   'RATE_APP',
 ];
+
+/** What somebody has behind them who knows the application. */
+const BEGINNING = [...DONE_FOR_NEW_ACCOUNTS, 'CHOOSE_ONBOARDING_PATH', 'SELECT_PRODUCTS'];
 
 type OnboardingStep = {
   id: number;
@@ -48,11 +64,32 @@ function recordOnboardingStep(
   );
 }
 
-export function startOnboarding(userId: number) {
-  transaction(() => {
-    for (const step of ['HOUSEHOLD', ...DONE_FOR_NEW_ACCOUNTS]) recordOnboardingStep(userId, step);
-  });
+/** Adds the steps of the list that the user has no record of. */
+const offerChecklist = (userId: number) =>
+  run(
+    `INSERT INTO onboardingSteps (userId, step, completed) SELECT ?, value, 0 FROM json_each(?) WHERE true
+     ON CONFLICT DO NOTHING`,
+    userId,
+    JSON.stringify(CHECKLIST),
+  );
+
+/** For users from before there was a list. */
+export function offerChecklistToAll() {
+  for (const { id } of all<{ id: number }>('SELECT id FROM users')) offerChecklist(id);
 }
+
+const complete = (userId: number, steps: string[]) =>
+  transaction(() => {
+    for (const step of steps) recordOnboardingStep(userId, step);
+  });
+
+export function startOnboarding(userId: number) {
+  offerChecklist(userId);
+  complete(userId, ['HOUSEHOLD', ...DONE_FOR_NEW_ACCOUNTS]);
+}
+
+/** For accounts to try the application with: neither questions nor tours stand in the way. */
+export const skipBeginning = (userId: number) => complete(userId, BEGINNING);
 
 export const hasCompleted = (userId: number, step: string) =>
   one('SELECT 1 FROM onboardingSteps WHERE userId = ? AND step = ? AND completed', userId, step) !==

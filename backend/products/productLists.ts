@@ -33,6 +33,15 @@ type Search = {
 const LISTED_FOR = `(publishedById IS NULL
   OR publishedById IN (SELECT id FROM users WHERE householdId = ?))`;
 
+/** Stands for all but the basic ones, which a new household is asked about one by one. */
+const OTHER_CATEGORIES = 'other_categories';
+const BASIC_CATEGORIES = ['Produce', 'Meat & Seafood', 'Dairy', 'Baking Goods'];
+
+/** What most kitchens have, then what most recipes need. */
+const MOST_COOKED_FIRST = `(1 - isCommon) || printf('%07d', 9999999 - (
+  SELECT count(*) FROM recipeIngredients AS line WHERE line.coreIngredientId = products.coreIngredientId
+)) || lower(productName)`;
+
 export function productSearch(search: Search, page: Page, user: User) {
   const conditions = [LISTED_FOR];
   const values: Value[] = [user.householdId];
@@ -46,13 +55,16 @@ export function productSearch(search: Search, page: Page, user: User) {
     ...(search.activeProductSubcategoryFilters ?? []),
   ]);
   if (categories.includes('common')) where('isCommon');
-  else if (categories.length > 0) where(IN_NAMED_CATEGORIES, JSON.stringify(categories));
+  else if (categories.includes(OTHER_CATEGORIES)) {
+    where(`NOT ${IN_NAMED_CATEGORIES}`, JSON.stringify(BASIC_CATEGORIES));
+  } else if (categories.length > 0) where(IN_NAMED_CATEGORIES, JSON.stringify(categories));
   if (search.onlyDefault) where('isDefault');
   if (search.userFavorites) {
     where('id IN (SELECT productId FROM favoriteProducts WHERE userId = ?)', user.id);
   }
 
   const text = search.searchTerm?.trim();
+  if (!text && search.onlyDefault) return listed(MOST_COOKED_FIRST, conditions, values, page);
   if (!text) return listed('(1 - isDefault) || lower(productName)', conditions, values, page);
   where(...productsCalled(text));
   return listed(

@@ -1,4 +1,5 @@
 import { changeUser, createUser } from '../accounts/accounts.ts';
+import { skipBeginning } from '../accounts/onboardingSteps.ts';
 import { changeRow, run } from '../core/database.ts';
 
 const portrait = (emoji: string) => `/static/emoji/${emoji}.webp`;
@@ -68,7 +69,9 @@ export function seedAccounts(passwordHash: string) {
   changeUser(guest.id, { sessionCount: 10 });
   changeRow('households', guest.householdId, { substitutionLevel: null });
 
-  return { nora, sam, grace, olive, guest };
+  const people = { nora, sam, grace, olive, guest };
+  for (const { id } of Object.values(people)) skipBeginning(id);
+  return people;
 }
 
 export type SeededPeople = ReturnType<typeof seedAccounts>;

@@ -1,3 +1,4 @@
+import { offerChecklistToAll } from '../accounts/onboardingSteps.ts';
 import { hashPassword } from '../accounts/passwords.ts';
 import { one, transaction } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
@@ -31,6 +32,7 @@ export async function seedDatabase() {
   const hasRecipes = one('SELECT 1 FROM courses') !== undefined;
   if (!isNew && hasRecipes) {
     databaseStep('numbers have a greatest value', mendNumbers);
+    databaseStep('everybody has a list of things to discover', offerChecklistToAll);
     updateFoods();
     updateFoodPictures();
     updateRecipes();

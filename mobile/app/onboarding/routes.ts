@@ -20,4 +20,11 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const onboardingScreens: ScreenTable = {};
+export const onboardingScreens: ScreenTable = {
+  ChoosePantryPathContainer: () => import('./screens/ChoosePantryPathContainer'),
+  ChoosePathContainer: () => import('./screens/ChoosePathContainer'),
+  ConfirmNotConnectStoreContainer: () => import('./screens/ConfirmNotConnectStoreContainer'),
+  SelectProductsContainer: () => import('./screens/SelectProductsContainer'),
+  SelectProductsOnboarding: () => import('./screens/SelectProductsContainer'),
+  SelectSpicesContainer: () => import('./screens/SelectSpicesContainer'),
+};

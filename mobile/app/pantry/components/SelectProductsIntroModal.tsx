@@ -1,2 +1,57 @@
-/** Invites a new household to set up its pantry; the screens that it leads to don't exist yet. */
-export const SelectProductsIntroModal = () => null;
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { ModalFrame } from '../../components/common/ModalFrame';
+import { ThemeButton } from '../../components/common/ThemeButton';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { RootState } from '../../core/store/state';
+import { TEXTS } from '../../core/theme/texts';
+
+// In one step: the way back then leads to the tabs, whichever back button is pressed.
+const setUpPantry = () =>
+  NavigationService.changeStack('Onboarding', 'ChoosePantryPathContainer', { cameFromTabs: true });
+
+/** Covers the pantry until the household has set it up; the onboarding flows say when. */
+export function SelectProductsIntroModal() {
+  const visible = useSelector(
+    ({ onboardingProps }: RootState) => onboardingProps.selectProductsIntroModalVisible,
+  );
+  if (!visible) return null;
+  return (
+    <ModalFrame style={styles.backdrop}>
+      <View style={styles.place}>
+        <View style={styles.card}>
+          <Text accessibilityRole="header" style={styles.title}>
+            Set Up Your Pantry
+          </Text>
+          <Image
+            accessible={false}
+            resizeMode="contain"
+            source={require('../../../assets/images/onboarding/set-up-pantry.png')}
+            style={styles.picture}
+          />
+          <Text style={styles.text}>
+            Keep track of the products you have and find recipes to cook
+          </Text>
+          <ThemeButton onPress={setUpPantry} text="Add my ingredients" wide />
+        </View>
+      </View>
+    </ModalFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  place: { alignItems: 'center', flex: 1, justifyContent: 'center', padding: 16 },
+  card: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderRadius: 12,
+    gap: 20,
+    maxWidth: 400,
+    padding: 24,
+    width: '100%',
+  },
+  title: TEXTS.title,
+  picture: { height: 140, width: 240 },
+  text: { ...TEXTS.text, textAlign: 'center' },
+});

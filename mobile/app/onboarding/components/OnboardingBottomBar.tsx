@@ -1,0 +1,61 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { createTransition, Moving } from '../../platform/movement';
+import { screen } from '../../platform/screen';
+
+const slide = createTransition(['width'], 200);
+
+type Props = {
+  text: string;
+  nextText: string;
+  /** How much of the way lies behind, from 0 to 1. */
+  progress: number;
+  onNext: () => void;
+  /** Left out on the first page. */
+  onPrevious?: () => void;
+};
+
+/** Leads through the pages of the set-up. */
+export function OnboardingBottomBar({ text, nextText, progress, onNext, onPrevious }: Props) {
+  return (
+    <View style={styles.bar}>
+      <View style={styles.row}>
+        {onPrevious && (
+          <TouchableOpacity
+            accessibilityLabel="Previous page"
+            accessibilityRole="button"
+            hitSlop={10}
+            onPress={onPrevious}
+            style={styles.previous}
+          >
+            <FontAwesome color="white" name="angle-left" size={30} />
+          </TouchableOpacity>
+        )}
+        <Text
+          accessibilityLiveRegion="polite"
+          numberOfLines={1}
+          style={[styles.text, onPrevious && styles.centred]}
+        >
+          {text}
+        </Text>
+        <TouchableOpacity accessibilityRole="button" onPress={onNext} style={styles.next}>
+          <Text style={styles.nextText}>{nextText}</Text>
+        </TouchableOpacity>
+      </View>
+      <Moving.View style={[styles.progress, slide, { width: `${100 * progress}%` }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: '#1D2939', paddingBottom: screen.bottomInset },
+  row: { alignItems: 'center', flexDirection: 'row', height: 55 },
+  previous: { alignItems: 'center', height: 55, justifyContent: 'center', width: 50 },
+  text: { ...TEXTS.label, color: 'white', flex: 1, paddingLeft: 16 },
+  centred: { paddingLeft: 0, textAlign: 'center' },
+  next: { height: 55, justifyContent: 'center', paddingHorizontal: 20 },
+  nextText: { ...TEXTS.link, fontSize: 16 },
+  progress: { backgroundColor: THEME_GREEN, height: 5 },
+});

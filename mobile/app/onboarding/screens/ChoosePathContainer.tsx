@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { track } from '../../core/analytics/track';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXTS } from '../../core/theme/texts';
+import { useUser } from '../../core/user/withUser';
+import { createMovement, Moving } from '../../platform/movement';
+import { PathChoice } from '../components/PathChoice';
+
+const GREETING_MS = 2000;
+
+const comeAndGo = createMovement({
+  durationMs: GREETING_MS,
+  frames: {
+    from: { opacity: 0 },
+    '50%': { opacity: 1 },
+    '75%': { opacity: 1 },
+    to: { opacity: 0 },
+  },
+});
+
+/** The first screen of a new user: a greeting, then a household of their own or somebody else's. */
+export default function ChoosePathContainer({ navigation }: ScreenProps<'ChoosePathContainer'>) {
+  const { data } = useUser().userQuery;
+  const dispatch = useDispatch();
+  const [welcomeVisible, setWelcomeVisible] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setWelcomeVisible(false), GREETING_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const onNewHousehold = () => {
+    track('CHOOSE_ONBOARDING_PATH', { path: 'newHousehold' });
+    navigation.navigate(
+      data?.connectStoresOnboardingEnabled ? 'FindStoresContainer' : 'ChoosePantryPathContainer',
+    );
+  };
+  const onJoinHousehold = () => {
+    track('CHOOSE_ONBOARDING_PATH', { path: 'joinHousehold' });
+    navigation.navigate('HouseholdInviteCodeContainer', { onboarding: true });
+    dispatch(completeOnboardingStep('CHOOSE_ONBOARDING_PATH', { path: 'joinHousehold' }));
+  };
+
+  if (welcomeVisible) {
+    return (
+      <View style={[styles.screen, styles.greeting]}>
+        <Moving.View style={comeAndGo}>
+          <Text style={styles.welcome}>Welcome {data?.me?.firstName} 🙌</Text>
+        </Moving.View>
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.screen, styles.choice]}>
+      <PathChoice
+        paths={[
+          {
+            picture: require('../../../assets/icons/onboarding/create-household.png'),
+            text: 'Create new household',
+            subtitle: 'Most common',
+            subtitleGreen: true,
+            onPress: onNewHousehold,
+          },
+          {
+            picture: require('../../../assets/icons/onboarding/household.png'),
+            text: 'Join existing household',
+            subtitle: 'Use your invite code',
+            onPress: onJoinHousehold,
+          },
+        ]}
+        title="Let’s get set up"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  greeting: { alignItems: 'center', justifyContent: 'center', padding: 16 },
+  welcome: { ...TEXTS.page, textAlign: 'center' },
+  choice: { paddingTop: 54 },
+});

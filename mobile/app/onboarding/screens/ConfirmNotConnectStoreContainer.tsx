@@ -1,0 +1,100 @@
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { ThemeButton, ThemeButtonOutlineSecondary } from '../../components/common/ThemeButton';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXTS } from '../../core/theme/texts';
+import { FadeIn } from '../components/FadeIn';
+
+const BENEFITS = [
+  {
+    text: 'Automatically import purchases to your Larderix Pantry',
+    picture: require('../../../assets/icons/onboarding/pantry.png'),
+  },
+  {
+    text: 'Save time with connected shopping carts',
+    picture: require('../../../assets/icons/onboarding/cart.png'),
+  },
+  {
+    text: 'Save money with real-time pricing while you build your list',
+    picture: require('../../../assets/icons/onboarding/receipt.png'),
+  },
+];
+
+/** Tells what a store connection brings, before the pantry is set up by hand. */
+export default function ConfirmNotConnectStoreContainer({
+  navigation,
+}: ScreenProps<'ConfirmNotConnectStoreContainer'>) {
+  const { isWideScreen } = useScreenWidth(false);
+  const centred = isWideScreen && styles.centred;
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader />
+      <ScrollView contentContainerStyle={[styles.page, isWideScreen && styles.widePage]}>
+        <FadeIn delayMs={500} style={isWideScreen && styles.wideTitles}>
+          <Text accessibilityRole="header" style={[styles.title, centred]}>
+            Are you sure you don’t want to connect a store?
+          </Text>
+          <Text style={[styles.subtitle, centred]}>You’ll miss out on the best experience</Text>
+        </FadeIn>
+        <View style={[styles.benefits, isWideScreen && styles.wideBenefits]}>
+          {BENEFITS.map(({ text, picture }, position) => (
+            <FadeIn
+              delayMs={1000 * (position + 1)}
+              key={text}
+              style={isWideScreen ? styles.wideBenefit : styles.benefit}
+            >
+              <View style={styles.circle}>
+                <Image accessible={false} source={picture} style={styles.picture} />
+              </View>
+              <Text style={[styles.text, isWideScreen ? styles.centred : styles.beside]}>
+                {text}
+              </Text>
+            </FadeIn>
+          ))}
+        </View>
+      </ScrollView>
+      <View style={[styles.buttons, isWideScreen && styles.wideButtons]}>
+        <ThemeButton onPress={navigation.goBack} text="Connect a store" />
+        <ThemeButtonOutlineSecondary
+          onPress={() => navigation.navigate('ChoosePantryPathContainer')}
+          text="Continue manually"
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  page: { paddingHorizontal: 16 },
+  widePage: { alignItems: 'center', flexGrow: 1, justifyContent: 'center' },
+  wideTitles: { maxWidth: 450 },
+  title: TEXTS.page,
+  subtitle: { ...TEXTS.note, marginTop: 8 },
+  benefits: { gap: 20, marginVertical: 32 },
+  wideBenefits: { flexDirection: 'row', maxWidth: 850, width: '100%' },
+  benefit: { alignItems: 'center', flexDirection: 'row', gap: 24 },
+  wideBenefit: { alignItems: 'center', flex: 1, gap: 25 },
+  circle: {
+    alignItems: 'center',
+    backgroundColor: 'white',
+    borderRadius: 32,
+    boxShadow: '0 2px 10px rgba(16, 24, 40, 0.12)',
+    height: 64,
+    justifyContent: 'center',
+    width: 64,
+  },
+  picture: { height: 32, width: 32 },
+  text: TEXTS.name,
+  beside: { flex: 1 },
+  centred: { textAlign: 'center' },
+  buttons: { gap: 12, height: 140, padding: 16 },
+  wideButtons: {
+    alignSelf: 'center',
+    flexDirection: 'row',
+    height: 82,
+    maxWidth: 600,
+    width: '100%',
+  },
+});

@@ -1,0 +1,137 @@
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { LoadingModal } from '../../components/common/LoadingModal';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { WhenKnown } from '../../components/common/WhenKnown';
+import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { track } from '../../core/analytics/track';
+import { client } from '../../core/graphql/client';
+import { send } from '../../core/graphql/send';
+import { useQuery } from '../../core/graphql/useQuery';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { toggled } from '../../core/utils/toggled';
+import { pluralize } from '../../core/utils/units';
+import { alert } from '../../platform/alert';
+import { SELECT_PRODUCTS_MUTATION } from '../../products/catalog/productsCatalog';
+import { commonProductsOf } from '../catalog/selectableProducts';
+import { OnboardingBottomBar } from '../components/OnboardingBottomBar';
+import { ProductsToSelect } from '../components/ProductsToSelect';
+
+const WHAT_YOU_HAVE = 'Select the ingredients you have';
+
+export const CONTEXTS = [
+  {
+    name: 'Produce',
+    category: 'Produce',
+    title: 'Select the fruits and vegetables you have at home',
+  },
+  { name: 'Meat & Seafood', category: 'Meat & Seafood', title: WHAT_YOU_HAVE },
+  { name: 'Dairy', category: 'Dairy', title: WHAT_YOU_HAVE },
+  { name: 'Baking Goods & Spices', category: 'Baking Goods', title: WHAT_YOU_HAVE },
+  { name: 'Common Ingredients', category: 'other_categories', title: WHAT_YOU_HAVE },
+];
+
+const footer = (
+  <View style={{ alignItems: 'center', gap: 12, padding: 32 }}>
+    <Image
+      accessible={false}
+      source={require('../../../assets/icons/tabBar/pantry-black.png')}
+      style={{ height: 32, tintColor: TEXT_SOFT, width: 32 }}
+    />
+    <Text style={[TEXTS.note, { textAlign: 'center' }]}>
+      These are the most common ingredients for this category, you can add more later!
+    </Text>
+  </View>
+);
+
+/** Fills a new pantry: page by page, the user ticks what is in the kitchen. */
+export default function SelectProductsContainer({
+  navigation,
+}: ScreenProps<'SelectProductsOnboarding' | 'SelectProductsContainer'>) {
+  const dispatch = useDispatch();
+  const [page, setPage] = useState(0);
+  const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
+  const [isSaving, setSaving] = useState(false);
+  const { name, category, title } = CONTEXTS[page];
+  const { query, variables } = commonProductsOf(category);
+  const products = useQuery(query, { variables });
+
+  useEffect(() => {
+    for (const next of CONTEXTS.slice(1)) {
+      client.query(commonProductsOf(next.category)).catch(logError);
+    }
+  }, []);
+
+  const onThisPage = products.data?.allProducts.edges ?? [];
+  const count = onThisPage.filter(({ node }) => selected.has(node.id)).length;
+
+  const turnTo = (next: number, button: 'next' | 'skip' | 'back') => {
+    track('SELECT_PRODUCTS_NAVIGATION', { current_context: name, button, selectedItems: count });
+    if (next < CONTEXTS.length) setPage(next);
+    else finish();
+  };
+  const finish = async () => {
+    setSaving(true);
+    track('ONBOARDING_INGREDIENTS_SELECTED', { ingredient_count: selected.size });
+    const isSaved = await send(SELECT_PRODUCTS_MUTATION, { products: [...selected] }, Boolean);
+    // When it is saved, the loading sign stays until the pantry opens.
+    if (isSaved) dispatch(completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true }));
+    else setSaving(false);
+  };
+  const leave = () => {
+    if (selected.size === 0) return navigation.goBack();
+    const question = `Leave without adding ${pluralize(selected.size, 'ingredient')}?`;
+    alert('', question, [
+      { text: 'Leave', style: 'destructive', onPress: navigation.goBack },
+      { text: 'Stay', style: 'cancel' },
+    ]);
+  };
+
+  const selectedText = count > 0 ? `${pluralize(count, 'ingredient')} selected` : undefined;
+  const invitation = page === 0 ? 'Tap an ingredient to select it' : 'Select your ingredients';
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader goBack={leave} />
+      <View style={styles.page}>
+        <WhenKnown query={products}>
+          {({ allProducts }) => (
+            <ProductsToSelect
+              footer={footer}
+              header={
+                <View style={styles.header}>
+                  <Text accessibilityRole="header" style={TEXTS.page}>
+                    {name}
+                  </Text>
+                  <Text style={TEXTS.note}>{title}</Text>
+                </View>
+              }
+              // Each page starts at its top.
+              key={category}
+              onToggle={id => setSelected(known => toggled(known, id))}
+              products={allProducts.edges}
+              selected={selected}
+            />
+          )}
+        </WhenKnown>
+      </View>
+      <OnboardingBottomBar
+        nextText={count > 0 ? 'NEXT' : 'SKIP'}
+        onNext={() => turnTo(page + 1, count > 0 ? 'next' : 'skip')}
+        onPrevious={page > 0 ? () => turnTo(page - 1, 'back') : undefined}
+        progress={page / CONTEXTS.length}
+        text={selectedText ?? invitation}
+      />
+      {isSaving && <LoadingModal text={'ADDING INGREDIENTS\nTO YOUR PANTRY...'} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  page: { flex: 1 },
+  header: { gap: 4, paddingBottom: 8, paddingHorizontal: 16 },
+});
