@@ -1,22 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { asksFor, openTab, sendCredentials, signIn, tap } from './steps.ts';
+import { asksFor, enterName, openTab, register, sendCredentials, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
-
-async function register(page: Page, email: string) {
-  await page.getByTestId('getStartedButton').click();
-  await tap(page, 'Sign up with E-mail');
-  await sendCredentials(page, email, 'fig jam');
-}
-
-async function enterName(page: Page, firstName: string, lastName: string) {
-  await page.getByLabel('FIRST NAME').fill(firstName);
-  await page.getByLabel('LAST NAME').fill(lastName);
-  await page.keyboard.press('Enter');
-}
 
 test('a forgotten password is replaced with the code from the mail', async () => {
   const sam = await household.person();

@@ -68,6 +68,19 @@ export async function signIn(page: Page, email: string, password = 'larder123') 
   await sendCredentials(page, email, password);
 }
 
+export async function register(page: Page, email: string) {
+  await page.getByTestId('getStartedButton').click();
+  await tap(page, 'Sign up with E-mail');
+  await sendCredentials(page, email, 'fig jam');
+}
+
+/** The second half of the registration. */
+export async function enterName(page: Page, firstName: string, lastName: string) {
+  await page.getByLabel('FIRST NAME').fill(firstName);
+  await page.getByLabel('LAST NAME').fill(lastName);
+  await page.keyboard.press('Enter');
+}
+
 export async function signOut(page: Page) {
   await openSettings(page, 'Account');
   await tap(page, 'Logout');

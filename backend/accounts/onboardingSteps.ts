@@ -17,7 +17,12 @@ const CHECKLIST = [
 ];
 
 /** Steps whose screens don't exist yet count as completed for new accounts. Remove each when its screen is built. */
-const DONE_FOR_NEW_ACCOUNTS = [
+const DONE_FOR_NEW_ACCOUNTS = ['PLAN_DIET_QUESTIONS', 'PLAN_INTRO'];
+
+/** What somebody has behind them who knows the application. */
+const BEGINNING = [
+  'CHOOSE_ONBOARDING_PATH',
+  'SELECT_PRODUCTS',
   'PANTRY_INTRO',
   'ADD_REMOVE_PANTRY_INTRO',
   'RECIPE_TABS',
@@ -27,9 +32,6 @@ const DONE_FOR_NEW_ACCOUNTS = [
   'PLAN_INTRO',
   'RATE_APP',
 ];
-
-/** What somebody has behind them who knows the application. */
-const BEGINNING = [...DONE_FOR_NEW_ACCOUNTS, 'CHOOSE_ONBOARDING_PATH', 'SELECT_PRODUCTS'];
 
 type OnboardingStep = {
   id: number;

@@ -1,6 +1,6 @@
 import { changeUser, createUser } from '../accounts/accounts.ts';
 import { skipBeginning } from '../accounts/onboardingSteps.ts';
-import { changeRow, run } from '../core/database.ts';
+import { addRow, changeRow, run } from '../core/database.ts';
 
 const portrait = (emoji: string) => `/static/emoji/${emoji}.webp`;
 const mail = (firstName: string) => `${firstName.toLowerCase()}@larderix.example`;
@@ -70,7 +70,16 @@ export function seedAccounts(passwordHash: string) {
   changeRow('households', guest.householdId, { substitutionLevel: null });
 
   const people = { nora, sam, grace, olive, guest };
-  for (const { id } of Object.values(people)) skipBeginning(id);
+  for (const { id } of Object.values(people)) {
+    skipBeginning(id);
+    addRow('reports', {
+      userId: id,
+      reportType: 'RATING_POSITIVE',
+      problem: 'RATE APP',
+      subject: '{}',
+      recordedAt: new Date().toISOString(),
+    });
+  }
   return people;
 }
 

@@ -1,4 +1,5 @@
 import type { ScreenTable } from '../core/navigation/routeParams';
+import type { ChecklistStep } from '../core/onboarding/checklistItems';
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
@@ -15,7 +16,7 @@ declare module '../core/navigation/routeParams' {
     SelectProductsContainer: { onboarding?: boolean } | undefined;
     SelectSpicesContainer: undefined;
     OnboardingChecklist: undefined;
-    OnboardingChecklistDetail: { fromChecklistItem?: string } | undefined;
+    OnboardingChecklistDetail: { step: ChecklistStep };
     Tutorials: undefined;
   }
 }
@@ -24,7 +25,10 @@ export const onboardingScreens: ScreenTable = {
   ChoosePantryPathContainer: () => import('./screens/ChoosePantryPathContainer'),
   ChoosePathContainer: () => import('./screens/ChoosePathContainer'),
   ConfirmNotConnectStoreContainer: () => import('./screens/ConfirmNotConnectStoreContainer'),
+  OnboardingChecklist: () => import('./screens/OnboardingChecklist'),
+  OnboardingChecklistDetail: () => import('./screens/OnboardingChecklistDetail'),
   SelectProductsContainer: () => import('./screens/SelectProductsContainer'),
   SelectProductsOnboarding: () => import('./screens/SelectProductsContainer'),
   SelectSpicesContainer: () => import('./screens/SelectSpicesContainer'),
+  Tutorials: () => import('./screens/Tutorials'),
 };

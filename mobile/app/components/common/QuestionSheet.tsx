@@ -17,12 +17,13 @@ type Props = {
   onMainPress?: () => void;
   /** The main answer can't be taken back. */
   isWarning?: boolean;
-  otherButton: string;
-  onOtherPress: () => void;
+  /** Left out where there is only one answer. */
+  otherButton?: string;
+  onOtherPress?: () => void;
   onPressOutside: () => void;
 };
 
-/** A question with two answers, at the bottom of the screen. */
+/** A question with one or two answers, at the bottom of the screen. */
 export const QuestionSheet = ({
   title,
   titleStyle,
@@ -45,7 +46,9 @@ export const QuestionSheet = ({
       ) : (
         <ThemeButton onPress={onMainPress} text={mainButton} wide />
       )}
-      <ThemeButtonText onPress={onOtherPress} style={styles.other} text={otherButton} />
+      {otherButton && (
+        <ThemeButtonText onPress={onOtherPress} style={styles.other} text={otherButton} />
+      )}
     </View>
   </BottomPanel>
 );

@@ -78,8 +78,10 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
     // Tells this element's entry from others that have no id.
     const identity = useRef({}).current;
     const timers = useRef(new Set<ReturnType<typeof setTimeout>>()).current;
+    const shown = useRef<HostInstance>(null);
     useEffect(
       () => () => {
+        shown.current = null;
         for (const timer of timers) clearTimeout(timer);
         removeShowcaseElement(identity);
       },
@@ -92,7 +94,7 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
       if (!measuredWidth || !measuredHeight) return;
       const geometry = { x, y, width, height, xOffset, yOffset, wOffset, hOffset };
       const frame = frameOf(geometry, measured);
-      const item = {
+      const item: ShowcaseItem = {
         id,
         ...frame,
         rectangle,
@@ -104,14 +106,22 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
         onInteract: () => onInteract?.(frame),
         onInteractEnd,
         onUndoInteraction,
+        measure,
       };
-      addShowcaseItem(item, identity);
+      return addShowcaseItem(item, identity);
     };
+    // The window may have another size by now, or a list another place.
+    const measure = () =>
+      new Promise<ShowcaseItem | undefined>(resolve => {
+        if (shown.current) shown.current.measureInWindow((...now) => resolve(register(...now)));
+        else resolve(undefined);
+      });
 
     const onLayoutShowcase: WithShowcaseElementLayout['onLayoutShowcase'] = (
       element,
       extraDelayMs = 0,
     ) => {
+      shown.current = element;
       const timer = setTimeout(() => {
         timers.delete(timer);
         element?.measureInWindow(register);

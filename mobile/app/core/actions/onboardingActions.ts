@@ -1,3 +1,4 @@
+import type { TourName } from '../onboarding/tours';
 import {
   COMPLETE_ONBOARDING_STEP,
   COMPLETE_SHOWCASE_STEP,
@@ -37,10 +38,10 @@ export const undoShowcaseStep = <Id extends string>(id: Id, payload?: unknown) =
   payload,
 });
 
-export const startShowcaseFlow = <Tour>(tour: Tour) =>
+export const startShowcaseFlow = (tour: TourName) =>
   ({ type: START_SHOWCASE_FLOW, payload: tour }) as const;
 
-export const endShowcaseFlow = <Tour>(tour: Tour) =>
+export const endShowcaseFlow = (tour: TourName) =>
   ({ type: END_SHOWCASE_FLOW, payload: tour }) as const;
 
 export const skipShowcaseFlow = () => ({ type: SKIP_SHOWCASE_FLOW }) as const;

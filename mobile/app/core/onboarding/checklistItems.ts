@@ -1,18 +1,21 @@
 import type { OnboardingStep } from './onboardingSteps';
 
-type ChecklistItemInfo = { title: string };
+/** What the "Getting Started" list holds; its cards are in `onboarding/checklist`. */
+export const CHECKLIST_STEPS = [
+  'STORE_CONNECTION',
+  'SCAN_A_BARCODE',
+  'ACCEPT_EXPIRATION_WAIVER',
+  'ORDER_YOUR_GROCERIES_CARD',
+  'LEAVE_A_REVIEW',
+  'IMPORT_YOUR_RECIPES',
+  'COOK_A_RECIPE',
+  'ADD_RECIPE_TO_SHOPPING_CART',
+  'SET_DIET_PREFERENCES',
+  'INVITE_YOUR_HOUSEMATES',
+  'SET_A_HIGHSCORE',
+] as const satisfies OnboardingStep[];
 
-/** The cards of the set-up checklist by the step that each completes. */
-export const ONBOARDING_CHECKLIST_ITEMS: { [Step in OnboardingStep]?: ChecklistItemInfo } = {
-  STORE_CONNECTION: { title: 'Connect a store' },
-  SCAN_A_BARCODE: { title: 'Import your pantry' },
-  ACCEPT_EXPIRATION_WAIVER: { title: 'Turn on expiration notifications' },
-  ORDER_YOUR_GROCERIES_CARD: { title: 'Order groceries' },
-  LEAVE_A_REVIEW: { title: 'Leave a review' },
-  IMPORT_YOUR_RECIPES: { title: 'Import your recipes' },
-  COOK_A_RECIPE: { title: 'Cook a recipe' },
-  ADD_RECIPE_TO_SHOPPING_CART: { title: 'Shop by recipe' },
-  SET_DIET_PREFERENCES: { title: 'Set diets, allergens & dislikes' },
-  INVITE_YOUR_HOUSEMATES: { title: 'Invite your housemates' },
-  SET_A_HIGHSCORE: { title: 'Set a Highscore' },
-};
+export type ChecklistStep = (typeof CHECKLIST_STEPS)[number];
+
+export const isChecklistStep = (step: string): step is ChecklistStep =>
+  (CHECKLIST_STEPS as readonly string[]).includes(step);

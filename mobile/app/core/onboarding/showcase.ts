@@ -21,9 +21,8 @@ export type ShowcaseItem = {
   tooltipOffsetYTargetBelow?: number;
   tooltipOffsetYTargetAbove?: number;
   tooltipText?: string;
-  /** Set by the tour that shows the item. */
-  showUndo?: boolean;
-  showSkip?: boolean;
+  /** Finds out where the element is now. Resolves to nothing when it isn't on screen. */
+  measure?: () => Promise<ShowcaseItem | undefined>;
 };
 
 type Registered = { item: ShowcaseItem; element?: object };

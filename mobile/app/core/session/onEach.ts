@@ -1,9 +1,10 @@
+import type { ActionPattern } from 'redux-saga/effects';
 import { call, take } from 'typed-redux-saga';
 import { logError } from '../logging/log';
 
 /** Handles one action after the other. After a failure `rescue` runs, and the next action is awaited. */
 export function* onEach<Action extends { type: string }>(
-  types: string | string[],
+  types: ActionPattern<Action>,
   handle: (action: Action) => unknown,
   rescue?: () => void,
 ) {

@@ -29,10 +29,16 @@ import { onEach } from '../../core/session/onEach';
 import type { RootState } from '../../core/store/state';
 import { fetchUser, isAdmin } from '../../core/user/currentUser';
 import { planTutorialFlows } from './planTutorialFlows';
+import type { StepAction } from './askUser';
+import { completeEnableCookNowOnboardingFlow, cookFlow } from './cookFlows';
+import { addRemovePantryIntroFlow, pantryIntroFlow } from './pantryIntroFlows';
+import { rateAppFlow } from './rateAppFlow';
 import { reviewYourCartFlow } from './reviewYourCartFlow';
 
 const {
   CHOOSE_ONBOARDING_PATH,
+  CONNECT_YOUR_STORES_CARD,
+  INVITE_MORE_PEOPLE_CARD,
   JOIN_HOUSEHOLD,
   PANTRY_INTRO,
   RECIPE_CARD_INTERACTIONS,
@@ -40,8 +46,6 @@ const {
   STORE_CONNECTION,
   STORES_REQUESTED,
 } = ONBOARDING_STEPS;
-
-type StepAction<Payload> = { type: string; payload?: Payload };
 
 const startOf = (step: OnboardingStep) => startOnboardingStep(step).type;
 const completionOf = (step: OnboardingStep) => completeOnboardingStep(step).type;
@@ -173,11 +177,10 @@ export function* storeConnectionFlow() {
   yield* onEach(completionOf(STORE_CONNECTION), () => completeOnce(STORE_CONNECTION));
 }
 
-/** Until then every recipe card explains itself. */
-export function* recipeInteractionsIntroFlow() {
-  yield* onEach(completionOf(RECIPE_CARD_INTERACTIONS), () =>
-    completeOnce(RECIPE_CARD_INTERACTIONS),
-  );
+/** Cards and hints that go once the user has answered them. */
+export function* answeredOnceFlow() {
+  const steps = [INVITE_MORE_PEOPLE_CARD, CONNECT_YOUR_STORES_CARD, RECIPE_CARD_INTERACTIONS];
+  yield* all(steps.map(step => call(onEach, completionOf(step), () => completeOnce(step))));
 }
 
 /** Lives as long as the application; each flow waits for its own actions. */
@@ -191,7 +194,12 @@ export function* rootOnboarding() {
     call(joinHouseholdFlow),
     call(selectRequestedStoresFlow),
     call(storeConnectionFlow),
-    call(recipeInteractionsIntroFlow),
+    call(answeredOnceFlow),
+    call(pantryIntroFlow),
+    call(addRemovePantryIntroFlow),
+    call(cookFlow),
+    call(completeEnableCookNowOnboardingFlow),
+    call(rateAppFlow),
     call(reviewYourCartFlow),
     call(planTutorialFlows),
   ]);

@@ -3,7 +3,7 @@ import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../core/onboarding/showcaseFlowSettings';
+import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../core/onboarding/tours';
 import { useSheet } from '../../core/sheets';
 import { WARNING_RED } from '../../core/theme/colors';
 import { withStoreRefresh } from '../../stores/withStoreRefresh';
@@ -44,7 +44,7 @@ function PurchasesOptionsModal({ onAdd }: Props) {
           icon: require('../../../assets/icons/shoppingList/receipt.png'),
           func: () => open('InvoiceListContainer'),
         },
-        SHOWCASE_PANTRY_FLOW_SETTINGS.length > 0 && {
+        {
           title: 'Watch Pantry Tutorial',
           icon: require('../../../assets/icons/glyphs/hand.png'),
           func: watchTutorial,

@@ -5,7 +5,7 @@ import type { WithNavigation } from '../../components/common/withNavigation';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { RouteName } from '../../core/navigation/routeParams';
-import { ONBOARDING_CHECKLIST_ITEMS } from '../../core/onboarding/checklistItems';
+import { isChecklistStep } from '../../core/onboarding/checklistItems';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import type { CurrentUser } from '../../core/user/userCatalog';
@@ -40,7 +40,7 @@ function describeConnections({
 }
 
 function ChecklistProgress({ steps }: { steps: CurrentUser['onboardingstepSet'] | undefined }) {
-  const items = steps?.edges.filter(({ node }) => node.step in ONBOARDING_CHECKLIST_ITEMS) ?? [];
+  const items = steps?.edges.filter(({ node }) => isChecklistStep(node.step)) ?? [];
   const completed = items.filter(({ node }) => node.completed).length;
   const percent = items.length > 0 ? (100 * completed) / items.length : 0;
   return (

@@ -1,0 +1,51 @@
+import { cookNowToggled } from '../../core/actions/recipeFilterActions';
+import { NavigationService } from '../../core/navigation/navigationService';
+import type { ChecklistStep } from '../../core/onboarding/checklistItems';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { appStore } from '../../core/store/appStore';
+import { rateApplication } from '../../platform/rateApplication';
+import { openRecipeImport } from '../../recipes/openRecipeImport';
+import { openFeedback } from '../openFeedback';
+import { sendRating } from '../sendRating';
+
+const { navigate, goBack } = NavigationService;
+
+const findRecipes = (cookNow: boolean) => () => {
+  navigate('RecipeSearchContainer');
+  appStore.dispatch(cookNowToggled(cookNow));
+};
+
+const love = async () => {
+  rateApplication();
+  await completeOnce('LEAVE_A_REVIEW');
+  await sendRating({ positive: true });
+};
+
+const beAlone = async () => {
+  await completeOnce('INVITE_YOUR_HOUSEMATES');
+  goBack();
+};
+
+type Start = () => unknown;
+
+/** What the buttons of each card do. Notifications are turned on by their card: the system has to be asked. */
+export const NAVIGATION_ACTIONS: Record<
+  Exclude<ChecklistStep, 'ACCEPT_EXPIRATION_WAIVER'>,
+  Start[]
+> = {
+  STORE_CONNECTION: [() => navigate('StoreListContainer')],
+  SCAN_A_BARCODE: [() => navigate('BarcodeScanner')],
+  ORDER_YOUR_GROCERIES_CARD: [() => navigate('ShoppingListContainer')],
+  LEAVE_A_REVIEW: [love, openFeedback],
+  IMPORT_YOUR_RECIPES: [
+    () => {
+      navigate('RecipeSearchContainer', { hideTabNav: false });
+      openRecipeImport();
+    },
+  ],
+  COOK_A_RECIPE: [findRecipes(true)],
+  ADD_RECIPE_TO_SHOPPING_CART: [findRecipes(false)],
+  SET_DIET_PREFERENCES: [() => navigate('RecipeFilterContainer', { expanded: true })],
+  INVITE_YOUR_HOUSEMATES: [() => navigate('InviteToHouseholdContainer'), beAlone],
+  SET_A_HIGHSCORE: [() => navigate('OfflinePlayContainer')],
+};

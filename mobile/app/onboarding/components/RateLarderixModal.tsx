@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+import { BottomPanel } from '../../components/common/BottomPanel';
+import { Explanation } from '../../components/common/Explanation';
+import { SheetTitle } from '../../components/common/SheetTitle';
+import {
+  ThemeButton,
+  ThemeButtonOutline,
+  ThemeButtonText,
+} from '../../components/common/ThemeButton';
+import { ThemeTextInput } from '../../components/common/ThemeTextInput';
+import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
+import { completeOnboardingStep } from '../../core/actions/onboardingActions';
+import { logError } from '../../core/logging/log';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import { useSheet } from '../../core/sheets';
+import { rateApplication } from '../../platform/rateApplication';
+import { sendRating } from '../sendRating';
+
+export type RatingAnswer = { positive?: boolean; reason?: string; dismiss?: boolean };
+
+const stay = () => {};
+
+type Props = {
+  /** From the list of things to discover, where the first question has been answered. */
+  skipToNegativeReview?: boolean;
+};
+
+/** "Are you enjoying Larderix?": a yes leads to the store's rating, a no to a few words for us. */
+export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
+  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
+  const keyboardHeight = useKeyboardHeight();
+  const [pressedNo, setPressedNo] = useState(skipToNegativeReview);
+  const [reason, setReason] = useState('');
+
+  const answer = (rating: RatingAnswer) => {
+    dispatch(completeOnboardingStep('RATE_APP', rating));
+    closeSheet();
+  };
+  const like = () => {
+    rateApplication();
+    completeOnce('LEAVE_A_REVIEW').catch(logError);
+    answer({ positive: true });
+  };
+  const tellWhy = () => {
+    const rating = { positive: false, reason };
+    // Nobody else waits for this answer.
+    if (skipToNegativeReview && reason.trim()) sendRating(rating).catch(logError);
+    answer(rating);
+  };
+
+  if (pressedNo) {
+    return (
+      <BottomPanel onPressOutside={stay} style={{ marginBottom: keyboardHeight }}>
+        <SheetTitle>Thanks for sharing</SheetTitle>
+        <View style={styles.body}>
+          <ThemeTextInput
+            accessibilityLabel="How can we make it better?"
+            autoFocus
+            multiline
+            onChangeText={setReason}
+            placeholder="How can we make it better?"
+            style={styles.reason}
+            value={reason}
+          />
+          <ThemeButton
+            disabled={!reason.trim()}
+            onPress={tellWhy}
+            style={!reason.trim() && styles.disabled}
+            text="Send"
+            wide
+          />
+          <ThemeButtonText onPress={tellWhy} style={styles.other} text="Not now" />
+        </View>
+      </BottomPanel>
+    );
+  }
+  return (
+    <BottomPanel onPressOutside={stay}>
+      <SheetTitle>Are you enjoying Larderix?</SheetTitle>
+      <View style={styles.body}>
+        <Explanation>
+          Let us know what you think so we can create a better experience for you
+        </Explanation>
+        <View style={styles.answers}>
+          <ThemeButtonOutline onPress={() => setPressedNo(true)} text="Not really" />
+          <ThemeButton onPress={like} text="Yeah!" />
+        </View>
+        <ThemeButtonText
+          onPress={() => answer({ dismiss: true })}
+          style={styles.other}
+          text="Dismiss"
+        />
+      </View>
+    </BottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { alignItems: 'center', gap: 12, padding: 20 },
+  answers: { flexDirection: 'row', gap: 16, height: 50, marginTop: 8 },
+  other: { paddingVertical: 12 },
+  reason: { height: 120, textAlignVertical: 'top', width: '100%' },
+  disabled: { opacity: 0.4 },
+});

@@ -1,0 +1,63 @@
+import type { ReactElement } from 'react';
+import { call, put, race, take } from 'typed-redux-saga';
+import { END_SHOWCASE_FLOW, LOGOUT } from '../../core/actions/actionTypes';
+import { completeOnboardingStep, startShowcaseFlow } from '../../core/actions/onboardingActions';
+import { logError } from '../../core/logging/log';
+import { completeOnce } from '../../core/onboarding/onboardingProgress';
+import type { OnboardingStep } from '../../core/onboarding/onboardingSteps';
+import { getShowcaseVisible, setShowcaseVisible } from '../../core/onboarding/showcase';
+import type { TourName } from '../../core/onboarding/tours';
+import { openSheet } from '../../core/sheets';
+import { appStore } from '../../core/store/appStore';
+import { isAnyModalOpen, topModal } from '../../core/store/slices/modal';
+
+export type StepAction<Payload = undefined> = { type: string; payload?: Payload };
+
+/** Signing out ends whatever the flow waits for; the next user finds it at its beginning. */
+export function* forEachSession(flow: () => Generator) {
+  while (true) yield* race([call(flow), take(LOGOUT)]);
+}
+
+/** Prompts come one at a time, and never over what the user has opened. */
+export const canPrompt = () => !getShowcaseVisible() && !isAnyModalOpen(appStore.getState());
+
+/**
+ * Shows a sheet that answers by completing a step. Resolves to nothing when the sheet is closed otherwise
+ * or makes way for another one.
+ */
+export function* askUser<Payload>(sheet: ReactElement, step: OnboardingStep) {
+  const close = openSheet(sheet);
+  const isGone = () => topModal(appStore.getState()) !== sheet;
+  const { answer } = yield* race({
+    answer: take<StepAction<Payload>>(completeOnboardingStep(step).type),
+    gone: take(isGone),
+  });
+  close();
+  return answer;
+}
+
+type FirstTour = {
+  intro: ReactElement;
+  step: 'PANTRY_INTRO' | 'RECIPE_TABS';
+  tour: TourName;
+};
+
+/** Offers a new user to be shown around; either answer is the last time. */
+export function* offerTour({ intro, step, tour }: FirstTour) {
+  if (!canPrompt()) return;
+  setShowcaseVisible(true);
+  try {
+    const answer = yield* askUser<{ skipShowcase?: boolean }>(intro, step);
+    if (!answer) return;
+    if (answer.payload?.skipShowcase) {
+      const { skipFirstTour } = yield* call(() => import('../showcase/tours'));
+      yield* call(skipFirstTour, step);
+    } else {
+      completeOnce(step).catch(logError);
+      yield* put(startShowcaseFlow(tour));
+      yield* take(END_SHOWCASE_FLOW);
+    }
+  } finally {
+    setShowcaseVisible(false);
+  }
+}

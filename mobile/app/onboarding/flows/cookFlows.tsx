@@ -1,0 +1,84 @@
+import { call, delay, put, take } from 'typed-redux-saga';
+import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { END_SHOWCASE_FLOW, SCREEN_CHANGED } from '../../core/actions/actionTypes';
+import { startShowcaseFlow } from '../../core/actions/onboardingActions';
+import { COOK_NOW_TOGGLED } from '../../core/actions/recipeFilterActions';
+import { currentScreenName } from '../../core/navigation/navigationState';
+import type { ScreenChange } from '../../core/navigation/screenTracking';
+import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { setShowcaseVisible } from '../../core/onboarding/showcase';
+import { SHOWCASE_COOK_FLOW_ONBOARDING, SHOWCASE_COOK_NOW } from '../../core/onboarding/tours';
+import { onEach } from '../../core/session/onEach';
+import { knownUser } from '../../core/user/currentUser';
+import { askUser, canPrompt, forEachSession, offerTour } from './askUser';
+
+const FOODS_FOR_COOK_NOW = 50;
+const SESSIONS_BEFORE_WRITING = 3;
+const RECIPES_ARE_DRAWN_MS = 1000;
+
+const CookIntroModal = loadSheetLater(
+  'CookIntroModal',
+  async () => (await import('../components/tourIntros')).CookIntroModal,
+);
+const CreateRecipePromptModal = loadSheetLater(
+  'CreateRecipePromptModal',
+  async () => (await import('../components/CreateRecipePromptModal')).CreateRecipePromptModal,
+);
+
+function* pointAtCookNow() {
+  setShowcaseVisible(true);
+  try {
+    yield* put(startShowcaseFlow(SHOWCASE_COOK_NOW));
+    yield* take(END_SHOWCASE_FLOW);
+  } finally {
+    setShowcaseVisible(false);
+  }
+}
+
+function* offerToWriteRecipe() {
+  const answer = yield* askUser(<CreateRecipePromptModal />, 'CREATE_RECIPE_PROMPT');
+  if (answer) yield* call(completeOnce, ONBOARDING_STEPS.CREATE_RECIPE_PROMPT);
+}
+
+/** What a visit of the recipes brings: the first thing that is due, and nothing else that day. */
+function* recipesFlow() {
+  let hasSeenCookNow = false;
+  yield* onEach<ScreenChange>(SCREEN_CHANGED, function* ({ payload }) {
+    if (payload.screenName !== 'RecipeSearchContainer') return;
+    const steps = getCurrentOnboardingStatus();
+    if (!steps.recipeTabs) {
+      yield* offerTour({
+        intro: <CookIntroModal />,
+        step: 'RECIPE_TABS',
+        tour: SHOWCASE_COOK_FLOW_ONBOARDING,
+      });
+      return;
+    }
+    yield* delay(RECIPES_ARE_DRAWN_MS);
+    if (!canPrompt() || currentScreenName() !== 'RecipeSearchContainer') return;
+    const user = knownUser();
+    const foods = user?.household?.coreIngredientCount ?? 0;
+    // Its recipes are still being looked for.
+    const isJustSetUp = steps.selectProducts && !steps.calculateRecipes;
+    if (!steps.enabledCookNow && !hasSeenCookNow && foods >= FOODS_FOR_COOK_NOW) {
+      hasSeenCookNow = true;
+      yield* call(pointAtCookNow);
+    } else if (
+      !steps.createRecipePrompt &&
+      !isJustSetUp &&
+      (user?.sessionCount ?? 0) >= SESSIONS_BEFORE_WRITING
+    ) {
+      yield* call(offerToWriteRecipe);
+    }
+  });
+}
+
+export const cookFlow = () => forEachSession(recipesFlow);
+
+/** Who has found the switch needs no hint any more. */
+export function* completeEnableCookNowOnboardingFlow() {
+  const turnsOn = (action: { type: string; payload?: unknown }) =>
+    action.type.startsWith(COOK_NOW_TOGGLED) && action.payload === true;
+  yield* onEach(turnsOn, () => completeOnce('ENABLED_COOK_NOW'));
+}

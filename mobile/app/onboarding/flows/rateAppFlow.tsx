@@ -1,0 +1,65 @@
+import dayjs from 'dayjs';
+import { call, put } from 'typed-redux-saga';
+import { closeModal } from '../../core/actions/modalActions';
+import { startOnboardingStep } from '../../core/actions/onboardingActions';
+import { track } from '../../core/analytics/track';
+import { HAS_RATED_APP_QUERY } from '../../core/analytics/usageCatalog';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import {
+  completeOnboardingMutation,
+  getCurrentOnboardingStatusWithInfo,
+} from '../../core/onboarding/onboardingProgress';
+import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
+import { getShowcaseVisible } from '../../core/onboarding/showcase';
+import { onEach } from '../../core/session/onEach';
+import { knownUser } from '../../core/user/currentUser';
+import type { RatingAnswer } from '../components/RateLarderixModal';
+import { RateLarderixModal } from '../openFeedback';
+import { sendRating } from '../sendRating';
+import { askUser, canPrompt, forEachSession, type StepAction } from './askUser';
+
+const DAYS_BETWEEN_QUESTIONS = 7;
+
+/** Who can't be asked whether they have rated counts as having done so. */
+const hasRated = () =>
+  client.query({ query: HAS_RATED_APP_QUERY }).then(
+    ({ data }) => data?.hasRatedApp ?? true,
+    error => {
+      logError(error);
+      return true;
+    },
+  );
+
+async function isDue() {
+  const { rateApp } = getCurrentOnboardingStatusWithInfo();
+  if (!rateApp?.completed) return (knownUser()?.sessionCount ?? 0) > 1;
+  const days = dayjs().diff(rateApp.completedAt, 'day');
+  return days > DAYS_BETWEEN_QUESTIONS && !(await hasRated());
+}
+
+/** What the user has just done, and whether its sheet is to close or to make way for the question. */
+type Occasion = { analyticsAction?: string; closeModal?: boolean };
+
+/** After something that went well, asks now and then how the user likes the application. */
+export const rateAppFlow = () =>
+  forEachSession(() =>
+    onEach<StepAction<Occasion>>(startOnboardingStep('RATE_APP').type, function* ({ payload }) {
+      const mayAsk = payload?.closeModal ? !getShowcaseVisible() : canPrompt();
+      if (!mayAsk || !(yield* call(isDue))) {
+        if (payload?.closeModal) yield* put(closeModal());
+        return;
+      }
+      const answer = yield* askUser<RatingAnswer>(<RateLarderixModal />, 'RATE_APP');
+      if (!answer?.payload) return;
+      const { positive, dismiss, reason } = answer.payload;
+      const extraData = JSON.stringify(answer.payload);
+      yield* call(completeOnboardingMutation, ONBOARDING_STEPS.RATE_APP, true, extraData);
+      if (!dismiss) yield* call(sendRating, answer.payload);
+      track('RATE_LARDERIX', {
+        type: positive ? 'RATING_POSITIVE' : 'RATING_NEGATIVE',
+        action: payload?.analyticsAction,
+        reason,
+      });
+    }),
+  );

@@ -1,0 +1,10 @@
+import { loadSheetLater } from '../components/common/loadSheetLater';
+import { openSheet } from '../core/sheets';
+
+export const RateLarderixModal = loadSheetLater<{ skipToNegativeReview?: boolean }>(
+  'RateLarderixModal',
+  async () => (await import('./components/RateLarderixModal')).RateLarderixModal,
+);
+
+/** Asks what could be better. */
+export const openFeedback = () => openSheet(<RateLarderixModal skipToNegativeReview />);

@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { SettingsRow } from '../../accounts/components/SettingsRow';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { startShowcaseFlow } from '../../core/actions/onboardingActions';
+import { navToTabs } from '../../core/navigation/navigationService';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import {
+  SHOWCASE_COOK_FLOW_SETTINGS,
+  SHOWCASE_PANTRY_FLOW_SETTINGS,
+  type TourName,
+} from '../../core/onboarding/tours';
+import { appStore } from '../../core/store/appStore';
+
+const TAB_IS_DRAWN_MS = 500;
+
+const watch = (tab: 'PurchaseSearchContainer' | 'Cook', tour: TourName) => () => {
+  navToTabs(tab);
+  setTimeout(() => appStore.dispatch(startShowcaseFlow(tour)), TAB_IS_DRAWN_MS);
+};
+
+/** Everything that explains the application, to be seen again. */
+export default function Tutorials({ navigation }: ScreenProps<'Tutorials'>) {
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title="Tutorials" />
+      <SettingsRow
+        name="Getting Started Checklist"
+        onPress={() => navigation.navigate('OnboardingChecklist', { hideTabNav: true })}
+      />
+      <SettingsRow
+        name="Pantry Introduction"
+        onPress={watch('PurchaseSearchContainer', SHOWCASE_PANTRY_FLOW_SETTINGS)}
+      />
+      <SettingsRow name="Cook Introduction" onPress={watch('Cook', SHOWCASE_COOK_FLOW_SETTINGS)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { backgroundColor: 'white', flex: 1 } });

@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { useNotificationPermission } from '../../accounts/components/withEnableNotifications';
+import { QuestionSheet } from '../../components/common/QuestionSheet';
+import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';
+import { logError } from '../../core/logging/log';
+import { acceptExpirationReminders } from '../acceptExpirationReminders';
+import { SheetPicture } from '../components/SheetPicture';
+import { CornerButton } from './ShowcaseModal';
+
+const STEP = 'REDUCE_FOOD_WASTE';
+
+/** A step of the pantry's tour: offers to remind the user before food expires. */
+export function ReduceFoodWasteModal() {
+  const dispatch = useDispatch();
+  const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
+  const [isInSettings, setInSettings] = useState(false);
+
+  const goOn = () => dispatch(completeShowcaseStep(STEP));
+  const enable = useLatestCallback(async () => {
+    if (!(await onRequestNotifications())) return setInSettings(true);
+    goOn();
+    acceptExpirationReminders().catch(logError);
+  });
+  // Who comes back from the system's settings has pressed the button already.
+  useEffect(() => {
+    if (isInSettings && notificationsEnabled) enable();
+  }, [isInSettings, notificationsEnabled, enable]);
+
+  return (
+    <>
+      <QuestionSheet
+        mainButton="Enable Expiration Reminders"
+        onMainPress={enable}
+        onOtherPress={goOn}
+        onPressOutside={goOn}
+        otherButton="Skip for now"
+        picture={<SheetPicture source={require('../../../assets/icons/onboarding/reminder.png')} />}
+        text="Enable expiration reminders to get a notification when a product in your pantry is getting close to expiring"
+        title="Want to reduce your food waste?"
+      />
+      <CornerButton onPress={() => dispatch(undoShowcaseStep(STEP))} side="left" text="BACK" />
+    </>
+  );
+}

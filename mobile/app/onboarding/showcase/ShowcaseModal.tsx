@@ -1,0 +1,157 @@
+import { useEffect, useRef, useState } from 'react';
+import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { useDispatch } from 'react-redux';
+import { Tooltip } from '../../components/common/Tooltip';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
+import {
+  completeShowcaseStep,
+  skipShowcaseFlow,
+  undoShowcaseStep,
+} from '../../core/actions/onboardingActions';
+import { track } from '../../core/analytics/track';
+import type { ShowcaseItem } from '../../core/onboarding/showcase';
+import { createMovement, Moving } from '../../platform/movement';
+
+/** The tap that led here must not answer for the user. */
+const TAPS_COUNT_AFTER_MS = 800;
+const CORNER = 10;
+/** The size of the corner in which SKIP stands. */
+const SKIP_CORNER = 90;
+
+const closeIn = createMovement({
+  durationMs: 300,
+  timing: 'ease-in-out',
+  frames: {
+    from: { opacity: 0, transform: [{ scale: 1.6 }] },
+    to: { opacity: 1, transform: [{ scale: 1 }] },
+  },
+});
+
+type Frame = Pick<ShowcaseItem, 'itemX' | 'itemY' | 'itemW' | 'itemH' | 'rectangle'>;
+
+/** Of an ellipse the frame holds the centre and the radii. */
+function outlineOf({ itemX, itemY, itemW, itemH, rectangle }: Frame) {
+  const corner = rectangle ? Math.min(CORNER, itemW / 2, itemH / 2) : 0;
+  const arc = (x: number, y: number) => `a${corner} ${corner} 0 0 1 ${x} ${y}`;
+  if (!rectangle) {
+    return `M${itemX - itemW} ${itemY}a${itemW} ${itemH} 0 1 0 ${2 * itemW} 0a${itemW} ${itemH} 0 1 0 ${-2 * itemW} 0z`;
+  }
+  const [across, down] = [itemW - 2 * corner, itemH - 2 * corner];
+  return `M${itemX + corner} ${itemY}h${across}${arc(corner, corner)}v${down}${arc(-corner, corner)}h${-across}${arc(-corner, -corner)}v${-down}${arc(corner, -corner)}z`;
+}
+
+export type SpotlightLook = { backgroundColor?: string; tooltipOffsetYTargetAbove?: number };
+
+type Props = Partial<ShowcaseItem> & SpotlightLook & { showUndo: boolean; showSkip: boolean };
+
+/** One step of a guided tour: all is dimmed but the target, and a tap anywhere leads on. */
+export function ShowcaseModal({
+  id = '',
+  itemX = 0,
+  itemY = 0,
+  itemW = 0,
+  itemH = 0,
+  rectangle,
+  backgroundColor = 'rgba(0,0,0,0.6)',
+  showUndo,
+  showSkip,
+  ...item
+}: Props) {
+  const dispatch = useDispatch();
+  const { currentScreenWidth: width } = useScreenWidth();
+  const layer = useRef<HostInstance>(null);
+  // The target was measured in the window, in which this layer may be moved.
+  const [origin, setOrigin] = useState<{ x: number; y: number }>();
+  const tapsCount = useRef(false);
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      tapsCount.current = true;
+    }, TAPS_COUNT_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const next = () => tapsCount.current && dispatch(completeShowcaseStep(id));
+  const back = () => {
+    track('BACK_SHOWCASE_STEP', { stepId: id });
+    dispatch(undoShowcaseStep(id));
+  };
+  const skip = () => {
+    track('SKIP_SHOWCASE_STEP', { stepId: id });
+    dispatch(skipShowcaseFlow());
+  };
+
+  const isInSkipCorner = itemX + itemW >= width - SKIP_CORNER && itemY <= SKIP_CORNER;
+  const centre = rectangle ? [itemX + itemW / 2, itemY + itemH / 2] : [itemX, itemY];
+  const measure = () => layer.current?.measureInWindow((x, y) => setOrigin({ x, y }));
+  return (
+    <View collapsable={false} onLayout={measure} ref={layer} style={styles.layer}>
+      {origin && (
+        <Pressable
+          accessibilityLabel={item.tooltipText}
+          accessibilityRole="button"
+          onLongPress={next}
+          onPress={next}
+          style={StyleSheet.absoluteFill}
+        >
+          <Moving.View
+            style={[
+              StyleSheet.absoluteFill,
+              { transformOrigin: [centre[0] - origin.x, centre[1] - origin.y, 0] },
+              closeIn,
+            ]}
+          >
+            <Svg height="100%" width="100%">
+              <Path
+                d={`M-9999-9999h29999v29999h-29999z${outlineOf({
+                  itemX: itemX - origin.x,
+                  itemY: itemY - origin.y,
+                  itemW,
+                  itemH,
+                  rectangle,
+                })}`}
+                fill={backgroundColor}
+                fillRule="evenodd"
+              />
+            </Svg>
+          </Moving.View>
+          {!!item.tooltipText && (
+            <Tooltip
+              offset={item.tooltipOffsetY}
+              offsetTargetAbove={item.tooltipOffsetYTargetAbove}
+              offsetTargetBelow={item.tooltipOffsetYTargetBelow}
+              pointerOffset={item.tooltipPointerOffsetX}
+              targetH={itemH}
+              targetW={itemW}
+              targetX={itemX}
+              targetY={itemY}
+              text={item.tooltipText}
+            />
+          )}
+        </Pressable>
+      )}
+      {showUndo && <CornerButton onPress={back} side="left" text="BACK" />}
+      {showSkip && !isInSkipCorner && <CornerButton onPress={skip} side="right" text="SKIP" />}
+    </View>
+  );
+}
+
+type CornerProps = { side: 'left' | 'right'; text: string; onPress: () => void };
+
+/** The white words over the dimmed screen that lead back or out of a tour. */
+export const CornerButton = ({ side, text, onPress }: CornerProps) => (
+  <Pressable
+    accessibilityRole="button"
+    hitSlop={16}
+    onPress={onPress}
+    style={[styles.corner, { [side]: 20 }]}
+  >
+    <Text style={styles.cornerText}>{text}</Text>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  corner: { position: 'absolute', top: 50 },
+  cornerText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 16 },
+});

@@ -1,0 +1,120 @@
+import type { ReactElement } from 'react';
+import { call, delay, put, race, take } from 'typed-redux-saga';
+import { SKIP_SHOWCASE_FLOW } from '../../core/actions/actionTypes';
+import {
+  closeModal,
+  closeShowcaseModal,
+  lockShowcaseModal,
+  openOptionsModal,
+  openShowcaseModal,
+  unlockShowcaseModal,
+} from '../../core/actions/modalActions';
+import { completeShowcaseStep, undoShowcaseStep } from '../../core/actions/onboardingActions';
+import type { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
+import { getShowcaseItems, type ShowcaseItem } from '../../core/onboarding/showcase';
+import { ShowcaseModal, type SpotlightLook } from './ShowcaseModal';
+
+type ShowcaseId = keyof typeof SHOWCASE_ONBOARDING_IDS;
+
+export type TourStep = {
+  /** The element that the step points at. */
+  id: ShowcaseId;
+  /** The earlier target that opens what this one stands on: a sheet, a menu or a tab. */
+  on?: ShowcaseId;
+  /** Shown in place of a spotlight; it answers for `id` itself. */
+  modal?: ReactElement;
+  look?: SpotlightLook;
+};
+
+export type Tour = {
+  steps: TourStep[];
+  onFinish?: () => unknown;
+  onSkip?: () => unknown;
+};
+
+const LOOK_AGAIN_MS = 250;
+const MOST_LOOKS = 20;
+const SHEET_MOVES_MS = 800;
+const NEXT_STEP_MS = 300;
+
+const known = (id: ShowcaseId) => getShowcaseItems().find(item => item.id === id);
+
+/** What isn't there after five seconds isn't coming: an empty pantry has no first product. */
+function* findTarget(id: ShowcaseId) {
+  for (let looks = 0; looks < MOST_LOOKS; looks++) {
+    const item = known(id);
+    const found = item?.measure ? yield* call(item.measure) : item;
+    if (found) return found;
+    yield* delay(LOOK_AGAIN_MS);
+  }
+}
+
+/** Opens and closes sheets as the user would who follows the tour. */
+function* moveOn(from?: ShowcaseId, to?: ShowcaseId) {
+  if (from === to) return yield* delay(NEXT_STEP_MS);
+  if (from) {
+    const opener = known(from);
+    const leave = opener?.onInteractEnd ?? opener?.onUndoInteraction;
+    if (leave) leave();
+    else yield* put(closeModal());
+    yield* delay(SHEET_MOVES_MS);
+  }
+  if (to) {
+    known(to)?.onInteract?.();
+    yield* delay(SHEET_MOVES_MS);
+  }
+}
+
+type Offer = { showUndo: boolean; showSkip: boolean };
+
+/** Shows a step and resolves to what the user wants: to go on, back, or to end the tour. */
+function* show({ id, modal, look }: TourStep, item: ShowcaseItem | undefined, offer: Offer) {
+  if (modal) {
+    yield* put(unlockShowcaseModal());
+    yield* put(openOptionsModal({ content: modal }));
+  } else {
+    yield* put(openShowcaseModal({ content: <ShowcaseModal {...item} {...look} {...offer} /> }));
+  }
+  const answer = yield* race({
+    completed: take(completeShowcaseStep(id).type),
+    undone: take(undoShowcaseStep(id).type),
+    skipped: take(SKIP_SHOWCASE_FLOW),
+  });
+  if (modal) {
+    yield* put(lockShowcaseModal());
+    yield* put(closeModal());
+  } else yield* put(closeShowcaseModal());
+  return answer;
+}
+
+export function* runTour({ steps, onFinish, onSkip }: Tour) {
+  const missing = new Set<ShowcaseId>();
+  const shown: number[] = [];
+  let place: ShowcaseId | undefined;
+
+  for (let index = 0; index < steps.length; ) {
+    const step = steps[index];
+    if (step.on && missing.has(step.on)) {
+      index++;
+      continue;
+    }
+    yield* moveOn(place, step.on);
+    place = step.on;
+    const item = step.modal ? undefined : yield* findTarget(step.id);
+    if (!step.modal && !item) {
+      missing.add(step.id);
+      index++;
+      continue;
+    }
+    const offer = { showUndo: shown.length > 0, showSkip: steps.length > 1 };
+    const { undone, skipped } = yield* show(step, item, offer);
+    if (skipped) {
+      if (place) yield* moveOn(place);
+      if (onSkip) yield* call(onSkip);
+      return;
+    }
+    if (undone) index = shown.pop() ?? 0;
+    else shown.push(index++);
+  }
+  if (onFinish) yield* call(onFinish);
+}

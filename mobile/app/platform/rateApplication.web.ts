@@ -1,0 +1,4 @@
+import type { RateApplication } from './rateApplication.types';
+
+/** A web page has no store. */
+export const rateApplication: RateApplication = () => {};
