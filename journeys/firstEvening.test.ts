@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { categoryRow, enterName, register, shown, tap } from './steps.ts';
+import { categoryRow, enterName, labelled, register, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -32,11 +32,15 @@ test('ten taps and a minute after registering, three foods are in the pantry', a
     () => tap(ida, 'SKIP'),
   ];
   for (const next of taps) await next();
-  await categoryRow(ida, 'Produce').waitFor();
+  await categoryRow(ida, 'Fruits & Vegetables').waitFor();
   assert(taps.length <= 10 && Date.now() - start < 60_000);
-  await shown(ida, '2 ITEMS').waitFor();
+  for (const food of ['Garlic, 1', 'Onions, 1', 'Eggs, 1']) await labelled(ida, food).waitFor();
 
+  await tap(ida, 'Skip Tour');
+  await tap(ida, 'Continue');
   await ida.reload();
-  await categoryRow(ida, 'Produce').waitFor();
-  assert.equal(await ida.getByText('Let’s get set up').count(), 0);
+  await categoryRow(ida, 'Fruits & Vegetables').click();
+  for (const question of ['Let’s get set up', 'Skip Tour', 'Set Up Your Pantry']) {
+    assert.equal(await ida.getByText(question).count(), 0);
+  }
 });

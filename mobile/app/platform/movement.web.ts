@@ -4,6 +4,23 @@ import type { CreateMovement, CreateTransition } from './movement.types';
 // The browser moves elements by itself: the phone's animation library stays out of the first load.
 export const Moving = { View, Image };
 
+type Frame = { transform?: unknown };
+
+const lengthOrPlain = (name: string, value: unknown) =>
+  typeof value === 'number' && /^(translate|perspective)/.test(name) ? `${value}px` : value;
+
+/** The toolkit writes lists of transforms into styles, but leaves them out of the frames of a movement. */
+const withWrittenTransform = (frame: Frame) =>
+  Array.isArray(frame.transform)
+    ? {
+        ...frame,
+        transform: frame.transform
+          .flatMap(part => Object.entries(part))
+          .map(([name, value]) => `${name}(${lengthOrPlain(name, value)})`)
+          .join(' '),
+      }
+    : frame;
+
 export const createMovement: CreateMovement = ({
   frames,
   durationMs,
@@ -13,7 +30,9 @@ export const createMovement: CreateMovement = ({
 }) =>
   StyleSheet.create({
     movement: {
-      animationKeyframes: frames,
+      animationKeyframes: Object.fromEntries(
+        Object.entries(frames).map(([part, frame]) => [part, withWrittenTransform(frame)]),
+      ),
       animationDuration: `${durationMs}ms`,
       animationDelay: `${delayMs}ms`,
       animationDirection: repeats === 'backAndForth' ? 'alternate' : 'normal',

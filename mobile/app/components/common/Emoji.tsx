@@ -8,6 +8,7 @@ const DRAWINGS = {
   green_heart: require('../../../assets/icons/emoji/green_heart.png'),
   house_with_garden: require('../../../assets/icons/emoji/house_with_garden.png'),
   question: require('../../../assets/icons/emoji/question.png'),
+  raised_hands: require('../../../assets/icons/emoji/raised_hands.png'),
   receipt: require('../../../assets/icons/emoji/receipt.png'),
   shallow_pan_of_food: require('../../../assets/icons/emoji/shallow_pan_of_food.png'),
   shopping_trolley: require('../../../assets/icons/emoji/shopping_trolley.png'),

@@ -130,7 +130,7 @@ const pantry = (params?: object) => ({
 
 test.each([
   ['not set up', {}, undefined, 'SELECT_PRODUCTS_INTRO_MODAL_VISIBLE'],
-  ['set up', { steps: ['SELECT_PRODUCTS'] }, undefined, 'START_ONBOARDING_STEP_PANTRY_INTRO'],
+  ['set up', { steps: ['SELECT_PRODUCTS'] }, undefined, 'OPEN_OPTIONS_MODAL'],
   ['just set up', { steps: ['SELECT_PRODUCTS'] }, { skipIntroModal: true }, SCREEN_CHANGED],
   ['of another admin', { admin: '2' }, undefined, SCREEN_CHANGED],
 ])('showing a pantry that is %s', (_, user, params, lastAction) => {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
+import { Emoji } from '../../components/common/Emoji';
 import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -46,8 +47,9 @@ export default function ChoosePathContainer({ navigation }: ScreenProps<'ChooseP
   if (welcomeVisible) {
     return (
       <View style={[styles.screen, styles.greeting]}>
-        <Moving.View style={comeAndGo}>
-          <Text style={styles.welcome}>Welcome {data?.me?.firstName} 🙌</Text>
+        <Moving.View style={[styles.welcome, comeAndGo]}>
+          <Text style={styles.name}>Welcome {data?.me?.firstName} </Text>
+          <Emoji character="🙌" name="raised_hands" size={28} />
         </Moving.View>
       </View>
     );
@@ -79,6 +81,7 @@ export default function ChoosePathContainer({ navigation }: ScreenProps<'ChooseP
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   greeting: { alignItems: 'center', justifyContent: 'center', padding: 16 },
-  welcome: { ...TEXTS.page, textAlign: 'center' },
+  welcome: { alignItems: 'center', flexDirection: 'row' },
+  name: { ...TEXTS.page, flexShrink: 1, textAlign: 'center' },
   choice: { paddingTop: 54 },
 });

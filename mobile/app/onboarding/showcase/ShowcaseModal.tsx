@@ -16,7 +16,7 @@ import { createMovement, Moving } from '../../platform/movement';
 /** The tap that led here must not answer for the user. */
 const TAPS_COUNT_AFTER_MS = 800;
 const CORNER = 10;
-/** The size of the corner in which SKIP stands. */
+/** The size of the upper corner in which SKIP stands. */
 const SKIP_CORNER = 90;
 
 const closeIn = createMovement({
@@ -62,7 +62,7 @@ export function ShowcaseModal({
   const { currentScreenWidth: width } = useScreenWidth();
   const layer = useRef<HostInstance>(null);
   // The target was measured in the window, in which this layer may be moved.
-  const [origin, setOrigin] = useState<{ x: number; y: number }>();
+  const [origin, setOrigin] = useState<{ x: number; y: number; w: number; h: number }>();
   const tapsCount = useRef(false);
   useEffect(() => {
     const timer = setTimeout(() => {
@@ -83,7 +83,7 @@ export function ShowcaseModal({
 
   const isInSkipCorner = itemX + itemW >= width - SKIP_CORNER && itemY <= SKIP_CORNER;
   const centre = rectangle ? [itemX + itemW / 2, itemY + itemH / 2] : [itemX, itemY];
-  const measure = () => layer.current?.measureInWindow((x, y) => setOrigin({ x, y }));
+  const measure = () => layer.current?.measureInWindow((x, y, w, h) => setOrigin({ x, y, w, h }));
   return (
     <View collapsable={false} onLayout={measure} ref={layer} style={styles.layer}>
       {origin && (
@@ -103,7 +103,7 @@ export function ShowcaseModal({
           >
             <Svg height="100%" width="100%">
               <Path
-                d={`M-9999-9999h29999v29999h-29999z${outlineOf({
+                d={`M0 0h${origin.w}v${origin.h}h${-origin.w}z${outlineOf({
                   itemX: itemX - origin.x,
                   itemY: itemY - origin.y,
                   itemW,
@@ -131,20 +131,28 @@ export function ShowcaseModal({
         </Pressable>
       )}
       {showUndo && <CornerButton onPress={back} side="left" text="BACK" />}
-      {showSkip && !isInSkipCorner && <CornerButton onPress={skip} side="right" text="SKIP" />}
+      {showSkip && (
+        <CornerButton atBottom={isInSkipCorner} onPress={skip} side="right" text="SKIP" />
+      )}
     </View>
   );
 }
 
-type CornerProps = { side: 'left' | 'right'; text: string; onPress: () => void };
+type CornerProps = {
+  side: 'left' | 'right';
+  /** Where the target stands in the upper corner. */
+  atBottom?: boolean;
+  text: string;
+  onPress: () => void;
+};
 
 /** The white words over the dimmed screen that lead back or out of a tour. */
-export const CornerButton = ({ side, text, onPress }: CornerProps) => (
+export const CornerButton = ({ side, atBottom, text, onPress }: CornerProps) => (
   <Pressable
     accessibilityRole="button"
     hitSlop={16}
     onPress={onPress}
-    style={[styles.corner, { [side]: 20 }]}
+    style={[styles.corner, { [side]: 20, [atBottom ? 'bottom' : 'top']: 50 }]}
   >
     <Text style={styles.cornerText}>{text}</Text>
   </Pressable>
@@ -152,6 +160,6 @@ export const CornerButton = ({ side, text, onPress }: CornerProps) => (
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
-  corner: { position: 'absolute', top: 50 },
+  corner: { position: 'absolute' },
   cornerText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 16 },
 });

@@ -1,0 +1,77 @@
+import { act } from 'react';
+import { LOGOUT } from '../../core/actions/actionTypes';
+import {
+  completeShowcaseStep,
+  skipShowcaseFlow,
+  startShowcaseFlow,
+  undoShowcaseStep,
+} from '../../core/actions/onboardingActions';
+import { addShowcaseItem, resetShowcase } from '../../core/onboarding/showcase';
+import { startFlow } from '../../core/store/testing';
+import { rootShowcase } from '../flows/showcaseFlows';
+
+jest.useFakeTimers();
+
+const sheets: string[] = [];
+const frame = { itemX: 10, itemY: 10, itemW: 10, itemH: 10 };
+const opener = (id: string) =>
+  addShowcaseItem({ ...frame, id, onInteract: () => sheets.push(id) });
+
+const PANTRY = [
+  'ADD_PURCHASES_FAB',
+  'SCAN_PRODUCT_BARCODE',
+  'PURCHASE_ITEM',
+  'EDIT_EXP_DATE',
+  'REMOVE_PURCHASE',
+];
+
+const pass = (milliseconds: number) =>
+  act(async () => void (await jest.advanceTimersByTimeAsync(milliseconds)));
+
+async function start(targets: string[]) {
+  resetShowcase();
+  sheets.length = 0;
+  for (const id of targets) opener(id);
+  const store = startFlow(rootShowcase);
+  store.dispatch(startShowcaseFlow('SHOWCASE_PANTRY_FLOW_SETTINGS'));
+  await pass(1000);
+  const tour = () => store.getState().modal.showcaseModal;
+  const step = () => (tour().content as { props: { id: string } } | undefined)?.props.id;
+  const answer = async (action: { type: string }) => {
+    store.dispatch(action);
+    await pass(2000);
+  };
+  return { ...store, tour, step, answer };
+}
+
+test('a tour goes on and back, and opens what the next step stands on', async () => {
+  const { step, answer } = await start(PANTRY);
+  expect(step()).toBe('ADD_PURCHASES_FAB');
+  await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
+  expect([step(), sheets]).toEqual(['SCAN_PRODUCT_BARCODE', ['ADD_PURCHASES_FAB']]);
+  await answer(completeShowcaseStep('SCAN_PRODUCT_BARCODE'));
+  expect(step()).toBe('PURCHASE_ITEM');
+  await answer(undoShowcaseStep('PURCHASE_ITEM'));
+  expect([step(), sheets.at(-1)]).toEqual(['SCAN_PRODUCT_BARCODE', 'ADD_PURCHASES_FAB']);
+});
+
+test('an empty pantry has no first product: the tour passes over its steps', async () => {
+  const { answer, getState, tour } = await start(PANTRY.slice(0, 2));
+  await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
+  await answer(completeShowcaseStep('SCAN_PRODUCT_BARCODE'));
+  await pass(5000);
+  // The next one is a sheet, which must not lie under the lock.
+  expect(getState().modal.optionsModal.modalVisible).toBe(true);
+  expect(tour().lockVisible).toBe(false);
+});
+
+test.each([
+  ['skipping', skipShowcaseFlow()],
+  ['signing out', { type: LOGOUT }],
+])('%s ends the tour and frees the screen', async (_, end) => {
+  const { answer, tour, dispatch } = await start(PANTRY);
+  await answer(end);
+  expect(tour()).toMatchObject({ modalVisible: false, lockVisible: false });
+  dispatch(startShowcaseFlow('SHOWCASE_PANTRY_FLOW_SETTINGS'));
+  expect(tour().lockVisible).toBe(true);
+});
