@@ -16,9 +16,6 @@ const CHECKLIST = [
   'SET_A_HIGHSCORE',
 ];
 
-/** Steps whose screens don't exist yet count as completed for new accounts. Remove each when its screen is built. */
-const DONE_FOR_NEW_ACCOUNTS = ['PLAN_DIET_QUESTIONS', 'PLAN_INTRO'];
-
 /** What somebody has behind them who knows the application. */
 const BEGINNING = [
   'CHOOSE_ONBOARDING_PATH',
@@ -87,7 +84,7 @@ const complete = (userId: number, steps: string[]) =>
 
 export function startOnboarding(userId: number) {
   offerChecklist(userId);
-  complete(userId, ['HOUSEHOLD', ...DONE_FOR_NEW_ACCOUNTS]);
+  recordOnboardingStep(userId, 'HOUSEHOLD');
 }
 
 /** For accounts to try the application with: neither questions nor tours stand in the way. */

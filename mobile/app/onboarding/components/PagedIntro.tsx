@@ -8,11 +8,11 @@ import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
-type Page = { title: string; picture: ImageSourcePropType; text: string };
+export type IntroPage = { title: string; picture: ImageSourcePropType; text: string };
 
 const WIDEST = 345;
 
-const renderPage = ({ item: { title, picture, text } }: { item: Page }) => (
+const renderPage = ({ item: { title, picture, text } }: { item: IntroPage }) => (
   <View style={styles.page}>
     <Text accessibilityRole="header" style={TEXTS.title}>
       {title}
@@ -23,7 +23,7 @@ const renderPage = ({ item: { title, picture, text } }: { item: Page }) => (
 );
 
 /** A card that explains something in a few pages; a tap beside it leads on, too. */
-export function PagedIntro({ pages, onEnd }: { pages: Page[]; onEnd: () => void }) {
+export function PagedIntro({ pages, onEnd }: { pages: IntroPage[]; onEnd: () => void }) {
   const { currentScreenWidth } = useScreenWidth();
   const [current, setCurrent] = useState(0);
   const pager = useRef<PagesHandle>(null);

@@ -1,25 +1,16 @@
-import { useEffect, useRef, useState } from 'react';
-import { Image, type ImageSourcePropType, Pressable, StyleSheet, Text, View } from 'react-native';
-import { Explanation } from '../../components/common/Explanation';
-import { Pages, type PagesHandle } from '../../components/common/Pages';
-import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
+import { useEffect, useState } from 'react';
 import { useSheet } from '../../core/sheets';
-import { THEME_GREEN } from '../../core/theme/colors';
-import { TEXTS } from '../../core/theme/texts';
 import { usePlan } from '../../plans/catalog/usePlans';
 import { getPlanContainerRef } from '../../plans/planContainerRef';
+import { type IntroPage, PagedIntro } from './PagedIntro';
 
-type Page = { title: string; picture: ImageSourcePropType; text: string };
-
-const READY: Page = {
+const READY: IntroPage = {
   title: 'Your Plan is Ready!',
   picture: require('../../../assets/icons/plan/plan-clean.png'),
   text: 'All the meals you selected are now on your current plan',
 };
 
-const PAGES: Page[] = [
+const PAGES: IntroPage[] = [
   {
     title: 'Customize Your Plan',
     picture: require('../../../assets/icons/plan/diet-large.png'),
@@ -37,76 +28,17 @@ const PAGES: Page[] = [
   },
 ];
 
-const WIDEST = 345;
-
-const renderPage = ({ item: { title, picture, text } }: { item: Page }) => (
-  <View style={styles.page}>
-    <Text accessibilityRole="header" style={TEXTS.title}>
-      {title}
-    </Text>
-    <Image accessible={false} resizeMode="contain" source={picture} style={styles.picture} />
-    <Explanation>{text}</Explanation>
-  </View>
-);
-
 /** Tells, once there is a plan, what it does by itself. */
 export function PlanIntroModal() {
   const { closeSheet } = useSheet();
-  const { currentScreenWidth } = useScreenWidth();
   const hasItems = !!usePlan().data?.plan?.planitemSet.edges.length;
   // The pages stay the same while somebody reads them.
   const [pages] = useState(hasItems ? [READY, ...PAGES] : PAGES);
-  const [current, setCurrent] = useState(0);
-  const pager = useRef<PagesHandle>(null);
-  const isLast = current === pages.length - 1;
 
   useEffect(() => {
     if (hasItems) getPlanContainerRef()?.onViewCurrent();
     else getPlanContainerRef()?.onViewNext();
   }, [hasItems]);
 
-  const goOn = () => (isLast ? closeSheet() : pager.current?.next());
-  useCloseOnBack(closeSheet);
-  const width = Math.min(currentScreenWidth - 30, WIDEST);
-  return (
-    <View style={styles.screen}>
-      <Pressable accessible={false} onPress={goOn} style={StyleSheet.absoluteFill} tabIndex={-1} />
-      <View style={[styles.card, { width }]}>
-        <Pages
-          items={pages}
-          onChange={setCurrent}
-          ref={pager}
-          renderPage={renderPage}
-          style={styles.pages}
-          width={width}
-        />
-        <View style={styles.footer}>
-          <View style={styles.dots}>
-            {pages.map(({ title }, place) => (
-              <View key={title} style={[styles.dot, place === current && styles.currentDot]} />
-            ))}
-          </View>
-          <ThemeButtonText onPress={goOn} text={isLast ? 'DONE' : 'NEXT'} />
-        </View>
-      </View>
-    </View>
-  );
+  return <PagedIntro onEnd={closeSheet} pages={pages} />;
 }
-
-const styles = StyleSheet.create({
-  screen: { alignItems: 'center', flex: 1, justifyContent: 'center' },
-  card: { backgroundColor: 'white', borderRadius: 16, overflow: 'hidden' },
-  pages: { height: 260 },
-  page: { alignItems: 'center', flex: 1, gap: 16, justifyContent: 'center', padding: 24 },
-  picture: { height: 100, width: 200 },
-  footer: {
-    alignItems: 'center',
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    minHeight: 56,
-    paddingHorizontal: 24,
-  },
-  dots: { flexDirection: 'row', gap: 8 },
-  dot: { backgroundColor: '#D0D5DD', borderRadius: 4, height: 8, width: 8 },
-  currentDot: { backgroundColor: THEME_GREEN },
-});

@@ -28,10 +28,10 @@ import { ONBOARDING_STEPS, type OnboardingStep } from '../../core/onboarding/onb
 import { onEach } from '../../core/session/onEach';
 import type { RootState } from '../../core/store/state';
 import { fetchUser, isAdmin } from '../../core/user/currentUser';
-import { planTutorialFlows } from './planTutorialFlows';
 import type { StepAction } from './askUser';
 import { completeEnableCookNowOnboardingFlow, cookFlow } from './cookFlows';
 import { addRemovePantryIntroFlow, pantryIntroFlow } from './pantryIntroFlows';
+import { planTutorialFlows } from './planTutorialFlows';
 import { rateAppFlow } from './rateAppFlow';
 import { reviewYourCartFlow } from './reviewYourCartFlow';
 

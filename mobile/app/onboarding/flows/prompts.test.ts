@@ -53,7 +53,11 @@ function start(screenName: string, { done = [], hoursAgo = 1, sessions = 1, food
     const content = topModal(store.getState());
     return isValidElement(content) ? (content.type as { displayName?: string }).displayName : null;
   };
-  return { ...store, shown, visit: () => store.dispatch({ type: SCREEN_CHANGED, payload: { screenName } }) };
+  return {
+    ...store,
+    shown,
+    visit: () => store.dispatch({ type: SCREEN_CHANGED, payload: { screenName } }),
+  };
 }
 
 const PANTRY = 'PurchaseSearchContainer';
@@ -70,7 +74,12 @@ test.each<[string, string, Somebody, string | null]>([
     { done: [...SET_UP, 'PANTRY_INTRO'], hoursAgo: 24 },
     'AddRemovePantryIntroModal',
   ],
-  ['the first recipes, however many sessions', COOK, { done: SET_UP, sessions: 9 }, 'CookIntroModal'],
+  [
+    'the first recipes, however many sessions',
+    COOK,
+    { done: SET_UP, sessions: 9 },
+    'CookIntroModal',
+  ],
   ['recipes in the second session', COOK, { done: SEEN_COOK, sessions: 2 }, null],
   ['recipes in the third', COOK, { done: SEEN_COOK, sessions: 3 }, 'CreateRecipePromptModal'],
   [
@@ -90,20 +99,23 @@ test.each([
   ['the first recipes', COOK, { done: SET_UP }],
   ['the third session', COOK, { done: SEEN_COOK, sessions: 3 }],
   ['a new pantry', PANTRY, { done: SET_UP }],
-])('%s: nothing takes the place of what the user has opened, or of a tour', async (_, screen, user) => {
-  const { visit, shown, dispatch, getState } = start(screen, user);
-  dispatch(openOptionsModal({ content: 'my own sheet' }));
-  visit();
-  await pass(1000);
-  expect(topModal(getState())).toBe('my own sheet');
+])(
+  '%s: nothing takes the place of what the user has opened, or of a tour',
+  async (_, screen, user) => {
+    const { visit, shown, dispatch, getState } = start(screen, user);
+    dispatch(openOptionsModal({ content: 'my own sheet' }));
+    visit();
+    await pass(1000);
+    expect(topModal(getState())).toBe('my own sheet');
 
-  const guided = start(screen, user);
-  setShowcaseVisible(true);
-  guided.visit();
-  await pass(1000);
-  expect(guided.shown()).toBe(null);
-  expect(shown()).toBe(null);
-});
+    const guided = start(screen, user);
+    setShowcaseVisible(true);
+    guided.visit();
+    await pass(1000);
+    expect(guided.shown()).toBe(null);
+    expect(shown()).toBe(null);
+  },
+);
 
 test('with a full pantry the Cook Now switch is shown once, and the next prompt waits', async () => {
   const { visit, shown } = start(COOK, { done: SEEN_COOK, sessions: 3, foods: 50 });
@@ -146,7 +158,9 @@ test('a rating is recorded and sent once; a dismissed question is only recorded'
   expect(record.mock.calls).toMatchObject([
     [{ onboardingStep: 'RATE_APP', extraData: '{"positive":false,"reason":"Too green"}' }],
   ]);
-  expect(report.mock.calls).toMatchObject([[{ reportType: 'RATING_NEGATIVE', detail: 'Too green' }]]);
+  expect(report.mock.calls).toMatchObject([
+    [{ reportType: 'RATING_NEGATIVE', detail: 'Too green' }],
+  ]);
 
   dispatch(rate);
   await pass(0);

@@ -14,8 +14,7 @@ jest.useFakeTimers();
 
 const sheets: string[] = [];
 const frame = { itemX: 10, itemY: 10, itemW: 10, itemH: 10 };
-const opener = (id: string) =>
-  addShowcaseItem({ ...frame, id, onInteract: () => sheets.push(id) });
+const opener = (id: string) => addShowcaseItem({ ...frame, id, onInteract: () => sheets.push(id) });
 
 const PANTRY = [
   'ADD_PURCHASES_FAB',
