@@ -5,6 +5,7 @@ import Loading from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { ProductItem, type TileProduct } from '../../recipeSearch/components/ProductItem';
 import { useOpenProduct } from '../useOpenProduct';
@@ -24,15 +25,20 @@ type Props = {
   renderEmptyList?: () => ReactElement;
 };
 
+const LEAST_COLUMNS = 2;
+const COLUMN_WIDTH = 180;
+
 const keyOf = ({ id }: TileProduct) => id;
 
-/** Products in two columns, each with the buttons that add it. */
+/** Products in columns, two on a phone, each with the buttons that add it. */
 export function SimplePlanProductsListContainer({
   pages,
   renderQuantityButtons,
   renderEmptyList,
 }: Props) {
   const openProduct = useOpenProduct();
+  const { currentScreenWidth } = useScreenWidth();
+  const columns = Math.max(LEAST_COLUMNS, Math.floor(currentScreenWidth / COLUMN_WIDTH));
   const renderProduct = useLatestCallback(
     ({ item, index }: { item: TileProduct; index: number }) => (
       <View style={styles.cell}>
@@ -52,6 +58,7 @@ export function SimplePlanProductsListContainer({
         <LongList
           contentContainerStyle={styles.list}
           data={products}
+          key={columns}
           keyExtractor={keyOf}
           ListEmptyComponent={hasNextPage ? undefined : renderEmptyList}
           ListFooterComponent={
@@ -65,7 +72,7 @@ export function SimplePlanProductsListContainer({
               </View>
             ) : undefined
           }
-          numColumns={2}
+          numColumns={columns}
           readMore={pages.readMore}
           refreshControl={<RefreshControl onRefresh={pages.refetch} />}
           renderItem={renderProduct}
@@ -76,7 +83,7 @@ export function SimplePlanProductsListContainer({
 }
 
 const styles = StyleSheet.create({
-  list: { alignSelf: 'center', maxWidth: 640, paddingTop: 20, width: '100%' },
+  list: { paddingTop: 20 },
   cell: { alignItems: 'center', paddingBottom: 20 },
   end: { alignItems: 'center', paddingVertical: 50 },
 });

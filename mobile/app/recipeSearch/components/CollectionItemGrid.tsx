@@ -27,6 +27,8 @@ import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import { ProductItem } from './ProductItem';
 
 const TEXT_HEIGHT = 65;
+/** The pictures of products don't grow with the window. */
+const TALLEST_PRODUCT = 220;
 
 type ItemRecipe = NonNullable<CollectionItemEdge['node']['recipe']>;
 type ItemProduct = NonNullable<CollectionItemEdge['node']['product']>;
@@ -212,7 +214,9 @@ export function CollectionItemGrid({
       </ScrollView>
     );
   }
-  const row = [styles.tiles, { height: width + TEXT_HEIGHT }, rowStyle];
+  const height = width + TEXT_HEIGHT;
+  const tallest = items[0].node.product ? TALLEST_PRODUCT : height;
+  const row = [styles.tiles, { height: Math.min(height, tallest) }, rowStyle];
   return (
     <View>
       <View style={row}>{items.slice(0, 2).map(renderTile)}</View>
