@@ -4,7 +4,7 @@ import { preferStore } from '../../carts/preferStore';
 import InfoBanner from '../../components/common/InfoBanner';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
@@ -31,10 +31,9 @@ export default function SetPreferredStoreContainer({
     preferStore(store.id);
   };
 
-  const renderStores = () => {
-    if (nearby.error && !nearby.data) return <TryAgain onPress={nearby.refetch} />;
-    if (!nearby.data || loadingSaveZip) return <Loading />;
-    const stores = retailersWithBranch(nearby.data);
+  const renderStores = (found: NonNullable<typeof nearby.data>) => {
+    if (loadingSaveZip) return <Loading />;
+    const stores = retailersWithBranch(found);
     const preferredStore = stores.find(({ id }) => id === defaultStoreId);
     const otherStores = stores.filter(
       ({ id, shoppingCartEnabled }) => shoppingCartEnabled && id !== defaultStoreId,
@@ -71,7 +70,7 @@ export default function SetPreferredStoreContainer({
   return (
     <View style={styles.screen}>
       <SimpleHeader title="Set Preferred Store" />
-      {renderStores()}
+      <WhenKnown query={nearby}>{renderStores}</WhenKnown>
     </View>
   );
 }

@@ -5,7 +5,7 @@ import { CustomImage } from '../../components/common/CustomImage';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { appStore } from '../../core/store/appStore';
@@ -83,32 +83,27 @@ export default function StoreLocationListContainer(screen: Screen) {
       buttonText: 'Find store locations',
     });
 
-  const renderList = () => {
-    if (!nearby.data) {
-      return nearby.error ? <TryAgain onPress={nearby.refetch} /> : zipCode && <Loading />;
-    }
-    return (
-      <FlatList
-        data={locations}
-        keyExtractor={({ id }) => id}
-        ListEmptyComponent={
-          <NothingNearby
-            onChangeZip={changeZip}
-            text={`There aren't any ${store.name} locations in ${zipCode}, try another zip code.`}
-          />
-        }
-        renderItem={({ item }) => (
-          <BranchRow
-            disabled={isSaving}
-            isCurrent={isCurrent(item)}
-            isSelected={item.id === selectedId}
-            location={item}
-            onSelect={setChosen}
-          />
-        )}
-      />
-    );
-  };
+  const renderList = () => (
+    <FlatList
+      data={locations}
+      keyExtractor={({ id }) => id}
+      ListEmptyComponent={
+        <NothingNearby
+          onChangeZip={changeZip}
+          text={`There aren't any ${store.name} locations in ${zipCode}, try another zip code.`}
+        />
+      }
+      renderItem={({ item }) => (
+        <BranchRow
+          disabled={isSaving}
+          isCurrent={isCurrent(item)}
+          isSelected={item.id === selectedId}
+          location={item}
+          onSelect={setChosen}
+        />
+      )}
+    />
+  );
 
   const confirmText =
     selectedId && !onboarding && !isCurrent({ id: selectedId }) ? 'Change' : 'Confirm';
@@ -138,7 +133,11 @@ export default function StoreLocationListContainer(screen: Screen) {
             Searching near <Text style={styles.zip}>{zipCode ?? 'your ZIP code'}</Text>
           </Text>
         </TouchableOpacity>
-        <View style={styles.list}>{renderList()}</View>
+        <View style={styles.list}>
+          <WhenKnown query={nearby} waiting={zipCode && <Loading />}>
+            {renderList}
+          </WhenKnown>
+        </View>
         <View style={styles.bar}>
           {isSaving ? (
             <Loading />
