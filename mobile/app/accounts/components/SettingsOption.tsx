@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Emoji, type EmojiName } from '../../components/common/Emoji';
+import { Emoji, type EmojiCharacter } from '../../components/common/Emoji';
 import { MyProfileImage } from '../../components/common/MyProfileImage';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import type { RouteName } from '../../core/navigation/routeParams';
@@ -11,9 +11,7 @@ export type Option = {
   /** Opened by a press, unless the option has its own `onPress`. */
   screenName?: RouteName;
   onPress?: () => void;
-  icon?: string;
-  /** The name of the same emoji. */
-  iconName?: EmojiName;
+  icon?: EmojiCharacter;
   /** The signed-in user's picture in place of the emoji. */
   iconIsImage?: boolean;
   /** Short text at the right. */
@@ -41,7 +39,7 @@ export const SettingsOption = withNavigation(
           option.iconIsImage ? (
             <MyProfileImage style={{ borderRadius: 10, height: 20, width: 20 }} />
           ) : (
-            <Emoji character={option.icon} name={option.iconName} />
+            option.icon && <Emoji character={option.icon} />
           )
         }
         loading={option.loading}

@@ -18,30 +18,26 @@ export default function UserSettingsContainer(_: ScreenProps<'UserSettingsContai
     {
       name: 'Stores',
       icon: '🛒',
-      iconName: 'shopping_trolley',
       screenName: 'StoreListContainer',
       onPress: () => dispatch(startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED)),
     },
     {
       name: 'Household',
       icon: '🏡',
-      iconName: 'house_with_garden',
       screenName: 'HouseholdListContainer',
     },
     {
       name: 'Preferences',
       icon: '💚',
-      iconName: 'green_heart',
       screenName: 'PreferencesContainer',
     },
     {
       name: 'Tutorials',
       icon: '🤠',
-      iconName: 'face_with_cowboy_hat',
       screenName: 'Tutorials',
     },
-    { name: 'Support', icon: '❓', iconName: 'question', onPress: onEmailLarderix },
-    { name: 'About Larderix', icon: '📗', iconName: 'green_book', screenName: 'About' },
+    { name: 'Support', icon: '❓', onPress: onEmailLarderix },
+    { name: 'About Larderix', icon: '📗', screenName: 'About' },
   ];
   return (
     <SettingsPage onRefresh={refetchUserQuerySilent} title="Settings">

@@ -1,33 +1,43 @@
 import { Image, Text } from 'react-native';
 import { PLATFORM_LOOK } from '../../platform/look';
 
+/** Drawn where a system has no emojis, or other ones. */
 const DRAWINGS = {
-  bulb: require('../../../assets/icons/emoji/bulb.png'),
-  face_with_cowboy_hat: require('../../../assets/icons/emoji/face_with_cowboy_hat.png'),
-  green_book: require('../../../assets/icons/emoji/green_book.png'),
-  green_heart: require('../../../assets/icons/emoji/green_heart.png'),
-  house_with_garden: require('../../../assets/icons/emoji/house_with_garden.png'),
-  question: require('../../../assets/icons/emoji/question.png'),
-  raised_hands: require('../../../assets/icons/emoji/raised_hands.png'),
-  receipt: require('../../../assets/icons/emoji/receipt.png'),
-  shallow_pan_of_food: require('../../../assets/icons/emoji/shallow_pan_of_food.png'),
-  shopping_trolley: require('../../../assets/icons/emoji/shopping_trolley.png'),
+  '💡': require('../../../assets/icons/emoji/bulb.png'),
+  '🤠': require('../../../assets/icons/emoji/face_with_cowboy_hat.png'),
+  '📗': require('../../../assets/icons/emoji/green_book.png'),
+  '💚': require('../../../assets/icons/emoji/green_heart.png'),
+  '🏡': require('../../../assets/icons/emoji/house_with_garden.png'),
+  '❓': require('../../../assets/icons/emoji/question.png'),
+  '🧾': require('../../../assets/icons/emoji/receipt.png'),
+  '🥘': require('../../../assets/icons/emoji/shallow_pan_of_food.png'),
+  '🛒': require('../../../assets/icons/emoji/shopping_trolley.png'),
+  '🤖': require('../../../assets/icons/emoji/robot.png'),
+  '🔪': require('../../../assets/icons/emoji/knife.png'),
+  '⚠️': require('../../../assets/icons/emoji/warning.png'),
+  '⏳': require('../../../assets/icons/emoji/hourglass.png'),
+  '👀': require('../../../assets/icons/emoji/eyes.png'),
+  '✏️': require('../../../assets/icons/emoji/pencil.png'),
+  '🙌': require('../../../assets/icons/emoji/raised_hands.png'),
+  '🤝': require('../../../assets/icons/emoji/handshake.png'),
+  '🥑': require('../../../assets/icons/emoji/avocado.png'),
+  '💰': require('../../../assets/icons/emoji/money_bag.png'),
+  '🎉': require('../../../assets/icons/emoji/party_popper.png'),
 };
 
-export type EmojiName = keyof typeof DRAWINGS;
+export type EmojiCharacter = keyof typeof DRAWINGS;
 
-type Props = {
-  character?: string;
-  /** The same emoji's drawing, for phones and browsers whose own ones differ or are missing. */
-  name?: EmojiName;
-  size?: number;
-};
+type Props = { character: EmojiCharacter; size?: number };
 
 /** A small picture beside a text that says the same; screen readers skip it. */
-export function Emoji({ character, name, size = 22 }: Props) {
-  if (name && PLATFORM_LOOK.drawsEmojis) {
+export function Emoji({ character, size = 22 }: Props) {
+  if (PLATFORM_LOOK.drawsEmojis) {
     return (
-      <Image accessible={false} source={DRAWINGS[name]} style={{ height: size, width: size }} />
+      <Image
+        accessible={false}
+        source={DRAWINGS[character]}
+        style={{ height: size, width: size }}
+      />
     );
   }
   return (
@@ -35,4 +45,12 @@ export function Emoji({ character, name, size = 22 }: Props) {
       {character}
     </Text>
   );
+}
+
+/** "🎉  Your recipe is ready" is the emoji and the text behind it. */
+export function splitEmoji(text: string): [EmojiCharacter | undefined, string] {
+  const [first = ''] = text.split(' ', 1);
+  return first in DRAWINGS
+    ? [first as EmojiCharacter, text.slice(first.length).trimStart()]
+    : [undefined, text];
 }

@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import type { RefObject } from 'react';
 import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carousel';
-import LoadingSwiper from './LoadingSwiper';
+import LoadingSwiper, { type Slide } from './LoadingSwiper';
 import { pass, renderWithStore } from './testing';
 
 const mockNext = jest.fn();
@@ -23,9 +23,9 @@ afterEach(() => jest.useRealTimers());
 
 test('slides go on five seconds after the last change, however it came about', async () => {
   const onIndexChanged = jest.fn();
-  const items = [
+  const items: Slide[] = [
     { icon: '🧾', text: 'Reading' },
-    { icon: '🥕', text: 'Matching' },
+    { icon: '🥑', text: 'Matching' },
   ];
   await renderWithStore(<LoadingSwiper items={items} onIndexChanged={onIndexChanged} />);
   expect(onIndexChanged.mock.calls).toEqual([[0]]);

@@ -4,7 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
-import { Emoji } from './Emoji';
+import { Emoji, type EmojiCharacter } from './Emoji';
 import { Pages, type PagesHandle } from './Pages';
 import { PulsingDiscs } from './PulsingDiscs';
 import { SimpleHeaderPure } from './SimpleHeader';
@@ -13,9 +13,8 @@ import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
 const NEXT_SLIDE_MS = 5000;
 
-type Slide = {
-  /** One emoji. */
-  icon: string;
+export type Slide = {
+  icon: EmojiCharacter;
   text: string;
 };
 

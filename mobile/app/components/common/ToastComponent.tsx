@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { Emoji, splitEmoji } from './Emoji';
 
 type Props = {
   title?: string;
@@ -26,6 +27,7 @@ export const ToastComponent = memo(
       onPress?.();
       onHide?.();
     };
+    const [emoji, message] = splitEmoji(subtitle ?? '');
     return (
       <Pressable
         accessible={false}
@@ -41,8 +43,13 @@ export const ToastComponent = memo(
             </Text>
           </View>
         )}
+        {emoji && (
+          <View style={styles.emoji}>
+            <Emoji character={emoji} />
+          </View>
+        )}
         <Text numberOfLines={3} style={styles.subtitle}>
-          {subtitle}
+          {message}
         </Text>
         {!!buttonText && (
           <TouchableOpacity
@@ -70,6 +77,7 @@ const styles = StyleSheet.create({
   },
   titleColumn: { marginLeft: 17, maxWidth: '33.33%' },
   title: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14 },
+  emoji: { marginLeft: 17 },
   subtitle: {
     color: 'white',
     flex: 1,

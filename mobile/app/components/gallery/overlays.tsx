@@ -113,10 +113,10 @@ function WaitingPage() {
       items={[
         { icon: '🧾', text: 'We read every line of your receipt.' },
         {
-          icon: '🥕',
+          icon: '🥑',
           text: 'Then we find the products you bought, with their pictures and sizes.',
         },
-        { icon: '📅', text: 'Each gets an estimate of how long it keeps.' },
+        { icon: '⏳', text: 'Each gets an estimate of how long it keeps.' },
       ]}
     />
   );

@@ -70,7 +70,7 @@ export default function InvoiceListContainer({
       ListEmptyComponent={
         <View style={styles.empty}>
           <View style={styles.picture}>
-            <Emoji character="🧾" name="receipt" size={72} />
+            <Emoji character="🧾" size={72} />
           </View>
           <Text style={styles.invitation}>
             Connect a store to import your purchases into Larderix

@@ -49,7 +49,7 @@ export default function ChoosePathContainer({ navigation }: ScreenProps<'ChooseP
       <View style={[styles.screen, styles.greeting]}>
         <Moving.View style={[styles.welcome, comeAndGo]}>
           <Text style={styles.name}>Welcome {data?.me?.firstName} </Text>
-          <Emoji character="🙌" name="raised_hands" size={28} />
+          <Emoji character="🙌" size={28} />
         </Moving.View>
       </View>
     );

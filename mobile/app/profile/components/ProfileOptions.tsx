@@ -81,7 +81,6 @@ export function ProfileOptions({
     {
       name: 'Stores',
       icon: '🛒',
-      iconName: 'shopping_trolley',
       screenName: 'StoreListContainer',
       onPress: () =>
         dispatch(startOnboardingStep(ONBOARDING_STEPS.STORES_REQUESTED, { cameFromProfile: true })),
@@ -90,7 +89,6 @@ export function ProfileOptions({
     {
       name: 'Receipts',
       icon: '🧾',
-      iconName: 'receipt',
       screenName: 'InvoiceListContainer',
       loading: invoiceInfoPastMonthQuery.loading,
       buttonName: spent ? `${inDollars(spent)} last 30 days` : undefined,
@@ -98,7 +96,6 @@ export function ProfileOptions({
     {
       name: 'My Recipes',
       icon: '🥘',
-      iconName: 'shallow_pan_of_food',
       screenName: 'RecipeSearchContainer',
       onPress: openMyRecipes,
       buttonName: allSaves?.recipeCount ? `${allSaves.recipeCount} saved` : undefined,
@@ -106,7 +103,6 @@ export function ProfileOptions({
     {
       name: 'How To Use Larderix',
       icon: '💡',
-      iconName: 'bulb',
       screenName: 'OnboardingChecklist',
       onPress: () => navigation.navigate('OnboardingChecklist', { hideTabNav: true }),
       extraContent: <ChecklistProgress steps={userQuery.data?.me?.onboardingstepSet} />,

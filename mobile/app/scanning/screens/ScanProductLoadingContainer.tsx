@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import LoadingSwiper from '../../components/common/LoadingSwiper';
+import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
@@ -12,7 +12,7 @@ import {
 } from '../../productCreation/catalog/productEditingCatalog';
 import { PRODUCT_QUERY } from '../../products/catalog/productsCatalog';
 
-const SLIDES = [
+const SLIDES: Slide[] = [
   { icon: '🤖', text: 'The Larderix AI is extracting the product from your photo' },
   { icon: '🔪', text: 'The title, brand, size and nutrition info will be parsed and formatted ' },
   { icon: '⚠️', text: 'Sometimes mistakes happen, so review everything for errors' },

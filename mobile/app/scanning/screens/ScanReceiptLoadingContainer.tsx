@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import LoadingSwiper from '../../components/common/LoadingSwiper';
+import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { useProgress } from '../../components/common/useProgress';
 import { client } from '../../core/graphql/client';
@@ -13,7 +13,7 @@ import {
   SAVE_BLINK_RECEIPT_MUTATION,
 } from '../catalog/receiptsCatalog';
 
-const SLIDES = [
+const SLIDES: Slide[] = [
   { icon: '🤖', text: 'The Larderix AI is finding items on your receipt' },
   { icon: '👀', text: 'Review each match to make sure it found the right products' },
   { icon: '✏️', text: 'Tap any row to reassign it to the correct product' },

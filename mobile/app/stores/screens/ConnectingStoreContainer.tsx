@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useNotificationPermission } from '../../accounts/components/withEnableNotifications';
-import LoadingSwiper from '../../components/common/LoadingSwiper';
+import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -21,7 +21,7 @@ import {
 
 const LONGEST_CHECK_MS = 60_000;
 
-const slidesFor = (storeName: string) => [
+const slidesFor = (storeName: string): Slide[] => [
   { icon: '🤝', text: `One moment while we verify your credentials with ${storeName}` },
   { icon: '🥑', text: 'Your purchases will download into your Larderix Pantry' },
   {
@@ -31,7 +31,7 @@ const slidesFor = (storeName: string) => [
   { icon: '💰', text: 'Save money with real-time pricing from your connected stores' },
   { icon: '🛒', text: 'Add recipes to your shopping cart and order groceries' },
   {
-    icon: '⌛️',
+    icon: '⏳',
     text: 'Sorry this is taking a while, it should finish within 30 seconds from now',
   },
 ];
