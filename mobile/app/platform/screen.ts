@@ -1,4 +1,4 @@
-import { Dimensions, Platform } from 'react-native';
+import { Dimensions, Platform, StyleSheet, type ViewStyle } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import type { Screen } from './screen.types';
 
@@ -21,6 +21,8 @@ export const screen: Screen = {
     return () => subscription.remove();
   },
   frame: {},
+  clip: {},
+  wholeWindow: StyleSheet.absoluteFill as ViewStyle,
   startMetrics: initialWindowMetrics,
   bottomInset: isAndroid ? 0 : bottomInset,
 };

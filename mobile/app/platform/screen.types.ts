@@ -17,6 +17,10 @@ export type Screen = {
   onWindowChange: (listener: () => void) => () => void;
   /** How the application lies in a window that is wider than its layout. */
   frame: ViewStyle;
+  /** Keeps screens that come from the side inside that frame. */
+  clip: ViewStyle;
+  /** For what covers the whole window, also beside the frame that it lies in. */
+  wholeWindow: ViewStyle;
   /** What is drawn with from the first moment; the exact measures follow. */
   startMetrics: Metrics | null;
   /** Height of the system's gesture area that lies over the application at start. */

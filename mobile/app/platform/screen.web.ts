@@ -21,9 +21,16 @@ export const screen: Screen = {
     boxShadow: '0 0 0 100vmax #F2F4F7',
     marginHorizontal: 'auto',
     maxWidth: MAX_WEB_WIDTH,
-    // What is only hidden would still be scrolled to a field that has the focus in a rising sheet.
-    overflow: 'clip' as 'hidden',
     width: '100%',
+  },
+  // What is only hidden would still be scrolled to a field that has the focus.
+  clip: { overflow: 'clip' as 'hidden' },
+  wholeWindow: {
+    bottom: 0,
+    left: 'calc(50% - 50vw)' as '0%',
+    position: 'absolute',
+    right: 'calc(50% - 50vw)' as '0%',
+    top: 0,
   },
   startMetrics: {
     frame: { x: 0, y: 0, width: innerWidth, height: innerHeight },

@@ -67,7 +67,7 @@ export function FirstScreen() {
 
   if (Application && !isPressed) return <Application />;
   return (
-    <View {...listeners} role="main" style={[styles.screen, screen.frame]}>
+    <View {...listeners} role="main" style={[styles.screen, screen.frame, screen.clip]}>
       {shown === 'welcome' && <WelcomeContainer />}
       {shown === 'failure' && <TryAgain onPress={load} />}
     </View>

@@ -58,6 +58,7 @@ export function InnerContainer() {
         <Background
           style={[
             styles.screen,
+            screen.clip,
             {
               transform: [
                 { scale: between(backgroundAnimatedValue, 1, 0.99) },
@@ -95,5 +96,5 @@ export function InnerContainer() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  dimmer: { ...StyleSheet.absoluteFill, backgroundColor: '#000' },
+  dimmer: { ...screen.wholeWindow, backgroundColor: '#000' },
 });

@@ -51,8 +51,8 @@ export function BottomPanel({ onPressOutside, children, scrolls, style }: Props)
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  outside: { cursor: 'auto', flex: 1 },
+  screen: { flex: 1, justifyContent: 'flex-end' },
+  outside: { ...screen.wholeWindow, cursor: 'auto' },
   panel: {
     alignSelf: 'center',
     backgroundColor: 'white',

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { SheetContent } from '../../core/sheets';
+import { screen } from '../../platform/screen';
 import { ModalFrame } from './ModalFrame';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
@@ -38,11 +39,11 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
     <ModalFrame
       leaving={!isVisible}
       style={{
-        backgroundColor: 'rgba(0, 0, 0, 0.7)',
         opacity: position,
         transform: [{ translateY }],
       }}
     >
+      <View style={styles.backdrop} />
       <SheetContent value={children}>{children}</SheetContent>
     </ModalFrame>
   );
@@ -50,3 +51,7 @@ function AnimatedModal({ isVisible, children, currentScreenHeight = 0 }: Props) 
 
 /** A full-screen modal over a dark backdrop: it rises from below and sinks when it closes. */
 export const Modal = withScreenWidth()(AnimatedModal);
+
+const styles = StyleSheet.create({
+  backdrop: { ...screen.wholeWindow, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+});
