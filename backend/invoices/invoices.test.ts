@@ -51,11 +51,11 @@ const upload = (
     },
   );
 
-type Invoice = { id: string; itemCount: number; pantryCount: number };
+type Invoice = { id: string; itemCount: number; productCount: number; pantryCount: number };
 async function invoices(token = grace) {
   const answer = await ask<{ invoiceList: { edges: { node: Invoice }[] } }>(
     token,
-    '{ invoiceList(storeId: 1, first: 20) { edges { node { id itemCount pantryCount } } } }',
+    '{ invoiceList(storeId: 1, first: 20) { edges { node { id itemCount productCount pantryCount } } } }',
   );
   return answer.data.invoiceList.edges.map(({ node }) => node);
 }
@@ -68,7 +68,8 @@ test('an order is imported once; later it only brings what was added to it', asy
   // Nobody knows what the bag is, so it waits on the invoice.
   await upload(grace, '1', pageOf({ order: order('1', [rice, bag]) }));
   const [invoice] = await invoices();
-  assert.deepEqual([invoice.itemCount, invoice.pantryCount], [2, 1]);
+  const { itemCount, productCount, pantryCount } = invoice;
+  assert.deepEqual([itemCount, productCount, pantryCount], [2, 1, 1]);
 
   await ask(grace, `mutation { deleteInvoice(id: ${invoice.id}) { success } }`);
   await upload(grace, '1', pageOf({ order: order('1', [rice]) }));

@@ -88,6 +88,8 @@ const invoiceResolvers = defineResolvers({
 
   InvoiceNode: {
     itemCount: ({ id }) => count('FROM purchases WHERE invoiceId = ?', id),
+    productCount: ({ id }) =>
+      count('FROM purchases WHERE invoiceId = ? AND productId IS NOT NULL', id),
     pantryCount: ({ id }) =>
       count("FROM purchases WHERE invoiceId = ? AND status = 'IN_STOCK'", id),
     user: ({ userId }) => userById(userId),

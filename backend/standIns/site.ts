@@ -62,19 +62,19 @@ ${scripts}
 </head><body><h1>${escaped(title)}</h1>${content}</body></html>`,
 });
 
-export const signInPage = (site: string, message = '') =>
+export const signInPage = (shop: string, site: string, message = '') =>
   page(
-    'Sign in',
+    `Sign in to ${shop}`,
     `${message && `<p class="error" role="alert">${escaped(message)}</p>`}
+    <p>This page only plays ${escaped(shop)}, so that you can try things out. It needs none of your passwords.</p>
     <form method="post">
- <label for="signInName">Email address</label>
-      <input id="signInName" name="email" type="email" autocomplete="username" required>
+      <label for="signInName">Email address</label>
+      <input id="signInName" name="email" type="email" autocomplete="username" value="practice@example.com" required>
       <label for="password">Password</label>
-      <input id="password" name="password" type="password" autocomplete="current-password" required>
+      <input id="password" name="password" type="password" autocomplete="current-password" value="practice" required>
       <button id="next">Sign in</button>
     </form>
-    <p class="note">This page stands in for the retailer. Any address signs in; the password "wrong" doesn't.
-    The address also chooses how the shop behaves: begin it with slow, broken, expired, changing or empty.</p>
+    <p class="note">Any address signs in; the password "wrong" doesn't. The address also chooses how the shop behaves: begin it with slow, broken, expired, changing or empty.</p>
     <p class="note"><a href="${site}/">Home</a></p>`,
   );
 

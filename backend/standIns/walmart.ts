@@ -60,7 +60,7 @@ export const walmart = shopSite({
   signInPath: '/account/login',
   session: () => ({ type: 'REGISTERED' }),
   isSignedIn: ({ cookies }) => cookies.get('type') === 'REGISTERED',
-  turnAway: ({ site }) => ({ ...signInPage(site), status: 401 }),
+  turnAway: ({ site }) => ({ ...signInPage('Walmart', site), status: 401 }),
   answer: (visit, orders) => {
     const { path, cookies } = visit;
     if (path === '/orders') return ordersPage(visit, orders, cookies.get('customer') ?? '');

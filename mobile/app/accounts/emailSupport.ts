@@ -1,9 +1,20 @@
 import { logError } from '../core/logging/log';
+import { ToastService } from '../core/toast/toastService';
+import { copyText } from '../platform/clipboard';
 import { openMailLink } from '../platform/openMailLink';
 import { settings } from '../platform/settings';
 
 const SUBJECT = encodeURIComponent('Larderix Support');
 
-export const onEmailLarderix = () => {
-  openMailLink(`mailto:${settings.supportEmail}?subject=${SUBJECT}`).catch(logError);
-};
+/** Many devices have no mail program, and none says so: the address is also copied. */
+export async function onEmailLarderix() {
+  const { supportEmail } = settings;
+  try {
+    await copyText(supportEmail);
+    ToastService.showToast(`Address copied: ${supportEmail}`);
+  } catch (error) {
+    logError(error);
+    ToastService.showToast(`Write to ${supportEmail}`);
+  }
+  openMailLink(`mailto:${supportEmail}?subject=${SUBJECT}`).catch(logError);
+}

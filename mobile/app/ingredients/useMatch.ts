@@ -1,7 +1,9 @@
 import { useState } from 'react';
+import { useSelector } from 'react-redux';
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
 import { client } from '../core/graphql/client';
 import { appStore } from '../core/store/appStore';
+import type { RootState } from '../core/store/state';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';
 import type { Maybe } from '../core/utils/maybe';
 import { getHeldIngredients } from '../pantry/heldIngredients';
@@ -51,6 +53,20 @@ type Matched = {
  */
 export function useMatch({ recipeIngredient, householdIngredient, purchase: known }: Matched) {
   const [purchase, setPurchase] = useState(known ?? undefined);
+  const ingredientId = householdIngredient?.node?.ingredient?.id;
+  const match = useSelector(
+    (state: RootState) => getHeldIngredients(state)?.[ingredientId ?? '']?.node,
+  );
+  const [followed, setFollowed] = useState(match);
+  // Somebody else in the household has put another one in its place.
+  if (match && match.purchase?.id !== followed?.purchase?.id) {
+    setFollowed(match);
+    setPurchase({
+      ...match.purchase,
+      matchedSubstitutionLevel: match.substitutionLevel,
+      isMatchSubstitute: match.isSubstitute,
+    });
+  }
   const setPreferredProduct = useSetPreferredProduct();
   const held = householdIngredient?.node;
 

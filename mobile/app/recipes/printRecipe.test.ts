@@ -30,3 +30,21 @@ test('a complete one prints everything', () => {
   }
   expect(page).not.toContain('I Cooked This!');
 });
+
+test('the paper is for as many as the screen', () => {
+  const lines = [
+    {
+      unitName: 'cups',
+      imperialUnitQuantity: 1,
+      baseIngredient: 'rice',
+      rawIngredientString: '1 cup rice',
+    },
+    { imperialUnitQuantity: 1, baseIngredient: 'onion', preparationNotes: 'chopped' },
+    { baseIngredient: 'salt', rawIngredientString: 'Salt to taste' },
+  ];
+  const scaled = { servings: 4, recipeingredientSet: { edges: lines.map(node => ({ node })) } };
+  const page = toRecipePage({ recipe: scaled, scaleFactor: 1.5 });
+  for (const part of ['Servings: 6', '1 1/2 cups rice', '1 1/2 onion, chopped', 'Salt to taste']) {
+    expect(page).toContain(part);
+  }
+});

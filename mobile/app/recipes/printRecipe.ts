@@ -2,8 +2,18 @@ import { logError } from '../core/logging/log';
 import { html } from '../core/sharing/html';
 import { formatTimeFromSeconds } from '../core/utils/format';
 import { BUCKET_URL } from '../core/utils/images';
+import {
+  getIngredientUnitQuantityString,
+  type MeasuredIngredient,
+} from '../core/utils/ingredientAmounts';
 import type { Maybe } from '../core/utils/maybe';
 import { printPage } from '../platform/print';
+
+type PrintedLine = MeasuredIngredient & {
+  rawIngredientString?: Maybe<string>;
+  baseIngredient?: Maybe<string>;
+  preparationNotes?: Maybe<string>;
+};
 
 type PrintedRecipe = {
   title?: Maybe<string>;
@@ -11,7 +21,7 @@ type PrintedRecipe = {
   timeSeconds?: Maybe<number>;
   servings?: Maybe<number>;
   getCalories?: Maybe<number>;
-  recipeingredientSet: { edges: readonly { node: { rawIngredientString?: Maybe<string> } }[] };
+  recipeingredientSet: { edges: readonly { node: PrintedLine }[] };
   recipedirectionSet?: Maybe<{
     edges: readonly { node: { rawDirectionString?: Maybe<string> } }[];
   }>;
@@ -47,11 +57,20 @@ const toQrCode = (data: Maybe<string>, caption: string) =>
         <img class="logo" src="${BUCKET_URL}assets/larderix_icon_green.png" alt="">
       </div>`;
 
+/** A line for as many as the recipe is made for; as it was written where that is the recipe's own number. */
+function toLine(line: PrintedLine, scaleFactor: number) {
+  const amount = scaleFactor !== 1 && getIngredientUnitQuantityString(line, scaleFactor);
+  if (!amount || !line.baseIngredient) return line.rawIngredientString;
+  const notes = line.preparationNotes ? `, ${line.preparationNotes}` : '';
+  return `${amount} ${line.baseIngredient}${notes}`;
+}
+
 export function toRecipePage({
   recipe,
+  scaleFactor = 1,
   qrViewData,
   qrCookedData,
-}: { recipe: PrintedRecipe } & QrCodes) {
+}: { recipe: PrintedRecipe; scaleFactor?: number } & QrCodes) {
   const ingredients = recipe.recipeingredientSet.edges;
   const directions = recipe.recipedirectionSet?.edges;
   return html`<!DOCTYPE html>
@@ -62,11 +81,11 @@ export function toRecipePage({
     ${!!recipe.publisher && html`<p class="publisher">From the Kitchen of ${recipe.publisher}</p>`}
     <div class="row stats">
       ${toStat('Total Time', formatTimeFromSeconds(recipe.timeSeconds || null))}
-      ${toStat('Servings', recipe.servings)}
+      ${toStat('Servings', Math.round((recipe.servings ?? 0) * scaleFactor))}
       ${toStat('Calories', recipe.getCalories)}
     </div>
     <h2>Ingredients</h2>
-    <ul>${ingredients.map(({ node }) => html`<li>${node.rawIngredientString}</li>`)}</ul>
+    <ul>${ingredients.map(({ node }) => html`<li>${toLine(node, scaleFactor)}</li>`)}</ul>
     ${
       !!directions &&
       html`

@@ -82,7 +82,7 @@ test.each([
     '1/8 pinch',
     '1/8 pinch',
   ],
-  ['eggs, three tenths thrice', { imperialUnitQuantity: 0.1 }, 3, '0.3', '0.3'],
+  ['three eggs, halved', { imperialUnitQuantity: 3 }, 0.5, '1 1/2', '1 1/2'],
   ['salt to taste', {}, 1, '', ''],
 ])('%s', (_, ingredient, scale, customary, metric) => {
   prefer('CUSTOMARY');

@@ -64,7 +64,7 @@ export function getIngredientStringForPreferredUnitSystem(
   { unitName, qty, qgml, unitType, ...abbreviations }: IngredientAmount,
   unitSystem = getPreferredUnitSystem(),
 ) {
-  if (!unitName) return qty ? `${Number(qty.toFixed(3))}` : '';
+  if (!unitName) return qty ? toAmount(qty) : '';
 
   // An amount whose weight isn't known is shown as it was written.
   if (qgml != null && !Number.isNaN(qgml)) {
@@ -86,6 +86,12 @@ export function getIngredientStringForPreferredUnitSystem(
   return toKitchenText(qty ?? 0, unitName, abbreviations);
 }
 
+/** "1 1/2"; never "0" of something that is needed. */
+function toAmount(quantity: number) {
+  const amount = decimalToHumanReadable(quantity);
+  return quantity > 0 && amount === '0' ? SMALLEST_FRACTION : amount;
+}
+
 /** "1/2 cup", "1 1/2 cups"; never "0 cups" of something that is needed. */
 function toKitchenText(
   quantity: number,
@@ -99,7 +105,7 @@ function toKitchenText(
 
   const isUpToOne = quantity < 1 || amount === '1';
   const unit = (isUpToOne && defaultAbbreviationSingular) || defaultAbbreviationPlural || unitName;
-  return `${isTooLittle ? SMALLEST_FRACTION : amount} ${unit}`;
+  return `${toAmount(quantity)} ${unit}`;
 }
 
 export type MeasuredIngredient = {

@@ -32,7 +32,7 @@ const Chip = ({
 }) => (
   <TouchableOpacity
     accessibilityRole="button"
-    aria-selected={isCurrent}
+    aria-pressed={isCurrent}
     hitSlop={6}
     onPress={onPress}
     style={[styles.chip, isCurrent && styles.currentChip]}

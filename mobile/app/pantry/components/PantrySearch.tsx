@@ -1,10 +1,10 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
+import { CloseOnBack } from '../../components/common/CloseOnBack';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import { useSearch } from '../useSearch';
-import { CloseOnBack } from './CloseOnBack';
 import PurchaseSearchInnerContainer from './PurchaseSearchInnerContainer';
 
 type Props = {

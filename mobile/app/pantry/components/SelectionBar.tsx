@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { CloseOnBack } from '../../components/common/CloseOnBack';
 import { THEME_GREEN } from '../../core/theme/colors';
-import { CloseOnBack } from './CloseOnBack';
 
 type Props = {
   cancelText: string;

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { CloseOnBack } from '../../components/common/CloseOnBack';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
-import { CloseOnBack } from '../components/CloseOnBack';
 import { ProductListContainer } from '../components/ProductListContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import { useSearch } from '../useSearch';

@@ -1,10 +1,10 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
+import { CloseOnBack } from '../../components/common/CloseOnBack';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { closeProductOptionsCard } from '../../core/actions/productActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { CloseOnBack } from '../components/CloseOnBack';
 import PurchaseHistoryListContainer from '../components/PurchaseHistoryListContainer';
 import { SelectedProductHeader } from '../components/SelectedProductHeader';
 import SuggestedSearchContainer from '../components/SuggestedSearchContainer';

@@ -10,6 +10,7 @@ import { useUser } from '../../core/user/withUser';
 import { isWebAddress } from '../../core/utils/text';
 import { type Addition, onAddToPlan, onAddToShoppingList } from '../../recipes/addRecipeTo';
 import { ConfirmDeleteRecipeModal } from '../../recipes/components/ConfirmDeleteRecipeModal';
+import { exactScale } from '../../recipes/exactScale';
 import { onAddToCollections } from '../../recipes/onAddToCollections';
 import { printRecipe } from '../../recipes/printRecipe';
 import { drawRecipeCodes } from '../../recipes/recipeCodes';
@@ -27,7 +28,7 @@ type Props = Pick<Addition, 'scaledRecipeServings' | 'location'> & {
   onDeleteImport?: () => void;
 };
 
-async function print(recipe: ShownRecipe) {
+async function print(recipe: ShownRecipe, scaleFactor = 1) {
   track('PRINT_RECIPE', { recipe_id: recipe.id });
   const page = { ...recipe, recipeingredientSet: recipe.recipeingredientSet ?? { edges: [] } };
   let codes = {};
@@ -36,7 +37,11 @@ async function print(recipe: ShownRecipe) {
   } catch (error) {
     logError(error);
   }
-  await printRecipe({ recipe: page, ...codes });
+  await printRecipe({
+    recipe: page,
+    scaleFactor: exactScale(scaleFactor, recipe.servings),
+    ...codes,
+  });
 }
 
 /** A copy whose author is unknown is the user's: everyone edits and deletes their own copies. */
@@ -123,7 +128,7 @@ export function RecipeOptionsModal({
         {
           title: 'Print',
           icon: require('../../../assets/icons/shoppingList/printer.png'),
-          func: closing(() => print(recipe)),
+          func: closing(() => print(recipe, scaledRecipeServings?.[recipe.id])),
         },
         isWebAddress(recipe.sourceUrl) && {
           title: 'View on source website',

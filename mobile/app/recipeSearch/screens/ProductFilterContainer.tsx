@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { CloseOnBack } from '../../components/common/CloseOnBack';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import {
   type WithAdvancedProductFilters,
@@ -29,11 +30,13 @@ export function ProductFilterContainer({
     filters.clearDietFilters();
   };
 
+  const close = route.params?.goBackIfNoChange ?? navigation.goBack;
   const countText = submittedSearchTerm ? formatFoundCount(totalCount) : 'all';
   return (
     <View style={styles.screen}>
+      <CloseOnBack onBack={close} />
       <SimpleHeader
-        goBack={route.params?.goBackIfNoChange ?? navigation.goBack}
+        goBack={close}
         iconName="close"
         onRightPress={reset}
         rightButtonText="CLEAR"

@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { CloseOnBack } from '../../components/common/CloseOnBack';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -15,6 +16,7 @@ export default function RecipeFilterContainer({
   const { recipeCollectionId, allRecipeCollections, ...params } = route.params ?? {};
   const filters = useRecipeFilters({ route });
   const reset = useResetFilters(filters);
+  const close = params.goBackIfNoChange ?? navigation.goBack;
 
   const collection = allRecipeCollections ? 'allRecipeCollections' : recipeCollectionId;
   const count = collection
@@ -24,8 +26,9 @@ export default function RecipeFilterContainer({
   const countText = showsAll ? 'all' : formatFoundCount(count);
   return (
     <View style={styles.screen}>
+      <CloseOnBack onBack={close} />
       <SimpleHeader
-        goBack={params.goBackIfNoChange ?? navigation.goBack}
+        goBack={close}
         iconName="close"
         onRightPress={reset}
         rightButtonText="CLEAR"

@@ -35,7 +35,7 @@ export const STORE_CONNECTIONS_QUERY = graphql(
                 node {
                   id
                   total
-                  itemCount
+                  productCount
                 }
               }
             }

@@ -19,7 +19,7 @@ export function ReviewNewPurchasesBadge() {
       </Text>
       {listed.map(({ id, store, invoicesToReview }) => {
         const invoices = invoicesToReview.edges.map(({ node }) => node);
-        const itemCount = invoices.reduce((sum, invoice) => sum + invoice.itemCount, 0);
+        const productCount = invoices.reduce((sum, invoice) => sum + invoice.productCount, 0);
         const total = invoices.reduce((sum, invoice) => sum + (invoice.total ?? 0), 0);
         return (
           <StoreBadge
@@ -32,7 +32,7 @@ export function ReviewNewPurchasesBadge() {
               })
             }
             store={store}
-            subtitle={`${pluralize(itemCount, 'item')} | $${total.toFixed(2)}`}
+            subtitle={`${pluralize(productCount, 'item')} | $${total.toFixed(2)}`}
             title={pluralize(invoices.length, 'Transaction')}
           >
             <Text style={styles.pill}>Review</Text>

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
 type Props = {
@@ -21,10 +22,21 @@ export const StoreRow = ({ store, onPress, children }: Props) => (
     onPress={onPress}
     style={styles.row}
   >
-    <CustomImage resizeMode="contain" source={{ uri: store.imageLink }} style={styles.logo} />
-    <Text numberOfLines={2} style={styles.name}>
-      {store.name}
-    </Text>
+    <View style={styles.store}>
+      {store.imageLink ? (
+        // The logo is the name as the store writes it.
+        <CustomImage
+          accessibilityLabel={store.name}
+          resizeMode="contain"
+          source={{ uri: store.imageLink }}
+          style={styles.logo}
+        />
+      ) : (
+        <Text numberOfLines={2} style={styles.name}>
+          {store.name}
+        </Text>
+      )}
+    </View>
     {children}
   </TouchableOpacity>
 );
@@ -39,6 +51,7 @@ const styles = StyleSheet.create({
     minHeight: 70,
     paddingHorizontal: 20,
   },
-  logo: { height: 50, width: 60 },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 15 },
+  store: { flex: 1 },
+  logo: { height: 44, width: 104 },
+  name: TEXTS.name,
 });

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useCloseOnBack } from '../../components/common/useCloseOnBack';
+import { useCloseOnBack } from './useCloseOnBack';
 
 /** Lets the back button and Escape end a state of the screen, but only while the screen is in front. */
 export function CloseOnBack({ onBack }: { onBack: () => void }) {
