@@ -51,7 +51,6 @@ export class CustomBottomTabBar
 
     return (
       <TouchableOpacity
-        // Without it the tab would be named after the count on its icon, too, and be another one at each change.
         accessibilityLabel={label}
         accessibilityRole="tab"
         aria-selected={isCurrent}
@@ -62,7 +61,8 @@ export class CustomBottomTabBar
         }
         style={styles.tab}
       >
-        <View style={styles.icon}>
+        {/* With the count on its icon the tab would have another name at each change. */}
+        <View aria-hidden style={styles.icon}>
           <TabIcon isCurrent={isCurrent} tab={tab} />
         </View>
         <Text style={[styles.label, { color }]}>{label}</Text>

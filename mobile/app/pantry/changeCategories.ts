@@ -13,7 +13,6 @@ const query = HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY;
 
 export const categoryChanges = shelfChanges({
   typename: 'PantryCategoryNode',
-  known: () => client.readQuery({ query })?.householdPantryCategories.edges,
   readAgain: () => refetchQuerySilent(query),
 
   async add(variables) {

@@ -13,7 +13,6 @@ const query = ALL_RECIPE_COLLECTIONS_QUERY;
 
 export const collectionChanges = shelfChanges({
   typename: 'RecipeCollectionNode',
-  known: () => client.readQuery({ query })?.householdRecipeCollections.edges,
   readAgain: () => refetchQuerySilent(query),
 
   async add(variables) {

@@ -41,7 +41,6 @@ export function CartStore({ cart, coverage, loading, selected, compare, onOpenCa
   const price = `$${totalPrice.toFixed(2)}`;
   return (
     <TouchableOpacity
-      accessibilityLabel={`${store.name}, ${price}`}
       accessibilityRole="button"
       onPress={() => onOpenCart(cart)}
       style={[styles.tile, compare && styles.short, selected && styles.selected]}
@@ -55,7 +54,12 @@ export function CartStore({ cart, coverage, loading, selected, compare, onOpenCa
             <MissingCount {...coverage} />
           </View>
         ))}
-      <CustomImage resizeMode="contain" source={{ uri: store.imageLink }} style={styles.logo} />
+      <CustomImage
+        accessibilityLabel={store.name}
+        resizeMode="contain"
+        source={{ uri: store.imageLink }}
+        style={styles.logo}
+      />
       {compare ? (
         <MissingCount {...coverage} />
       ) : (

@@ -9,6 +9,7 @@ import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
+import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import type { ShoppingCartEdge, StoreLocationNode } from '../catalog/cartsCatalog';
@@ -30,13 +31,13 @@ const StoreCard = ({
   onPress: () => void;
 }) => (
   <TouchableOpacity
-    accessibilityLabel={cart.node.store.name}
     accessibilityRole="radio"
     accessibilityState={{ checked: selected }}
     onPress={onPress}
     style={[styles.store, selected && styles.selected]}
   >
     <CustomImage
+      accessibilityLabel={cart.node.store.name}
       resizeMode="contain"
       source={{ uri: cart.node.store.imageLink }}
       style={styles.logo}
@@ -72,8 +73,6 @@ type Props = {
   /** In place of the store's product search. */
   customNav?: (choice: { cartId: string; storeId: string; defaultStore: true }) => void;
   onCancel?: () => void;
-  /** Closes the chooser where it isn't an ordinary modal. */
-  onCloseModal?: () => void;
   /** Leaving without a choice selects no store. */
   noAutoSelect?: boolean;
   /** Asks for the ZIP code first. */
@@ -84,7 +83,6 @@ type Props = {
 export function SetDefaultStoreModal({
   customNav = choice => NavigationService.navigate('SearchStoreProductsContainer', choice),
   onCancel,
-  onCloseModal,
   noAutoSelect,
   promptZip,
 }: Props) {
@@ -92,7 +90,7 @@ export function SetDefaultStoreModal({
   const { defaultCart, shoppingCartsQuery } = useDefaultCart();
   const { zipCode, loadingSaveZip, openEnterZIPCode } = useEnterZip({ skipOpenCart: true });
   const carts = shoppingCartsQuery.data?.shoppingCarts.edges;
-  const close = onCloseModal ?? (() => dispatch(closeModal()));
+  const { closeSheet: close } = useSheet();
 
   const start = useEffectEvent(() => {
     if (promptZip) openEnterZIPCode();

@@ -4,7 +4,6 @@ import { WheelSheet } from './WheelSheet';
 type Props = {
   /** Receives the date as text. */
   onSelect?: (dateText: string) => void;
-  modalId?: string;
 };
 
 export const DatePickerModal = (props: Props) => (

@@ -26,6 +26,7 @@ export function Loading({ spinner, color, size, style, imageStyle }: Props) {
   return (
     <View accessibilityLabel="Loading" accessible role="progressbar" style={[styles.box, style]}>
       <Image
+        accessibilityLabel=""
         cachePolicy="memory-disk"
         contentFit="contain"
         source={require('../../../assets/icons/loading.gif')}

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { FlatList, Keyboard, StyleSheet, View } from 'react-native';
 import { logError } from '../../core/logging/log';
+import { useSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { ChoiceRow } from './ChoiceRow';
@@ -8,7 +9,6 @@ import { Explanation } from './Explanation';
 import Loading from './Loading';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { useCloseOnBack } from './useCloseOnBack';
-import { useClosePicker } from './useClosePicker';
 import { useIsOpen } from './useIsOpen';
 
 export type PickerOption<Value = unknown> = { key: string; label: string; value: Value };
@@ -22,7 +22,6 @@ export type PickerModalProps<Value = unknown> = {
   onValueChange?: (value: Value, option: PickerOption<Value>) => void;
   /** In place of closing the modal that the picker stands in. */
   onClose?: () => void;
-  modalId?: string;
   /** Between the header bar and the list. */
   Header?: ReactNode;
   emptyStateText?: string;
@@ -35,13 +34,12 @@ export function PickerModal<Value>({
   resolveOptions,
   onValueChange,
   onClose,
-  modalId,
   Header,
   emptyStateText,
 }: PickerModalProps<Value>) {
   const [choices, setChoices] = useState(resolveOptions ? undefined : options);
-  const closePicker = useClosePicker(modalId);
-  const close = onClose ?? closePicker;
+  const { closeSheet } = useSheet();
+  const close = onClose ?? closeSheet;
   const isOpen = useIsOpen();
   useCloseOnBack(close);
 

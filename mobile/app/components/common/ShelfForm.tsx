@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
-import { closeAdditionalModal } from '../../core/actions/modalActions';
+import { useSheet } from '../../core/sheets';
 import type { Shelf, ShelfValues } from '../../core/shelves/shelfChanges';
 import { WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -30,7 +29,6 @@ type Props = {
   save: (values: ShelfValues) => Promise<boolean>;
   remove: (id: string) => Promise<boolean>;
   onDelete?: () => void;
-  close?: () => void;
 };
 
 /** People count places from 1, the back end from 0. */
@@ -38,7 +36,7 @@ const placeAsText = (position?: number | null) => (position == null ? '' : Strin
 
 /** Adds something that a household sorts its things into, or changes or deletes it. */
 export function ShelfForm({ called, shelf, save: send, ...props }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet } = useSheet();
   const [name, setName] = useState(shelf?.name ?? '');
   const [position, setPosition] = useState(shelf ? placeAsText(shelf.position) : '1');
   const [isShown, setShown] = useState(shelf?.isActive ?? true);
@@ -50,7 +48,6 @@ export function ShelfForm({ called, shelf, save: send, ...props }: Props) {
   const isOwn = !shelf?.isDefault;
   const title = capitalize(called);
   const nameLabel = `${called.toUpperCase()} NAME`;
-  const close = () => (props.close ? props.close() : dispatch(closeAdditionalModal()));
 
   const isValid = () => {
     const isNamed = !!name.trim();
@@ -75,19 +72,19 @@ export function ShelfForm({ called, shelf, save: send, ...props }: Props) {
   };
 
   const saveAndClose = async () => {
-    if (await save()) close();
+    if (await save()) closeSheet();
   };
 
   const leave = () => {
     if (shelf && edited.current) save();
-    close();
+    closeSheet();
   };
   useCloseOnBack(leave);
 
   const remove = async (id: string) => {
     if (!(await finish(props.remove(id)))) return;
     props.onDelete?.();
-    close();
+    closeSheet();
   };
 
   const confirmRemoval = ({ id, name: knownName }: Shelf) =>

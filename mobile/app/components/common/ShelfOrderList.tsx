@@ -1,9 +1,8 @@
-import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
-import { useDispatch } from 'react-redux';
-import { closeAdditionalModal } from '../../core/actions/modalActions';
+import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -11,7 +10,6 @@ import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import Loading from './Loading';
-import { openAbove } from './openAbove';
 import { SimpleHeaderPure } from './SimpleHeader';
 import { ThemeButton } from './ThemeButton';
 import { useCloseOnBack } from './useCloseOnBack';
@@ -54,36 +52,27 @@ type Props<Edge extends ShelfEdge> = {
   /** All of them, the shown ones in their order. */
   shelves?: readonly Edge[];
   error?: unknown;
-  saveOrder: (shelves: readonly Edge[]) => unknown;
-  formId: string;
+  saveOrder: (shelves: readonly Edge[]) => Promise<unknown>;
   /** Draws the form for one of them, or for a new one. */
-  renderForm: (shelf: Shelf | undefined, close: () => void) => ReactElement;
+  renderForm: (shelf?: Shelf) => ReactElement;
   /** Receives them as they stand when the list is left. */
   onLeave?: (shelves: readonly Edge[]) => void;
-  close?: () => void;
 };
 
 /** What a household sorts its things into, to be put in order, edited and added. */
 export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
-  const { shelves: known, error, saveOrder, formId, renderForm } = props;
-  const dispatch = useDispatch();
+  const { shelves: known, error, saveOrder, renderForm } = props;
+  const { closeSheet } = useSheet();
   const scrollArea = useAnimatedRef<Animated.ScrollView>();
-  const versions = known?.map(({ node }) => node.updatedAt).join();
-  const [listed, setListed] = useState({ shelves: known ?? [], versions });
-  const orderChanged = useRef(false);
-
-  // A new stored order replaces the one that the user was arranging.
-  if (known && versions !== listed.versions) setListed({ shelves: known, versions });
-
-  const { shelves } = listed;
+  // Until it is stored; then the list is again what the household has.
+  const [arranged, setArranged] = useState<readonly Edge[]>();
+  const shelves = arranged ?? known ?? [];
   const shown = shelves.filter(({ node }) => node.isActive);
   const hidden = shelves.filter(({ node }) => !node.isActive);
 
   const leave = () => {
-    if (orderChanged.current) saveOrder(shelves);
     props.onLeave?.(shelves);
-    if (props.close) props.close();
-    else dispatch(closeAdditionalModal());
+    closeSheet();
   };
   useCloseOnBack(leave);
 
@@ -96,15 +85,15 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
   }, [isUnknown]);
 
   const openForm = (shelf?: Edge) => {
-    if (orderChanged.current) saveOrder(shelves);
-    orderChanged.current = true;
     const position = shelf?.node.isActive ? shown.indexOf(shelf) : null;
-    openAbove(formId, close => renderForm(shelf && { ...shelf.node, position }, close));
+    openSheetAbove(renderForm(shelf && { ...shelf.node, position }));
   };
 
-  const reorder = (reordered: Edge[]) => {
-    orderChanged.current = true;
-    setListed({ shelves: [...reordered, ...hidden], versions });
+  const reorder = async (reordered: Edge[]) => {
+    const order = [...reordered, ...hidden];
+    setArranged(order);
+    await saveOrder(order);
+    setArranged(latest => (latest === order ? undefined : latest));
   };
 
   return (

@@ -1,13 +1,12 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { BottomPanel } from './BottomPanel';
-import { useClosePicker } from './useClosePicker';
 
 type Props<Value> = {
   onSelect?: (value: Value) => void;
-  modalId?: string;
   /** The wheels. `start` takes the value they begin with, `change` what the user chose. */
   children: (report: {
     start: (value: Value) => void;
@@ -16,12 +15,8 @@ type Props<Value> = {
 };
 
 /** A sheet with wheels between "Cancel" and "Confirm". A tap outside keeps a changed value. */
-export function WheelSheet<Value extends string | number>({
-  onSelect,
-  modalId,
-  children,
-}: Props<Value>) {
-  const close = useClosePicker(modalId);
+export function WheelSheet<Value extends string | number>({ onSelect, children }: Props<Value>) {
+  const { closeSheet: close } = useSheet();
   const held = useRef<{ value?: Value; isEdited: boolean }>({ isEdited: false }).current;
 
   const select = () => {

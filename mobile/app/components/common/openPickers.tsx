@@ -1,24 +1,18 @@
-import type { ComponentProps, ReactElement } from 'react';
-import { openAdditionalModal } from '../../core/actions/modalActions';
-import { openSheet } from '../../core/sheets';
-import { appStore } from '../../core/store/appStore';
+import type { ComponentProps } from 'react';
+import { openSheet, openSheetAbove } from '../../core/sheets';
 import { DatePickerModal } from './DatePickerModal';
 import { PickerModal, type PickerModalProps } from './PickerModal';
 import { TimePickerModal } from './TimePickerModal';
 import { UploadImageOptionsModal } from './UploadImageOptionsModal';
 
-/** Each picker closes itself by its id, so that what lies below it stays open. */
-const openFullScreen = (id: string, content: ReactElement) =>
-  appStore.dispatch(openAdditionalModal({ id, content }));
-
 export const openPicker = <Value,>(props: PickerModalProps<Value> = {}) =>
-  openFullScreen('PickerModal', <PickerModal {...props} modalId="PickerModal" />);
+  openSheetAbove(<PickerModal {...props} />);
 
 export const openDatePicker = (props: ComponentProps<typeof DatePickerModal> = {}) =>
-  openFullScreen('DatePickerModal', <DatePickerModal {...props} modalId="DatePickerModal" />);
+  openSheetAbove(<DatePickerModal {...props} />);
 
 export const openTimePicker = (props: ComponentProps<typeof TimePickerModal> = {}) =>
-  openFullScreen('TimePickerModal', <TimePickerModal {...props} modalId="TimePickerModal" />);
+  openSheetAbove(<TimePickerModal {...props} />);
 
 export const openUploadImage = (props: ComponentProps<typeof UploadImageOptionsModal> = {}) =>
   openSheet(<UploadImageOptionsModal {...props} />);

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { openAdditionalModal, openModal } from '../../core/actions/modalActions';
+import { openModal } from '../../core/actions/modalActions';
+import { openSheetAbove, SheetContent } from '../../core/sheets';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { DatePickerModal } from './DatePickerModal';
@@ -70,12 +71,11 @@ const OPTIONS = [{ key: 'a', label: 'Apples', value: 1 }];
 
 test('a choice is handed over and closes the picker alone', async () => {
   const onValueChange = jest.fn();
-  const store = await renderWithStore(
-    <PickerModal modalId="picker" onValueChange={onValueChange} options={OPTIONS} />,
-  );
+  const picker = <PickerModal onValueChange={onValueChange} options={OPTIONS} />;
+  const store = await renderWithStore(<SheetContent value={picker}>{picker}</SheetContent>);
   await act(async () => {
     store.dispatch(openModal({ content: 'below' }));
-    store.dispatch(openAdditionalModal({ id: 'picker', content: 'this' }));
+    openSheetAbove(picker);
   });
   await fireEvent.press(screen.getByText('Apples'));
   expect(onValueChange).toHaveBeenCalledWith(1, OPTIONS[0]);

@@ -66,7 +66,7 @@ function Question() {
 function ProductOptions({ loading, title }: { loading?: boolean; title?: string }) {
   const dispatch = useDispatch();
   const openDate = () =>
-    dispatch(openAdditionalModal({ id: 'date', content: <DatePickerModal modalId="date" /> }));
+    dispatch(openAdditionalModal({ id: 'date', content: <DatePickerModal /> }));
   const options: ModalOption[] = [
     { title: 'Change the expiry date', func: openDate },
     { title: 'Add to shopping list', func: () => dispatch(closeModal()) },
@@ -91,9 +91,7 @@ function Card() {
           text="Toast"
         />
         <ThemeButton
-          onPress={() =>
-            dispatch(open.picker(<PickerModal modalId="gallery" options={foods} title="Above" />))
-          }
+          onPress={() => dispatch(open.picker(<PickerModal options={foods} title="Above" />))}
           text="Picker above it"
         />
         <ThemeButtonOutlineSecondary onPress={() => dispatch(closeModal())} text="Close" />
@@ -160,48 +158,32 @@ export const overlays: GallerySection[] = [
           title="Plan title"
         />,
       ),
-      opener(
-        'picker',
-        'PickerModal',
-        <PickerModal modalId="gallery" options={foods} title="Choose a food" />,
-      ),
+      opener('picker', 'PickerModal', <PickerModal options={foods} title="Choose a food" />),
       opener(
         'picker',
         'fetching',
-        <PickerModal
-          modalId="gallery"
-          resolveOptions={() => after(1500, foods)}
-          title="Choose a food"
-        />,
+        <PickerModal resolveOptions={() => after(1500, foods)} title="Choose a food" />,
       ),
       opener(
         'picker',
         'empty',
-        <PickerModal
-          emptyStateText="There is nothing to choose from yet."
-          modalId="gallery"
-          title="Choose a food"
-        />,
+        <PickerModal emptyStateText="There is nothing to choose from yet." title="Choose a food" />,
       ),
       opener(
         'picker',
         'failing',
-        <PickerModal
-          modalId="gallery"
-          resolveOptions={() => Promise.reject(new Error('No network'))}
-        />,
+        <PickerModal resolveOptions={() => Promise.reject(new Error('No network'))} />,
       ),
       opener(
         'picker',
         'DatePickerModal',
-        <DatePickerModal modalId="gallery" onSelect={date => ToastService.showToast(date)} />,
+        <DatePickerModal onSelect={date => ToastService.showToast(date)} />,
       ),
       opener(
         'picker',
         'TimePickerModal',
         <TimePickerModal
           dayHours
-          modalId="gallery"
           onSelect={hour => ToastService.showToast(`Hour ${hour}`)}
           timeOfDay={18}
         />,

@@ -23,8 +23,6 @@ type Outcome = Parameters<typeof expectSuccess>[0];
 
 type Requests<Added extends Outcome> = {
   typename: 'PantryCategoryNode' | 'RecipeCollectionNode';
-  /** All of them, as they were last read. */
-  known: () => readonly ShelfEdge[] | undefined;
   readAgain: () => Promise<unknown>;
   add: (values: ShelfValues) => Promise<Added>;
   edit: (id: string, values: ShelfValues) => Promise<Outcome>;
@@ -32,20 +30,12 @@ type Requests<Added extends Outcome> = {
   order: (ids: string[]) => Promise<Outcome>;
 };
 
-const NOTHING_TO_SAVE = { success: true };
-
-const versionsOf = (shelves: readonly ShelfEdge[]) =>
-  shelves
-    .map(({ node }) => `${node.id} ${node.updatedAt}`)
-    .sort()
-    .join();
-
 /**
  * The ways to change one kind of shelf. Each returns whether the change was saved; otherwise the user
  * has been told. The next change waits until the shelves have been read again.
  */
 export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
-  const { typename, known, readAgain } = requests;
+  const { typename, readAgain } = requests;
 
   const change = <Answer extends Outcome>(
     send: () => Promise<Answer>,
@@ -87,12 +77,8 @@ export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
 
     remove: (id: string) => change(() => requests.remove(id)),
 
+    /** The last order that somebody in the household drops is the one that stays. */
     saveOrder: (shelves: readonly ShelfEdge[]) =>
-      change(async () => {
-        const stored = known();
-        // A form that was still being saved has given one of them another place since.
-        if (stored && versionsOf(stored) !== versionsOf(shelves)) return NOTHING_TO_SAVE;
-        return requests.order(shelves.map(({ node }) => node.id));
-      }),
+      change(() => requests.order(shelves.map(({ node }) => node.id))),
   };
 }

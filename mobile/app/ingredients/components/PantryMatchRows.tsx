@@ -2,7 +2,7 @@ import { FlashList } from '@shopify/flash-list';
 import { type ReactElement, useState } from 'react';
 import { Animated, Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { openAbove } from '../../components/common/openAbove';
+import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
@@ -15,9 +15,7 @@ export const MatchesHeading = ({ text }: { text: string }) => (
 );
 
 const openDetails = (purchase: MatchedPurchase) =>
-  openAbove('EditPurchaseItemModal', close => (
-    <EditPurchaseItemModal close={close} disableCategories disableNav purchase={purchase} />
-  ));
+  openSheetAbove(<EditPurchaseItemModal disableCategories disableNav purchase={purchase} />);
 
 type PantryMatchProps = {
   purchase: MatchedPurchase;

@@ -5,6 +5,7 @@ import { CloseButton } from '../../components/common/CloseButton';
 import { Explanation } from '../../components/common/Explanation';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { TryAgain } from '../../components/common/TryAgain';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { usePantryMatches } from '../../pantry/catalog/withPurchases';
 import { keyboard } from '../../platform/keyboard';
@@ -65,11 +66,11 @@ function Matches({ coreIngredientId, ingredientName, purchase, opacity, ...list 
 
 type Props = Ingredient & {
   onSwap: (purchase: MatchedPurchase) => unknown;
-  onClose: () => void;
 };
 
 /** Lets the household take another purchase for an ingredient, whatever the pantry holds. */
-export function PantryMatchesModal({ onClose, onSwap, ...ingredient }: Props) {
+export function PantryMatchesModal({ onSwap, ...ingredient }: Props) {
+  const { closeSheet } = useSheet();
   const { purchase, ingredientName } = ingredient;
   const [searchTerm, setSearchTerm] = useState('');
   const [submittedSearchTerm, submit] = useState('');
@@ -92,12 +93,12 @@ export function PantryMatchesModal({ onClose, onSwap, ...ingredient }: Props) {
     ),
     onSwap: (chosen: MatchedPurchase) => {
       onSwap(chosen);
-      onClose();
+      closeSheet();
     },
   };
 
   return (
-    <BottomPanel onPressOutside={onClose} style={styles.panel}>
+    <BottomPanel onPressOutside={closeSheet} style={styles.panel}>
       <View style={styles.top}>
         <Text accessibilityRole="header" style={styles.title}>
           Change Pantry Match
@@ -105,7 +106,7 @@ export function PantryMatchesModal({ onClose, onSwap, ...ingredient }: Props) {
         <Text numberOfLines={1} style={styles.ingredient}>
           {ingredientName}
         </Text>
-        <CloseButton onPress={onClose} style={styles.close} />
+        <CloseButton onPress={closeSheet} style={styles.close} />
       </View>
       <View style={styles.search}>
         <SimpleSearchInput

@@ -10,13 +10,12 @@ import { useFullDefaultCart } from '../../carts/defaultCart';
 import { type StoreSearchResult, useStoreSearch } from '../../carts/storeSearch';
 import { swapProduct } from '../../carts/swapProduct';
 import { CustomImage } from '../../components/common/CustomImage';
-import { openAbove } from '../../components/common/openAbove';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
-import { useSheet } from '../../core/sheets';
+import { openSheetAbove, useSheet } from '../../core/sheets';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage, getProductImage } from '../../core/utils/images';
@@ -58,9 +57,7 @@ function useCartLine({ recipeIngredient, cartItem }: Props) {
 function StoreBanner({ name = '', disabled }: { name?: string | null; disabled: boolean }) {
   const { zipCode } = useEnterZip();
   const chooseStore = () =>
-    openAbove('SetDefaultStoreModal', close => (
-      <SetDefaultStoreModal customNav={() => {}} noAutoSelect onCloseModal={close} promptZip />
-    ));
+    openSheetAbove(<SetDefaultStoreModal customNav={() => {}} noAutoSelect promptZip />);
   return (
     <View style={styles.banner}>
       <Text numberOfLines={1} style={styles.bannerText}>{`Shopping At ${name}`}</Text>

@@ -1,6 +1,6 @@
-import { openAbove } from '../../components/common/openAbove';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { openSheetAbove } from '../../core/sheets';
 import EditPurchaseItemModal from '../../pantry/components/EditPurchaseItemModal';
 import type { MatchedPurchase } from '../recipeLine';
 import { PantryMatchesModal } from './PantryMatchesModal';
@@ -24,23 +24,20 @@ export function SwapButtons({ ingredient, purchase, candidate, swap, ...props }:
 
   if (!candidate) {
     const searchPantry = () =>
-      openAbove('PantryMatchesModal', close => (
-        <PantryMatchesModal {...ingredient} onClose={close} onSwap={swap} purchase={purchase} />
-      ));
+      openSheetAbove(<PantryMatchesModal {...ingredient} onSwap={swap} purchase={purchase} />);
     return <ThemeButtonOutline onPress={searchPantry} text="Search Pantry" wide />;
   }
 
   const openEditor = () =>
-    openAbove('EditPurchaseItemModal', close => (
+    openSheetAbove(
       <EditPurchaseItemModal
-        close={close}
         onUpdatePurchase={() => {
           props.refetchMatches();
           props.clearCandidate();
         }}
         purchase={candidate}
-      />
-    ));
+      />,
+    );
   return (
     <>
       <ThemeButton onPress={confirm} text="Confirm Swap" wide />

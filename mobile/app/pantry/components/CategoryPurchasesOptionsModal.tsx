@@ -30,7 +30,6 @@ export default function CategoryPurchasesOptionsModal({ category, onEdit, onDele
     openSheet(
       <CreateCategoryContainer
         category={category.node}
-        close={closeSheet}
         onDelete={NavigationService.goBack}
         onEdit={onEdit}
       />,

@@ -1,31 +1,25 @@
 import { QuestionSheet } from '../../components/common/QuestionSheet';
-import { closeSheet } from '../../core/sheets';
+import { useSheet } from '../../core/sheets';
 
 type Props = {
   purchasesCount: number;
   /** "expired", "warning" or "good". */
   category: string;
-  close?: () => void;
   onContinue?: () => void;
 };
 
-export function ConfrimRemoveAllPurchasesModal({
-  purchasesCount,
-  category,
-  close,
-  onContinue,
-}: Props) {
-  const closeDialog = close ?? (() => closeSheet());
+export function ConfrimRemoveAllPurchasesModal({ purchasesCount, category, onContinue }: Props) {
+  const { closeSheet } = useSheet();
   const items = purchasesCount === 1 ? 'item' : 'items';
   return (
     <QuestionSheet
       mainButton="Yes, Remove All"
       onMainPress={() => {
-        closeDialog();
+        closeSheet();
         onContinue?.();
       }}
-      onOtherPress={closeDialog}
-      onPressOutside={closeDialog}
+      onOtherPress={closeSheet}
+      onPressOutside={closeSheet}
       otherButton="Cancel"
       text={`Are you sure you want to remove ${purchasesCount} ${category} ${items}?`}
     />

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { renderWithStore } from '../../components/common/testing';
+import { renderSheet } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
@@ -14,9 +14,8 @@ const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 beforeEach(() => jest.clearAllMocks());
 
 async function openForm(props: ComponentProps<typeof CreateCategoryContainer> = {}) {
-  const close = jest.fn();
-  await renderWithStore(<CreateCategoryContainer close={close} {...props} />);
-  return close;
+  const store = await renderSheet(<CreateCategoryContainer {...props} />);
+  return () => store.getState().modal.optionsModal.modalVisible;
 }
 
 const type = (field: string, text: string) =>
@@ -48,23 +47,23 @@ test.each([
   [' 4 ', 3],
   ['', 0],
 ])('the place "%s" is sent as %i', async (typed, position) => {
-  const close = await openForm();
+  const isOpen = await openForm();
   await type('CATEGORY NAME', 'garage FRIDGE');
   await type('POSITION', typed);
   await press('Save New Category');
   const variables = { name: 'Garage Fridge', position, isActive: true };
   expect(add.mock.calls).toEqual([[variables]]);
-  expect(close).toHaveBeenCalled();
+  expect(isOpen()).toBe(false);
 });
 
 test('a refused category stays in the form, with the reason', async () => {
   const message = 'There is a category "Cellar" already';
   add.mockResolvedValueOnce({ addCategory: { success: false, message } });
-  const close = await openForm();
+  const isOpen = await openForm();
   await type('CATEGORY NAME', 'Cellar');
   await press('Save New Category');
   expect(toast).toHaveBeenCalledWith(message);
-  expect(close).not.toHaveBeenCalled();
+  expect(isOpen()).toBe(true);
   expect(screen.getByDisplayValue('Cellar')).toBeTruthy();
 });
 
@@ -72,19 +71,19 @@ const readyToEat = { id: '5', name: 'Ready to Eat', isActive: true, isDefault: t
 
 test('leaving saves what was edited; a hidden category has no place', async () => {
   const onEdit = jest.fn();
-  const close = await openForm({ category: readyToEat, onEdit });
+  const isOpen = await openForm({ category: readyToEat, onEdit });
   expect(screen.queryByText('Delete Category')).toBeNull();
   await fireEvent(screen.getByLabelText('Show in pantry'), 'valueChange', false);
   await press('Back');
   const saved = { name: 'Ready to Eat', position: null, isActive: false };
   expect(edit.mock.calls).toEqual([[{ categoryId: '5', ...saved }]]);
   expect(onEdit).toHaveBeenCalledWith(saved);
-  expect(close).toHaveBeenCalledTimes(1);
+  expect(isOpen()).toBe(false);
 });
 
 test('leaving an untouched form sends nothing', async () => {
-  const close = await openForm({ category: readyToEat });
+  const isOpen = await openForm({ category: readyToEat });
   await press('Back');
   expect(edit).not.toHaveBeenCalled();
-  expect(close).toHaveBeenCalled();
+  expect(isOpen()).toBe(false);
 });

@@ -8,7 +8,6 @@ type Props = {
   category?: Shelf;
   onEdit?: (saved: ShelfValues) => void;
   onDelete?: () => void;
-  close?: () => void;
 };
 
 /** Adds a pantry category, or changes or deletes one. */

@@ -7,23 +7,18 @@ import CreateCategoryContainer from './CreateCategoryContainer';
 type Props = {
   /** Receives the categories as they stand when the list is left. */
   saveCategories?: (categories: readonly EditableCategoryEdge[]) => void;
-  close?: () => void;
 };
 
 /** The household's pantry categories, to be put in order, edited and added. */
-export default function EditPantryCategoriesListContainer({ saveCategories, close }: Props) {
+export default function EditPantryCategoriesListContainer({ saveCategories }: Props) {
   const { householdPantryCategories, error } = useAllPantryCategories();
   return (
     <ShelfOrderList
       addText="+ Add a category"
-      close={close}
       error={error}
-      formId="CreateCategoryContainer"
       hiddenTitle="HIDDEN CATEGORIES"
       onLeave={saveCategories}
-      renderForm={(category, closeForm) => (
-        <CreateCategoryContainer category={category} close={closeForm} />
-      )}
+      renderForm={category => <CreateCategoryContainer category={category} />}
       saveOrder={categoryChanges.saveOrder}
       shelves={householdPantryCategories?.edges}
       title="Pantry Categories"

@@ -1,14 +1,12 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { closeAdditionalModal, openAdditionalModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
-import { closeSheet } from '../../core/sheets';
+import { closeSheet, openSheetAbove, useSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
@@ -43,7 +41,6 @@ type Props = WithUpdatePurchases &
     onRemove?: (purchaseId: string) => void;
     /** A removal, or its undoing, has been saved. */
     afterRemove?: (purchaseId: string) => void;
-    close?: () => void;
     /** No way to the product's own screen. */
     disableNav?: boolean;
     disableCategories?: boolean;
@@ -55,14 +52,13 @@ export function EditPurchaseItemModalPure({
   onUpdatePurchase,
   onRemove,
   afterRemove,
-  close,
   disableNav,
   disableCategories,
   updatePurchase,
   updatePurchaseFrozenStatus,
   updatePurchaseExpirationDate,
 }: Props) {
-  const dispatch = useDispatch();
+  const { closeSheet: onCancel } = useSheet();
   const purchase = useFollowedPurchase(openedPurchase);
   const [currentCategories, setCurrentCategories] = useState(
     openedPurchase.pantrycategorySet?.edges ?? [],
@@ -72,11 +68,6 @@ export function EditPurchaseItemModalPure({
   const quantity = consumed ? 0 : (purchase.availableQuantity ?? 0);
 
   useEffect(() => ToastService.hideToasts(), []);
-
-  const onCancel = () => {
-    if (close) close();
-    else closeSheet();
-  };
 
   const tellOpener = (changes?: Partial<PurchaseState> | null) =>
     onUpdatePurchase?.({ ...purchase, ...changes });
@@ -114,13 +105,9 @@ export function EditPurchaseItemModalPure({
     closeSheet();
   };
 
-  const openSheet = (content: ReactNode) => dispatch(openAdditionalModal({ content }));
-  const closeAll = () => dispatch(closeAdditionalModal());
-
   const onEditExpDate = () => {
-    openSheet(
+    openSheetAbove(
       <MutatePurchaseModal
-        close={closeAll}
         imageUri={getProductImage(product)}
         onUpdatePurchaseData={tellOpener}
         purchase={{ node: purchase }}
@@ -130,9 +117,8 @@ export function EditPurchaseItemModalPure({
   };
 
   const onSelectCategories = () =>
-    openSheet(
+    openSheetAbove(
       <SelectPurchaseCategoriesModal
-        close={closeAll}
         currentCategories={currentCategories}
         purchase={purchase}
         saveCategories={setCurrentCategories}

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { SectionList, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { openAbove } from '../../components/common/openAbove';
 import { track } from '../../core/analytics/track';
+import { openSheetAbove } from '../../core/sheets';
 import { THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getPurchaseExpirationStatusString } from '../../core/utils/format';
@@ -40,9 +40,7 @@ type Props = WithUpdatePurchases & { lists: ReturnType<typeof useFreshnessLists>
 /** Purchases by their freshness, each list with a way to take out all of it. */
 export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Props) => {
   const onOpenDetails = (purchase: StoredPurchase) =>
-    openAbove('EditPurchaseItemModal', close => (
-      <EditPurchaseItemModal close={close} disableCategories disableNav purchase={purchase} />
-    ));
+    openSheetAbove(<EditPurchaseItemModal disableCategories disableNav purchase={purchase} />);
 
   const removePurchases = async (list: readonly StoredPurchase[]) => {
     const purchaseList = list.map(({ id }) => id);
@@ -62,14 +60,13 @@ export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Pr
   };
 
   const onRemoveAll = (list: readonly StoredPurchase[], title: string) =>
-    openAbove('confirmRemoveAllPurchasesModal', close => (
+    openSheetAbove(
       <ConfrimRemoveAllPurchasesModal
         category={title.toLowerCase()}
-        close={close}
         onContinue={() => removePurchases(list)}
         purchasesCount={list.filter(isInStock).length}
-      />
-    ));
+      />,
+    );
 
   return (
     <SectionList

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
@@ -8,7 +8,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
-import { closeSheet } from '../../core/sheets';
+import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
@@ -38,7 +38,6 @@ type Props = WithFrozen &
     /** Looked up when it isn't given. */
     expirationData?: ExpirationWindow;
     onUpdatePurchaseData?: (changes: Partial<PurchaseState>) => void;
-    close?: () => void;
   };
 
 async function fetchExpirationData(productId?: string) {
@@ -56,11 +55,11 @@ export function MutatePurchaseModalPure({
   imageUri,
   expirationData,
   onUpdatePurchaseData,
-  close,
   updatePurchaseFrozenStatus,
   updatePurchaseExpirationDate,
 }: Props) {
   const node = useCurrentPurchase(purchase.node);
+  const { closeSheet } = useSheet();
   const [window, setWindow] = useState(expirationData);
   const { expirationDate, frozen } = node;
   const productId = node.product?.id;
@@ -70,14 +69,6 @@ export function MutatePurchaseModalPure({
     if (isLookedUp) fetchExpirationData(productId).then(setWindow, logError);
   }, [isLookedUp, productId]);
 
-  const isClosed = useRef(false);
-  const onClose = () => {
-    if (isClosed.current) return;
-    isClosed.current = true;
-    if (close) close();
-    else closeSheet();
-  };
-
   const editing = editingOf({
     purchase: node,
     onChange: changes => changes && onUpdatePurchaseData?.(changes),
@@ -86,19 +77,19 @@ export function MutatePurchaseModalPure({
   });
 
   const handleFrozenToggle = async () => {
-    if (await editing.toggleFrozen()) onClose();
+    if (await editing.toggleFrozen()) closeSheet();
   };
 
   const changeExpirationDate = async (dateText: string) => {
     if (!(await editing.changeExpirationDate(dateText))) return;
     ToastService.showToastInModal(`Expiration date was updated to ${dateText}`);
-    onClose();
+    closeSheet();
   };
 
   const expiration = getExpirationString(expirationDate);
   return (
-    <BottomPanel onPressOutside={onClose} scrolls style={styles.sheet}>
-      <CloseButton onPress={onClose} style={styles.close} />
+    <BottomPanel onPressOutside={closeSheet} scrolls style={styles.sheet}>
+      <CloseButton onPress={closeSheet} style={styles.close} />
       {!!imageUri && (
         <CustomImage resizeMode="contain" source={{ uri: imageUri }} style={styles.picture} />
       )}

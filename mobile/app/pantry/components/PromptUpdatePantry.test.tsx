@@ -1,4 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
@@ -6,6 +7,7 @@ import { knowRosa } from '../../core/user/testing';
 import { UPDATE_PURCHASES } from '../catalog/purchaseChangesCatalog';
 import { knownPurchase } from '../testing';
 import { PromptUpdatePantry } from './PromptUpdatePantry';
+import { UpdateExpirationDatesModal } from './UpdateExpirationDatesModal';
 
 const update = answerTo(UPDATE_PURCHASES);
 
@@ -16,7 +18,8 @@ const expired = { expirationWarning: PAST, expirationDate: PAST };
 const open = async (purchases: ReturnType<typeof knownPurchase>[]) => {
   knowRosa();
   const store = await renderWithStore(<PromptUpdatePantry purchases={purchases} />);
-  return () => store.getState().modal.additionalModals.map(({ id, content }) => ({ id, content }));
+  return () =>
+    store.getState().modal.additionalModals.map(({ content }) => content as ReactElement);
 };
 
 test('purchases stand in the list of their freshness', async () => {
@@ -40,9 +43,8 @@ test('"REMOVE ALL" asks about what is still there and removes the list', async (
     knownPurchase('3', { ...expired, status: 'CONSUMED' }),
   ]);
   await fireEvent.press(screen.getByText('REMOVE ALL'));
-  const [{ content }] = openAbove();
-  const { purchasesCount, category, onContinue } = (content as { props: Record<string, never> })
-    .props;
+  const [question] = openAbove();
+  const { purchasesCount, category, onContinue } = question.props as Record<string, never>;
   expect({ purchasesCount, category }).toEqual({ purchasesCount: 2, category: 'expired' });
   (onContinue as () => void)();
   await settled();
@@ -51,9 +53,9 @@ test('"REMOVE ALL" asks about what is still there and removes the list', async (
 
 test.each([
   [1, []],
-  [2, ['UpdateExpirationDatesModal']],
+  [2, [UpdateExpirationDatesModal]],
 ])('%d expired left when done', async (count, reminders) => {
   const openAbove = await open(['1', '2'].slice(0, count).map(id => knownPurchase(id, expired)));
   await fireEvent.press(screen.getByText('Done updating my pantry'));
-  expect(openAbove().map(({ id }) => id)).toEqual(reminders);
+  expect(openAbove().map(({ type }) => type)).toEqual(reminders);
 });

@@ -4,13 +4,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import Loading from '../../components/common/Loading';
-import { openAbove } from '../../components/common/openAbove';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/recipeActions';
 import { getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { useSheet } from '../../core/sheets';
+import { openSheetAbove, useSheet } from '../../core/sheets';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -50,9 +49,7 @@ export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading }: 
       closeSheet();
       return;
     }
-    openAbove('UpdateExpirationDatesModal', close => (
-      <UpdateExpirationDatesModal close={close} expiredPurchasesCount={expired.length} />
-    ));
+    openSheetAbove(<UpdateExpirationDatesModal expiredPurchasesCount={expired.length} />);
   };
 
   const renderBody = () => {

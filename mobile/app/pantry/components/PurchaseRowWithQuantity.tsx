@@ -9,9 +9,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { openAbove } from '../../components/common/openAbove';
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
+import { openSheetAbove } from '../../core/sheets';
 import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { hasChanged } from '../../core/utils/compare';
@@ -117,15 +117,14 @@ export class PurchaseRow extends Component<Props> {
 
   private openEditSheet() {
     const { purchase, openOptionsModal, onChangeQuantity } = this.props;
-    const drawSheet = (close?: () => void) => (
+    const sheet = (
       <EditPurchaseItemModal
-        close={close}
         onUpdatePurchase={changed => onChangeQuantity?.(quantityLeft(changed))}
         purchase={purchase.node}
       />
     );
-    if (openOptionsModal) openOptionsModal({ content: drawSheet() });
-    else openAbove('EditPurchaseItemModal', drawSheet);
+    if (openOptionsModal) openOptionsModal({ content: sheet });
+    else openSheetAbove(sheet);
   }
 
   private renderImage() {

@@ -33,7 +33,7 @@ function PurchasesOptionsModal({ onAdd }: Props) {
     );
   };
 
-  const editCategories = () => openSheet(<EditPantryCategoriesListContainer close={closeSheet} />);
+  const editCategories = () => openSheet(<EditPantryCategoriesListContainer />);
 
   return (
     <OptionsSheet

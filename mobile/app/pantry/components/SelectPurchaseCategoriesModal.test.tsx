@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '../../components/common/testing';
+import { renderSheet } from '../../components/common/testing';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { settled } from '../../core/store/testing';
@@ -18,7 +18,6 @@ const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockRetur
 const answer = (success: boolean) =>
   file.mockResolvedValueOnce({ setPurchaseCategories: { success } });
 
-const close = jest.fn();
 const press = (text: string) => fireEvent.press(screen.getByText(text));
 const leave = async () => {
   await press('Done');
@@ -44,9 +43,8 @@ const many = (count: number) =>
 test('a purchase keeps the categories that are not offered', async () => {
   answer(true);
   const saveCategories = jest.fn();
-  await renderWithStore(
+  const store = await renderSheet(
     <SelectPurchaseCategoriesModal
-      close={close}
       currentCategories={[category('4', 'Cellar'), category('1', 'Fridge')]}
       purchase={knownPurchase('7')}
       saveCategories={saveCategories}
@@ -61,16 +59,15 @@ test('a purchase keeps the categories that are not offered', async () => {
     { node: { id: '2' } },
     { node: { id: '4' } },
   ]);
-  expect(close).toHaveBeenCalledTimes(1);
+  expect(store.getState().modal.optionsModal.modalVisible).toBe(false);
 });
 
 test('a purchase that could not be filed shows its former categories again', async () => {
   answer(false);
   const saveCategories = jest.fn();
   const currentCategories = [category('1', 'Fridge')];
-  await renderWithStore(
+  await renderSheet(
     <SelectPurchaseCategoriesModal
-      close={close}
       currentCategories={currentCategories}
       purchase={knownPurchase('7')}
       saveCategories={saveCategories}
@@ -86,7 +83,7 @@ test.each([
   ['refused', false, [], 1],
 ])('many purchases, %s', async (_, success, toasts, networkToasts) => {
   answer(success);
-  await renderWithStore(<SelectPurchaseCategoriesModal close={close} manyPurchases={many(3)} />);
+  await renderSheet(<SelectPurchaseCategoriesModal manyPurchases={many(3)} />);
   await press('Fridge');
   await press('Snacks');
   await leave();
@@ -99,7 +96,7 @@ test.each([
 });
 
 test('many purchases and no category: nothing is sent', async () => {
-  await renderWithStore(<SelectPurchaseCategoriesModal close={close} manyPurchases={many(2)} />);
+  await renderSheet(<SelectPurchaseCategoriesModal manyPurchases={many(2)} />);
   await press('Fridge');
   await press('Fridge');
   await leave();

@@ -1,12 +1,12 @@
 import { QuestionSheet } from '../../components/common/QuestionSheet';
-import { closeSheet } from '../../core/sheets';
+import { closeSheet, useSheet } from '../../core/sheets';
 import { pluralize } from '../../core/utils/units';
 
-type Props = { expiredPurchasesCount: number; close?: () => void };
+type Props = { expiredPurchasesCount: number };
 
 /** Reminds the user of expired food before the update-pantry sheet closes. */
-export function UpdateExpirationDatesModal({ expiredPurchasesCount, close }: Props) {
-  const goBack = close ?? closeSheet;
+export function UpdateExpirationDatesModal({ expiredPurchasesCount }: Props) {
+  const { closeSheet: goBack } = useSheet();
   return (
     <QuestionSheet
       mainButton="Go Back To Update"

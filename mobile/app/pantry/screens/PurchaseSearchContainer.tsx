@@ -68,7 +68,7 @@ export class PurchaseSearchContainer extends Component<Props> {
 
   private addNewCategory = () =>
     this.props.openOptionsModal({
-      content: <CreateCategoryContainer close={this.props.closeModal} />,
+      content: <CreateCategoryContainer />,
     });
 
   onOpenAddToPantryModal = () =>

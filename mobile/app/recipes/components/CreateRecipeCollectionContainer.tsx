@@ -8,7 +8,6 @@ type Props = {
   onAdd?: (added: { id: string; name: string }) => void;
   onEdit?: (saved: ShelfValues) => void;
   onDelete?: () => void;
-  close?: () => void;
 };
 
 /** Adds a collection of recipes, or changes or deletes one. */

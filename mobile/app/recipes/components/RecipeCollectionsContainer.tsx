@@ -5,11 +5,11 @@ import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { loadLater } from '../../components/common/loadLater';
-import { openAbove } from '../../components/common/openAbove';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
+import { openSheetAbove } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -23,16 +23,11 @@ const EditRecipeCollectionsListContainer = loadLater(
   () => import('./EditRecipeCollectionsListContainer'),
 );
 
-const editCollections = () =>
-  openAbove('EditRecipeCollectionsListContainer', close => (
-    <EditRecipeCollectionsListContainer close={close} />
-  ));
+const editCollections = () => openSheetAbove(<EditRecipeCollectionsListContainer />);
 
 function addCollection(onAdd: () => void) {
   track('CREATE_RECIPE_COLLECTION_PRESSED');
-  openAbove('CreateRecipeCollectionContainer', close => (
-    <CreateRecipeCollectionContainer close={close} onAdd={onAdd} />
-  ));
+  openSheetAbove(<CreateRecipeCollectionContainer onAdd={onAdd} />);
 }
 
 const Header = () => (

@@ -3,11 +3,10 @@ import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { BottomPanel } from '../../components/common/BottomPanel';
-import { openAbove } from '../../components/common/openAbove';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useSheet } from '../../core/sheets';
+import { openSheetAbove, useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
@@ -74,12 +73,11 @@ export function SaveToRecipeCollectionModal({ recipe }: SaveToRecipeCollectionMo
   const { householdRecipeCollections: data, error, refetch } = useRecipeCollections();
 
   const openForm = () =>
-    openAbove('CreateRecipeCollectionContainer', close => (
+    openSheetAbove(
       <CreateRecipeCollectionContainer
-        close={close}
         onAdd={collection => saveToCollection(recipe.id, collection)}
-      />
-    ));
+      />,
+    );
 
   return (
     <BottomPanel onPressOutside={() => closeSheet()} style={styles.panel}>
