@@ -9,6 +9,8 @@ import type { TabName } from './routeTables';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
 import { TABS, TabIcon } from './tabs';
 
+export const TAB_BAR = 'tabBar';
+
 /** The bar at the bottom. Flows show and hide it through `getTabRef`. */
 export class CustomBottomTabBar
   extends Component<BottomTabBarProps, { visible: boolean }>
@@ -76,6 +78,7 @@ export class CustomBottomTabBar
     return (
       <View
         accessibilityRole="tablist"
+        nativeID={TAB_BAR}
         style={[
           styles.bar,
           { height: PLATFORM_LOOK.bottomTabsHeight + insets.bottom, paddingBottom: insets.bottom },

@@ -1,5 +1,6 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { CustomBottomTabBar } from './CustomBottomTabBar';
+import { SkipLink } from '../platform/SkipLink';
+import { CustomBottomTabBar, TAB_BAR } from './CustomBottomTabBar';
 import { limitedRouter, screenOpeningRouter } from './routers';
 import { INITIAL_TAB, TAB_NAMES, TAB_ROUTES, type TabName } from './routeTables';
 import { Stack, screensFor } from './screensFor';
@@ -31,16 +32,19 @@ const drawTabBar = (props: BottomTabBarProps) => <CustomBottomTabBar {...props} 
 export function Tabs({ route }: { route: { name: string } }) {
   const tabs = route.name === 'TabNav' ? TAB_NAMES.filter(tab => tab !== 'Plan') : TAB_NAMES;
   return (
-    <Tab.Navigator
-      backBehavior="none"
-      initialRouteName={INITIAL_TAB}
-      screenOptions={{ headerShown: false }}
-      tabBar={drawTabBar}
-      UNSTABLE_router={screenOpeningRouter}
-    >
-      {tabs.map(tab => (
-        <Tab.Screen component={TabStack} key={tab} name={tab} />
-      ))}
-    </Tab.Navigator>
+    <>
+      <SkipLink text="Skip to the tabs" toTabsOf={TAB_BAR} />
+      <Tab.Navigator
+        backBehavior="none"
+        initialRouteName={INITIAL_TAB}
+        screenOptions={{ headerShown: false }}
+        tabBar={drawTabBar}
+        UNSTABLE_router={screenOpeningRouter}
+      >
+        {tabs.map(tab => (
+          <Tab.Screen component={TabStack} key={tab} name={tab} />
+        ))}
+      </Tab.Navigator>
+    </>
   );
 }

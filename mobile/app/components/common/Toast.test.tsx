@@ -80,8 +80,8 @@ test('the main modal clears toasts and lets only its own through', async () => {
 test('toasts make room for a tab bar, also for one that comes later', async () => {
   await open();
   await show(() => ToastService.showToast('Milk was added'));
-  expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 0 });
+  expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 84 });
   await act(() => setTabRef({ isVisible: () => true } as never));
-  expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 48 });
+  expect(screen.getByTestId('toasts')).toHaveStyle({ bottom: 132 });
   await act(() => setTabRef(null));
 });

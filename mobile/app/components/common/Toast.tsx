@@ -6,7 +6,6 @@ import { followTabBar, getTabRef } from '../../core/navigation/tabBar';
 import { isAnyModalOpen } from '../../core/store/slices/modal';
 import type { RootState } from '../../core/store/state';
 import type { ToastPool, ToastRequest } from '../../core/toast/toastService';
-import { isIphoneX } from '../../platform/deviceFacts';
 import { keyboard } from '../../platform/keyboard';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { ToastComponent } from './ToastComponent';
@@ -14,15 +13,15 @@ import { ToastComponent } from './ToastComponent';
 export const TIMEOUT_MS = 3000;
 const SLIDE_IN_MS = 250;
 const SLIDE_OUT_MS = 200;
-const BAR_HEIGHT = 55;
 const CARD_BORDER = 1;
-const CARD_HEIGHT = BAR_HEIGHT + 2 * CARD_BORDER;
-const NOTCHED_BAR = { height: 75, paddingBottom: 20 };
+const CARD_HEIGHT = 55 + 2 * CARD_BORDER;
+const SIDES = { left: 10, right: 10 };
+/** There a screen has its "+" or its main button. */
+const LOWER_BUTTONS = 84;
 
 type ShownToast = ToastRequest & {
   id: number;
   isLeaving: boolean;
-  isNotched: boolean;
   /** 0 in place, 1 below the pool. */
   position: Animated.Value;
 };
@@ -79,7 +78,6 @@ export class ToastsPool
       ...request,
       id: this.lastId,
       isLeaving: false,
-      isNotched: this.isNotched(),
       position: new Animated.Value(1),
     };
     this.draw([...others, toast]);
@@ -136,20 +134,17 @@ export class ToastsPool
     }
   }
 
-  private isNotched = () => isIphoneX && !this.props.isSheetOpen && !this.isTabBarVisible();
-
   private place() {
     const { isSheetOpen, topInset } = this.props;
-    if (isSheetOpen) return { top: topInset + 8, left: 10, right: 10, height: CARD_HEIGHT };
+    if (isSheetOpen) return { top: topInset + 8 };
     const { keyboardHeight } = this.state;
-    if (keyboardHeight) return { bottom: keyboard.coversWindow ? keyboardHeight : 0 };
-    return { bottom: this.isTabBarVisible() ? PLATFORM_LOOK.toastAboveTabs : 0 };
+    if (keyboardHeight) return { bottom: (keyboard.coversWindow ? keyboardHeight : 0) + 8 };
+    return { bottom: LOWER_BUTTONS + (this.isTabBarVisible() ? PLATFORM_LOOK.toastAboveTabs : 0) };
   }
 
   render() {
     const { toasts } = this.state;
-    const height = this.isNotched() ? NOTCHED_BAR.height : BAR_HEIGHT;
-    const hiddenAt = this.props.isSheetOpen ? -NOTCHED_BAR.height : NOTCHED_BAR.height;
+    const hiddenAt = this.props.isSheetOpen ? -CARD_HEIGHT : CARD_HEIGHT;
     // The empty pool stays: a screen reader announces what enters a region that it knows.
     return (
       <View
@@ -157,24 +152,23 @@ export class ToastsPool
         pointerEvents="box-none"
         role="status"
         testID="toasts"
-        style={[styles.pool, toasts.length > 0 && { height, ...this.place() }]}
+        style={[
+          styles.pool,
+          toasts.length > 0 && { ...SIDES, height: CARD_HEIGHT, ...this.place() },
+        ]}
       >
         {toasts.map(toast => (
           <Animated.View
             key={toast.id}
             style={[
               styles.toast,
-              this.props.isSheetOpen && styles.card,
-              {
-                transform: [{ translateY: Animated.multiply(toast.position, hiddenAt) }],
-              },
+              { transform: [{ translateY: Animated.multiply(toast.position, hiddenAt) }] },
             ]}
           >
             <ToastComponent
               {...toast}
               onHide={() => this.hide(toast)}
               onPress={() => this.runAction(toast)}
-              style={toast.isNotched && NOTCHED_BAR}
             />
           </Animated.View>
         ))}
@@ -200,7 +194,15 @@ export function Toast({ getRef }: Pick<Props, 'getRef'>) {
 
 const styles = StyleSheet.create({
   pool: { left: 0, overflow: 'hidden', position: 'absolute', right: 0 },
-  toast: { bottom: 0, left: 0, position: 'absolute', right: 0 },
-  // Stands out from the dimmed screen.
-  card: { borderColor: '#888', borderRadius: 12, borderWidth: CARD_BORDER, overflow: 'hidden' },
+  toast: {
+    // Stands out from a dimmed screen.
+    borderColor: '#888',
+    borderRadius: 12,
+    borderWidth: CARD_BORDER,
+    bottom: 0,
+    left: 0,
+    overflow: 'hidden',
+    position: 'absolute',
+    right: 0,
+  },
 });

@@ -51,15 +51,19 @@ export const FilterChips = <Option extends FilterValue>({
   </View>
 );
 
-type SectionProps = { title: string; expanded?: boolean; children: ReactNode };
+type SectionProps = {
+  title: string;
+  expanded?: boolean;
+  onExpand?: () => void;
+  children: ReactNode;
+};
 
 /** A part of a filter screen that opens under its title. */
-export const CollapsibleSection = ({ title, expanded, children }: SectionProps) => (
+export const CollapsibleSection = ({ children, ...section }: SectionProps) => (
   <CollapsibleContent
-    expanded={expanded}
+    {...section}
     renderContent={() => <View style={styles.content}>{children}</View>}
     style={styles.section}
-    title={title}
     titleStyle={styles.title}
   />
 );
@@ -74,9 +78,10 @@ type TitledChoices<Option extends FilterValue> = Choices<Option> & { title: stri
 
 export const FilterSection = <Option extends FilterValue>({
   title,
+  onExpand,
   ...choices
-}: TitledChoices<Option>) => (
-  <CollapsibleSection title={title}>
+}: TitledChoices<Option> & Pick<SectionProps, 'onExpand'>) => (
+  <CollapsibleSection onExpand={onExpand} title={title}>
     <FilterChips {...choices} />
   </CollapsibleSection>
 );

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { RecipeFilterSections, useResetFilters } from './RecipeFilterSections';
@@ -7,10 +7,11 @@ import { RecipeFilterSections, useResetFilters } from './RecipeFilterSections';
 export function RecipeFilterPanel({ filterReducerName }: { filterReducerName?: string }) {
   const reset = useResetFilters(useRecipeFilters({ filterReducerName }));
   return (
-    <ScrollView>
-      <ThemeButtonText onPress={reset} style={styles.clear} text="CLEAR" />
-      <RecipeFilterSections cookNowText="Cook Now" filterReducerName={filterReducerName} />
-    </ScrollView>
+    <RecipeFilterSections
+      cookNowText="Cook Now"
+      filterReducerName={filterReducerName}
+      header={<ThemeButtonText onPress={reset} style={styles.clear} text="CLEAR" />}
+    />
   );
 }
 

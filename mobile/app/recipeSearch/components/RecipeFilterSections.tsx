@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useRef } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { track } from '../../core/analytics/track';
@@ -37,6 +38,8 @@ type Props = {
   cookNowText?: string;
   /** The diets, allergens and dislikes stand open. */
   expanded?: boolean;
+  /** Scrolls away with the filters. */
+  header?: ReactNode;
 };
 
 function DislikedIngredients(filters: WithAdvancedRecipeFilters) {
@@ -91,12 +94,17 @@ function RecipeFilters({
   cookNowText = 'Recipes I Can Cook Now',
   disableCookNow,
   expanded,
+  header,
   ...filters
 }: Props & WithAdvancedRecipeFilters) {
   const { cookNowFilter, filterReducerName } = filters;
   const order = choicesOf('Sort By', filters);
+  const page = useRef<ScrollViewInstance>(null);
+  // What the last section opens would stay out of sight.
+  const showEnd = () => requestAnimationFrame(() => page.current?.scrollToEnd());
   return (
-    <>
+    <ScrollView ref={page}>
+      {header}
       {!disableCookNow && (
         <View style={styles.cookNow}>
           <SwitchRow
@@ -127,12 +135,13 @@ function RecipeFilters({
       <FilterSection title="Equipment & Method" {...choicesOf('Techniques', filters)} />
       <FilterSection title="Ingredient Count" {...choicesOf('Ingredient Count', filters)} />
       <FilterSection
+        onExpand={showEnd}
         title="Sort By"
         {...order}
         // The best match is what a list without any order shows.
         optionList={filters.sortBy ? order.optionList : order.optionList.slice(1)}
       />
-    </>
+    </ScrollView>
   );
 }
 

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CloseOnBack } from '../../components/common/CloseOnBack';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
@@ -38,13 +38,11 @@ export default function RecipeFilterContainer({
         filteredRecipeCountOverride={count}
         filterReducerName={filters.filterReducerName}
       />
-      <ScrollView>
-        <RecipeFilterSections
-          disableCookNow={params.disableCookNow}
-          expanded={params.expanded}
-          filterReducerName={filters.filterReducerName}
-        />
-      </ScrollView>
+      <RecipeFilterSections
+        disableCookNow={params.disableCookNow}
+        expanded={params.expanded}
+        filterReducerName={filters.filterReducerName}
+      />
       <FilterFooter
         goBack={navigation.goBack}
         loadingFilteredResults={filters.loadingFilteredResults}
