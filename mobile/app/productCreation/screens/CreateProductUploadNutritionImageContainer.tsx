@@ -1,8 +1,7 @@
 import { Component } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Loading from '../../components/common/Loading';
 import { openUploadImage } from '../../components/common/openPickers';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { isScreenOpen } from '../../core/navigation/navigationState';
 import type { ScreenProps } from '../../core/navigation/routeParams';
@@ -95,23 +94,26 @@ export class CreateProductUploadNutritionImageContainer extends Component<Props,
   private renderLabel() {
     const { product, error, refetch } = this.props.productQuery;
     const { labelUrl } = this;
-    if (!product) return error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
     return (
-      <CreationForm>
-        {labelUrl ? (
-          <View style={styles.label}>
-            <ProductPhoto
-              corner={<DeletePhotoButton onPress={() => this.setState({ change: {} })} />}
-              url={labelUrl}
-            />
-          </View>
-        ) : (
-          <UploadPhotoTile
-            onPress={this.selectLabel}
-            text={'UPLOAD A PHOTO\nOF THE NUTRITION LABEL'}
-          />
+      <WhenKnown query={{ data: product, error, refetch }}>
+        {() => (
+          <CreationForm>
+            {labelUrl ? (
+              <View style={styles.label}>
+                <ProductPhoto
+                  corner={<DeletePhotoButton onPress={() => this.setState({ change: {} })} />}
+                  url={labelUrl}
+                />
+              </View>
+            ) : (
+              <UploadPhotoTile
+                onPress={this.selectLabel}
+                text={'UPLOAD A PHOTO\nOF THE NUTRITION LABEL'}
+              />
+            )}
+          </CreationForm>
         )}
-      </CreationForm>
+      </WhenKnown>
     );
   }
 

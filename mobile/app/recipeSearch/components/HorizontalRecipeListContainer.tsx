@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { Loading } from '../../components/common/Loading';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { logError } from '../../core/logging/log';
@@ -50,18 +49,19 @@ export function HorizontalRecipeListContainer({
     if (error && !silentFail) logError(error);
   }, [error, silentFail]);
 
-  if (filteredRecipeSet) {
-    return (
-      <HorizontalRecipeList
-        {...list}
-        filteredRecipeSet={filteredRecipeSet}
-        handleFetchMore={readMore}
-        navToRecipeDetail={openRecipe}
-        noFooter={Boolean(coreIngredientName || publisher)}
-        refetch={refetch}
-      />
-    );
-  }
-  if (hideLoading) return null;
-  return error ? <TryAgain onPress={refetch} /> : <Loading />;
+  if (hideLoading && !filteredRecipeSet) return null;
+  return (
+    <WhenKnown query={{ data: filteredRecipeSet, error, refetch }}>
+      {known => (
+        <HorizontalRecipeList
+          {...list}
+          filteredRecipeSet={known}
+          handleFetchMore={readMore}
+          navToRecipeDetail={openRecipe}
+          noFooter={Boolean(coreIngredientName || publisher)}
+          refetch={refetch}
+        />
+      )}
+    </WhenKnown>
+  );
 }

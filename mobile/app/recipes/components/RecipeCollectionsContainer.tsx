@@ -3,10 +3,9 @@ import type { StackNavigationProp } from '@react-navigation/stack';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import Loading from '../../components/common/Loading';
 import { loadLater } from '../../components/common/loadLater';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { openSheetAbove } from '../../core/sheets';
@@ -57,46 +56,46 @@ export function RecipeCollectionsContainer({ addToPlan }: { addToPlan?: boolean 
   // A new collection comes first, unless the user gave it another place.
   const showTop = () => list.current?.scrollToTop({ animated: true });
 
-  if (!householdRecipeCollections) {
-    return error ? <TryAgain onPress={() => refetch()} /> : <Loading />;
-  }
-  const { edges } = householdRecipeCollections;
   return (
-    <FlashList
-      contentContainerStyle={styles.list}
-      data={edges}
-      keyExtractor={({ node }) => node.id}
-      ListFooterComponent={
-        edges.length > 0 ? (
-          <View style={styles.add}>
-            <ThemeButtonOutline
-              onPress={() => addCollection(showTop)}
-              text="+ New Collection"
-              wide
-            />
-          </View>
-        ) : undefined
-      }
-      ListHeaderComponent={Header}
-      ListHeaderComponentStyle={styles.top}
-      // After a change of their order the list shows its top.
-      maintainVisibleContentPosition={{ disabled: true }}
-      ref={list}
-      refreshControl={<RefreshControl onRefresh={refetch} />}
-      renderItem={({ item }) => (
-        <RecipeCollectionItem
-          item={item}
-          onPress={({ node }) =>
-            navigation.navigate('RecipeCollectionContainer', {
-              addToPlan,
-              collection: node,
-              ignoreHideTabs: !addToPlan,
-            })
+    <WhenKnown query={{ data: householdRecipeCollections, error, refetch }}>
+      {({ edges }) => (
+        <FlashList
+          contentContainerStyle={styles.list}
+          data={edges}
+          keyExtractor={({ node }) => node.id}
+          ListFooterComponent={
+            edges.length > 0 ? (
+              <View style={styles.add}>
+                <ThemeButtonOutline
+                  onPress={() => addCollection(showTop)}
+                  text="+ New Collection"
+                  wide
+                />
+              </View>
+            ) : undefined
           }
+          ListHeaderComponent={Header}
+          ListHeaderComponentStyle={styles.top}
+          // After a change of their order the list shows its top.
+          maintainVisibleContentPosition={{ disabled: true }}
+          ref={list}
+          refreshControl={<RefreshControl onRefresh={refetch} />}
+          renderItem={({ item }) => (
+            <RecipeCollectionItem
+              item={item}
+              onPress={({ node }) =>
+                navigation.navigate('RecipeCollectionContainer', {
+                  addToPlan,
+                  collection: node,
+                  ignoreHideTabs: !addToPlan,
+                })
+              }
+            />
+          )}
+          showsVerticalScrollIndicator={false}
         />
       )}
-      showsVerticalScrollIndicator={false}
-    />
+    </WhenKnown>
   );
 }
 

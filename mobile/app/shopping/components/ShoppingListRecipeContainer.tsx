@@ -1,7 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import Loading from '../../components/common/Loading';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
@@ -100,7 +99,7 @@ export default function ShoppingListRecipeContainer({
         </Text>
         <ThemeButtonText onPress={() => onOpenRecipe(recipe, scaleFactor)} text="VIEW RECIPE" />
       </View>
-      {!items && (error ? <TryAgain onPress={() => refetch()} /> : <Loading />)}
+      <WhenKnown query={{ data: items, error, refetch }}>{() => null}</WhenKnown>
       {onTheList.length > 0 && (
         <>
           <View style={styles.heading}>

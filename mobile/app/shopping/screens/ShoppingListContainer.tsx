@@ -3,11 +3,10 @@ import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Fab } from '../../components/common/Fab';
 import { setShopListRef, setShopListYOffset } from '../../components/common/ListScrollRegistry';
-import Loading from '../../components/common/Loading';
 import { loadSheetLater } from '../../components/common/loadSheetLater';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { useUser } from '../../core/user/withUser';
@@ -193,18 +192,17 @@ export default function ShoppingListContainer({
   navigation,
 }: ScreenProps<'ShoppingListContainer'>) {
   const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
-  const { data, loading, error, refetch } = shoppingListQuery;
-  const list = data?.shoppingList;
+  const { data, error, refetch } = shoppingListQuery;
+  const list = data?.shoppingList ?? undefined;
 
-  const renderBody = () => {
-    if (list)
-      return <List list={list} navigation={navigation} remainingCount={remainingSlItemsCount} />;
-    return error && !loading ? <TryAgain onPress={() => refetch()} /> : <Loading />;
-  };
   return (
     <View style={styles.screen}>
       <ShopHeader />
-      {renderBody()}
+      <WhenKnown query={{ data: list, error, refetch }}>
+        {known => (
+          <List list={known} navigation={navigation} remainingCount={remainingSlItemsCount} />
+        )}
+      </WhenKnown>
     </View>
   );
 }

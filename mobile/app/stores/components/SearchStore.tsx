@@ -1,10 +1,9 @@
 import { FlashList } from '@shopify/flash-list';
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import Loading from '../../components/common/Loading';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -99,7 +98,7 @@ export function SearchStore({
     return (
       <View style={styles.screen}>
         <SimpleHeader goBack={onBack} />
-        {error ? <TryAgain onPress={refetch} /> : <Loading />}
+        <WhenKnown query={{ data, error, refetch }}>{() => null}</WhenKnown>
       </View>
     );
   }

@@ -1,8 +1,7 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
-import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -26,15 +25,13 @@ export default function StoreListOnboarding({
   const { usersStoreConnections, error, refetch } = useStoreConnections('cache-and-network');
   const nearby = useStoresNearby(zipCode);
   if (!nearby.data || !usersStoreConnections) {
-    const hasFailed = error ?? nearby.error;
+    const readAgain = () => Promise.all([refetch(), nearby.refetch()]);
     return (
       <View style={styles.screen}>
         <SimpleHeader />
-        {hasFailed ? (
-          <TryAgain onPress={() => Promise.all([refetch(), nearby.refetch()])} />
-        ) : (
-          <Loading />
-        )}
+        <WhenKnown query={{ data: undefined, error: error ?? nearby.error, refetch: readAgain }}>
+          {() => null}
+        </WhenKnown>
       </View>
     );
   }
