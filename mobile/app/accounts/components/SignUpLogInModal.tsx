@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   emailButton: { backgroundColor: 'white', borderColor: TEXT_DARK },
-  buttonText: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  buttonText: TEXTS.name,
   icon: { left: 20, position: 'absolute' },
   link: { marginTop: 15 },
 });

@@ -2,7 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { applicationVersion } from '../../platform/applicationVersion';
 import { pageCache } from '../../platform/pageCache';
 import { getInstalledUpdate } from '../../platform/scriptUpdates';
@@ -67,13 +68,7 @@ export default function About({ navigation }: ScreenProps<'About'>) {
 
 const styles = StyleSheet.create({
   logo: { alignItems: 'center', marginVertical: 30 },
-  mission: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    marginHorizontal: 20,
-  },
+  mission: { ...TEXTS.text, lineHeight: 22, marginHorizontal: 20 },
   link: {
     alignSelf: 'flex-start',
     color: THEME_GREEN,
@@ -83,11 +78,5 @@ const styles = StyleSheet.create({
     marginHorizontal: 20,
     marginTop: 15,
   },
-  version: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    padding: 20,
-    textAlign: 'center',
-  },
+  version: { ...TEXTS.note, padding: 20, textAlign: 'center' },
 });

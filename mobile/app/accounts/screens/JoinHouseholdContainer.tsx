@@ -9,7 +9,7 @@ import { send } from '../../core/graphql/send';
 import { navToTabs } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
@@ -99,13 +99,7 @@ const styles = StyleSheet.create({
     paddingTop: 50,
     width: '100%',
   },
-  heading: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 18,
-    marginBottom: 4,
-    marginTop: 28,
-  },
+  heading: { ...TEXTS.section, marginBottom: 4, marginTop: 28 },
   footer: {
     alignItems: 'center',
     alignSelf: 'center',

@@ -7,7 +7,8 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { updateUserSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import {
   type WithUpdateNotificationPreferencesMutation,
@@ -178,14 +179,7 @@ export default withScheduleMealPlanner(
 );
 
 const styles = StyleSheet.create({
-  sectionTitle: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 20,
-    marginHorizontal: 20,
-    marginTop: 25,
-    paddingBottom: 4,
-  },
+  sectionTitle: { ...TEXTS.title, marginHorizontal: 20, marginTop: 25, paddingBottom: 4 },
   prompt: {
     alignItems: 'center',
     backgroundColor: '#F2FCF8',

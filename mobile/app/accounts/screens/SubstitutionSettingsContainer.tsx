@@ -15,7 +15,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { updateHouseholdSetting } from '../../core/actions/settingsActions';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { AppColors, LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { AppColors, LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { type WithUserQuery, withUserQuery } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
@@ -216,13 +216,7 @@ const styles = StyleSheet.create({
     marginTop: 2,
     textAlign: 'center',
   },
-  hint: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: HINT_HEIGHT,
-    textAlign: 'center',
-  },
+  hint: { ...TEXTS.note, lineHeight: HINT_HEIGHT, textAlign: 'center' },
   list: {
     alignSelf: 'center',
     maxWidth: MAX_MOBILE_WIDTH,
@@ -230,7 +224,7 @@ const styles = StyleSheet.create({
     paddingBottom: 60,
     width: '100%',
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20, textAlign: 'center' },
+  title: { ...TEXTS.title, textAlign: 'center' },
   text: { alignSelf: 'center', marginTop: 10 },
   example: { alignItems: 'center', marginTop: 40 },
   picture: { aspectRatio: 376 / 200, maxWidth: 376, width: '100%' },

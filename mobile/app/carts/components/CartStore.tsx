@@ -1,7 +1,8 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { ActivityIndicator, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { ShoppingCartEdge } from '../catalog/cartsCatalog';
 
 /** How many things there are still to buy, and how many of them the cart has. */
@@ -86,9 +87,9 @@ const styles = StyleSheet.create({
   short: { height: 90 },
   selected: { borderColor: THEME_GREEN },
   top: { alignItems: 'center', gap: 3, height: 42, justifyContent: 'center' },
-  price: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
+  price: TEXTS.section,
   all: { alignItems: 'center', flexDirection: 'row', gap: 4 },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  count: TEXTS.group,
   allText: { color: THEME_GREEN },
   logo: { height: 34, width: 84 },
   pill: {

@@ -10,7 +10,8 @@ import { SheetTitle } from '../../components/common/SheetTitle';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import type { ShoppingCartEdge, StoreLocationNode } from '../catalog/cartsCatalog';
 import { useDefaultCart } from '../defaultCart';
@@ -190,12 +191,7 @@ const styles = StyleSheet.create({
   title: { borderBottomWidth: 0, paddingBottom: 6 },
   explanation: { alignSelf: 'center', marginBottom: 14, paddingHorizontal: 20 },
   loading: { height: 190 },
-  heading: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    paddingHorizontal: 20,
-  },
+  heading: { ...TEXTS.group, paddingHorizontal: 20 },
   location: {
     alignItems: 'center',
     borderBottomColor: LINE_GRAY,
@@ -207,8 +203,8 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   address: { flex: 1, gap: 2 },
-  locationName: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16 },
-  addressLine: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 19 },
+  locationName: TEXTS.name,
+  addressLine: { ...TEXTS.note, lineHeight: 19 },
   change: { alignItems: 'center', gap: 3 },
   header: {
     alignItems: 'center',
@@ -216,9 +212,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 20,
   },
-  headingText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+  headingText: TEXTS.group,
   place: { alignItems: 'center', flexDirection: 'row', gap: 5 },
-  none: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15, padding: 20 },
+  none: { ...TEXTS.note, padding: 20 },
   stores: { gap: 10, paddingBottom: 24, paddingHorizontal: 20, paddingTop: 10 },
   store: {
     alignItems: 'center',
@@ -232,5 +228,5 @@ const styles = StyleSheet.create({
   },
   selected: { borderColor: THEME_GREEN, borderWidth: 3 },
   logo: { height: 36, width: 80 },
-  select: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 12 },
+  select: TEXTS.action,
 });

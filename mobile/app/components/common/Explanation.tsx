@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = { children: ReactNode; style?: StyleProp<TextStyle> };
 
@@ -10,12 +10,5 @@ export const Explanation = ({ children, style }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  text: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 15,
-    lineHeight: 22,
-    maxWidth: 400,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.note, lineHeight: 22, maxWidth: 400, textAlign: 'center' },
 });

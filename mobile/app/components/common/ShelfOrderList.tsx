@@ -4,7 +4,7 @@ import Animated, { useAnimatedRef } from 'react-native-reanimated';
 import Sortable from 'react-native-sortables';
 import { openSheetAbove, useSheet } from '../../core/sheets';
 import type { Shelf, ShelfEdge } from '../../core/shelves/shelfChanges';
-import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -183,6 +183,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   hiddenName: { color: TEXT_SOFT },
-  edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12, paddingHorizontal: 20 },
+  edit: { ...TEXTS.action, paddingHorizontal: 20 },
   button: { paddingBottom: 20, paddingHorizontal: 20 },
 });

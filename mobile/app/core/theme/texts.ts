@@ -24,4 +24,6 @@ export const TEXTS = {
   label: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
   /** A word that can be pressed. */
   link: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  /** The same in capitals, at the end of a heading or a row. */
+  action: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
 } as const satisfies Record<string, TextStyle>;

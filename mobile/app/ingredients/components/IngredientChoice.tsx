@@ -4,7 +4,7 @@ import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
 import { CustomImage } from '../../components/common/CustomImage';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { triggerHapticFeedback } from '../../platform/haptics';
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
   headingText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 12, letterSpacing: 0.5 },
   // In line with the headings below it.
   cartTitle: { marginLeft: 5 },
-  check: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  check: TEXTS.action,
   storeLogo: { height: 24, marginRight: 10, width: 60 },
   end: { alignItems: 'center', gap: 10, padding: 30 },
   hint: { ...TEXTS.note, maxWidth: 280, textAlign: 'center' },

@@ -6,7 +6,8 @@ import { Explanation } from '../../components/common/Explanation';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { TryAgain } from '../../components/common/TryAgain';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { usePantryMatches } from '../../pantry/catalog/withPurchases';
 import { keyboard } from '../../platform/keyboard';
 import { isInStock } from '../../products/purchaseRecord';
@@ -138,7 +139,7 @@ export function PantryMatchesModal({ onSwap, ...ingredient }: Props) {
 const styles = StyleSheet.create({
   panel: { height: '90%' },
   top: { alignItems: 'center', minHeight: 64, paddingHorizontal: 56, paddingVertical: 14 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
+  title: TEXTS.section,
   ingredient: { color: TEXT_SOFT, fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 3 },
   close: { position: 'absolute', right: 20, top: 18 },
   search: { paddingBottom: 8, paddingHorizontal: 20 },

@@ -5,6 +5,7 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import { CloseButton } from '../../components/common/CloseButton';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { screen } from '../../platform/screen';
 import {
@@ -134,7 +135,7 @@ export function RecipeIngredientModalContainer({
 const styles = StyleSheet.create({
   sheet: { cursor: 'auto', paddingBottom: 10 },
   header: { alignItems: 'center', justifyContent: 'center', minHeight: 60, paddingHorizontal: 56 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18, textAlign: 'center' },
+  title: { ...TEXTS.section, textAlign: 'center' },
   close: { position: 'absolute', right: 20, top: 18 },
   tabs: { flexDirection: 'row' },
   tab: {

@@ -7,7 +7,7 @@ import { CloseButton } from '../../components/common/CloseButton';
 import Loading from '../../components/common/Loading';
 import { type WithScreenWidth, withScreenWidth } from '../../components/common/withScreenWidth';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import type { Maybe } from '../../core/utils/maybe';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
@@ -95,6 +95,6 @@ const styles = StyleSheet.create({
   panel: { height: '80%' },
   floating: { borderRadius: 16, height: '60%', maxWidth: 'auto', width: '70%' },
   top: { alignItems: 'center', justifyContent: 'center', minHeight: 60, paddingHorizontal: 56 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
+  title: TEXTS.section,
   close: { position: 'absolute', right: 20, top: 18 },
 });

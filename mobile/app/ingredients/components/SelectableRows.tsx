@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Badge } from '../../components/common/Badge';
 import { CustomImage } from '../../components/common/CustomImage';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getProductImage } from '../../core/utils/images';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
@@ -146,6 +146,6 @@ const styles = StyleSheet.create({
   amount: { ...TEXTS.text, maxWidth: 110, textAlign: 'right' },
   picture: { borderRadius: 10, height: 60, width: 60 },
   words: { flex: 1, gap: 2 },
-  productName: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  productName: TEXTS.detail,
   price: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 12 },
 });

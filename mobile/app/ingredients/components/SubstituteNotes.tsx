@@ -2,7 +2,8 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { DEFAULT_SUBSTITUTION_LEVEL, describeMatch } from '../../accounts/substitutionLevels';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { type MatchedPurchase, nameOfFood, type RecipeLine } from '../recipeLine';
@@ -68,5 +69,5 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   limitText: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato', fontSize: 13 },
-  edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  edit: TEXTS.action,
 });

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import type { InvoiceDetailsNode } from '../catalog/invoicesCatalog';
 import { dateOf } from '../invoiceDates';
@@ -71,7 +72,7 @@ const styles = StyleSheet.create({
   logo: { height: 40, width: 100 },
   address: { alignItems: 'flex-end', flexShrink: 1, gap: 4 },
   fact: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: 18 },
-  label: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15 },
-  value: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  label: TEXTS.note,
+  value: TEXTS.name,
   total: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 22, marginTop: 8 },
 });

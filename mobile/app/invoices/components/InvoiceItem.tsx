@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import type { InvoiceNode } from '../catalog/invoicesCatalog';
@@ -57,9 +56,9 @@ const styles = StyleSheet.create({
   },
   facts: { alignItems: 'center', flexDirection: 'row', padding: 16 },
   texts: { flex: 1, gap: 4 },
-  date: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
+  date: TEXTS.section,
   count: TEXTS.detail,
-  total: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  total: TEXTS.name,
   logo: { height: 40, width: 90 },
   line: { height: 10, width: '100%' },
 });

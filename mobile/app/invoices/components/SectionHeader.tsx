@@ -1,6 +1,7 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { IconButton } from '../../components/common/IconButton';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Section } from '../invoiceSections';
 
 type Props = {
@@ -52,8 +53,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingTop: 22,
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
+  title: TEXTS.section,
   aside: { color: TEXT_SOFT },
   all: { marginLeft: 'auto' },
-  allText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  allText: TEXTS.action,
 });

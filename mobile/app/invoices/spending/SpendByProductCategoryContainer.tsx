@@ -5,7 +5,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { knownUser } from '../../core/user/currentUser';
 import { numberWithCommas } from '../../core/utils/format';
@@ -103,5 +103,5 @@ const styles = StyleSheet.create({
   entry: { alignItems: 'center', flexDirection: 'row', gap: 4, width: '47.5%' },
   dot: { borderRadius: 5, height: 10, width: 10 },
   name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato', fontSize: 12, lineHeight: 16 },
-  amount: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, lineHeight: 16 },
+  amount: { ...TEXTS.detail, lineHeight: 16 },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 export const PERIODS = ['1w', '1m', '6m', '1y', 'all'] as const;
@@ -84,8 +84,8 @@ const styles = StyleSheet.create({
     paddingVertical: 5,
   },
   currentChip: { backgroundColor: THEME_GREEN },
-  chipText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  chipText: TEXTS.action,
   currentText: { color: 'white' },
   rest: { alignItems: 'center', height: 340, justifyContent: 'center' },
-  nothing: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15 },
+  nothing: TEXTS.note,
 });

@@ -7,7 +7,8 @@ import {
   withKeyboardHeight,
 } from '../../components/common/withKeyboardHeight';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { PLATFORM_LOOK } from '../../platform/look';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
@@ -70,14 +71,12 @@ export default withKeyboardHeight(ReportDetailsContainer);
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   body: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, padding: 32, width: '100%' },
-  heading: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
+  heading: { ...TEXTS.label, textAlign: 'center' },
   field: {
+    ...TEXTS.text,
     borderColor: '#ccc',
     borderRadius: 5,
     borderWidth: 1,
-    color: TEXT_DARK,
-    fontFamily: 'Lato',
-    fontSize: 16,
     marginTop: 16,
     outlineColor: THEME_GREEN,
     padding: 10,

@@ -3,6 +3,7 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getIsExpandedIcon } from '../../components/common/expandedIcon';
 import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import {
   formatNutrient,
@@ -150,20 +151,20 @@ const styles = StyleSheet.create({
   bottomBorder: { borderBottomColor: '#F2F4F7', borderBottomWidth: 5 },
   titleRow: { flexDirection: 'row' },
   titles: { flex: 1, gap: 2 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
-  small: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
+  title: TEXTS.title,
+  small: { ...TEXTS.group, letterSpacing: 0.4 },
   right: { alignItems: 'flex-end', gap: 2 },
   rightTitle: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14, lineHeight: 24 },
   group: { borderTopColor: LINE_GRAY, borderTopWidth: 1, paddingVertical: 8 },
   line: { alignItems: 'center', flexDirection: 'row', minHeight: 32 },
-  name: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16 },
+  name: { ...TEXTS.name, flex: 1 },
   innerLine: { alignItems: 'center', flexDirection: 'row', minHeight: 32, paddingRight: 25 },
   innerName: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato', fontSize: 14 },
   amount: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14, marginHorizontal: 8 },
   day: { alignItems: 'center', flexDirection: 'row', gap: 8, width: 92 },
   track: { backgroundColor: LINE_GRAY, borderRadius: 3, flex: 1, height: 6, overflow: 'hidden' },
   bar: { borderRadius: 3, height: 6 },
-  percent: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, minWidth: 34 },
+  percent: { ...TEXTS.group, minWidth: 34 },
   warningSlot: { alignItems: 'center', width: 20 },
   warning: {
     alignItems: 'center',

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { NutrientEdge } from '../nutrientGroups';
 
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
   calories: { flex: 1 },
   kcal: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28 },
   unit: { fontSize: 14 },
-  subtitle: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
+  subtitle: { ...TEXTS.group, letterSpacing: 0.4 },
   circle: { alignItems: 'center', gap: 5 },
   bubble: { alignItems: 'center', height: 32, justifyContent: 'center', width: 56 },
   ground: { ...StyleSheet.absoluteFill, borderRadius: 16, opacity: 0.1 },

@@ -1,6 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 
@@ -81,8 +81,8 @@ const styles = StyleSheet.create({
   category: { flex: 1 },
   name: { ...TEXTS.page, lineHeight: 30 },
   sort: { alignItems: 'center', alignSelf: 'flex-start', flexDirection: 'row', gap: 6, height: 28 },
-  control: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  control: TEXTS.action,
   selection: { alignItems: 'flex-end' },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, lineHeight: 30 },
+  count: { ...TEXTS.group, lineHeight: 30 },
   select: { height: 28, justifyContent: 'center' },
 });

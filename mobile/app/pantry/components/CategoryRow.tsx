@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   },
   name: { ...TEXTS.section, flex: 1 },
   emptyName: { color: TEXT_SOFT, fontFamily: 'Lato-Bold' },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, marginHorizontal: 8 },
+  count: { ...TEXTS.group, marginHorizontal: 8 },
   chevron: { height: 18, marginHorizontal: 5, tintColor: '#98A2B3', width: 18 },
   plus: {
     alignItems: 'center',

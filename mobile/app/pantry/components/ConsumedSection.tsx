@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = { consumedAt?: string | null; onUndo: () => void };
@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
   half: { alignItems: 'center', flex: 1, gap: 5, justifyContent: 'center' },
   icon: { height: 24, tintColor: TEXT_DARK, width: 24 },
   date: TEXTS.label,
-  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+  caption: TEXTS.group,
   undo: { borderLeftColor: LINE_GRAY, borderLeftWidth: 1 },
   green: { tintColor: THEME_GREEN },
   undoText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 14 },

@@ -7,7 +7,8 @@ import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { closeSheet, openSheetAbove, useSheet } from '../../core/sheets';
-import { LINE_GRAY, THEME_GREEN, WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { getProductImage } from '../../core/utils/images';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
@@ -237,7 +238,7 @@ const styles = StyleSheet.create({
   meta: { flex: 1, paddingRight: 10 },
   quantity: { height: 100, justifyContent: 'center' },
   categories: { alignItems: 'flex-end', flex: 1 },
-  link: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12, textAlign: 'right' },
+  link: { ...TEXTS.action, textAlign: 'right' },
   buttons: {
     alignItems: 'center',
     borderTopColor: LINE_GRAY,

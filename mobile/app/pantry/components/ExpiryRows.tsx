@@ -3,7 +3,7 @@ import { openDatePicker } from '../../components/common/openPickers';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { PurchaseRecord } from '../../products/purchaseRecord';
 import { formatExpirationDate } from '../expiration';
 import { SheetRow } from './SheetRow';
@@ -46,5 +46,5 @@ export const ExpiryRows = ({ purchase, onChangeDate, onToggleFrozen }: Props) =>
 );
 
 const styles = StyleSheet.create({
-  link: { color: THEME_GREEN, flexShrink: 0, fontFamily: 'Lato-Black', fontSize: 12 },
+  link: { ...TEXTS.action, flexShrink: 0 },
 });

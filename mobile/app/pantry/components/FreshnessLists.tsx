@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
   },
   countText: { color: 'white', fontFamily: 'Lato-Black', fontSize: 12 },
   listTitle: { ...TEXTS.section, flex: 1 },
-  removeAll: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  removeAll: TEXTS.action,
   circle: { left: 60 },
 });

@@ -1,7 +1,8 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, TouchableOpacity, useWindowDimensions, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { getPurchaseExpirationStatusString, getTimeAgo } from '../../core/utils/format';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -109,5 +110,5 @@ const styles = StyleSheet.create({
   value: { height: 38, justifyContent: 'center' },
   line: { borderRadius: 4, height: 25 },
   figure: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 28, lineHeight: 38 },
-  caption: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+  caption: TEXTS.group,
 });

@@ -9,7 +9,6 @@ import { ThemeSwitch } from '../../components/common/ThemeSwitch';
 import { getGraphqlClient } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { useSheet } from '../../core/sheets';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
@@ -132,14 +131,8 @@ const styles = StyleSheet.create({
   sheet: { paddingBottom: 25, paddingHorizontal: 20 },
   close: { alignSelf: 'flex-end', marginTop: 15 },
   picture: { alignSelf: 'center', height: 125, width: 125 },
-  name: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 20,
-    marginTop: 12,
-    textAlign: 'center',
-  },
-  days: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15, marginTop: 4, textAlign: 'center' },
+  name: { ...TEXTS.title, marginTop: 12, textAlign: 'center' },
+  days: { ...TEXTS.note, marginTop: 4, textAlign: 'center' },
   estimate: {
     alignItems: 'center',
     backgroundColor: '#F2F4F7',
@@ -149,7 +142,7 @@ const styles = StyleSheet.create({
     padding: 15,
   },
   estimateTitle: TEXTS.name,
-  estimateText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  estimateText: TEXTS.note,
   frozen: {
     alignItems: 'center',
     flexDirection: 'row',
@@ -158,12 +151,5 @@ const styles = StyleSheet.create({
   },
   frozenText: TEXTS.name,
   button: { marginTop: 0 },
-  footnote: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 12,
-    lineHeight: 17,
-    marginTop: 15,
-    textAlign: 'center',
-  },
+  footnote: { ...TEXTS.detail, lineHeight: 17, marginTop: 15, textAlign: 'center' },
 });

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import type { RootState } from '../../core/store/state';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalize } from '../../core/utils/text';
 
@@ -31,5 +30,5 @@ export function ProductListHeader({ submittedSearchTerm, activeProductCategoryFi
 const styles = StyleSheet.create({
   header: { gap: 4, paddingBottom: 10, paddingHorizontal: 15, paddingTop: 5 },
   title: TEXTS.page,
-  explanation: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  explanation: TEXTS.note,
 });

@@ -10,7 +10,8 @@ import { promptToRateCookedRecipe, type RecipeRecord } from '../../core/actions/
 import { getCurrentOnboardingStatus } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { openSheetAbove, useSheet } from '../../core/sheets';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { isInStock, type StoredPurchase } from '../../products/purchaseRecord';
@@ -112,8 +113,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   header: { alignItems: 'center', gap: 5, paddingBottom: 12, paddingTop: 22 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20 },
-  subtitle: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  title: TEXTS.title,
+  subtitle: TEXTS.note,
   empty: { alignItems: 'center', flex: 1, gap: 15, justifyContent: 'center', paddingBottom: 100 },
   emptyIcon: { height: 80, width: 80 },
   emptyText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 16 },

@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = WithNavigation & { searchTerm?: string };
 
@@ -43,12 +44,5 @@ const styles = StyleSheet.create({
   link: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 25 },
   text: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16, textAlign: 'center' },
   loading: { height: 80 },
-  end: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    paddingHorizontal: 20,
-    paddingVertical: 30,
-    textAlign: 'center',
-  },
+  end: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 30, textAlign: 'center' },
 });

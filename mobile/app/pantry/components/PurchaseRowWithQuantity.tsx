@@ -12,7 +12,7 @@ import {
 import { getPurchaseCircle } from '../../components/common/purchaseCircle';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { openSheetAbove } from '../../core/sheets';
-import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { hasChanged } from '../../core/utils/compare';
 import { getTimeAgo } from '../../core/utils/format';
@@ -234,6 +234,6 @@ const styles = StyleSheet.create({
   name: { flex: 1, marginLeft: 15 },
   dimmed: { opacity: 0.5 },
   title: { ...TEXTS.label, lineHeight: 18 },
-  age: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, marginTop: 3 },
+  age: { ...TEXTS.detail, marginTop: 3 },
   buttons: { marginLeft: 6 },
 });

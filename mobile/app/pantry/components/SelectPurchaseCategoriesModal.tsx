@@ -7,7 +7,8 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { useCloseOnBack } from '../../components/common/useCloseOnBack';
 import { send } from '../../core/graphql/send';
 import { openSheetAbove, useSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { getImageUrl, getProductImage } from '../../core/utils/images';
 import { pluralize } from '../../core/utils/units';
@@ -186,13 +187,7 @@ const styles = StyleSheet.create({
   body: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, paddingBottom: 50, width: '100%' },
   meta: { paddingHorizontal: 20, paddingVertical: 15 },
   picture: { borderRadius: 10, height: 90, marginLeft: 15, marginTop: 10, width: 90 },
-  count: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    paddingHorizontal: 20,
-    paddingVertical: 15,
-  },
+  count: { ...TEXTS.group, paddingHorizontal: 20, paddingVertical: 15 },
   divider: { backgroundColor: LINE_GRAY, height: 1 },
   done: {
     alignSelf: 'center',

@@ -98,5 +98,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 4, marginLeft: 15 },
   name: { ...TEXTS.label, lineHeight: 18 },
   usedUp: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  detail: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  detail: TEXTS.detail,
 });

@@ -6,7 +6,8 @@ import { ProfileImage } from '../../components/common/ProfileImage';
 import { send } from '../../core/graphql/send';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../../plans/catalog/planMutations';
@@ -95,9 +96,9 @@ const styles = StyleSheet.create({
     padding: 20,
   },
   prompt: { borderColor: LINE_GRAY, borderRadius: 8, borderWidth: 1, padding: 14 },
-  promptText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15 },
+  promptText: TEXTS.note,
   description: { color: TEXT_DARK, fontFamily: 'Lato-Italic', fontSize: 16, lineHeight: 23 },
   author: { alignItems: 'center', alignSelf: 'flex-start', flexDirection: 'row', gap: 10 },
   face: { borderRadius: 16, height: 32, width: 32 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 14 },
+  name: TEXTS.label,
 });

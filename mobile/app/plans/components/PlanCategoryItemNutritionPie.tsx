@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { ringSlicePath } from '../../components/common/ringSlice';
 import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { getProductKcal } from '../../core/utils/productSize';
 
@@ -88,5 +89,5 @@ export const PlanCategoryItemNutritionPie = memo(function PlanCategoryItemNutrit
 const styles = StyleSheet.create({
   nothing: { width: 10 },
   column: { alignItems: 'center', gap: 4, minWidth: 52 },
-  kcal: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  kcal: TEXTS.group,
 });

@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { PressableIfUseful } from '../../components/common/PressableIfUseful';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
 type Props = { item: { node: { note?: Maybe<string> } }; onPress?: () => void };
@@ -27,5 +27,5 @@ const styles = StyleSheet.create({
     gap: 10,
     padding: 12,
   },
-  note: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 14, lineHeight: 20 },
+  note: { ...TEXTS.label, flex: 1, lineHeight: 20 },
 });

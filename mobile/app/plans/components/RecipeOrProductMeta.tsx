@@ -12,7 +12,7 @@ import { Badge } from '../../components/common/Badge';
 import { Rating } from '../../components/common/Rating';
 import { TransparentImagePercent } from '../../components/common/TransparentImagePercent';
 import { closeSheet } from '../../core/sheets';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { Maybe } from '../../core/utils/maybe';
 import { type Nourishing, PlanCategoryItemNutritionPie } from './PlanCategoryItemNutritionPie';
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
   picture: { borderRadius: 10, height: 90, width: 90 },
   recipePicture: { borderRadius: 5 },
   texts: { flex: 1, marginLeft: 15 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  title: { ...TEXTS.name, lineHeight: 21 },
   rating: { alignItems: 'center', flexDirection: 'row', marginTop: 6 },
   reviews: { color: '#666', fontFamily: 'Lato', fontSize: 14 },
   line: { color: '#666', fontFamily: 'Lato-Italic', fontSize: 14, marginTop: 4 },

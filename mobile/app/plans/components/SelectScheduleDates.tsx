@@ -13,7 +13,8 @@ import { track } from '../../core/analytics/track';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet } from '../../core/sheets';
-import { TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import type { PlanKind } from '../catalog/planFields';
 import { type DatedPlan, getPlanStart } from '../planDates';
@@ -136,10 +137,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
   },
   chosenTile: { backgroundColor: THEME_GREEN },
-  weekday: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  weekday: TEXTS.name,
   number: { fontSize: 12 },
-  date: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11 },
+  date: TEXTS.group,
   chosenText: { color: 'white' },
   editTile: { backgroundColor: 'white', borderColor: THEME_GREEN, borderWidth: 1 },
-  edit: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  edit: TEXTS.action,
 });

@@ -3,7 +3,8 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { Rating } from '../../components/common/Rating';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import type { HeldProduct } from '../../core/navigation/routeParams';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { formatAvailableQuantity } from '../../core/utils/format';
 import { getProductQuantity } from '../../core/utils/productSize';
 import type { Product } from '../../products/catalog/productsCatalog';
@@ -80,7 +81,7 @@ const styles = StyleSheet.create({
   },
   row: { alignItems: 'center', flexDirection: 'row', gap: 10 },
   brand: { color: 'black', flex: 1, fontFamily: 'Lato-Bold', fontSize: 14 },
-  size: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  size: TEXTS.note,
   name: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 26 },
   rating: { alignItems: 'center', flexDirection: 'row', gap: 6 },
   reviews: { color: '#666', fontFamily: 'Lato-Bold', fontSize: 14 },

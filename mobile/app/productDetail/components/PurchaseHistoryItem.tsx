@@ -4,7 +4,8 @@ import advancedFormat from 'dayjs/plugin/advancedFormat';
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import type { ProductPurchaseEdge } from '../../products/catalog/productPurchasesCatalog';
 
@@ -90,5 +91,5 @@ const styles = StyleSheet.create({
   price: { color: 'black', fontFamily: 'Lato-Bold', fontSize: 20 },
   source: { color: '#0C1E3A', fontFamily: 'Lato-Bold', fontSize: 12 },
   logo: { height: 20, width: 56 },
-  date: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  date: TEXTS.detail,
 });

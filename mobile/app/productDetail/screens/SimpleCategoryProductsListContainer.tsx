@@ -5,7 +5,7 @@ import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { ProductCardEdge } from '../../products/catalog/productsCatalog';
@@ -95,11 +95,5 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   list: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   loadingMore: { marginBottom: 100 },
-  end: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    marginVertical: 50,
-    textAlign: 'center',
-  },
+  end: { ...TEXTS.note, marginVertical: 50, textAlign: 'center' },
 });

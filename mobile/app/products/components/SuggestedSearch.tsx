@@ -4,7 +4,6 @@ import {
   type WithKeyboardHeight,
   withKeyboardHeight,
 } from '../../components/common/withKeyboardHeight';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { keyboard } from '../../platform/keyboard';
@@ -79,7 +78,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   listEnd: { height: 100 },
   row: { justifyContent: 'center', minHeight: 48, paddingRight: 20 },
-  suggestion: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20 },
+  suggestion: TEXTS.title,
   additionalContent: { flex: 1.5 },
   squeezedContent: { height: 66 },
 });

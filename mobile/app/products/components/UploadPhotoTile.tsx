@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   text: string;
@@ -52,12 +53,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   camera: { height: 48, marginBottom: 12, tintColor: TEXT_DARK, width: 60 },
-  text: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 15,
-    lineHeight: 21,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.name, lineHeight: 21, textAlign: 'center' },
   smallText: { fontFamily: 'Lato-Black', fontSize: 12, lineHeight: 14 },
 });

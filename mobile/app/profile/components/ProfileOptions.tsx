@@ -7,7 +7,8 @@ import { isBuilt } from '../../core/navigation/builtScreens';
 import type { RouteName } from '../../core/navigation/routeParams';
 import { isChecklistStep } from '../../core/onboarding/checklistItems';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type { CurrentUser } from '../../core/user/userCatalog';
 import type { WithUserQuery } from '../../core/user/withUser';
 import { inDollars } from '../../core/utils/format';
@@ -122,7 +123,7 @@ export function ProfileOptions({
 const styles = StyleSheet.create({
   options: { alignSelf: 'center', maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
   progress: { marginTop: 6, paddingLeft: 38 },
-  progressText: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, lineHeight: 18 },
+  progressText: { ...TEXTS.note, lineHeight: 18 },
   track: {
     backgroundColor: '#CFF5E7',
     borderRadius: 3,

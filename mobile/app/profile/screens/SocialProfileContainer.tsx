@@ -12,7 +12,6 @@ import { persistor } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import {
   type WithSocialProfileQuery,
@@ -146,9 +145,7 @@ const styles = StyleSheet.create({
   picture: { borderRadius: 50, height: 100, width: 100 },
   name: { ...TEXTS.page, lineHeight: 28, marginTop: 15, maxWidth: '100%', textAlign: 'center' },
   bio: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 15,
+    ...TEXTS.note,
     lineHeight: 21,
     marginTop: 6,
     maxWidth: 420,

@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, Text } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useCookings } from '../../recipes/catalog/useCookedRecipes';
 import type { ShownRecipe } from '../recipeScreen';
 import { useCookedRecipeButton } from './withCookedRecipeButton';
@@ -50,5 +50,5 @@ const styles = StyleSheet.create({
   button: { flexGrow: 0, marginTop: 0 },
   icon: { marginRight: 8 },
   flame: { height: 22, width: 22 },
-  error: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 15 },
+  error: TEXTS.text,
 });

@@ -8,6 +8,7 @@ import { logError } from '../../core/logging/log';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { isWebAddress } from '../../core/utils/text';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
@@ -177,7 +178,7 @@ export function RecipeDirections({
 }
 
 const styles = StyleSheet.create({
-  toggle: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 12 },
+  toggle: TEXTS.action,
   step: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 18 },
   mark: { alignItems: 'center', width: 28 },
   number: { color: TEXT_SOFT, fontFamily: 'Lato-Black', fontSize: 20, lineHeight: 28 },

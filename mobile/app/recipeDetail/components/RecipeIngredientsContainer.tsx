@@ -7,7 +7,8 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { openSheet } from '../../core/sheets';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { removeRecipeFromShoppingList } from '../../shoppingList/shoppingActions';
 import { selectRecipe } from '../../shoppingList/shoppingState';
@@ -160,7 +161,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingTop: 20,
   },
-  completeText: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  completeText: TEXTS.name,
   button: { flexGrow: 0, marginVertical: 20 },
   buttonIcon: { marginRight: 8 },
   placeholder: {

@@ -3,7 +3,6 @@ import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ImageBackground } from '../../components/common/ImageBackground';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { HeldRecipe } from '../../core/navigation/routeParams';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 
@@ -46,6 +45,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   text: { flex: 1, gap: 3 },
-  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
+  label: { ...TEXTS.group, letterSpacing: 0.4 },
   title: { ...TEXTS.name, lineHeight: 21 },
 });

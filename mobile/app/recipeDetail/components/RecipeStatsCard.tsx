@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { formatTimeFromSeconds } from '../../core/utils/format';
 import type { ShownRecipe } from '../recipeScreen';
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
   },
   statistic: { alignItems: 'center', flex: 1, gap: 4 },
   value: { ...TEXTS.title, textAlign: 'center' },
-  label: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 11, letterSpacing: 0.4 },
+  label: { ...TEXTS.group, letterSpacing: 0.4 },
   valuePlaceholder: { borderRadius: 4, height: 18, width: '60%' },
   labelPlaceholder: { borderRadius: 4, height: 12, width: '60%' },
   divider: { backgroundColor: LINE_GRAY, height: 40, width: 1 },

@@ -2,7 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { useQuantity } from '../../components/common/useQuantity';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { roundToHundredths } from '../../core/utils/units';
 import { setScaledRecipeServings } from '../../recipes/recipeState';
 import type { ShownRecipe } from '../recipeScreen';
@@ -47,6 +48,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   label: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 14 },
-  factor: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+  factor: TEXTS.group,
   space: { flex: 1 },
 });

@@ -11,7 +11,6 @@ import {
   FILTER_BUTTON_TEXT_STYLE,
 } from '../../core/filters/filterChips';
 import { send } from '../../core/graphql/send';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { toggled } from '../../core/utils/toggled';
 import { CREATE_PURCHASES_MUTATION } from '../../pantry/catalog/purchaseChangesCatalog';
@@ -99,7 +98,7 @@ export function AddIngredientsHeader() {
 
 const styles = StyleSheet.create({
   prompt: { gap: 10, paddingBottom: 20, paddingHorizontal: 10, paddingTop: 10 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
+  title: TEXTS.section,
   text: TEXTS.note,
   label: { ...TEXTS.group, marginTop: 5 },
   more: { alignSelf: 'flex-start' },

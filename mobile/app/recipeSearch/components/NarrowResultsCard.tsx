@@ -1,7 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
-import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -43,7 +42,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 15,
     paddingVertical: 20,
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18 },
+  title: TEXTS.section,
   text: { ...TEXTS.note, marginTop: 6, textAlign: 'center' },
   button: { flexDirection: 'row', marginTop: 5 },
   buttonSize: { height: 35, maxWidth: 220 },

@@ -1,7 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { useSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 /** Explains what a recipe card does when it is pressed and held. */
@@ -48,16 +48,14 @@ const styles = StyleSheet.create({
     paddingBottom: 20,
   },
   title: {
+    ...TEXTS.section,
     borderBottomColor: LINE_GRAY,
     borderBottomWidth: 1,
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 18,
     paddingVertical: 15,
     textAlign: 'center',
   },
   example: { alignItems: 'center', flexDirection: 'row', gap: 15, justifyContent: 'center' },
   target: { ...TEXTS.label, lineHeight: 20, textAlign: 'right' },
   picture: { height: 159, width: 140 },
-  text: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 15, lineHeight: 21, textAlign: 'center' },
+  text: { ...TEXTS.text, lineHeight: 21, textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { openNewRecipeOptions } from '../openNewRecipeOptions';
 
 /** Stands above one's own recipes. */
@@ -25,6 +25,6 @@ const styles = StyleSheet.create({
   },
   icon: { height: 65, margin: 10, width: 65 },
   texts: { flex: 1, gap: 4, paddingRight: 10 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 20 },
-  explanation: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  title: TEXTS.title,
+  explanation: TEXTS.note,
 });

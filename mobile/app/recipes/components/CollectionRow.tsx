@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
@@ -34,5 +33,5 @@ const styles = StyleSheet.create({
   pictures: { height: 65, width: 93 },
   text: { flex: 1 },
   name: TEXTS.title,
-  count: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, letterSpacing: 0.5, marginTop: 4 },
+  count: { ...TEXTS.detail, letterSpacing: 0.5, marginTop: 4 },
 });

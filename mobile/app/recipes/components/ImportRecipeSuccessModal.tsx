@@ -9,6 +9,7 @@ import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButto
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import { shortenTitle } from '../../core/utils/text';
 import type { ImportedRecipe } from '../catalog/recipeChangesCatalog';
@@ -99,7 +100,7 @@ const styles = StyleSheet.create({
   },
   loading: { flex: 0 },
   importing: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 16 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 18, textAlign: 'center' },
+  title: { ...TEXTS.section, textAlign: 'center' },
   text: {
     color: TEXT_DARK,
     fontFamily: 'Lato',

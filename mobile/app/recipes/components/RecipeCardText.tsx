@@ -1,7 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Rating } from '../../components/common/Rating';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 import { shortenTitle } from '../../core/utils/text';
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   text: { paddingHorizontal: 2, paddingTop: 7 },
   line: { alignItems: 'flex-start', flexDirection: 'row', gap: 6 },
   stars: { alignItems: 'center', flex: 1, flexDirection: 'row', minHeight: 18 },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12, marginLeft: 4 },
+  count: { ...TEXTS.detail, marginLeft: 4 },
   title: { ...TEXTS.label, flexGrow: 1, flexShrink: 1, lineHeight: 19 },
   cart: {
     alignItems: 'center',

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { QuantityPill } from '../../components/common/QuantityPill';
 import { SheetRow } from '../../components/common/SheetRow';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   servings: number;
@@ -28,5 +28,5 @@ export const ServingsRow = ({ servings, scaleFactor = 1, onSelect }: Props) => (
 
 const styles = StyleSheet.create({
   amount: { alignItems: 'center', flexDirection: 'row', gap: 14 },
-  scaled: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+  scaled: TEXTS.group,
 });

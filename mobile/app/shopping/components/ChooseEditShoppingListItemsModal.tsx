@@ -4,7 +4,8 @@ import { BottomPanel } from '../../components/common/BottomPanel';
 import { IconButton } from '../../components/common/IconButton';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { useSheet } from '../../core/sheets';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { capitalize, shortenTitle } from '../../core/utils/text';
@@ -133,7 +134,7 @@ const styles = StyleSheet.create({
     gap: 15,
     padding: 20,
   },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 24 },
+  title: { ...TEXTS.title, flex: 1, lineHeight: 24 },
   total: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 16 },
   list: { flexGrow: 0, flexShrink: 1 },
   row: {
@@ -145,8 +146,8 @@ const styles = StyleSheet.create({
     paddingLeft: 20,
     paddingRight: 10,
   },
-  source: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
-  amount: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, marginHorizontal: 10 },
+  source: { ...TEXTS.name, flex: 1, lineHeight: 21 },
+  amount: { ...TEXTS.note, marginHorizontal: 10 },
   button: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
   footer: { height: 130, paddingHorizontal: 20, paddingTop: 15 },
   deleteAll: { marginTop: 18 },

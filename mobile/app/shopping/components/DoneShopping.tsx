@@ -3,7 +3,7 @@ import type { Ref } from 'react';
 import { type HostInstance, Image, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { createMovement, Moving } from '../../platform/movement';
 
@@ -58,7 +58,7 @@ export const PinnedCompleteButton = (props: Props) => (
 const styles = StyleSheet.create({
   section: { alignItems: 'center', gap: 10, paddingHorizontal: 20, paddingVertical: 24 },
   picture: { height: 90, width: 90 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  title: TEXTS.title,
   inline: { alignSelf: 'stretch', marginTop: 8 },
   button: { flexGrow: 0, height: 50, marginTop: 0, width: '100%' },
   edge: { bottom: 0, height: 100, left: 0, position: 'absolute', right: 0 },

@@ -3,7 +3,8 @@ import { useDispatch } from 'react-redux';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { closeModal } from '../../core/actions/modalActions';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getProductQuantity } from '../../core/utils/productSize';
 import { RecipeOrProductMeta } from '../../plans/components/RecipeOrProductMeta';
 import type { ShoppingListItemNode } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -47,11 +48,5 @@ const styles = StyleSheet.create({
   header: { padding: 20, paddingBottom: 10 },
   plainHeader: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1, paddingBottom: 18 },
   plainTitle: { borderBottomWidth: 0, paddingBottom: 0 },
-  addedBy: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    marginTop: 4,
-    textAlign: 'center',
-  },
+  addedBy: { ...TEXTS.note, marginTop: 4, textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { Image, StyleSheet, Text, TouchableOpacity } from 'react-native';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 
 /** Stands where the list will be; the whole card is the way to the first item. */
 export const EmptyShoppingList = ({ onAdd }: { onAdd?: () => void }) => (
@@ -18,13 +19,6 @@ export const EmptyShoppingList = ({ onAdd }: { onAdd?: () => void }) => (
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 14, height: 400, justifyContent: 'center', padding: 30 },
   picture: { height: 110, width: 110 },
-  text: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Bold',
-    fontSize: 18,
-    lineHeight: 25,
-    maxWidth: 260,
-    textAlign: 'center',
-  },
+  text: { ...TEXTS.section, lineHeight: 25, maxWidth: 260, textAlign: 'center' },
   add: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },
 });

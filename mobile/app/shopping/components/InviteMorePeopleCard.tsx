@@ -9,7 +9,8 @@ import { completeOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { getOnboardingStatus, ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
-import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { BUCKET_URL } from '../../core/utils/images';
 
@@ -61,7 +62,7 @@ const styles = StyleSheet.create({
     padding: 20,
   },
   picture: { height: 110, width: 220 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
+  title: TEXTS.title,
   button: { flexGrow: 0, height: 45, marginTop: 4, paddingHorizontal: 30 },
   close: { position: 'absolute', right: 14, top: 14 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CollapsibleContent } from '../../components/common/CollapsibleContent';
-import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
 import { MatchingPurchaseContainer } from '../../ingredients/components/MatchingPurchaseContainer';
@@ -89,15 +90,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 5,
     paddingVertical: 4,
   },
-  title: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
-  explanation: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 20,
-    paddingBottom: 10,
-    paddingHorizontal: 15,
-  },
+  title: { ...TEXTS.group, letterSpacing: 0.4 },
+  explanation: { ...TEXTS.note, lineHeight: 20, paddingBottom: 10, paddingHorizontal: 15 },
   row: {
     alignItems: 'center',
     borderBottomColor: LINE_GRAY,

@@ -10,7 +10,8 @@ import { CustomImage } from '../../components/common/CustomImage';
 import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 import { logError } from '../../core/logging/log';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { BUCKET_URL } from '../../core/utils/images';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
 import { getShoppingState } from '../../shoppingList/shoppingState';
@@ -164,12 +165,12 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingHorizontal: 20,
   },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 20 },
+  title: { ...TEXTS.title, flex: 1 },
   compare: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 13 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  zipCode: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  zipCode: TEXTS.link,
   strip: { gap: 10, paddingHorizontal: 20 },
-  none: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15, paddingHorizontal: 20 },
+  none: { ...TEXTS.note, paddingHorizontal: 20 },
   invitation: {
     alignItems: 'center',
     borderColor: LINE_GRAY,
@@ -183,7 +184,7 @@ const styles = StyleSheet.create({
   enterZip: { borderWidth: 0 },
   enterZipText: { color: 'white', fontFamily: 'Lato-Bold', fontSize: 14, textAlign: 'center' },
   logo: { height: 34, width: 84 },
-  seePrices: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 12 },
+  seePrices: TEXTS.action,
   zipPlaceholder: { borderRadius: 6, height: 16, width: 60 },
   tilePlaceholder: { borderRadius: 10, height: 150, width: 124 },
 });

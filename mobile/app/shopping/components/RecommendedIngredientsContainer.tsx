@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { track } from '../../core/analytics/track';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { capitalize } from '../../core/utils/text';
@@ -93,12 +93,5 @@ export default function RecommendedIngredientsContainer() {
 
 const styles = StyleSheet.create({
   block: { paddingHorizontal: 5, paddingTop: 14 },
-  title: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
-    letterSpacing: 0.4,
-    paddingBottom: 6,
-    paddingHorizontal: 15,
-  },
+  title: { ...TEXTS.group, letterSpacing: 0.4, paddingBottom: 6, paddingHorizontal: 15 },
 });

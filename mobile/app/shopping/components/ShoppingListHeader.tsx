@@ -1,5 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 
 export type ListActions = { onPrint: () => void; onCopyToClipboard: () => void };
@@ -42,8 +43,8 @@ const styles = StyleSheet.create({
     paddingTop: 10,
   },
   texts: { flex: 1, gap: 4 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20 },
-  count: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12 },
+  title: TEXTS.title,
+  count: TEXTS.group,
   options: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
   icon: { height: 26, tintColor: TEXT_DARK, width: 26 },
 });

@@ -5,7 +5,8 @@ import { Badge } from '../../components/common/Badge';
 import { SwipeableMenu } from '../../components/common/SwipeableMenu';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { track } from '../../core/analytics/track';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { throttle } from '../../core/utils/throttle';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import type { ShoppingListItemEdge } from '../../shoppingList/catalog/shoppingListCatalog';
@@ -154,7 +155,7 @@ const styles = StyleSheet.create({
   },
   checked: { backgroundColor: THEME_GREEN, borderColor: THEME_GREEN },
   titleArea: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingVertical: 8 },
-  title: { color: TEXT_DARK, flexShrink: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  title: { ...TEXTS.name, flexShrink: 1, lineHeight: 21 },
   done: { color: '#98A2B3', textDecorationLine: 'line-through' },
   badge: { marginLeft: 8 },
   waiting: { marginLeft: 8 },
@@ -165,13 +166,7 @@ const styles = StyleSheet.create({
     paddingLeft: 10,
     paddingRight: 20,
   },
-  quantity: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 14,
-    lineHeight: 19,
-    textAlign: 'right',
-  },
+  quantity: { ...TEXTS.note, lineHeight: 19, textAlign: 'right' },
   noQuantity: { textAlign: 'center' },
   doneQuantity: { color: '#98A2B3' },
 });

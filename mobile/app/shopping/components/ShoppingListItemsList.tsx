@@ -3,7 +3,7 @@ import { type ReactNode, type Ref, useMemo, useState } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { track } from '../../core/analytics/track';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import type {
   ShoppingListItemEdge,
   ShoppingListRecipeEdge,
@@ -197,9 +197,7 @@ export default function ShoppingListItemsList(props: Props) {
 
 const styles = StyleSheet.create({
   section: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato-Bold',
-    fontSize: 12,
+    ...TEXTS.group,
     letterSpacing: 0.4,
     paddingBottom: 4,
     paddingHorizontal: 20,

@@ -1,7 +1,8 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, WARNING_RED } from '../../core/theme/colors';
+import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getIngredientUnitQuantityString } from '../../core/utils/ingredientAmounts';
 import { capitalize } from '../../core/utils/text';
 import { pluralize } from '../../core/utils/units';
@@ -134,7 +135,7 @@ export default function ShoppingListRecipeContainer({
 const styles = StyleSheet.create({
   recipe: { paddingTop: 10 },
   header: { alignItems: 'center', flexDirection: 'row', gap: 15, paddingHorizontal: 20 },
-  title: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 18, lineHeight: 24 },
+  title: { ...TEXTS.section, flex: 1, lineHeight: 24 },
   heading: {
     flexDirection: 'row',
     justifyContent: 'space-between',
@@ -142,7 +143,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingTop: 22,
   },
-  headingText: { color: TEXT_SOFT, fontFamily: 'Lato-Bold', fontSize: 12, letterSpacing: 0.4 },
+  headingText: { ...TEXTS.group, letterSpacing: 0.4 },
   row: {
     alignItems: 'center',
     borderBottomColor: LINE_GRAY,
@@ -154,15 +155,8 @@ const styles = StyleSheet.create({
   },
   // The match ends with a line of its own, which comes to lie on the row's.
   match: { flex: 1, marginBottom: -1 },
-  name: {
-    color: TEXT_DARK,
-    flex: 1,
-    marginLeft: 20,
-    fontFamily: 'Lato-Bold',
-    fontSize: 16,
-    lineHeight: 21,
-  },
-  quantity: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14 },
+  name: { ...TEXTS.name, flex: 1, marginLeft: 20, lineHeight: 21 },
+  quantity: TEXTS.note,
   leaveOut: { alignItems: 'center', height: 45, justifyContent: 'center', width: 42 },
   cross: { height: 18, tintColor: '#98A2B3', width: 18 },
   remove: { marginVertical: 24 },

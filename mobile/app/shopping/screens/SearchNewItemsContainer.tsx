@@ -15,7 +15,8 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
 import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { keyboard } from '../../platform/keyboard';
 import { AD_ZONES } from '../../platform/productAds';
@@ -163,5 +164,5 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 0,
   },
-  addText: { color: TEXT_DARK, flex: 1, fontFamily: 'Lato-Bold', fontSize: 16, lineHeight: 21 },
+  addText: { ...TEXTS.name, flex: 1, lineHeight: 21 },
 });

@@ -11,6 +11,7 @@ import Loading from '../../components/common/Loading';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
 import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import type { StoreConnectionEdge } from '../../retailers/catalog/storeConnectionsCatalog';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
@@ -135,12 +136,12 @@ ShoppingListStoreListModal.displayName = 'ShoppingListStoreListModal';
 const styles = StyleSheet.create({
   panel: { height: '90%' },
   header: { alignItems: 'center', gap: 8, paddingHorizontal: 20, paddingTop: 20 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 20, lineHeight: 24 },
+  title: { ...TEXTS.title, lineHeight: 24 },
   search: { left: 20, position: 'absolute', top: 22 },
   close: { position: 'absolute', right: 20, top: 20 },
   place: { alignItems: 'center', flexDirection: 'row', gap: 6, paddingVertical: 6 },
   near: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 14 },
-  zipCode: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 14 },
+  zipCode: TEXTS.link,
   stores: { flex: 1 },
   noPlace: { padding: 20, paddingTop: 40 },
   footer: { paddingBottom: 16, paddingHorizontal: 20, paddingTop: 10 },

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
-import { LINE_GRAY, TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { StoreLocationNode } from '../catalog/storesCatalog';
 
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
   },
   selected: { backgroundColor: '#E7F8F0' },
   place: { flex: 1, gap: 3 },
-  name: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  name: TEXTS.name,
   address: TEXTS.detail,
-  select: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
+  select: TEXTS.action,
 });

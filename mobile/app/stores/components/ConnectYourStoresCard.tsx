@@ -6,7 +6,7 @@ import { IconButton } from '../../components/common/IconButton';
 import { completeOnboardingStep, startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
 import { getOnboardingStatus } from '../../core/onboarding/onboardingSteps';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { useUser } from '../../core/user/withUser';
 import { getImageUrl } from '../../core/utils/images';
@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     marginVertical: 12,
     padding: 16,
   },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 17 },
+  title: TEXTS.section,
   text: { ...TEXTS.note, marginRight: 30, marginTop: 4 },
   picture: { height: 110, marginTop: 12, width: '100%' },
   close: { position: 'absolute', right: 14, top: 14 },

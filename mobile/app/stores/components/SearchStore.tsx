@@ -5,7 +5,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoreConnections } from '../../retailers/catalog/withStoreConnections';
@@ -127,5 +127,5 @@ export function SearchStore({
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  empty: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 15, padding: 40, textAlign: 'center' },
+  empty: { ...TEXTS.note, padding: 40, textAlign: 'center' },
 });

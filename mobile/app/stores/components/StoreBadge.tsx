@@ -2,7 +2,7 @@ import FontAwesome from '@expo/vector-icons/FontAwesome';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { CustomImage } from '../../components/common/CustomImage';
-import { LINE_GRAY, TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { Maybe } from '../../core/utils/maybe';
 
@@ -46,6 +46,6 @@ const styles = StyleSheet.create({
   },
   logo: { height: 36, width: 60 },
   texts: { flex: 1, gap: 3 },
-  title: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  title: TEXTS.name,
   subtitle: { ...TEXTS.detail, lineHeight: 17 },
 });

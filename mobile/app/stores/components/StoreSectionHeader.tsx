@@ -42,5 +42,5 @@ const styles = StyleSheet.create({
   },
   title: TEXTS.section,
   action: { alignItems: 'center', flexDirection: 'row', gap: 6 },
-  actionText: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
+  actionText: TEXTS.action,
 });

@@ -7,7 +7,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { ThemeTextInputNew } from '../../components/common/ThemeTextInputNew';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { SUPPORTED_STORES } from '../../retailers/supportedStores';
 import { useCredentialForm } from '../useCredentialForm';
@@ -111,14 +111,7 @@ const styles = StyleSheet.create({
     paddingVertical: 20,
     width: '100%',
   },
-  title: {
-    color: TEXT_DARK,
-    fontFamily: 'Lato-Black',
-    fontSize: 20,
-    lineHeight: 27,
-    marginBottom: 8,
-    textAlign: 'center',
-  },
+  title: { ...TEXTS.title, lineHeight: 27, marginBottom: 8, textAlign: 'center' },
   loading: { height: 55 },
   disabled: { backgroundColor: '#EAECF0' },
   disabledText: { color: '#98A2B3' },

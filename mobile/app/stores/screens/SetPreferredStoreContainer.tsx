@@ -6,7 +6,7 @@ import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { THEME_GREEN } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import type { StoreNode } from '../../retailers/catalog/storeFields';
 import { useStoresNearby } from '../catalog/withStores';
@@ -79,5 +79,5 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   content: { alignSelf: 'center', maxWidth: 640, paddingBottom: 150, width: '100%' },
   banner: { marginHorizontal: 20, marginTop: 15 },
-  select: { color: THEME_GREEN, fontFamily: 'Lato-Black', fontSize: 13 },
+  select: TEXTS.action,
 });

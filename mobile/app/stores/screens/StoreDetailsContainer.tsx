@@ -6,7 +6,8 @@ import { IconButton } from '../../components/common/IconButton';
 import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXT_DARK } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
 import { getDollars } from '../../core/utils/format';
 import { pluralize } from '../../core/utils/units';
 import { isOfHousemate } from '../../retailers/connectionStatus';
@@ -112,7 +113,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   store: { alignItems: 'center', gap: 18, padding: 20 },
   logo: { height: 80, width: 160 },
-  amount: { color: TEXT_DARK, fontFamily: 'Lato-Bold', fontSize: 15 },
+  amount: TEXTS.name,
   spent: { alignItems: 'flex-end', gap: 3 },
-  period: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 12 },
+  period: TEXTS.detail,
 });

@@ -3,7 +3,6 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import { pluralize } from '../../core/utils/units';
@@ -118,7 +117,7 @@ export default function StoreListOnboarding({
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   column: { alignSelf: 'center', flex: 1, maxWidth: 640, width: '100%' },
-  subtitle: { color: TEXT_SOFT, fontFamily: 'Lato', fontSize: 14, paddingHorizontal: 20 },
+  subtitle: { ...TEXTS.note, paddingHorizontal: 20 },
   title: { ...TEXTS.page, paddingHorizontal: 20, paddingTop: 6 },
   list: { paddingVertical: 20 },
   action: { padding: 20 },

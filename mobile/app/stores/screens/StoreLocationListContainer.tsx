@@ -9,7 +9,7 @@ import { WhenKnown } from '../../components/common/WhenKnown';
 import { send } from '../../core/graphql/send';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { appStore } from '../../core/store/appStore';
-import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { sendStoreWebviewInvoicesToServer } from '../../retailers/storeConnectionActions';
 import { SAVE_STORE_LOCATION_MUTATION, type StoreLocationNode } from '../catalog/storesCatalog';
@@ -161,13 +161,7 @@ const styles = StyleSheet.create({
   logo: { height: 45, width: 100 },
   column: { alignSelf: 'center', flex: 1, maxWidth: 640, width: '100%' },
   title: { ...TEXTS.page, paddingHorizontal: 20, paddingTop: 10 },
-  near: {
-    color: TEXT_SOFT,
-    fontFamily: 'Lato',
-    fontSize: 15,
-    paddingHorizontal: 20,
-    paddingVertical: 8,
-  },
+  near: { ...TEXTS.note, paddingHorizontal: 20, paddingVertical: 8 },
   zip: { color: THEME_GREEN, fontFamily: 'Lato-Bold' },
   list: { flex: 1 },
   bar: { minHeight: 80, paddingHorizontal: 20, paddingVertical: 15 },

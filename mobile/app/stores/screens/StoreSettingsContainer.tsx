@@ -9,7 +9,7 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { saveInOrder } from '../../core/session/savesInOrder';
 import { openSheet } from '../../core/sheets';
-import { TEXT_DARK, THEME_GREEN } from '../../core/theme/colors';
+import { THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
 import {
@@ -170,5 +170,5 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: THEME_GREEN },
   dot: { backgroundColor: THEME_GREEN, borderRadius: 6, height: 12, width: 12 },
-  label: { color: TEXT_DARK, fontFamily: 'Lato', fontSize: 15 },
+  label: TEXTS.text,
 });
