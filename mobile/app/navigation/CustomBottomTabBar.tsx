@@ -53,7 +53,6 @@ export class CustomBottomTabBar
 
     return (
       <TouchableOpacity
-        accessibilityLabel={label}
         accessibilityRole="tab"
         aria-selected={isCurrent}
         activeOpacity={0.7}
@@ -63,8 +62,7 @@ export class CustomBottomTabBar
         }
         style={styles.tab}
       >
-        {/* With the count on its icon the tab would have another name at each change. */}
-        <View aria-hidden style={styles.icon}>
+        <View style={styles.icon}>
           <TabIcon isCurrent={isCurrent} tab={tab} />
         </View>
         <Text style={[styles.label, { color }]}>{label}</Text>

@@ -51,10 +51,8 @@ export const CachedImage: CachedImageComponent = ({
       onError?.();
       onLoadEnd?.();
     },
-    alt: '',
+    alt: accessibilityLabel ?? '',
     draggable: false,
-    accessibilityLabel,
-    accessibilityRole: accessibilityLabel ? 'image' : undefined,
     testID,
     style: [styles.picture, fits[resizeMode], style],
   });

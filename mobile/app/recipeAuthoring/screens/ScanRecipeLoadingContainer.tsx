@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import LoadingSwiper from '../../components/common/LoadingSwiper';
+import LoadingSwiper, { type Slide } from '../../components/common/LoadingSwiper';
 import { ReadingFailure } from '../../components/common/ReadingFailure';
 import { useProgress } from '../../components/common/useProgress';
 import { send } from '../../core/graphql/send';
@@ -12,7 +12,7 @@ import {
   SAVE_RECIPE_BY_IMAGE_MUTATION,
 } from '../../recipes/catalog/recipeAuthoringCatalog';
 
-const SLIDES = [
+const SLIDES: Slide[] = [
   { icon: '🤖', text: 'The Larderix AI is extracting the recipe from your photo' },
   {
     icon: '🔪',
