@@ -66,8 +66,10 @@ function countVisitor({ query, site }: Visit): Answer {
 async function authorize(name: string, visit: Visit): Promise<Answer> {
   const { form, query, site } = visit;
   const customer = form.get('email')?.trim().toLowerCase();
-  if (!customer) return signInPage(site);
-  if (form.get('password') === 'wrong') return signInPage(site, 'Your password is not correct.');
+  const shop = name.charAt(0).toUpperCase() + name.slice(1);
+  if (!customer) return signInPage(shop, site);
+  if (form.get('password') === 'wrong')
+    return signInPage(shop, site, 'Your password is not correct.');
   const back = URL.parse(query.get('redirect_uri') ?? '');
   if (back?.origin !== new URL(site).origin) return { ...page('Unknown program', ''), status: 400 };
   back.searchParams.set('code', await tokenFor(name, customer, 'code'));
@@ -113,7 +115,7 @@ export const plainShop =
     const { path, form, site, cookies } = visit;
     if (path === '/login') {
       const customer = form.get('email')?.trim().toLowerCase();
-      if (!customer) return signInPage(site);
+      if (!customer) return signInPage(title, site);
       return { redirect: `${site}/`, cookies: { customer } };
     }
     const customer = cookies.get('customer');

@@ -40,7 +40,8 @@ export const first = (orders: ShopOrder[], start: number) => orders.slice(start,
 function signIn(shop: Shop, { form, site }: Visit): Answer {
   const account = form.get('email')?.trim().toLowerCase();
   if (!account) return signInPage(shop.name, site);
-  if (form.get('password') === 'wrong') return signInPage(shop.name, site, 'Your password is not correct.');
+  if (form.get('password') === 'wrong')
+    return signInPage(shop.name, site, 'Your password is not correct.');
   return { redirect: `${site}/`, cookies: { customer: account, ...shop.session(account) } };
 }
 
