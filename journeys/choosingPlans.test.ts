@@ -71,7 +71,7 @@ test('a new household answers five questions, and follows a plan that suits it',
   await tap(grace, 'DONE');
   await shown(grace, 'Maple Pecan Granola').waitFor();
   await openTab(grace, 'SHOP');
-  await scrollTo(grace, grace.getByRole('checkbox', { name: 'Quinoa', exact: true }));
+  await scrollTo(grace, grace.getByRole('checkbox', { name: 'Butternut squash', exact: true }));
 });
 
 test('a plan of one’s own becomes a template that others find', async () => {

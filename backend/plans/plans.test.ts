@@ -56,19 +56,24 @@ test('at the next start a template has what it has in this version, and its old 
   assert.deepEqual({ templates: templates(), items: items() }, before);
 });
 
-test('a template that is followed begins today, for its people', async () => {
+test('a template that is followed begins today, for its people, and the list follows it', async () => {
   const grace = await signIn('Grace');
-  const facts = 'numberOfPeople numberOfDays startedFollowingAt planningToStartAt';
+  const facts = 'numberOfPeople numberOfDays startedFollowingAt planningToStartAt syncToSl';
   const read = async () => (await ask<{ plan: object }>(grace, `{ plan { ${facts} } }`)).data.plan;
   await read();
   run(
     `UPDATE plans SET startedFollowingAt = '2020-02-02', planningToStartAt = '2020-02-02', numberOfPeople = 1
      WHERE currentState = 'FOLLOWING' AND userId = (SELECT id FROM users WHERE firstName = 'Grace')`,
   );
-  const keto = one<{ id: number }>("SELECT id FROM plans WHERE name = 'Keto for Five Days'");
+  const keto = one<{ id: number; lineId: number }>(
+    `SELECT plans.id, recipeIngredients.id AS lineId FROM plans
+     JOIN planItems ON planId = plans.id JOIN recipeIngredients USING (recipeId)
+     WHERE name = 'Keto for Five Days'`,
+  );
   await ask(
     grace,
-    `mutation { copyPlanToPlan(planToCopyId: ${keto?.id}, keepItemsOnCurrentPlan: true) { success } }`,
+    `mutation { copyPlanToPlan(planToCopyId: ${keto?.id}, keepItemsOnCurrentPlan: true,
+       recipeIngredientIds: [${keto?.lineId}]) { success } }`,
   );
   const today = new Date().toISOString().slice(0, 10);
   assert.deepEqual(await read(), {
@@ -76,5 +81,6 @@ test('a template that is followed begins today, for its people', async () => {
     numberOfDays: 5,
     startedFollowingAt: today,
     planningToStartAt: today,
+    syncToSl: true,
   });
 });

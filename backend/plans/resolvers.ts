@@ -72,9 +72,12 @@ const planChanges = defineResolvers({
           buyNothingFor(user, to);
           removeItems(itemsOfPlan(to.id));
         }
-        const items = copyItems(user, from, to);
         const lineIds = numbers(given.recipeIngredientIds);
-        const isSynced = Boolean(to.syncToSl);
+        // Who fills their empty plan, and chooses what to buy for it, wants the list to follow it.
+        const isFirst = to.currentState === 'FOLLOWING' && itemsOfPlan(to.id).length === 0;
+        const isSynced = Boolean(to.syncToSl) || (isFirst && lineIds.length > 0);
+        changeRow('plans', to.id, { syncToSl: isSynced });
+        const items = copyItems(user, from, to);
         if (isSynced || lineIds.length > 0) {
           buyFor(user, items, lines, { lineIds, productIds: isSynced ? undefined : [] });
         }
