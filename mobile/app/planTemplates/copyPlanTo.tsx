@@ -6,7 +6,7 @@ import { StartPlanModal } from '../planDetail/components/StartPlanModal';
 import { copyPlan } from '../planDetail/copyPlan';
 import type { PlanKind, PlanNode } from '../plans/catalog/planFields';
 import type { AvailablePlan } from '../plans/catalog/plansCatalog';
-import { getPlanContainerRef } from '../plans/planContainerRef';
+import { openPlanAt } from '../plans/planContainerRef';
 import { getPlanState } from '../plans/planState';
 import { refetchPlan } from '../plans/refetchPlan';
 
@@ -17,9 +17,7 @@ function showFilledPlan(target?: PlanKind) {
     NavigationService.navigate('TemplatePlanDetailContainer', { planId: target.id });
     return;
   }
-  if (target?.currentState === 'NEXT') getPlanContainerRef()?.onViewNext();
-  else getPlanContainerRef()?.onViewCurrent();
-  NavigationService.navigate('PlanContainer');
+  openPlanAt(target?.currentState === 'NEXT' ? 'onViewNext' : 'onViewCurrent');
 }
 
 type Copied = Pick<PlanNode, 'id' | 'planitemSet'>;

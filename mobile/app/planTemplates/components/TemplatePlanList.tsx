@@ -13,7 +13,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { createTemplate } from '../../planDetail/createTemplate';
 import type { ListedPlan } from '../../plans/catalog/planFields';
 import { useTemplatePlans } from '../../plans/catalog/usePlans';
-import { getPlanContainerRef } from '../../plans/planContainerRef';
+import { openPlanAt } from '../../plans/planContainerRef';
 import { getPlanState } from '../../plans/planState';
 import { TABS, type TemplatesTab } from '../../plans/routes';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -23,10 +23,7 @@ import { TemplatePlanItem } from './TemplatePlanItem';
 const openPlan = (plan: ListedPlan) =>
   NavigationService.navigate('TemplatePlanDetailContainer', { planId: plan.id, plan });
 
-function viewPastPlans() {
-  getPlanContainerRef()?.onViewPast();
-  NavigationService.navigate('PlanContainer');
-}
+const viewPastPlans = () => openPlanAt('onViewPast');
 
 const YourMealPlansAreReadyCard = () => (
   <View style={styles.ready}>
