@@ -1,7 +1,6 @@
 import type { HeldRecipe, ScreenTable } from '../core/navigation/routeParams';
-import type { RecipeLine } from '../ingredients/recipeLine';
+import type { RecipeDirectionEdge, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
 
-type RecipeLineEdge = { node: RecipeLine };
 type CreateRecipeStep = {
   recipe: HeldRecipe;
   /** Saving leads back to the screen that edits the whole recipe, not on to the next step. */
@@ -13,11 +12,11 @@ type ReviewedRecipe = { recipeId: string; cameFromEditContainer?: boolean };
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
     CreateRecipeNameContainer: { recipe?: HeldRecipe; cameFromEdit?: boolean } | undefined;
-    CreateRecipeAddIngredientContainer: CreateRecipeStep;
+    CreateRecipeAddIngredientContainer: CreateRecipeStep & { itemToEdit?: RecipeIngredientEdge };
     CreateRecipeAddIngredientContainerV2: CreateRecipeStep;
     CreateRecipeAddStepContainerV2: CreateRecipeStep;
     CreateRecipeIngredientsContainer: CreateRecipeStep;
-    CreateRecipeAddStepContainer: CreateRecipeStep;
+    CreateRecipeAddStepContainer: CreateRecipeStep & { itemToEdit?: RecipeDirectionEdge };
     CreateRecipeStepsContainer: CreateRecipeStep;
     CreateRecipeMetaContainer: CreateRecipeStep & {
       backToImages?: boolean;
@@ -32,14 +31,6 @@ declare module '../core/navigation/routeParams' {
       cameFromCreateRecipeImage?: boolean;
       navFrom?: string;
     };
-    MatchToRecipeDirectionsContainer: {
-      recipe: HeldRecipe;
-      recipeIngredient: RecipeLineEdge;
-      /** The same line, when the pantry has it. */
-      availableIngredient?: RecipeLineEdge;
-      /** The same line, when the household lacks it. */
-      missingIngredient?: RecipeLineEdge;
-    };
     ImportRecipeFromImageContainer: undefined;
     ScanRecipeLoadingContainer: { images: string[] };
     RecipeFoundLoading: { recipeId?: string } | undefined;
@@ -53,6 +44,10 @@ export const recipeAuthoringScreens: ScreenTable = {
   ScanRecipeLoadingContainer: () => import('./screens/ScanRecipeLoadingContainer'),
   RecipeFoundLoading: () => import('./screens/RecipeFoundLoading'),
   CreateRecipeNameContainer: () => import('./screens/CreateRecipeNameContainer'),
+  CreateRecipeIngredientsContainer: () => import('./screens/CreateRecipeIngredientsContainer'),
+  CreateRecipeAddIngredientContainer: () => import('./screens/CreateRecipeAddIngredientContainer'),
+  CreateRecipeStepsContainer: () => import('./screens/CreateRecipeStepsContainer'),
+  CreateRecipeAddStepContainer: () => import('./screens/CreateRecipeAddStepContainer'),
   CreateRecipeAddIngredientContainerV2: () =>
     import('./screens/CreateRecipeAddIngredientContainerV2'),
   CreateRecipeAddStepContainerV2: () => import('./screens/CreateRecipeAddStepContainerV2'),

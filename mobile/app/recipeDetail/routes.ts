@@ -1,4 +1,6 @@
 import type { ScreenTable } from '../core/navigation/routeParams';
+import type { RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
+import type { ShownRecipe } from './recipeScreen';
 
 declare module '../core/navigation/routeParams' {
   interface ScreenParams {
@@ -11,10 +13,19 @@ declare module '../core/navigation/routeParams' {
       cameFromEditContainer?: boolean;
     };
     RecipeWebView: { recipe: HeldRecipe };
+    MatchToRecipeDirectionsContainer: {
+      recipe: ShownRecipe;
+      recipeIngredient: RecipeIngredientEdge;
+      /** The same line, when the pantry has it. */
+      availableIngredient?: RecipeIngredientEdge;
+      /** The same line, when the household lacks it. */
+      missingIngredient?: RecipeIngredientEdge;
+    };
   }
 }
 
 export const recipeDetailScreens: ScreenTable = {
   RecipeContainer: () => import('./screens/RecipeContainer'),
+  MatchToRecipeDirectionsContainer: () => import('./screens/MatchToRecipeDirectionsContainer'),
   RecipeWebView: () => import('./screens/RecipeWebView'),
 };

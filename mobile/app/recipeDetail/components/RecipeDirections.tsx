@@ -5,10 +5,10 @@ import { useDispatch, useSelector } from 'react-redux';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK, TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
+import { useUser } from '../../core/user/withUser';
 import { isWebAddress } from '../../core/utils/text';
 import { triggerHapticFeedback } from '../../platform/haptics';
 import { askWhetherCooked } from '../../recipes/askWhetherCooked';
@@ -110,6 +110,8 @@ export function RecipeDirections({
   const dispatch = useDispatch();
   const { recipe, groups } = ingredients;
   const { hideIngredientsInDirections: isHidden } = useSelector(getRecipeState);
+  const userId = useUser().userQuery.data?.me?.id;
+  const isOwn = !!userId && recipe.publishedBy?.id === userId;
   useCookingTime(recipe);
 
   const steps = recipe.recipedirectionSet?.edges ?? [];
@@ -146,7 +148,7 @@ export function RecipeDirections({
           <Lines
             ingredients={ingredients}
             lines={unmatched}
-            onLink={isBuilt('MatchToRecipeDirectionsContainer') ? linkTo(recipe) : undefined}
+            onLink={isOwn ? linkTo(recipe) : undefined}
           />
         </>
       )}

@@ -1,0 +1,118 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { fileURLToPath } from 'node:url';
+import type { Page } from 'playwright-core';
+import { Household } from './household.ts';
+import { goBack, labelled, openTab, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+
+const INGREDIENTS = '#crust\n1 1/2 cups flour\n1/2 cup butter\n#filling\n4 cups cherries';
+const STEPS = 'Rub the butter into the flour.\nBake with the cherries for 45 minutes.';
+
+async function openMyRecipes(page: Page) {
+  await openTab(page, 'COOK');
+  await page.getByRole('tab', { name: 'MY RECIPES' }).filter({ visible: true }).click();
+}
+
+async function startRecipe(page: Page, name: string) {
+  await openMyRecipes(page);
+  await tap(page, 'Add new recipe');
+  await tap(page, 'Write a new recipe');
+  await labelled(page, 'RECIPE NAME').fill(name);
+  await next(page);
+}
+
+const next = (page: Page) => labelled(page, 'Next').click();
+const field = (page: Page, name: string) =>
+  page.getByRole('textbox', { name }).filter({ visible: true });
+
+async function addPhoto(page: Page) {
+  await page.getByText('UPLOAD A PHOTO').click();
+  const chooser = page.waitForEvent('filechooser');
+  await tap(page, 'Library');
+  const picture = new URL('../backend/static/recipes/apple-galette.webp', import.meta.url);
+  await (await chooser).setFiles(fileURLToPath(picture));
+  await page.getByText('Library').waitFor({ state: 'hidden' });
+}
+
+async function pick(page: Page, part: string, choice: string) {
+  await tap(page, part);
+  await tap(page, choice);
+}
+
+test('Nora writes a recipe as on paper, and publishes it', async () => {
+  const nora = await household.member('nora');
+  await startRecipe(nora, 'Pie');
+
+  await field(nora, 'Ingredient List').fill(INGREDIENTS);
+  // Nothing that she wrote is lost when the page is loaded anew.
+  await nora.waitForTimeout(300);
+  await nora.reload();
+  await openMyRecipes(nora);
+  await nora.getByRole('button', { name: /^Imported/ }).click();
+  await nora.getByRole('button', { name: 'Pie', exact: true }).click();
+  await next(nora);
+  assert.equal(await field(nora, 'Ingredient List').inputValue(), INGREDIENTS);
+  await next(nora);
+
+  await field(nora, 'Direction List').fill(STEPS);
+  await next(nora);
+  await addPhoto(nora);
+  await next(nora);
+
+  await shown(nora, 'COURSE').waitFor();
+  await next(nora);
+  await shown(nora, 'YOU MUST SELECT SERVINGS').waitFor();
+  await pick(nora, 'SERVINGS', '4 servings');
+  await pick(nora, 'COOK TIME', 'Confirm');
+  await pick(nora, 'COURSE', 'Desserts');
+  await pick(nora, 'CUISINE', 'American');
+  await next(nora);
+  await field(nora, 'CHEF’S NOTE').fill('As my grandmother made it.');
+  await next(nora);
+
+  await shown(nora, '3 INGREDIENTS').waitFor();
+  await tap(nora, 'Done');
+  await nora.getByRole('tab', { name: 'Directions' }).waitFor();
+  await nora.getByRole('tab', { name: 'Directions' }).click();
+  await nora.getByText('Rub the butter into the flour.').filter({ visible: true }).waitFor();
+});
+
+test('Nora and Sam review one recipe from the web, and nothing of both is lost', async () => {
+  const nora = await household.member('nora');
+  await openMyRecipes(nora);
+  await tap(nora, 'Add new recipe');
+  await tap(nora, 'Import a recipe from the web');
+  await nora
+    .getByPlaceholder('Paste recipe URL here')
+    .fill(`${household.address}/static/samples/cherry-pie.html`);
+  await nora.keyboard.press('Enter');
+  await tap(nora, 'View Imported Recipes');
+  await tap(nora, 'Ready for review!');
+  const list = field(nora, 'Ingredient List');
+  await list.fill((await list.inputValue()).replace('1 tsp salt', '2 tsp salt'));
+
+  const sam = await household.member('sam');
+  await openMyRecipes(sam);
+  await sam.getByRole('button', { name: /^Imported/ }).click();
+  await tap(sam, 'Ready for review!');
+  const samsList = field(sam, 'Ingredient List');
+  await samsList.fill(`${await samsList.inputValue()}1 lemon`);
+  await next(sam);
+  await field(sam, 'Directions Steps').waitFor();
+
+  await next(nora);
+  await tap(nora, 'OK');
+  assert.match(await list.inputValue(), /2 tsp salt[^]*1 lemon/);
+  await next(nora);
+  await field(nora, 'Directions Steps').waitFor();
+  await next(nora);
+  await shown(nora, 'COURSE').waitFor();
+  await next(nora);
+  await shown(nora, '10 INGREDIENTS').waitFor();
+  await tap(nora, 'Done');
+  await nora.getByRole('tab', { name: 'Directions' }).waitFor();
+  await goBack(nora);
+  await nora.getByText('Ready for review!').waitFor({ state: 'detached' });
+});

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TouchableOpacity } from 'react-native';
+import { LINE_GRAY } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { getIngredientFraction } from '../../core/utils/ingredientAmounts';
+import { nameOfLine } from '../../ingredients/recipeLine';
+import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog';
+
+type Props = { ingredient: RecipeIngredientEdge; onPress: () => void; left?: ReactNode };
+
+/** An ingredient of the recipe with its amount. */
+export const IngredientEntryRow = ({ ingredient, onPress, left }: Props) => (
+  <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
+    {left}
+    <Text style={styles.name}>{nameOfLine(ingredient.node)}</Text>
+    <Text style={styles.amount}>{getIngredientFraction(ingredient)}</Text>
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 12,
+    minHeight: 54,
+    paddingVertical: 10,
+  },
+  name: { ...TEXTS.name, flex: 1 },
+  amount: TEXTS.detail,
+});

@@ -1,0 +1,101 @@
+import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import SimpleHeader from '../../components/common/SimpleHeader';
+import { useOneAtATime } from '../../components/common/useOneAtATime';
+import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
+import { send } from '../../core/graphql/send';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { LINE_GRAY, TEXT_SOFT } from '../../core/theme/colors';
+import { TEXTS } from '../../core/theme/texts';
+import { RecipePurchaseItem } from '../../ingredients/components/RecipePurchaseItem';
+import { getHeldIngredients } from '../../pantry/heldIngredients';
+import { alert } from '../../platform/alert';
+import { LINK_RECIPE_INGREDIENT_TO_DIRECTION_MUTATION } from '../../recipes/catalog/recipeAuthoringCatalog';
+import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
+import { ListHeading } from '../components/ListHeading';
+import { MissingIngredientItem } from '../components/MissingIngredientItem';
+
+const YES = 'Yes';
+
+type Props = ScreenProps<'MatchToRecipeDirectionsContainer'>;
+
+function UnmatchedIngredient({
+  recipe,
+  availableIngredient,
+  missingIngredient,
+}: Props['route']['params']) {
+  const held = useSelector(getHeldIngredients);
+  if (availableIngredient) {
+    const householdIngredient = held?.[availableIngredient.node.coreIngredient?.id ?? ''];
+    return (
+      <RecipePurchaseItem
+        disabled
+        householdIngredient={householdIngredient}
+        isSubstitute={householdIngredient?.node.isSubstitute}
+        purchase={householdIngredient?.node.purchase}
+        recipe={recipe}
+        recipeIngredient={availableIngredient}
+      />
+    );
+  }
+  if (!missingIngredient) return null;
+  return (
+    <MissingIngredientItem disabled noIcon recipe={recipe} recipeIngredient={missingIngredient} />
+  );
+}
+
+/** Where the user says which step is the first to need an ingredient that no step names. */
+export default function MatchToRecipeDirectionsContainer({ navigation, route }: Props) {
+  const { recipe, recipeIngredient } = route.params;
+  const steps = recipe.recipedirectionSet?.edges ?? [];
+
+  const link = useOneAtATime(async (recipeDirectionId: string, number: number) => {
+    const question = `Is step ${number} the first step the ingredient is used?`;
+    if ((await alert('', question, [{ text: 'No', style: 'cancel' }, { text: YES }])) !== YES)
+      return;
+    navigation.goBack();
+    const variables = { recipeDirectionId, recipeIngredientId: recipeIngredient.node.id };
+    if (await send(LINK_RECIPE_INGREDIENT_TO_DIRECTION_MUTATION, variables)) {
+      await refetchQuerySilent(RECIPE_QUERY, { id: recipe.id });
+    }
+  });
+
+  return (
+    <View style={styles.screen}>
+      <SimpleHeader title="Link Ingredient To Step" />
+      <ListHeading text="UNMATCHED INGREDIENT" />
+      <UnmatchedIngredient {...route.params} />
+      <ScrollView>
+        <ListHeading text="SELECT THE FIRST STEP THE INGREDIENT IS USED" />
+        {steps.map(({ node }, index) => (
+          <TouchableOpacity
+            accessibilityRole="button"
+            key={node.id}
+            onPress={() => link(node.id, index + 1)}
+            style={styles.step}
+          >
+            <Text style={styles.number}>{(node.position ?? index) + 1}</Text>
+            <Text style={styles.text}>{node.rawDirectionString}</Text>
+            <Image source={require('../../../assets/icons/link.png')} style={styles.link} />
+          </TouchableOpacity>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: 'white', flex: 1 },
+  step: {
+    alignItems: 'center',
+    borderBottomColor: LINE_GRAY,
+    borderBottomWidth: 1,
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 15,
+  },
+  number: { ...TEXTS.section, color: TEXT_SOFT, textAlign: 'center', width: 28 },
+  text: { ...TEXTS.text, flex: 1, lineHeight: 23 },
+  link: { height: 30, width: 30 },
+});
