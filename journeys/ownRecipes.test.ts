@@ -104,7 +104,7 @@ test('Nora and Sam review one recipe from the web, and nothing of both is lost',
 
   await next(nora);
   await tap(nora, 'OK');
-  assert.match(await list.inputValue(), /2 tsp salt[^]*1 lemon/);
+  assert.match(await list.inputValue(), /2 tsp salt.*1 lemon/s);
   await next(nora);
   await field(nora, 'Directions Steps').waitFor();
   await next(nora);

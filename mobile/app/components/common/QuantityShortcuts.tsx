@@ -1,5 +1,6 @@
 import { StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
+import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
 import { type WithKeyboardHeight, withKeyboardHeight } from './withKeyboardHeight';
 import { INITIAL_WIDTH } from './withScreenWidth';
 
@@ -34,7 +35,7 @@ export const QuantityShortcuts = withKeyboardHeight(
     if (!enabled) return <View />;
     const current = Number.parseFloat(String(quantity)) || 0;
     return (
-      <View style={[styles.row, { bottom: keyboardHeight }]}>
+      <View {...keepsFieldFocus} style={[styles.row, { bottom: keyboardHeight }]}>
         {FRACTIONS.map(({ glyph, name, value }) => (
           <TouchableOpacity
             accessibilityLabel={`Add ${name}`}

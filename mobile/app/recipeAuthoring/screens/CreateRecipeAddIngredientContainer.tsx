@@ -10,6 +10,7 @@ import { LINE_GRAY, WARNING_RED } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { nameOfLine } from '../../ingredients/recipeLine';
+import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
 import { CreationForm, CreationPage } from '../../productCreation/components/CreationPage';
 import { CREATE_RECIPE_STEPS } from '../../productCreation/components/creationSteps';
 import { useAllIngredients } from '../../products/catalog/withIngredients';
@@ -162,13 +163,15 @@ export default function CreateRecipeAddIngredientContainer({
           value={entered.ingredient}
         />
         {focused === 'name' ? (
-          <Suggestions
-            onChoose={(ingredientId, ingredient) => {
-              change({ ingredientId, ingredient });
-              Keyboard.dismiss();
-            }}
-            text={entered.ingredient}
-          />
+          <View {...keepsFieldFocus}>
+            <Suggestions
+              onChoose={(ingredientId, ingredient) => {
+                change({ ingredientId, ingredient });
+                Keyboard.dismiss();
+              }}
+              text={entered.ingredient}
+            />
+          </View>
         ) : (
           <>
             <ThemeTextInput
