@@ -116,6 +116,38 @@ type AlbertsonsOrder = {
   items: { itemDescription: string; upc?: string; quantity: number; netAmount: number }[];
 };
 
+type GiantEagleOrder = {
+  code: string;
+  placedAt: string;
+  costBreakdown: { totalAmount: number };
+  fulfillments: {
+    deliverables: { items: { name: string; qty: number; totalAmount: number }[] }[];
+  }[];
+};
+
+type CostcoAnswer = {
+  data: {
+    receipts?: {
+      transactionBarcode: string;
+      transactionDateTime: string;
+      total: number;
+      itemArray: { itemDescription01: string; unit: number; amount: number }[];
+    }[];
+    getOrderDetails?: {
+      orderNumber: string;
+      orderPlacedDate: string;
+      orderTotal: number;
+      shipToAddress: {
+        orderLineItems: {
+          itemDescription: string;
+          quantity: number;
+          merchandiseTotalAmount: number;
+        }[];
+      }[];
+    }[];
+  };
+};
+
 /** By the retailer's name. */
 export const READERS: Record<string, Reader> = {
   Walmart: {
@@ -222,6 +254,59 @@ export const READERS: Record<string, Reader> = {
           price: netAmount,
         })),
       };
+    },
+  },
+  'Giant Eagle': {
+    idIn: ({ variables }) => textOf(variables.code),
+    orderIn: text => {
+      const { order }: { order: GiantEagleOrder } = JSON.parse(text).data;
+      const items = order.fulfillments.flatMap(({ deliverables }) =>
+        deliverables.flatMap(deliverable => deliverable.items),
+      );
+      return {
+        orderId: order.code,
+        date: order.placedAt,
+        total: order.costBreakdown.totalAmount,
+        items: items.map(({ name, qty, totalAmount }) => ({
+          name,
+          quantity: qty,
+          price: totalAmount,
+        })),
+      };
+    },
+  },
+  Costco: {
+    idIn: ({ variables: { barcode, orderNumbers } }) =>
+      textOf(barcode ?? (Array.isArray(orderNumbers) ? orderNumbers[0] : undefined)),
+    orderIn: text => {
+      const { data }: CostcoAnswer = JSON.parse(text);
+      const [receipt] = data.receipts ?? [];
+      const [order] = data.getOrderDetails ?? [];
+      if (receipt) {
+        return {
+          orderId: receipt.transactionBarcode,
+          date: receipt.transactionDateTime,
+          total: receipt.total,
+          items: receipt.itemArray.map(({ itemDescription01, unit, amount }) => ({
+            name: itemDescription01,
+            quantity: unit,
+            price: amount,
+          })),
+        };
+      }
+      const lines = order?.shipToAddress.flatMap(({ orderLineItems }) => orderLineItems);
+      return (
+        order && {
+          orderId: order.orderNumber,
+          date: order.orderPlacedDate,
+          total: order.orderTotal,
+          items: lines.map(({ itemDescription, quantity, merchandiseTotalAmount }) => ({
+            name: itemDescription,
+            quantity,
+            price: merchandiseTotalAmount,
+          })),
+        }
+      );
     },
   },
   'H-E-B': {

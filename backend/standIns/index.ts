@@ -4,6 +4,8 @@ import { albertsons } from './albertsons.ts';
 import { amazon } from './amazon.ts';
 import { serveBarcodes } from './barcodePage.ts';
 import { plainShop, withCart } from './cartPages.ts';
+import { costco } from './costco.ts';
+import { giantEagle } from './giantEagle.ts';
 import { heb } from './heb.ts';
 import { instacart } from './instacart.ts';
 import { kroger } from './kroger.ts';
@@ -21,6 +23,8 @@ const SITES: Record<string, Site> = {
   target,
   instacart,
   h_e_b: heb,
+  giant_eagle: giantEagle,
+  costco,
   ...sitesOf('Kroger', kroger),
   ...sitesOf('Albertsons', albertsons),
   meijer: plainShop('meijer', 'Meijer'),

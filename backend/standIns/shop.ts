@@ -31,6 +31,8 @@ export type Shop = {
   turnAway: (visit: Visit) => Answer;
   /** The page that somebody who has signed in comes to, where it differs from others'. */
   home?: (visit: Visit) => Answer;
+  /** Answers what doesn't need a session. */
+  forAnybody?: (visit: Visit) => Answer | undefined;
   /** Answers a question about orders; nothing for what isn't one. */
   answer: (visit: Visit, orders: ShopOrder[]) => Answer | undefined;
 };
@@ -74,6 +76,8 @@ export const shopSite =
     if (path === SIGN_OUT) {
       return { redirect: `${site}/`, cookies: without(Object.fromEntries(cookies)) };
     }
+    const open = shop.forAnybody?.(visit);
+    if (open) return open;
     const isAboutOrders = shop.answer(visit, []);
     if (!isAboutOrders) return homePage(shop, visit, account);
     if (!account || !shop.isSignedIn(visit)) return shop.turnAway(visit);

@@ -36,6 +36,20 @@ export type Site = (visit: Visit) => Answer | Promise<Answer>;
 export const escaped = (text: string) =>
   text.replace(/[&<>"']/g, character => `&#${character.charCodeAt(0)};`);
 
+/** All sites lie on one host here, and each must see only what its own pages have kept in the browser. */
+const OWN_STORAGE = `{
+  const kept = window.localStorage;
+  const site = location.pathname.split('/').slice(0, 3).join('/') + ' ';
+  const keys = () => Object.keys(kept).filter(key => key.startsWith(site));
+  Object.defineProperty(window, 'localStorage', { value: {
+    get length() { return keys().length; },
+    key: place => keys()[place]?.slice(site.length) ?? null,
+    getItem: key => kept.getItem(site + key),
+    setItem: (key, text) => kept.setItem(site + key, text),
+    removeItem: key => kept.removeItem(site + key),
+  } });
+}`;
+
 /**
  * A page as a retailer's site would show it. Its first script lets the browser's web view do to the
  * page what a phone's does to any: take its messages, and run a script before its content.
@@ -44,7 +58,7 @@ export const page = (title: string, content: string, scripts = ''): Answer => ({
   type: 'text/html',
   body: `<!doctype html>
 <html lang="en"><head>
-<script>frameElement?.prepare?.(window)</script>
+<script>${OWN_STORAGE} frameElement?.prepare?.(window)</script>
 <meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${escaped(title)}</title>
 <style>

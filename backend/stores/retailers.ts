@@ -57,8 +57,18 @@ const RETAILERS: Retailer[] = [
     signInPath: '/my-account/login',
     features: [...supermarket, ...onOwnPage],
   },
-  { name: 'Costco', url: 'https://www.costco.com', features: shopWithBranches },
-  { name: 'Giant Eagle', url: 'https://www.gianteagle.com', features: ordersAndReceipts },
+  {
+    name: 'Costco',
+    url: 'https://www.costco.com',
+    signInPath: '/LogonForm',
+    features: [...shopWithBranches, ...onOwnPage],
+  },
+  {
+    name: 'Giant Eagle',
+    url: 'https://shop.gianteagle.com',
+    signInPath: '/login',
+    features: [...ordersAndReceipts, ...onOwnPage],
+  },
   {
     name: 'Instacart',
     url: 'https://www.instacart.com',

@@ -25,6 +25,7 @@ import {
 } from './catalog/storeConnectionsCatalog';
 import { rootStores } from './flows/storeFlows';
 import { type HiddenWebviews, setWebviewManagerRef } from './hiddenWebviews';
+import { getProviderForStore } from './providers/getProviderForStore';
 import { sendStoreWebviewInvoicesToServer } from './storeConnectionActions';
 
 // The real importers against the real back end, whose web sites stand in for the retailers'.
@@ -90,7 +91,7 @@ const cookiesFor = (site: string) =>
 async function visit(url: string, form?: string) {
   const site = siteOfPage(url);
   const jar = mockJars.get(site) ?? {};
-  const { cookies } = await exchange(url, {
+  const { cookies, text } = await exchange(url, {
     method: form ? 'POST' : 'GET',
     headers: { Cookie: cookiesFor(site) },
     body: form,
@@ -101,6 +102,7 @@ async function visit(url: string, form?: string) {
     else jar[name] = { name, value };
   }
   mockJars.set(site, jar);
+  return text;
 }
 
 jest.spyOn(siteRequest, 'askSite').mockImplementation(async ({ url, ...message }) => {
@@ -144,6 +146,12 @@ beforeAll(async () => {
     targetOrders: `${standIn('target')}/api`,
     instacart: standIn('instacart'),
     heb: standIn('h_e_b'),
+    giantEagle: standIn('giant_eagle'),
+    giantEagleOrders: standIn('giant_eagle'),
+    giantEagleSignIn: standIn('giant_eagle'),
+    costco: standIn('costco'),
+    costcoOrders: standIn('costco'),
+    costcoSignIn: standIn('costco'),
   });
   Object.assign(settings.bannerSites, {
     Kroger: standIn('kroger'),
@@ -180,8 +188,20 @@ async function openPurchases(site: string) {
   return { url, statusCode: status, rawTextResponse: text };
 }
 
+/** What a page's script finds in the storage of sites that keep the sign-in there. */
+async function entriesOf(site: string) {
+  const stored: [string, string][] = JSON.parse(
+    /of (\[\[.*\]\])\) localStorage/.exec(await visit(`${site}/`))?.[1] ?? '[]',
+  );
+  return stored.map(([key, text]) =>
+    text.includes('secret') ? JSON.parse(text) : { credentialType: key, value: text },
+  );
+}
+
 setWebviewManagerRef({
-  refreshWebsiteCookies: (url: string) => visit(url),
+  refreshWebsiteCookies: async (url: string) => {
+    await visit(url);
+  },
   mountCustomJSWebview: async ({ url, onMessageCallback }) => {
     await onMessageCallback(await openPurchases(url));
   },
@@ -240,6 +260,8 @@ const RETAILERS = [
   'Amazon',
   'Kroger',
   'Albertsons',
+  'Giant Eagle',
+  'Costco',
 ];
 
 const MOODS = [
@@ -265,6 +287,13 @@ test.each(
   mockJars.clear();
   account = `rosa.${mood}@larderix.example`;
   await visit(loginUrl, signInForm());
+
+  const provider = getProviderForStore(connection);
+  if (provider?.hasCustomJsLoginTrigger()) {
+    const data = await entriesOf(provider.getDomain());
+    expect(await provider.customJsLoginDataReceived({ data })).toBe(true);
+  }
+  expect(await provider?.isUserLoggedInCookies()).toBe(true);
 
   if (mood) await pull('mood', { user: account, mood, after });
   await importOrders(connection);

@@ -1,0 +1,43 @@
+// The questions of the site's own pages, field by field.
+
+export const LIST_QUERY = [
+  'query PaginatedOrders($count: Int, $cursor: String) { orders(first: $count, after:',
+  '$cursor) { edges { cursor node { code fulfillments { estimatedDeliveryDates',
+  'fulfillmentMethod id itemThumbnails { sku name images { kind url __typename } __typename }',
+  'nItems status subtotal timeSlot { date range __typename } __typename } id placedOn',
+  '__typename } __typename } totalCount pageInfo { endCursor hasNextPage __typename }',
+  '__typename } }',
+].join(' ');
+
+export const ORDER_QUERY = [
+  'query OrderQuery($code: String!) { order(code: $code) { address { city firstName',
+  'fullAddress instructions lastName state street street2 zipcode __typename id label',
+  'location { lat lng } } code costBreakdown { appliedDiscounts deliveryTip discountLineItems',
+  '{ amount description discountType __typename } itemDiscounts paperBagFee pickupTip',
+  'salesTax serviceFees shippingFee subtotal totalAmount __typename subtotalCents',
+  'salesTaxRate } fulfillments { allowSubstitutionPreferences deliverables { items {',
+  'allowSubstitutions appliedDiscounts name notes price pricingModel product { brand price',
+  'categoryNames comparedPrice displayItemSize displayPricePerUnit id images { url kind',
+  '__typename fileSize format height width } restrictions { restrictionKind __typename }',
+  'sizes sku __typename allergens description directions fulfillmentMethods indications',
+  'ingredients inventoryStatus name nutritionFacts { amount dailyValue name percentage',
+  'quantity units } pricingModel productLocation { aisleLocation } unitPrice unitQty units',
+  'vendor warnings } returnableQty qty sku totalAmount weight __typename displayPricePerUnit',
+  'unitPrice } nItems status trackingUrl __typename } estimatedDeliveryDates fulfillmentDate',
+  'fulfillmentMethod id isCancelable isEditable isReturnable store { address { city',
+  'fullAddress state street street2 zipcode __typename } code id name phoneNumber {',
+  'prettyNumber __typename } pickupInstructionsList __typename } timeSlot { date range',
+  'startTime __typename } vendor __typename } id notes payAtStore paymentBreakdown { amount',
+  'paymentMethod { creditCard { cardType expirationDate lastFour __typename label }',
+  'masterpass { lastFour __typename } snap { lastFour lastTransaction { amount',
+  'remainingBalance type __typename } __typename } type __typename } __typename } phoneNumber',
+  '{ prettyNumber __typename id number } placedAt promos { messages name promoCode status',
+  'value __typename } store { address { city street __typename firstName zipcode street2',
+  'state location { lat lng } lastName label instructions fullAddress id } name slug',
+  'digitalReceiptMessage phoneNumber { prettyNumber __typename id number } __typename code',
+  'currentAvailability { holidayName label status } id minimumOrderAmount paperBagFee',
+  'paperBagFeeCents paperBagVariablePricing paperBagOptinRequired pickupInstructionsList',
+  'pickupTipPresets pickupTipPresetsCents restockingFee shippingFee timeZone virtualCatalog',
+  'webUrl customerCareNumber deliveryTipPresets deliveryTipPresetsCents availableServices {',
+  'delivery instore pickup scanPayGo scanPayGoLegacy shipToHome } } __typename itemCount } }',
+].join(' ');
