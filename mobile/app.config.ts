@@ -238,6 +238,7 @@ const config: ExpoConfig = {
     pushMessages,
     splashScreen,
     secureStorage,
+    'expo-background-task',
     ...(settings.facebookAppId ? [facebookLogin] : []),
   ],
   // What several late files share comes in a file of its own, not with the start.

@@ -1,2 +1,158 @@
-/** Orders are not imported in the background yet. */
-export function* rootBackgroundTasks() {}
+import dayjs from 'dayjs';
+import { all, call, cancel, delay, fork, put, race, select, takeEvery } from 'typed-redux-saga';
+import { track } from '../../core/analytics/track';
+import { logError, logMessage } from '../../core/logging/log';
+import { duringSession } from '../../core/session/duringSession';
+import {
+  getLastUserInvoicesCheckedBackground,
+  saveLastUserInvoicesCheckedBackground,
+} from '../../core/storage/records';
+import { appStore } from '../../core/store/appStore';
+import { followSocket, type GeneralWebsocketMessage } from '../../core/websocket/generalChannel';
+import { backgroundRefresh } from '../../platform/backgroundRefresh';
+import type { StoreConnectionNode } from '../catalog/storeConnectionsCatalog';
+import {
+  getEligibleStoreConnections,
+  updateCredentialsStatus,
+  updateScrapeStatus,
+  updateStoreConnectionScrapeAtTask,
+} from '../connectionStatus';
+import type { ProviderArgs } from '../providers/exchange';
+import { getProviderForStore } from '../providers/getProviderForStore';
+import type { StoreProvider } from '../providers/StoreProvider';
+import {
+  addProcessedOrderIdsForStoreConnection,
+  getStoreConnectionsState,
+} from '../storeConnectionsState';
+import { type Connection, pullAndSendInvoiceDetailsToServer } from './orderCrawl';
+
+const MINUTES_BETWEEN_RUNS = 15;
+const MINUTES_BETWEEN_CHECKS = 30;
+const FIRST_HOUR = 6;
+const LONGEST_RUN_MS = 25_000;
+const NEWEST_ORDERS = 3;
+
+const CHECK_ORDERS_IN_BACKGROUND = 'CHECK_ORDERS_IN_BACKGROUND';
+
+/** `finish` tells the system that the application has done its work. */
+const checkOrdersInBackground = (finish: () => void) =>
+  ({ type: CHECK_ORDERS_IN_BACKGROUND, payload: { finish } }) as const;
+
+/** The newest orders of the first page; for a retailer with two lists, this is called for each. */
+function* readFirstPage(
+  { store, storeConnectionId, provider }: Connection & { provider: StoreProvider },
+  args?: ProviderArgs,
+) {
+  const { orderIdsForStoreConnection } = yield* select(getStoreConnectionsState);
+  const { processedOrderIds = {} } = orderIdsForStoreConnection[storeConnectionId] ?? {};
+  const page = yield* call([provider, 'pullStoreInvoiceIds'], {
+    storeConnectionId,
+    args,
+    skipStatusUpdate: true,
+  });
+  if (!page || page.error || page.captcha) return page;
+  const newest = [...new Set(page.orderIds.map(String))].slice(0, NEWEST_ORDERS);
+  const orderIds = newest.filter(id => !(id in processedOrderIds));
+  if (orderIds.length > 0) {
+    yield* pullAndSendInvoiceDetailsToServer({
+      store,
+      storeConnectionId,
+      provider,
+      orderIds,
+      orderDetailsArgs: page.orderDetailsArgs ?? {},
+      shouldDelay: false,
+      skipStatusUpdate: true,
+    });
+  }
+  track('BACKGROUND_STORE_CHECK', { store_name: store.name ?? '', item_count: orderIds.length });
+  return page;
+}
+
+function* checkConnection({ id, store, ...connection }: StoreConnectionNode) {
+  try {
+    const provider = getProviderForStore({ store });
+    if (!provider) return;
+    if (!(yield* call([provider, 'isUserLoggedInCookies']))) {
+      logMessage(`[${store.name}-BackgroundTask] Not logged in or token expired.`);
+      return;
+    }
+    if (connection.credentialsStatusForCurrentDevice !== 'Verified') {
+      yield* call(() => updateCredentialsStatus(id, 'Verified'));
+    }
+    yield* call(updateStoreConnectionScrapeAtTask, id);
+    const checked = { store, storeConnectionId: id, provider };
+    let page = yield* readFirstPage(checked);
+    const otherList = page?.differentTypePaginationArgs;
+    if (otherList && !page?.error) page = yield* readFirstPage(checked, otherList);
+    const failure = page?.captcha ? 'Captcha Error' : 'Error';
+    yield* call(updateScrapeStatus, id, page && !page.error ? 'Done' : failure);
+  } catch (error) {
+    logError(error);
+  }
+}
+
+function* checkAllConnections() {
+  const lastChecked = yield* call(getLastUserInvoicesCheckedBackground);
+  const dueBefore = dayjs().subtract(MINUTES_BETWEEN_CHECKS, 'minute');
+  if (lastChecked && !dayjs(lastChecked).isBefore(dueBefore)) {
+    logMessage('[BackgroundTask] Skipping store invoices check');
+    return;
+  }
+  const connections = getEligibleStoreConnections();
+  if (connections.length === 0) return;
+  yield* all(connections.map(({ node }) => call(checkConnection, node)));
+  yield* call(saveLastUserInvoicesCheckedBackground, new Date().toISOString());
+}
+
+function* takeProcessedOrders(message: GeneralWebsocketMessage) {
+  if (message.payload_type !== 'store_orders_processed' || message.still_pending) return;
+  const { store_connection_id: storeConnectionId, processed_order_ids: orderIds = [] } = message;
+  if (orderIds.length === 0) return;
+  yield* put(addProcessedOrderIdsForStoreConnection({ storeConnectionId, orderIds }));
+}
+
+/** The application's own channel may be closed while nobody looks at it. */
+function* hearOfProcessedOrders() {
+  try {
+    yield* call(followSocket, takeProcessedOrders);
+  } catch (error) {
+    logError(error);
+  }
+}
+
+function* runInBackground({ payload: { finish } }: ReturnType<typeof checkOrdersInBackground>) {
+  try {
+    const hour = new Date().getHours();
+    if (hour < FIRST_HOUR) {
+      logMessage(`[BackgroundFetch] skipping purchases check for hour: ${hour}`);
+      return;
+    }
+    const channel = yield* fork(hearOfProcessedOrders);
+    const [, isTooLate] = yield* race([call(checkAllConnections), delay(LONGEST_RUN_MS, true)]);
+    if (isTooLate) logMessage('[BackgroundFetch] hit timeout');
+    yield* cancel(channel);
+  } catch (error) {
+    logError(error);
+  } finally {
+    finish();
+  }
+}
+
+export const onBackgroundFetchEvent = () =>
+  new Promise<void>(finish => {
+    appStore.dispatch(checkOrdersInBackground(finish));
+  });
+
+async function initBackgroundFetch() {
+  if (await backgroundRefresh.isDenied()) logMessage('[BackgroundFetch] disabled by user');
+  else await backgroundRefresh.schedule(MINUTES_BETWEEN_RUNS);
+}
+
+/** Looks for new orders from time to time while the application isn't shown. */
+export function* rootBackgroundTasks() {
+  backgroundRefresh.whenDue(onBackgroundFetchEvent);
+  yield* takeEvery(CHECK_ORDERS_IN_BACKGROUND, runInBackground);
+  yield* duringSession(function* register() {
+    yield* call(initBackgroundFetch);
+  });
+}

@@ -10,7 +10,7 @@ import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { alert } from '../../platform/alert';
-import type { PageMessage } from '../../platform/WebPage.types';
+import type { PageLoad, PageMessage } from '../../platform/WebPage.types';
 import { rememberSignIn } from '../../retailers/retailerSessions';
 import { useWebViewLogin } from '../useWebViewLogin';
 
@@ -65,8 +65,13 @@ export default function StoreLoginWebViewContainer(
       provider().getCustomJsToInjectOnVisibleWebview(),
   ].filter(script => script !== false);
 
-  const checkOnNewPage = () => {
-    if (isDone && !provider().hasCustomJsLoginTrigger()) checkLogin();
+  /** Nobody has signed in as long as the page for it is open: a question there would disturb the typing. */
+  const isSignInPage = (url: string) =>
+    provider().hasNavigationStateChangeLoginTrigger() &&
+    !provider().navigationStateChangeLoginTrigger(url);
+
+  const checkOnNewPage = ({ nativeEvent: { url } }: PageLoad) => {
+    if (isDone && !provider().hasCustomJsLoginTrigger() && !isSignInPage(url)) checkLogin();
   };
 
   const checkAddress = (url: string) => {

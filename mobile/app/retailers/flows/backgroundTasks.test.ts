@@ -1,0 +1,87 @@
+import { LOGIN } from '../../core/actions/actionTypes';
+import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
+import {
+  getLastUserInvoicesCheckedBackground,
+  saveLastUserInvoicesCheckedBackground,
+} from '../../core/storage/records';
+import { settled, startFlow } from '../../core/store/testing';
+import { knowRosa, rosa } from '../../core/user/testing';
+import * as channel from '../../core/websocket/channel';
+import { backgroundRefresh } from '../../platform/backgroundRefresh';
+import {
+  EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY,
+  PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION,
+  SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION,
+} from '../catalog/orderImportCatalog';
+import { STORE_CONNECTIONS_QUERY } from '../catalog/storeConnectionsCatalog';
+import type { InvoiceDetailResponse, InvoiceIdsPage } from '../providers/exchange';
+import { TargetProvider } from '../providers/TargetProvider';
+import { addProcessedOrderIdsForStoreConnection } from '../storeConnectionsState';
+import { rootBackgroundTasks } from './backgroundTasks';
+
+const provider = TargetProvider.prototype;
+jest.spyOn(provider, 'isUserLoggedInCookies').mockResolvedValue(true);
+const readPage = jest.spyOn(provider, 'pullStoreInvoiceIds');
+const readOrder = jest
+  .spyOn(provider, 'pullStoreInvoice')
+  .mockResolvedValue({ rawTextResponse: '' } as InvoiceDetailResponse);
+jest.spyOn(channel, 'getChannelAddress').mockRejectedValue(new Error('no channel'));
+jest.spyOn(backgroundRefresh, 'schedule').mockResolvedValue();
+jest.spyOn(backgroundRefresh, 'isDenied').mockResolvedValue(false);
+const whenDue = jest.spyOn(backgroundRefresh, 'whenDue').mockReturnValue();
+
+answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY);
+answerTo(PROCESS_AND_SAVE_WEB_VIEW_INVOICE_RESPONSES_MUTATION);
+const setOutcome = answerTo(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION);
+
+const ONLINE = { type: 'ONLINE' };
+const page = (orderIds: string[], other: typeof ONLINE | null) =>
+  ({ orderIds, differentTypePaginationArgs: other }) as unknown as InvoiceIdsPage;
+
+async function runAt(hour: number) {
+  jest.spyOn(Date.prototype, 'getHours').mockReturnValue(hour);
+  await client.clearStore();
+  knowRosa();
+  const store = { id: '3', name: 'Target', nativeWebviewImportEnabled: true };
+  const connection = { id: '7', store, user: { id: rosa.id }, nativeWebviewConnected: true };
+  answerTo(STORE_CONNECTIONS_QUERY, {
+    usersStoreConnections: {
+      edges: [{ node: { ...connection, credentialsStatusForCurrentDevice: 'Verified' } }],
+    },
+  });
+  await client.query({ query: STORE_CONNECTIONS_QUERY });
+  const state = startFlow(rootBackgroundTasks);
+  state.dispatch({ type: LOGIN });
+  state.dispatch(
+    addProcessedOrderIdsForStoreConnection({ storeConnectionId: '7', orderIds: ['8'] }),
+  );
+  await settled();
+  await whenDue.mock.lastCall?.[0]();
+}
+
+beforeEach(async () => {
+  readOrder.mockClear();
+  readPage.mockReset();
+  await saveLastUserInvoicesCheckedBackground(new Date(0).toISOString());
+});
+
+test('in the background the newest orders of each list are read, and no others', async () => {
+  readPage
+    .mockResolvedValueOnce(page(['9', '8', '7', '6'], ONLINE))
+    .mockResolvedValueOnce(page(['5'], null));
+  await runAt(6);
+  expect(readOrder.mock.calls.map(([{ args }]) => args.orderId)).toEqual(['9', '7', '5']);
+  expect(readPage.mock.lastCall?.[0].args).toEqual(ONLINE);
+  expect(setOutcome.mock.lastCall?.[0].scrapeStatus).toBe('Done');
+
+  // Not again within half an hour.
+  await whenDue.mock.lastCall?.[0]();
+  expect(readPage).toHaveBeenCalledTimes(2);
+});
+
+test('nobody is asked at night', async () => {
+  await runAt(5);
+  expect(readPage).not.toHaveBeenCalled();
+  expect(await getLastUserInvoicesCheckedBackground()).toBe(new Date(0).toISOString());
+});
