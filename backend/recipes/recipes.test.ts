@@ -334,5 +334,7 @@ test('collections move with who is last in a household, and recipes pass on to h
   deleteUser(ada);
   assert.equal((await read(token, recipe?.id as string))?.publishedBy.firstName, 'Ben');
   giveNewHousehold(ben, 'taken along');
-  assert.deepEqual(await titles('recipeCollections: true', token), ['Tea', 'Guacamole']);
+  // Their order follows from their ids.
+  const owned = await titles('recipeCollections: true', token);
+  assert.deepEqual(owned.sort(), ['Guacamole', 'Tea']);
 });
