@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 
 export const BOTTOM_BAND_HEIGHT = 100;
+const MARGIN = 20;
 
 /** Holds a screen's main button over the end of what scrolls below it. */
 export const BottomBand = ({ children }: { children: ReactNode }) => (
@@ -24,9 +25,9 @@ const styles = StyleSheet.create({
     height: BOTTOM_BAND_HEIGHT,
     justifyContent: 'flex-end',
     left: 0,
-    padding: 20,
+    padding: MARGIN,
     position: 'absolute',
     right: 0,
   },
-  content: { maxWidth: MAX_MOBILE_WIDTH, width: '100%' },
+  content: { maxWidth: MAX_MOBILE_WIDTH - 2 * MARGIN, width: '100%' },
 });
