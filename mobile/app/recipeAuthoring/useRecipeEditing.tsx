@@ -1,14 +1,14 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
+import { useCloseOnBack } from '../components/common/useCloseOnBack';
 import { useOneAtATime } from '../components/common/useOneAtATime';
 import { client } from '../core/graphql/client';
-import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
-import { send } from '../core/graphql/send';
+import { sendAtOnce } from '../core/graphql/sendAtOnce';
+import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { closeSheet, openSheet } from '../core/sheets';
 import { alert } from '../platform/alert';
-import { onBackButton } from '../platform/backButton';
 import { offerToLeaveUnsaved } from '../productCreation/offerToLeaveUnsaved';
 import { EDIT_RECIPE_MUTATION } from '../recipes/catalog/recipeAuthoringCatalog';
 import { DELETE_RECIPE_MUTATION } from '../recipes/catalog/recipeChangesCatalog';
@@ -60,14 +60,7 @@ export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
     navigation.goBack();
   });
 
-  const leaveByButton = useEffectEvent(() => {
-    leave();
-    return true;
-  });
-  useEffect(
-    () => (isThrownAway && isFocused ? onBackButton(leaveByButton) : undefined),
-    [isThrownAway, isFocused],
-  );
+  useCloseOnBack(leave, isThrownAway && isFocused);
 
   const publish = useOneAtATime(async () => {
     if (!recipe) return;
@@ -81,8 +74,9 @@ export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
     }
     setPublishing(true);
     const { id, title } = recipe;
-    if (await send(EDIT_RECIPE_MUTATION, { recipeId: id, published: true })) {
-      await refetchQuerySilent(RECIPE_QUERY, { id });
+    const change = { published: true };
+    const shown = changeOfRecords([`RecipeNode:${id}`], change);
+    if (await sendAtOnce(EDIT_RECIPE_MUTATION, { recipeId: id, ...change }, shown)) {
       // Leaves the steps that are still open below.
       NavigationService.navigate('RecipeSearchContainer');
       NavigationService.navigate('RecipeContainer', {

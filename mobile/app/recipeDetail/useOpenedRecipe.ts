@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { logError } from '../core/logging/log';
-import { isBuilt } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';
 import { useUser } from '../core/user/withUser';
@@ -11,12 +10,11 @@ import { useRecipe } from '../recipes/catalog/useRecipe';
 /** The user's own unfinished recipe opens where it was left. */
 function goOnWithDraft(draft: Recipe) {
   const navFrom = 'unpublishedRecipe';
-  if (draft.copiedFrom && isBuilt('EditRecipeContainer')) {
-    NavigationService.goBack();
+  NavigationService.goBack();
+  if (draft.copiedFrom) {
     const params = { recipe: draft, cameFromCreateRecipeImage: true, navFrom };
     NavigationService.navigate('EditRecipeContainer', params);
-  } else if (!draft.copiedFrom && isBuilt('ReviewIngredientsContainer')) {
-    NavigationService.goBack();
+  } else {
     const params = { recipeId: draft.id, navFrom, hideTabNav: true };
     NavigationService.navigate('ReviewIngredientsContainer', params);
   }

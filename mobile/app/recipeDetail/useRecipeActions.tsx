@@ -1,7 +1,6 @@
 import { LoadingModal } from '../components/common/LoadingModal';
 import { track } from '../core/analytics/track';
 import { send } from '../core/graphql/send';
-import { isBuilt } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import { ToastService } from '../core/toast/toastService';
@@ -80,13 +79,12 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
     onAddToCollections({ recipe, location: 'detail_screen_header' });
   };
 
-  const canEdit = isBuilt('EditRecipeContainer');
   const openOptions = () => {
     const content = (
       <RecipeOptionsModal
         navToRecipeWebview={openSource}
         onDeleteImport={deleteImport}
-        onRemix={canEdit ? remix : undefined}
+        onRemix={remix}
         onShare={share}
         recipe={recipe}
       />
@@ -102,8 +100,8 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
     openAddTo,
     openOptions,
     addToShoppingList,
-    edit: canEdit ? edit : undefined,
-    remix: canEdit ? remix : undefined,
+    edit,
+    remix,
   };
 }
 

@@ -18,18 +18,20 @@ type Props = {
 export function ListField({ label, hint, text, onChangeText, onNext, autoFocus }: Props) {
   const coveredHeight = useKeyboardHeight(keyboard.coversWindow);
   return (
-    <View style={styles.page}>
-      <Text style={styles.hint}>{hint}</Text>
-      <TextInput
-        accessibilityLabel={label}
-        autoFocus={autoFocus}
-        multiline
-        onChangeText={onChangeText}
-        style={[styles.field, { marginBottom: coveredHeight }]}
-        value={text}
-      />
+    <>
+      <View style={styles.page}>
+        <Text style={styles.hint}>{hint}</Text>
+        <TextInput
+          accessibilityLabel={label}
+          autoFocus={autoFocus}
+          multiline
+          onChangeText={onChangeText}
+          style={[styles.field, { marginBottom: coveredHeight }]}
+          value={text}
+        />
+      </View>
       <FabArrow onPress={onNext} />
-    </View>
+    </>
   );
 }
 

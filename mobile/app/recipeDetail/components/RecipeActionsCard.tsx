@@ -21,7 +21,7 @@ const Action = ({ text, icon, onPress }: ActionProps) => (
   </TouchableOpacity>
 );
 
-type Props = { recipe: ShownRecipe; onAdd: () => void; onRemix?: () => void };
+type Props = { recipe: ShownRecipe; onAdd: () => void; onRemix: () => void };
 
 /** What one does with a recipe that one likes. */
 export function RecipeActionsCard({ recipe, onAdd, onRemix }: Props) {
@@ -32,19 +32,15 @@ export function RecipeActionsCard({ recipe, onAdd, onRemix }: Props) {
   };
   const remix = () => {
     track('REMIX_RECIPE', { recipe_id: recipe.id, location: 'RecipeActionsCard' });
-    onRemix?.();
+    onRemix();
   };
   return (
     <View style={styles.card}>
       <Action icon="plus-square-o" onPress={onAdd} text="ADD TO" />
       <View style={styles.divider} />
       <Action icon="fire" onPress={recordCooking} text="I COOKED THIS" />
-      {!!onRemix && (
-        <>
-          <View style={styles.divider} />
-          <Action icon="random" onPress={remix} text="REMIX RECIPE" />
-        </>
-      )}
+      <View style={styles.divider} />
+      <Action icon="random" onPress={remix} text="REMIX RECIPE" />
     </View>
   );
 }

@@ -20,7 +20,7 @@ export const RecipeHeader = ({ actions, goBack, isOwn, loading, recipe, isOverPi
       style={styles.back}
     />
     <HeaderPill icon="share" isOverPicture={isOverPicture} onPress={actions.share} text="Share" />
-    {isOwn && actions.edit ? (
+    {isOwn ? (
       <HeaderPill icon="pencil" isOverPicture={isOverPicture} onPress={actions.edit} text="Edit" />
     ) : (
       <HeaderPill

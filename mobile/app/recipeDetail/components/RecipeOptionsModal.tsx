@@ -23,7 +23,6 @@ type Props = Pick<Addition, 'scaledRecipeServings' | 'location'> & {
   addTo?: boolean;
   navToRecipeWebview?: () => void;
   onShare?: () => void;
-  /** Absent while recipes can't be edited. */
   onRemix?: () => void;
   onDeleteImport?: () => void;
 };
@@ -115,7 +114,7 @@ export function RecipeOptionsModal({
         { title: 'Add to shopping list', ...shoppingList },
         hasPlans && { title: 'Add to meal plan', ...plan },
         { title: 'Save to collection', ...collection },
-        !!screen.onRemix && {
+        {
           title: 'Remix and edit',
           icon: require('../../../assets/icons/recipe/remix-recipe.png'),
           func: remix,

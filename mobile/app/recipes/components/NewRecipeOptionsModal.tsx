@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { useSheet } from '../../core/sheets';
@@ -31,7 +30,7 @@ export function NewRecipeOptionsModal() {
         closeSheet();
       }}
       options={[
-        isBuilt('ImportRecipeFromImageContainer') && {
+        {
           title: 'Scan a recipe',
           icon: require('../../../assets/icons/camera.png'),
           iconStyle: ICON,
@@ -60,7 +59,7 @@ export function NewRecipeOptionsModal() {
             openSheet(<ImportRecipeModal />);
           },
         },
-        isBuilt('CreateRecipeNameContainer') && {
+        {
           title: 'Write a new recipe',
           icon: require('../../../assets/icons/edit.png'),
           iconStyle: ICON,

@@ -2,7 +2,6 @@ import { useContext, useRef, useState } from 'react';
 import type { HostInstance } from 'react-native';
 import { INITIAL_WIDTH } from '../../components/common/withScreenWidth';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RecipeCardMeasures } from '../../core/navigation/routeParams';
@@ -105,9 +104,9 @@ export function useRecipeCard(props: CardProps) {
     tappedAt.current = Date.now();
     if (isSecondTap) return;
     if (state === 'failed') offerToImportAgain(recipe.id, recipeCollectionId);
-    else if (state === 'readyForReview' && isBuilt('ReviewIngredientsContainer')) {
+    else if (state === 'readyForReview') {
       reviewImport(props);
-    } else if (state === 'editPending' && isBuilt('CreateRecipeNameContainer')) {
+    } else if (state === 'editPending') {
       NavigationService.navigate('CreateRecipeNameContainer', { recipe });
     } else if (state !== 'importing') open();
   };
