@@ -31,6 +31,7 @@ export class Household {
   private readonly port: number;
   private readonly dataFolder = mkdtempSync(join(tmpdir(), 'larderix-'));
   private readonly people: BrowserContext[] = [];
+  private readonly members = new Map<string, BrowserContext>();
   private backEnd?: ChildProcess;
   private browser?: Browser;
 
@@ -103,14 +104,33 @@ export class Household {
       timezoneId,
     });
     this.people.push(context);
-    const page = await context.newPage();
+    return this.openPage(context);
+  }
+
+  private async openPage(browser: BrowserContext) {
+    const page = await browser.newPage();
     page.setDefaultTimeout(15_000);
     await page.goto(this.address);
     return page;
   }
 
-  /** One of the seeded people, signed in. */
-  async member(firstName: 'nora' | 'sam' | 'grace', timezoneId?: string) {
+  /** One of the seeded people, signed in: a new page in the browser that they have used before. */
+  async member(firstName: 'nora' | 'sam' | 'grace') {
+    const browser = this.members.get(firstName);
+    if (!browser) {
+      const first = await this.memberElsewhere(firstName);
+      this.members.set(firstName, first.context());
+      return first;
+    }
+    await browser.setOffline(false);
+    const pagesBefore = browser.pages();
+    const page = await this.openPage(browser);
+    for (const before of pagesBefore) await before.close();
+    return page;
+  }
+
+  /** The same in a new browser, for tests of two devices, of another time zone or of signing out. */
+  async memberElsewhere(firstName: 'nora' | 'sam' | 'grace', timezoneId?: string) {
     const page = await this.person(phone, timezoneId);
     await signIn(page, `${firstName}@larderix.example`);
     return page;

@@ -14,8 +14,8 @@ async function openMilk(page: Page) {
 
 test('Nora changes her milk in every way, and Sam sees it', async () => {
   // Where one of them has Monday, the other may still have Saturday.
-  const nora = await household.member('nora', 'Pacific/Pago_Pago');
-  const sam = await household.member('sam', 'Pacific/Kiritimati');
+  const nora = await household.memberElsewhere('nora', 'Pacific/Pago_Pago');
+  const sam = await household.memberElsewhere('sam', 'Pacific/Kiritimati');
   await openMilk(sam);
   await openMilk(nora);
 

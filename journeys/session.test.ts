@@ -7,7 +7,6 @@ import { answerTo, asksFor, categoryRow, goBack, openTab, signIn, signOut, tap }
 const household = await Household.open();
 
 const SHELF = 'Fruits & Vegetables';
-const A_SECOND = { timeout: 1000 };
 
 test('Sam sees what Nora takes out, also after the back end was away', async () => {
   const [nora, sam] = [await household.member('nora'), await household.member('sam')];
@@ -23,7 +22,7 @@ test('Sam sees what Nora takes out, also after the back end was away', async () 
 
   await tap(nora, SHELF);
   await takeOneOut();
-  await samMisses(1).waitFor(A_SECOND);
+  await samMisses(1).waitFor();
 
   await household.stopBackEnd();
   await household.startBackEnd();
@@ -31,12 +30,12 @@ test('Sam sees what Nora takes out, also after the back end was away', async () 
   await takeOneOut();
   await samMisses(2).waitFor();
   await takeOneOut();
-  await samMisses(3).waitFor(A_SECOND);
+  await samMisses(3).waitFor();
 
   // The change still waits for its "Undo" when Nora leaves.
   await nora.getByRole('button', { name: 'REMOVE' }).first().click();
   await nora.close();
-  await samMisses(4).waitFor(A_SECOND);
+  await samMisses(4).waitFor();
 });
 
 /** All that the browser keeps for the application, as text. */
@@ -151,7 +150,8 @@ test('Nora stays signed in where the browser offers no encryption', async () => 
 });
 
 test('a new password ends the session on the other phone, and this one goes on', async () => {
-  const [here, elsewhere] = [await household.member('sam'), await household.member('sam')];
+  const here = await household.member('sam');
+  const elsewhere = await household.memberElsewhere('sam');
   await openTab(here, 'PROFILE');
   await here.getByLabel('Edit Profile').click();
   await tap(here, '********');

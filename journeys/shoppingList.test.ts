@@ -29,7 +29,7 @@ test('what is ticked without a signal stays, and Sam sees it once there is one',
 });
 
 test('a tick outlives the application, which was closed before it could be saved', async () => {
-  const grocer = await inTheShop('nora');
+  const grocer = await openShoppingList(await household.memberElsewhere('nora'));
   const phone = grocer.context();
   await phone.setOffline(true);
   await listRow(grocer, 'Coffee').click();
