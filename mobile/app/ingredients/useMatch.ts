@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useSelector } from 'react-redux';
 import { updatedHouseholdCoreIngredients } from '../core/actions/pantryActions';
 import { client } from '../core/graphql/client';
+import { changeOfRecords } from '../core/graphql/showUnsaved';
 import { appStore } from '../core/store/appStore';
 import type { RootState } from '../core/store/state';
 import { expectSuccess, Refusal, showFailure } from '../core/toast/failures';
@@ -13,18 +14,13 @@ import type { HeldIngredient, HeldIngredientEdge, MatchedPurchase, RecipeLine } 
 
 const EXACT = 1;
 
-type Match = { purchaseId?: string; level?: Maybe<number> };
+type Match = Pick<HeldIngredient, 'purchase' | 'substitutionLevel'>;
 
-function writeMatch(heldIngredientId: string, { purchaseId, level }: Match) {
-  client.cache.modify({
-    id: `HouseholdCoreIngredientWithPurchaseNode:${heldIngredientId}`,
-    fields: {
-      purchase: (_, { toReference }) =>
-        toReference({ __typename: 'PurchaseNode', id: purchaseId }) as never,
-      substitutionLevel: known => level ?? known,
-      isSubstitute: known => (level ? level > EXACT : known),
-    },
-  });
+function writeMatch(heldIngredientId: string, { purchase, substitutionLevel }: Match) {
+  changeOfRecords([`HouseholdCoreIngredientWithPurchaseNode:${heldIngredientId}`], {
+    purchase,
+    ...(substitutionLevel && { substitutionLevel, isSubstitute: substitutionLevel > EXACT }),
+  }).store();
   const list = client.readQuery({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY });
   if (list) appStore.dispatch(updatedHouseholdCoreIngredients(list));
 }
@@ -37,8 +33,8 @@ function showMatch({ id, ingredient }: HeldIngredient, chosen: MatchedPurchase) 
   const held = getHeldIngredients(appStore.getState())?.[ingredient?.id ?? '']?.node;
   if (!id || !held || !chosen.id) return undefined;
   const { purchase, substitutionLevel } = held;
-  writeMatch(id, { purchaseId: chosen.id, level: chosen.matchedSubstitutionLevel });
-  return () => writeMatch(id, { purchaseId: purchase.id, level: substitutionLevel });
+  writeMatch(id, { purchase: chosen, substitutionLevel: chosen.matchedSubstitutionLevel });
+  return () => writeMatch(id, { purchase, substitutionLevel });
 }
 
 type Matched = {

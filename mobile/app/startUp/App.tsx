@@ -27,17 +27,18 @@ type Props = { store: AppStore };
 /** Draws the screens and keeps the memory in check. */
 export class App extends Component<Props, { hasFailed: boolean }> {
   state = { hasFailed: false };
+  private firstScreenStands?: ReturnType<typeof setTimeout>;
 
   static getDerivedStateFromError = () => ({ hasFailed: true });
 
   componentDidMount() {
     announceReady();
-    setTimeout(() => {
+    this.firstScreenStands = setTimeout(() => {
       keepFirstScreen();
+      checkAndClearCache();
       loadTheRest();
     }, FIRST_SCREEN_STANDS_MS);
     setUpThirdParty();
-    checkAndClearCache();
     // What this tab knows of a user who has signed out in another one must not be stored again.
     otherTabs.beforeRestart(forgetServerData);
     // These stay for the life of the process, as this component does.
@@ -50,6 +51,10 @@ export class App extends Component<Props, { hasFailed: boolean }> {
       checkAndClearCache();
       fetchUpdate().catch(logError);
     });
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.firstScreenStands);
   }
 
   componentDidCatch(error: Error) {

@@ -13,7 +13,9 @@ function rowsShown(operation: ApolloLink.Operation) {
   const lengths = [...client.getObservableQueries()]
     .filter(query => nameOfList(query.queryName, query.variables) === name)
     .map(({ query, variables }) => {
-      const lists = Object.values(client.readQuery<object>({ query, variables }) ?? {}) as List[];
+      // The screen reads what isn't saved yet, too: the cache has this answer at hand, and no other.
+      const answer = client.readQuery<object>({ query, variables }, true);
+      const lists = Object.values(answer ?? {}) as List[];
       return Math.max(0, ...lists.map(list => list?.edges?.length ?? 0));
     });
   return Math.max(0, ...lengths);

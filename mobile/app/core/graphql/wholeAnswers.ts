@@ -9,8 +9,8 @@ import { print } from '@apollo/client/utilities';
 import { type FieldNode, Kind, type SelectionNode } from 'graphql';
 
 /**
- * The lists that a household shares, and the catalog of food, are always read as a whole, so the cache keeps the answers to these
- * fields as they came. To take their thousands of objects apart, and to put them together again for each
+ * The lists that a household shares, and the catalog of food, are always read as a whole, so the cache
+ * keeps the answers to these fields as they came. To take their thousands of objects apart, and to put them together again for each
  * reader, takes many times longer than to read the answer.
  */
 export const KEPT_WHOLE = [
@@ -22,6 +22,7 @@ export const KEPT_WHOLE = [
   'plan',
   'nextPlan',
   'allIngredients',
+  'householdPurchasesForAllCoreIngredients',
 ];
 
 /** Returns the answer itself when the change isn't about it. `selection` is the document that was asked. */

@@ -60,7 +60,7 @@ export function removeFromCategoryList(
   });
 }
 
-/** Recipes and filters read what the household has from the store: this keeps the store in step. */
+/** Recipes and filters read what the household has from a list of its own: this keeps it in step. */
 export function optimisticUpdatePurchaseInAllCoreIngredients(
   cache: ApolloCache,
   answer?: ResultOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO> | null,
@@ -74,14 +74,10 @@ export function optimisticUpdatePurchaseInAllCoreIngredients(
     if (!list || !covered) return;
     const { node } = covered;
     const updated = { ...covered, node: { ...node, purchase: { ...node.purchase, ...purchase } } };
-    appStore.dispatch(
-      updatedHouseholdCoreIngredients({
-        householdPurchasesForAllCoreIngredients: {
-          ...list,
-          edges: list.edges.map(edge => (edge === covered ? updated : edge)),
-        },
-      }),
-    );
+    const edges = list.edges.map(edge => (edge === covered ? updated : edge));
+    const data = { householdPurchasesForAllCoreIngredients: { ...list, edges } };
+    cache.writeQuery({ query: HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY, data });
+    appStore.dispatch(updatedHouseholdCoreIngredients(data));
   } catch (error) {
     logError(error);
   }
