@@ -10,6 +10,7 @@ import {
 } from '../../plans/catalog/planMutations';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { removeItemFromPlan, updatePlanItem } from '../../plans/planActions';
+import { getPlanState } from '../../plans/planState';
 import { planItem, planWith } from '../../plans/testing';
 import { rootPlans } from './planFlows';
 
@@ -82,4 +83,14 @@ test('a removal names the plan, is told, and the plan is read again', async () =
   expect(remove).toHaveBeenCalledWith({ planId: '9', planItemId: '7', recipeId: '3' });
   expect(told).toHaveBeenCalledWith('The item was removed from your plan');
   expect(readPlan).toHaveBeenCalledTimes(1);
+});
+
+test('a product that could not be taken out isn’t hidden', async () => {
+  jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
+  remove.mockRejectedValueOnce(OFFLINE);
+  const product = { id: '42' };
+  store.dispatch(removeItemFromPlan({ planId: '9', productId: '42', product }));
+  expect(getPlanState(store.getState()).optimisticDeletedItemIds).not.toEqual({});
+  await pass(0);
+  expect(getPlanState(store.getState()).optimisticDeletedItemIds).toEqual({});
 });
