@@ -87,13 +87,7 @@ export function ShowcaseModal({
   return (
     <View collapsable={false} onLayout={measure} ref={layer} style={styles.layer}>
       {origin && (
-        <Pressable
-          accessibilityLabel={item.tooltipText}
-          accessibilityRole="button"
-          onLongPress={next}
-          onPress={next}
-          style={StyleSheet.absoluteFill}
-        >
+        <View pointerEvents="none" style={StyleSheet.absoluteFill}>
           <Moving.View
             style={[
               StyleSheet.absoluteFill,
@@ -128,8 +122,16 @@ export function ShowcaseModal({
               text={item.tooltipText}
             />
           )}
-        </Pressable>
+        </View>
       )}
+      {/* Over the drawing, not around it: a pointer would make it pale. */}
+      <Pressable
+        accessibilityLabel={item.tooltipText}
+        accessibilityRole="button"
+        onLongPress={next}
+        onPress={next}
+        style={StyleSheet.absoluteFill}
+      />
       {showUndo && <CornerButton onPress={back} side="left" text="BACK" />}
       {showSkip && (
         <CornerButton atBottom={isInSkipCorner} onPress={skip} side="right" text="SKIP" />
