@@ -148,7 +148,7 @@ export class Household {
   }
 
   /** Does to the back end what its levers for developers can do. */
-  async pull(lever: 'outbox' | 'token' | 'expire' | 'hang-up' | 'trouble', order = {}) {
+  async pull(lever: 'outbox' | 'token' | 'expire' | 'hang-up' | 'trouble' | 'mood', order = {}) {
     const body = JSON.stringify(order);
     return (await fetch(`${this.address}/dev/${lever}`, { method: 'POST', body })).json();
   }

@@ -1,52 +1,25 @@
-import type { User } from '../core/context.ts';
-import { all, changeRow, one, run } from '../core/database.ts';
+import { all, changeRow, run } from '../core/database.ts';
 import { notFound, refuse, refused } from '../core/errors.ts';
 import { householdChange } from '../core/householdChange.ts';
 import { defineResolvers } from '../core/resolvers.ts';
 import { settings } from '../core/settings.ts';
+import { isExpired, moodFor } from '../standIns/moods.ts';
 import { customerOf, type Quantities, readCart, tokenFor, writeCart } from '../standIns/shops.ts';
 import { siteName } from '../standIns/site.ts';
-import { connectionTo } from '../stores/connections.ts';
+import { customerFor, forgetCustomer, rememberCustomer } from '../stores/cartCustomers.ts';
 import { asksForConsent } from '../stores/retailers.ts';
 import { findStore } from '../stores/stores.ts';
 import type { Store } from '../stores/tables.ts';
 import { existingCart } from './carts.ts';
 import { type Cart, inTheCart } from './tables.ts';
 
-/** In whose account at the retailer the user's carts go. */
-function customerFor(user: User, store: Store) {
-  const authorized = one<{ customer: string }>(
-    'SELECT customer FROM cartCustomers WHERE userId = ? AND storeId = ?',
-    user.id,
-    store.id,
-  );
-  if (authorized || asksForConsent(store)) return authorized?.customer;
-  const connection = connectionTo(user, store.id);
-  return connection?.credentialsStatus === 'Verified' ? connection.username : undefined;
-}
-
-export const rememberCustomer = (user: Pick<User, 'id'>, storeId: number, customer: string) =>
-  run(
-    `INSERT INTO cartCustomers (userId, storeId, customer) VALUES (?, ?, ?)
-     ON CONFLICT DO UPDATE SET customer = excluded.customer`,
-    user.id,
-    storeId,
-    customer,
-  );
-
-const forgetCustomer = (user: User, storeId: number) =>
-  run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', user.id, storeId);
-
 /** The application reads from this that the user has to sign in at the retailer again. */
 const signInExpired = (store: Store) =>
   asksForConsent(store) ? 'Unauthorized' : 'Your session has expired';
 
-/** Accounts that begin with "expired" are signed out as soon as a cart comes. */
-async function customerWith(token: string, store: Store) {
-  // Target's own page gives its token in the form of a cookie.
-  const customer = await customerOf(siteName(store.name), token.replace(/^accessToken=|;$/g, ''));
-  return customer && !customer.startsWith('expired') ? customer : undefined;
-}
+/** Target's own page gives its token in the form of a cookie. */
+const customerWith = (token: string, store: Store) =>
+  customerOf(siteName(store.name), token.replace(/^accessToken=|;$/g, ''));
 
 /** What the last transfer of this cart has put into the customer's cart at the retailer. */
 const sentBefore = (cart: Cart, customer: string): Quantities =>
@@ -115,7 +88,7 @@ export const transferResolvers = defineResolvers({
       if (!settings.retailerStandIns) return null;
       if (webToken) {
         const authorized = await customerOf(siteName(store.name), webToken, 'code');
-        if (authorized) rememberCustomer(user, store.id, authorized);
+        if (authorized) rememberCustomer(user.id, store.id, authorized);
       }
       const customer = customerFor(user, store);
       return customer ? tokenFor(siteName(store.name), customer) : null;
@@ -131,12 +104,13 @@ export const transferResolvers = defineResolvers({
     async transferCart(_, { accessToken, cartId, keepItems }, context) {
       const { store } = existingCart(context.requireHousehold(), cartId);
       const customer = await customerWith(accessToken, store);
-      if (!customer) {
-        forgetCustomer(context.requireUser(), store.id);
+      const mood = moodFor(customer ?? '');
+      if (!customer || isExpired(mood)) {
+        forgetCustomer(context.requireUser().id, store.id);
         return refused(signInExpired(store));
       }
       return householdChange(context, 'carts', () => {
-        if (customer.startsWith('broken')) return refuse('The retailer can’t take carts now');
+        if (mood === 'broken') return refuse('The retailer can’t take carts now');
         const cart = existingCart(context.requireHousehold(), cartId);
         return { itemsNotTransferred: send(cart, customer, !!keepItems) };
       });

@@ -41,6 +41,9 @@ export async function customerOf(shop: string, token: string, purpose: Purpose =
   }
 }
 
+/** The account in a `Cookie` header, as the shops' own pages send it. */
+export const customerIn = (cookies: string) => /(?:^|; ?)customer=([^;]+)/.exec(cookies)?.[1];
+
 export const readCart = (shop: string, customer: string): Quantities =>
   Object.fromEntries(
     all<{ offerId: string; quantity: number }>(

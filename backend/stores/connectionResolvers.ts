@@ -8,6 +8,7 @@ import { importOrders } from '../invoices/importOrders.ts';
 import { invoicesToReview, pastMonthOfConnection } from '../invoices/invoices.ts';
 import { readOrder } from '../invoices/readOrder.ts';
 import { takeImportedOut } from '../pantry/purchases.ts';
+import { noteCustomer } from './cartCustomers.ts';
 import {
   addConnection,
   connectAllDevices,
@@ -154,12 +155,13 @@ export const connectionResolvers = defineResolvers({
       changed(connection.householdId, 'stores');
       return success;
     },
-    // The exchanges carry the user's live session at the retailer: they are looked at and not kept.
+    // The exchanges carry the user's live session at the retailer: of them only the account's name is kept.
     saveWebViewStoreResponsesMutation(_, upload, context) {
       const connection = managedConnection(context.requireUser(), upload.storeConnectionId);
       if (!upload.skipStatusUpdate && upload.requests?.some(isRefusal)) {
         setCredentialsStatus(connection, 'Exception', upload.deviceUuid);
       }
+      noteCustomer(connection, upload.requests);
       return success;
     },
     async processWebViewInvoiceResponsesMutation(_, { requests, storeConnectionId }, context) {

@@ -98,8 +98,10 @@ export function disconnectDevice(connection: StoreConnection, deviceUuid: string
 export const connectAllDevices = ({ id }: StoreConnection) =>
   run('DELETE FROM connectedDevices WHERE connectionId = ?', id);
 
-export function deleteConnection({ id, householdId }: StoreConnection) {
+export function deleteConnection({ id, householdId, userId, storeId }: StoreConnection) {
   run('DELETE FROM storeConnections WHERE id = ?', id);
+  // Nor does a cart go there any more.
+  run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', userId, storeId);
   changed(householdId, 'stores');
 }
 

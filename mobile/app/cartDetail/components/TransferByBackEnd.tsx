@@ -20,7 +20,7 @@ type Props = {
 /** Shows a retailer's site while the back end puts the cart into the user's account there. */
 export function TransferByBackEnd({ screen, siteName, appName }: Props) {
   const { navigation, route } = screen;
-  const { cart } = route.params;
+  const { cart, proceedOnStoreConnectError } = route.params;
   const page = useRef<WebPageHandle>(null);
   const signIn = () => signInForTransfer(screen, cart);
 
@@ -43,7 +43,10 @@ export function TransferByBackEnd({ screen, siteName, appName }: Props) {
       const accessToken = await askForToken(cart.store.id);
       if (accessToken) return showTransferingCart(accessToken);
       stopWaiting();
-      await signIn();
+      if (!proceedOnStoreConnectError) return await signIn();
+      // They have just signed in: to ask them once more would lead round in a circle.
+      ToastService.showToast('Could not transfer cart. Please, try again later.');
+      navigation.goBack();
     } catch (error) {
       // Nobody knows whether the user is signed in there.
       showFailure(error);

@@ -1,0 +1,39 @@
+import type { User } from '../core/context.ts';
+import { one, run } from '../core/database.ts';
+import { customerIn } from '../standIns/shops.ts';
+import { connectionTo } from './connections.ts';
+import { asksForConsent } from './retailers.ts';
+import type { Store, StoreConnection } from './tables.ts';
+
+/** In whose account at the retailer the user's carts go. */
+export function customerFor(user: User, store: Store) {
+  const known = one<{ customer: string }>(
+    'SELECT customer FROM cartCustomers WHERE userId = ? AND storeId = ?',
+    user.id,
+    store.id,
+  )?.customer;
+  if (asksForConsent(store)) return known;
+  const connection = connectionTo(user, store.id);
+  if (connection?.credentialsStatus !== 'Verified') return undefined;
+  return connection.nativeWebviewConnected ? known : connection.username;
+}
+
+export const rememberCustomer = (userId: number, storeId: number, customer: string) =>
+  run(
+    `INSERT INTO cartCustomers (userId, storeId, customer) VALUES (?, ?, ?)
+     ON CONFLICT DO UPDATE SET customer = excluded.customer`,
+    userId,
+    storeId,
+    customer,
+  );
+
+export const forgetCustomer = (userId: number, storeId: number) =>
+  run('DELETE FROM cartCustomers WHERE userId = ? AND storeId = ?', userId, storeId);
+
+type Exchanges = readonly ({ cookies?: string | null } | null)[] | null | undefined;
+
+/** Who signs in on the retailer's own page is known from what that page is asked. */
+export function noteCustomer({ userId, storeId }: StoreConnection, exchanges: Exchanges) {
+  const customer = exchanges?.map(exchange => customerIn(exchange?.cookies ?? '')).find(Boolean);
+  if (customer) rememberCustomer(userId, storeId, customer);
+}

@@ -1,0 +1,155 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { FrameLocator, Page } from 'playwright-core';
+import { Household } from './household.ts';
+import { goBack, labelled, openShoppingList, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+// In Columbus there are a Meijer, a Kroger and a Walmart.
+await household.ask('nora', 'mutation { locationMutation(zipCode: "43215") { success } }');
+const nora = await openShoppingList(await household.member('nora'));
+
+const site = (page: Page) => page.frameLocator('iframe').last();
+
+async function openCart(store: string) {
+  await nora.getByRole('button', { name: new RegExp(`^${store}, \\$`) }).click();
+  await nora.getByText(/\d+ Matched/).waitFor();
+}
+
+const startTransfer = (store: string) => tap(nora, `Transfer items to your ${store} account`);
+
+async function signInAt(shop: FrameLocator, email: string) {
+  await shop.getByLabel('Email address').fill(email);
+  await shop.getByLabel('Password').fill('larder123');
+  await shop.getByRole('button', { name: 'Sign in' }).click();
+}
+
+/** What lies in her cart at the shop. */
+async function cartAt(shop: string, page: Page) {
+  await page.goto(`${household.address}/sites/${shop}/cart`);
+  return (await page.getByRole('listitem').allTextContents()).toSorted();
+}
+
+async function cartBeside(shop: string) {
+  const tab = await nora.context().newPage();
+  const lines = await cartAt(shop, tab);
+  await tab.close();
+  return lines;
+}
+
+/** The names in Larderix's cart, in any order, each with its amount. */
+async function expectedAt(store: string) {
+  type Line = { inTheCart: boolean; quantity: number; product: { productName: string } };
+  type Cart = { store: { name: string }; shoppingcartitemSet: { edges: { node: Line }[] } };
+  const { shoppingCarts } = await household.ask<{ shoppingCarts: { edges: { node: Cart }[] } }>(
+    'nora',
+    `{ shoppingCarts { edges { node { store { name } shoppingcartitemSet { edges { node {
+       inTheCart quantity product { productName } } } } } } } }`,
+  );
+  const cart = shoppingCarts.edges.find(({ node }) => node.store.name === store)?.node;
+  return (cart?.shoppingcartitemSet.edges ?? [])
+    .filter(({ node }) => node.inTheCart)
+    .map(({ node }) => `${node.quantity} × ${node.product.productName}`)
+    .toSorted();
+}
+
+test('Nora signs in at Meijer on the way, and finds her groceries in its cart', async () => {
+  await openCart('Meijer');
+  await tap(nora, 'Review Shopping Cart');
+  await tap(nora, 'Confirm Location');
+  await startTransfer('Meijer');
+  await nora.getByLabel('Email', { exact: true }).fill('nora@meijer.example');
+  await nora.getByLabel('Password', { exact: true }).fill('larder123');
+  await tap(nora, 'Link Account');
+  await nora.getByText('Select', { exact: true }).first().click();
+  await tap(nora, 'Change');
+
+  await shown(nora, 'Login To Your Account').waitFor();
+  await tap(nora, 'OK');
+  await site(nora).getByText('Sign in').click();
+  await signInAt(site(nora), 'nora@meijer.example');
+  await site(nora).getByText('Signed in as').waitFor();
+  const sent = await cartBeside('meijer');
+  assert.ok(sent.length > 3);
+  assert.deepEqual(sent, await expectedAt('Meijer'));
+});
+
+test('who comes back from the shop is asked what they bought', async () => {
+  await labelled(nora, 'Close').click();
+  await shown(nora, 'Did you buy these items?').waitFor();
+  await tap(nora, 'Nope');
+});
+
+test('after a lost answer the second try doubles nothing, and what she put there herself stays', async () => {
+  const tab = await nora.context().newPage();
+  await tab.goto(`${household.address}/sites/meijer/cart/0/2?items=flowers_2`);
+  await tab.close();
+  let isLost = false;
+  await nora.route('**/graphql', async route => {
+    if (isLost || route.request().postDataJSON()?.operationName !== 'transferCart') {
+      return route.fallback();
+    }
+    isLost = true;
+    await route.fetch();
+    await route.abort();
+  });
+
+  await startTransfer('Meijer');
+  await tap(nora, 'Transfer');
+  await tap(nora, 'Keep');
+  await shown(nora, "Couldn't transfer your cart").waitFor();
+  await tap(nora, 'Try again');
+  await tap(nora, 'Keep');
+  await tap(nora, 'OK');
+  assert.deepEqual(
+    await cartBeside('meijer'),
+    [...(await expectedAt('Meijer')), '2 × flowers'].toSorted(),
+  );
+  await labelled(nora, 'Close').click();
+  await tap(nora, 'Nope');
+});
+
+test('a session that has ended leads to the sign-in, and from there back into the transfer', async () => {
+  await household.pull('mood', { user: 'nora@meijer.example', mood: 'expired' });
+  await startTransfer('Meijer');
+  await tap(nora, 'Transfer');
+  await tap(nora, 'Keep');
+  await shown(nora, 'Session expired.').waitFor();
+  await tap(nora, 'Continue');
+  await nora.getByLabel('Email', { exact: true }).fill('soldout@meijer.example');
+  await nora.getByLabel('Password', { exact: true }).fill('larder123');
+  await tap(nora, 'Update Connection');
+  await tap(nora, 'OK');
+
+  // This customer's shop has run out of something, and says of what.
+  await shown(nora, 'Transfer error').waitFor();
+  await nora.getByText(/^1 item failed to transfer to Meijer\./).waitFor();
+  await tap(nora, 'Continue');
+  await labelled(nora, 'Close').click();
+  await tap(nora, 'Nope');
+  await goBack(nora);
+});
+
+test('Kroger asks on its own page whether the cart may come', async () => {
+  await openCart('Kroger');
+  await startTransfer('Kroger');
+  await signInAt(site(nora), 'nora@kroger.example');
+  await site(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
+  assert.deepEqual(await cartBeside('kroger'), await expectedAt('Kroger'));
+  await labelled(nora, 'Close').click();
+  await tap(nora, 'Nope');
+  await goBack(nora);
+});
+
+test('a link carries the cart to Walmart, which opens beside', async () => {
+  await openCart('Walmart');
+  await startTransfer('Walmart');
+  const opened = nora.context().waitForEvent('page');
+  await signInAt(site(nora), 'nora@walmart.example');
+  await nora.getByText('Select', { exact: true }).first().click();
+  await tap(nora, 'Change');
+  const walmart = await opened;
+  await walmart.getByRole('heading', { name: 'Your cart' }).waitFor();
+  assert.deepEqual(await cartAt('walmart', walmart), await expectedAt('Walmart'));
+  await tap(nora, 'Nope');
+});
