@@ -12,8 +12,15 @@ export const readSiteCookies: ReadSiteCookies = async site => {
 /** The browser keeps what a site sets by itself. */
 export const writeSiteCookies: WriteSiteCookies = async () => {};
 
+/** Stand-ins put their address before the keys of what their pages keep. */
+function emptyStorageOf(site: string) {
+  const { pathname } = new URL(site);
+  const kept = Object.keys(localStorage).filter(key => key.startsWith(`${pathname} `));
+  for (const key of kept) localStorage.removeItem(key);
+}
+
 export const forgetSites: ForgetSites = async sites => {
-  await Promise.all(
-    sites.filter(isStandIn).map(site => fetch(`${site}/cookies`, { method: 'DELETE' })),
-  );
+  const standIns = sites.filter(isStandIn);
+  standIns.forEach(emptyStorageOf);
+  await Promise.all(standIns.map(site => fetch(`${site}/cookies`, { method: 'DELETE' })));
 };

@@ -98,7 +98,7 @@ export function useWebViewLogin({ navigation, route }: ScreenProps<'StoreLoginWe
 
   /** Runs at each sign that the user may have signed in; one run at a time, and none after the last. */
   async function checkLogin() {
-    if (isUnderWay.current) return promptToPressDone();
+    if (isUnderWay.current) return;
     isUnderWay.current = true;
     try {
       if (await importFirstPage()) return;
