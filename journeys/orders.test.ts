@@ -1,0 +1,40 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { Household } from './household.ts';
+import { openTab, shown, tap } from './steps.ts';
+
+const household = await Household.open();
+const nora = await household.member('nora');
+
+const TARGET = 3;
+
+async function countOrders() {
+  const { invoiceList } = await household.ask<{ invoiceList: { edges: object[] } }>(
+    'nora',
+    `{ invoiceList(storeId: ${TARGET}, first: 50) { edges { node { id } } } }`,
+  );
+  return invoiceList.edges.length;
+}
+
+test('Nora links Target once, and all she has bought there arrives, though it forgets her half-way', async () => {
+  const email = 'nora@larderix.example';
+  const before = await countOrders();
+  await household.pull('mood', { user: email, mood: 'expired', after: 5 });
+
+  await openTab(nora, 'PROFILE');
+  await tap(nora, 'Stores');
+  await nora.getByRole('button', { name: /^Target/ }).click();
+  await tap(nora, 'OK');
+  const site = nora.frameLocator('iframe').last();
+  await site.getByLabel('Email address').fill(email);
+  await site.getByLabel('Password').fill('secret');
+  await site.getByRole('button', { name: 'Sign in' }).click();
+  await nora.getByText('Select', { exact: true }).first().click();
+  await tap(nora, 'Change');
+  await shown(nora, 'Target Connected!').waitFor({ timeout: 40_000 });
+
+  for (let tries = 0; tries < 60 && (await countOrders()) < before + 12; tries++) {
+    await nora.waitForTimeout(500);
+  }
+  assert.equal(await countOrders(), before + 12);
+});
