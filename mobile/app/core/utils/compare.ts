@@ -1,8 +1,5 @@
 type Properties = Record<string, unknown>;
 
-export const getKeyByValue = (object: Properties, value: unknown) =>
-  Object.keys(object).find(key => object[key] === value);
-
 const readPath = (record: unknown, path: string) =>
   path.split('.').reduce((value, key) => (value as Properties | undefined)?.[key], record);
 

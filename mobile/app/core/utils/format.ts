@@ -43,8 +43,6 @@ const MILLISECONDS_PER_DAY = 86_400_000;
 
 export const daysAgo = (date: DateLike) =>
   Math.round(Math.abs(dayjs().diff(dayjs(date))) / MILLISECONDS_PER_DAY);
-export const weeksAgo = (date: DateLike) => Math.round(daysAgo(date) / 7);
-export const monthsAgo = (date: DateLike) => Math.round(daysAgo(date) / 30);
 
 export function getTimeAgo(date: DateLike) {
   const age = (value: number, unit: string) => ({

@@ -24,10 +24,6 @@ export const withStoreConnectionsCacheFirst = withHook(() => ({
   usersStoreConnectionsQuery: useStoreConnections(),
 }));
 
-export const withStoreConnectionsCacheOnly = withHook(() => ({
-  usersStoreConnectionsQuery: useStoreConnections('cache-only'),
-}));
-
 /** After a sign-in on the retailer's own page. */
 export const useCreateStoreConnection = () => useSend(CREATE_STORE_CONNECTION_MUTATION);
 

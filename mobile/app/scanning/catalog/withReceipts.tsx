@@ -1,9 +1,5 @@
 import { useSend } from '../../core/graphql/useSend';
-import { withHook } from '../../core/withHook';
 import { SAVE_BLINK_RECEIPT_MUTATION } from './receiptsCatalog';
 
 /** Hands over the uploaded photos of one receipt, in their order. */
 export const useSaveReceipt = () => useSend(SAVE_BLINK_RECEIPT_MUTATION);
-export const withSaveBlinkReceiptMutation = withHook(() => ({
-  saveBlinkReceiptMutation: useSaveReceipt(),
-}));

@@ -3,17 +3,14 @@ import { refetchQuerySilent } from '../../core/graphql/refetchQuerySilent';
 import { FOLLOWS_AT_REST, FOLLOWS_BETWEEN_TAPS, useQuery } from '../../core/graphql/useQuery';
 import { derived } from '../../core/utils/derived';
 import { withHook } from '../../core/withHook';
-import type { ProductRoute } from '../../products/catalog/withProducts';
 import { groupSlItems } from '../listItems';
 import {
   PRODUCT_PRICES_QUERY,
   RECOMMENDED_INGREDIENTS_QUERY,
-  SHOPPING_LIST_BY_ID_QUERY,
   SHOPPING_LIST_BY_PLAN_ID_QUERY,
   SHOPPING_LIST_PRODUCT_QUERY,
   SHOPPING_LIST_QUERY,
   SHOPPING_LIST_RECIPE_ITEMS_QUERY,
-  SHOPPING_LIST_RECIPE_QUERY,
   type ShoppingListNode,
   UNITS_QUERY,
 } from './shoppingListCatalog';
@@ -42,7 +39,6 @@ export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
 }
 export type WithShoppingList = ReturnType<typeof useListAndCount>;
 export const withShoppingListQuery = withHook(() => useListAndCount());
-export const withShoppingListQueryCache = withShoppingListQuery;
 /** For signs that many screens draw: shows what others have fetched. */
 export const withShoppingListQueryCacheOnly = withHook(() => useListAndCount('cache-only'));
 
@@ -50,19 +46,6 @@ export const useShoppingListForPlan = (id: string, useTemplate?: boolean) =>
   useQuery(SHOPPING_LIST_BY_PLAN_ID_QUERY, {
     variables: { id, useTemplate },
   });
-export const withShoppingListByPlanIdQuery = withHook(
-  ({ plan, useTemplate }: { plan: { id: string }; useTemplate?: boolean }) => ({
-    shoppingListByPlanIdQuery: useShoppingListForPlan(plan.id, useTemplate),
-  }),
-);
-
-export const withShoppingListByIdQuery = withHook(
-  ({ route }: { route: { params: { shoppingListId: string } } }) => ({
-    shoppingListByIdQuery: useQuery(SHOPPING_LIST_BY_ID_QUERY, {
-      variables: { id: route.params.shoppingListId },
-    }),
-  }),
-);
 
 /** The list's item of one product, if it is on the list. */
 export function useProductListItem(productId: string) {
@@ -71,32 +54,15 @@ export function useProductListItem(productId: string) {
   });
   return { listItem: data?.shoppingListProduct, loading, error, refetch };
 }
-export const withShoppingListProductQuery = withHook(({ route }: ProductRoute) => ({
-  shoppingListProductQuery: useProductListItem(route.params.node.product.id),
-}));
-
-type OfRecipe = { recipe: { id: string } };
 
 /** What the recipe has brought to the list, and what of it was left out. */
 export const useShoppingListRecipeItems = (recipeId: string) =>
   useQuery(SHOPPING_LIST_RECIPE_ITEMS_QUERY, {
     variables: { recipeId },
   });
-export const withShoppingListRecipeItemsQuery = withHook(({ recipe }: OfRecipe) => ({
-  shoppingListRecipeItemsQuery: useShoppingListRecipeItems(recipe.id),
-}));
-
-export const withShoppingListRecipeQuery = withHook(({ recipe }: OfRecipe) => ({
-  shoppingListRecipeQuery: useQuery(SHOPPING_LIST_RECIPE_QUERY, {
-    variables: { recipeId: recipe.id, recipeIdInt: Number(recipe.id) },
-  }),
-}));
 
 export const useRecommendedIngredients = () =>
   useQuery(RECOMMENDED_INGREDIENTS_QUERY, { context: FOLLOWS_AT_REST });
-export const withRecommendedIngredientsQuery = withHook(() => ({
-  recommendedShoppingListIngredientsQuery: useRecommendedIngredients(),
-}));
 
 const useProductPrices = ({ product }: { product: { id: string } }) => ({
   productPricesQuery: useQuery(PRODUCT_PRICES_QUERY, {
