@@ -76,7 +76,8 @@ export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
     const { id, title } = recipe;
     const change = { published: true };
     const shown = changeOfRecords([`RecipeNode:${id}`], change);
-    if (await sendAtOnce(EDIT_RECIPE_MUTATION, { recipeId: id, ...change }, shown)) {
+    const answer = await sendAtOnce(EDIT_RECIPE_MUTATION, { recipeId: id, ...change }, shown);
+    if (answer && navigation.isFocused()) {
       // Leaves the steps that are still open below.
       NavigationService.navigate('RecipeSearchContainer');
       NavigationService.navigate('RecipeContainer', {

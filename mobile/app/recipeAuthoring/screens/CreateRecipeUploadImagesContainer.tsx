@@ -27,7 +27,7 @@ export default function CreateRecipeUploadImagesContainer({
 
   const addPhoto = () =>
     openUploadImage({
-      onSelect: ({ url }) => change(known => [...known, { key: url, url }]),
+      onSelect: ({ url }) => change(known => [...known, { key: `added at ${Date.now()}`, url }]),
     });
   const deletePhoto = ({ key }: GridPhoto) => {
     if (photos.length === 1) setDeleting(false);
