@@ -40,7 +40,7 @@ test('when the trip seems over, Nora is asked once, and a connected store brings
   await inSheet(nora, 'Did you buy these items?').waitFor();
   await listRow(nora, 'Coffee').click();
   await inSheet(nora, 'Add 1 Item to Pantry').click();
-  await inSheet(nora, 'Kroger').click();
+  await nora.getByRole('dialog').getByRole('button', { name: 'Kroger' }).click();
   await inSheet(nora, 'Importing from Kroger').waitFor();
   await leavesList('Coffee');
   await inSheet(nora, 'Okay').click();
@@ -49,7 +49,7 @@ test('when the trip seems over, Nora is asked once, and a connected store brings
 test('Nora connects the store on the way, and takes from its receipts what she still has', async () => {
   await listRow(nora, 'Buttermilk').click();
   await tap(nora, 'Add 1 Item to Pantry');
-  await inSheet(nora, 'Walmart').click();
+  await nora.getByRole('dialog').getByRole('button', { name: 'Walmart' }).click();
   await inSheet(nora, 'Yes, setup the connection now').click();
 
   const site = nora.frameLocator('iframe').last();

@@ -153,23 +153,30 @@ export default function OpenContextMenu({ card: held, onClosed, ref }: OpenConte
       accessibilityViewIsModal
       aria-label="Recipe actions"
       ref={view}
-      role="menu"
+      role="dialog"
       style={styles.screen}
     >
       <Veil card={card} movement={movement} />
       <Pressable accessible={false} onPress={() => close()} style={styles.outside} tabIndex={-1} />
       <PressedCard card={card} movement={movement} />
       <Label armed={armed} style={label} />
-      {buttons.map(button => (
-        <ContextMenuButton
-          button={button}
-          isArmed={armed === button.type}
-          key={button.type}
-          leaving={movement.leaving}
-          onHighlight={isPinned ? isOn => arm(isOn ? button.type : undefined) : undefined}
-          onPress={() => close(button.type)}
-        />
-      ))}
+      <View
+        aria-label="Recipe actions"
+        pointerEvents="box-none"
+        role="menu"
+        style={StyleSheet.absoluteFill}
+      >
+        {buttons.map(button => (
+          <ContextMenuButton
+            button={button}
+            isArmed={armed === button.type}
+            key={button.type}
+            leaving={movement.leaving}
+            onHighlight={isPinned ? isOn => arm(isOn ? button.type : undefined) : undefined}
+            onPress={() => close(button.type)}
+          />
+        ))}
+      </View>
     </View>
   );
 }
