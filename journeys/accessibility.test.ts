@@ -89,7 +89,7 @@ test('the keyboard alone leads past the search field to the food, and back', asy
   await sam.keyboard.press('Enter');
   await sam.locator('[role=tab]:focus', { hasText: 'PANTRY' }).waitFor();
   await sam.getByRole('button', { name: 'Skip to the tabs' }).focus();
-  for (let presses = 0; presses < 3; presses++) await sam.keyboard.press('Tab');
+  for (let presses = 0; presses < 4; presses++) await sam.keyboard.press('Tab');
   assert.match(await focused.innerText(), /Expiring Soon/);
   await sam.keyboard.press('Enter');
   await sam.getByRole('heading', { name: 'Expiring Soon' }).waitFor();

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { allAnswered, openRecipe, shown, tap } from './steps.ts';
+import { allAnswered, openRecipe, purchaseRow, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -13,17 +13,13 @@ test('who has cooked takes out of the pantry what it used up, and is asked how i
   await shown(nora, 'Did you cook this?').waitFor();
   await tap(nora, "Yes, let's update the pantry");
 
-  const basil = nora
-    .locator('div')
-    .filter({ hasText: /Fresh Basil.*REMOVE/ })
-    .last();
-  await basil.getByText('REMOVE').click();
+  await purchaseRow(nora, 'Fresh Basil').getByText('REMOVE').click();
   await tap(nora, 'Done updating my pantry');
   await shown(nora, 'How was this recipe?').waitFor();
   await tap(nora, 'SKIP');
   await shown(nora, 'How was this recipe?').waitFor({ state: 'hidden' });
   await nora.getByRole('tab', { name: 'Ingredients' }).last().click();
-  await shown(nora, '5 / 6').waitFor();
+  await shown(nora, '1 SUBSTITUTION IN YOUR PANTRY').waitFor();
 });
 
 test('who left the directions without a word is asked once at the next start', async () => {

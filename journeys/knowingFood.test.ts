@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { labelled, leavePantryAsItIs, openRecipe, openTab, scrollTo, tap } from './steps.ts';
+import { labelled, leavePantryAsItIs, openRecipe, openTab, scrollTo, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 const PIE = 'Old-Fashioned Cherry Pie';
@@ -42,6 +42,11 @@ test('a recipe from the web is covered by what the shop brings', async () => {
   await grace.keyboard.press('Enter');
   await tap(grace, 'View Imported Recipes');
   await grace.getByRole('button', { name: PIE }).click();
+  for (const part of ['Ingredient List', 'Directions Steps', 'COURSE']) {
+    await shown(grace, part).waitFor();
+    await labelled(grace, 'Next').click();
+  }
+  await tap(grace, 'Done');
   await scrollTo(grace, grace.getByText(/MISSING INGREDIENT/));
 
   await receiveOrder('grace', [...ORDER, 'LEMONS 2LB', 'LRG EGGS 12CT', 'SEA SALT', UNSURE]);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, labelled, shown, signIn, signOut, tap } from './steps.ts';
+import { goBack, labelled, purchaseRow, shown, signIn, signOut, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -54,7 +54,7 @@ test('without a network the stored quantity comes back', async () => {
   await tap(nora, 'Bakery');
   await shown(nora, '50%').waitFor();
   await nora.context().setOffline(true);
-  await nora.getByLabel('More').first().click();
+  await purchaseRow(nora, 'Whole Wheat Bread').getByLabel('More').click();
   await shown(nora, '60%').waitFor();
   await shown(nora, 'Lost network connection. Please, try again later.').waitFor();
   await shown(nora, '50%').waitFor();
@@ -63,12 +63,11 @@ test('without a network the stored quantity comes back', async () => {
 test('what can still be undone is done before signing out', async () => {
   const nora = await household.member('nora');
   await tap(nora, 'Bakery');
-  await shown(nora, 'Whole Wheat Bread').waitFor();
-  await nora.getByRole('button', { name: 'REMOVE' }).first().click();
+  await purchaseRow(nora, 'Whole Wheat Bread').getByText('REMOVE').click();
   await signOut(nora);
 
   await signIn(nora, 'nora@larderix.example');
-  await nora.getByPlaceholder('Search your pantry').fill('bread');
+  await nora.getByPlaceholder('Search your pantry').fill('whole wheat bread');
   await nora.keyboard.press('Enter');
   await nora.getByText(/^There aren't any items/).waitFor();
 });

@@ -27,9 +27,8 @@ test('Nora makes the application hers, and leaves', async () => {
   await nora.getByText('Exact Matches', { exact: true }).waitFor();
 
   await tap(nora, 'Diets, Allergens & Dislikes');
-  await tap(nora, 'NO PEANUTS');
   const allergenSaved = answerTo(nora, 'questionAnswerMutation');
-  await nora.getByLabel('Always apply diet & allergen filters').click();
+  await tap(nora, 'NO PEANUTS');
   await allergenSaved;
   await goBack(nora);
 

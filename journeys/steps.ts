@@ -15,6 +15,13 @@ export const tap = (page: Page, text: string) => shown(page, text).click();
 export const categoryRow = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^${name}( \\d+ ITEMS?)?$`) });
 
+/** One product in a list of the pantry, with its buttons. */
+export const purchaseRow = (page: Page, name: string) =>
+  page
+    .locator('div')
+    .filter({ hasText: new RegExp(`${name}.*REMOVE`) })
+    .last();
+
 export const goBack = (page: Page) => labelled(page, 'Back').click();
 
 /** Turns the wheel until `found` is there: a long list draws only what is near. */

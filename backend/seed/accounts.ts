@@ -35,7 +35,7 @@ export function seedAccounts(passwordHash: string) {
   changeUser(nora.id, {
     profileBio: 'Soups in winter, salads in summer, pancakes on Sundays.',
     zipCode: '97214',
-    sessionCount: 12,
+    sessionCount: 2,
   });
   changeRow('households', nora.householdId, { adultCount: 2, childCount: 1 });
   changeRow('notificationPreferences', nora.id, {

@@ -1,4 +1,11 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import {
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+} from 'react';
 import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { CloseOnBack } from '../../components/common/CloseOnBack';
 import { SearchHeader } from '../../components/common/SearchHeader';
@@ -15,15 +22,19 @@ type Props = {
   rightButtons: ReactNode;
   /** Leaves the screen; without it there is a way back only while searching. */
   onBack?: () => void;
+  /** Told when the search takes the place of the children, and when it gives it back. */
+  onSearching?: (isSearching: boolean) => void;
   ref?: Ref<{ stopSearch: () => void }>;
 };
 
 /** A screen of the pantry with a search of the whole pantry at its top. */
-export function PantrySearch({ children, header, rightButtons, onBack, ref }: Props) {
+export function PantrySearch({ children, header, rightButtons, onBack, onSearching, ref }: Props) {
   const search = useSearch(recordProductSearch);
   const { submitted, isSuggesting } = search;
   const isSearching = isSuggesting || !!submitted;
   const field = useRef<TextInputInstance>(null);
+  const tell = useEffectEvent((isNow: boolean) => onSearching?.(isNow));
+  useEffect(() => tell(isSearching), [isSearching]);
 
   const stopSearch = () => {
     if (isSuggesting) Keyboard.dismiss();

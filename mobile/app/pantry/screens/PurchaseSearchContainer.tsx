@@ -8,7 +8,6 @@ import {
 } from '../../components/common/ListScrollRegistry';
 import { ShowcaseElement } from '../../components/common/ShowcaseElement';
 import { closeModal, openOptionsModal } from '../../core/actions/modalActions';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
@@ -45,6 +44,7 @@ const LIST_HEADER = (
 
 /** The pantry tab: what the household has, and every way of adding to it. */
 export class PurchaseSearchContainer extends Component<Props> {
+  state = { isSearching: false };
   private search = createRef<{ stopSearch: () => void }>();
   private endOfSearch?: ReturnType<typeof setTimeout>;
 
@@ -94,7 +94,8 @@ export class PurchaseSearchContainer extends Component<Props> {
     <Fab
       accessibilityLabel="Add to pantry"
       onPress={this.onOpenAddToPantryModal}
-      {...(isBuilt('ScanReceiptContainer') && {
+      // Among what a search finds, it would cover the buttons.
+      {...(!this.state.isSearching && {
         tooltipId: TOOLTIP_IDS.scanReceiptFAB,
         tooltipTutorialMinSessions: 3,
         tooltipTutorialText: 'Try the new receipt scanner to import an entire receipt at once!',
@@ -125,6 +126,7 @@ export class PurchaseSearchContainer extends Component<Props> {
     return (
       <View style={styles.screen}>
         <PantrySearch
+          onSearching={isSearching => this.setState({ isSearching })}
           ref={this.search}
           rightButtons={
             <PantryHeaderButtons onOptions={this.onOptions} optionsLabel="Pantry options" />
