@@ -15,7 +15,7 @@ const line = (page: Page, name: RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).first();
 
 async function openCart(page: Page, store: string) {
-  await page.getByRole('button', { name: new RegExp(`^${store}, \\$`) }).click();
+  await page.getByRole('button', { name: new RegExp(`^\\$.*${store}`) }).click();
   await page.getByText(/\d+ Matched/).waitFor();
 }
 

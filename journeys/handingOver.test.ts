@@ -12,7 +12,7 @@ const nora = await openShoppingList(await household.member('nora'));
 const site = (page: Page) => page.frameLocator('iframe').last();
 
 async function openCart(store: string) {
-  await nora.getByRole('button', { name: new RegExp(`^${store}, \\$`) }).click();
+  await nora.getByRole('button', { name: new RegExp(`^\\$.*${store}`) }).click();
   await nora.getByText(/\d+ Matched/).waitFor();
 }
 
