@@ -61,8 +61,10 @@ export function changeOfRecords(cacheIds: readonly string[], change: object): Sh
       const takeOff = lay(changed);
       return () => {
         takeOff();
-        // A batch that is under way would put the layer back at its end, over all newer answers.
-        queueMicrotask(() => client.cache.removeOptimistic(layer));
+        const removeLayer = () => client.cache.removeOptimistic(layer);
+        removeLayer();
+        // A batch that is under way puts the layer back at its end, over all newer answers.
+        queueMicrotask(removeLayer);
       };
     },
     store() {
