@@ -1,3 +1,4 @@
+import { NavigationContainer } from '@react-navigation/native';
 import { screen, userEvent } from '@testing-library/react-native';
 import { act } from 'react';
 import { renderWithStore, screenWith } from '../../components/common/testing';
@@ -9,7 +10,9 @@ import ProductFilterContainer from './ProductFilterContainer';
 test('a chosen claim narrows the products until it is cleared', async () => {
   knowRosa();
   const store = await renderWithStore(
-    screenWith(ProductFilterContainer, { navigation: {}, route: {} }),
+    <NavigationContainer>
+      {screenWith(ProductFilterContainer, { navigation: {}, route: {} })}
+    </NavigationContainer>,
   );
   expect(screen.getByText('Show all products')).toBeTruthy();
   await userEvent.press(screen.getByText('Nutrient Content'));
