@@ -16,23 +16,29 @@ const edit = answerTo(EDIT_CATEGORY_MUTATION, { editCategory: { success: true } 
 const order = answerTo(EDIT_CATEGORIES_MUTATION, { editCategories: { success: true } });
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
-const listed = (updatedAt: string, ...names: string[]) =>
-  names.map((name, position) => category(name, name, { position, updatedAt }));
+const listed = (...names: string[]) =>
+  names.map((name, position) => category(name, name, { position }));
 
 const know = (categories: ReturnType<typeof listed>) =>
   client.writeQuery({ query, data: categoriesAnswer(...categories) });
 
-test('an order seen before a category got its new place does not undo that', async () => {
-  const seen = listed('Monday', 'Cellar', 'Fridge');
+test('an order that is dropped while a form is being saved is sent after it, and stays', async () => {
+  let answerEdit = () => {};
+  edit.mockReturnValueOnce(
+    new Promise(resolve => {
+      answerEdit = () => resolve({ editCategory: { success: true } });
+    }),
+  );
+  const seen = listed('Cellar', 'Fridge');
   know(seen);
-  read.mockResolvedValue(categoriesAnswer(...listed('Tuesday', 'Fridge', 'Cellar')));
+  read.mockResolvedValue(categoriesAnswer(...listed('Fridge', 'Cellar')));
   categoryChanges.edit('Cellar', { name: 'Cellar', position: 1, isActive: true });
   categoryChanges.saveOrder(seen);
   await settled();
   expect(edit).toHaveBeenCalledTimes(1);
   expect(order).not.toHaveBeenCalled();
 
-  categoryChanges.saveOrder(listed('Tuesday', 'Cellar', 'Fridge'));
+  answerEdit();
   await settled();
   expect(order).toHaveBeenCalledWith({ orderedCategoriesIds: ['Cellar', 'Fridge'] });
 });
@@ -50,7 +56,7 @@ test.each([
   ],
   ['not saved', async () => Promise.reject(OFFLINE), 'Cellar'],
 ])('a new name shows at once; %s', async (_, answer, left) => {
-  know(listed('Monday', 'Cellar'));
+  know(listed('Cellar'));
   read.mockRejectedValue(OFFLINE);
   edit.mockImplementationOnce(answer);
   const change = { name: 'Pantry', position: 0, isActive: true };
