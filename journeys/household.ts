@@ -125,6 +125,8 @@ export class Household {
     await browser.setOffline(false);
     const pagesBefore = browser.pages();
     const page = await this.openPage(browser);
+    // The picture of the last page takes presses for the real one, but it can't be scrolled.
+    await page.locator('#lastPage').waitFor({ state: 'detached' });
     for (const before of pagesBefore) await before.close();
     return page;
   }
