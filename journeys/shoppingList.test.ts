@@ -125,6 +125,8 @@ test('what is written, edited and deleted without a signal shows at once, and co
 
   await tap(nora, 'Napkins');
   await nora.getByLabel('ITEM NAME').fill('Paper napkins');
+  // Nobody taps beside a sheet that is still rising.
+  await shown(nora, 'Save').click({ trial: true });
   // A tap beside the sheet keeps what was typed; a toast may lie at the very top.
   await nora.mouse.click(180, 110);
   await listRow(nora, 'Paper napkins').waitFor();
