@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import { after } from 'node:test';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { findChromium } from './browser.ts';
-import { signIn } from './steps.ts';
+import { pictureGone, signIn } from './steps.ts';
 
 export const phone = { width: 375, height: 667 };
 export const tablet = { width: 1000, height: 800 };
@@ -125,8 +125,7 @@ export class Household {
     await browser.setOffline(false);
     const pagesBefore = browser.pages();
     const page = await this.openPage(browser);
-    // The picture of the last page takes presses for the real one, but it can't be scrolled.
-    await page.locator('#lastPage').waitFor({ state: 'detached' });
+    await pictureGone(page);
     for (const before of pagesBefore) await before.close();
     return page;
   }

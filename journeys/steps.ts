@@ -11,6 +11,9 @@ export const labelled = (page: Page, label: string) =>
 
 export const tap = (page: Page, text: string) => shown(page, text).click();
 
+/** A loaded page begins with a picture of the last one, which can't do all that a page does. */
+export const pictureGone = (page: Page) => page.locator('#lastPage').waitFor({ state: 'detached' });
+
 /** A category in the pantry's list; its button reads out how much is in it. */
 export const categoryRow = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^${name}( \\d+ ITEMS?)?$`) });
