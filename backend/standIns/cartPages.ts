@@ -26,9 +26,11 @@ function linesOf(quantities: Quantities) {
 function cartPage(name: string, visit: Visit): Answer {
   const customer = customerIn(visit);
   const lines = customer ? linesOf(readCart(name, customer)) : [];
+  const branch = visit.cookies.get('pickupStore');
   return page(
     'Your cart',
-    `${lines.length > 0 ? `<ul>${lines.join('')}</ul>` : '<p>Your cart is empty.</p>'}
+    `${branch ? `<p>Pickup at store ${escaped(branch)}</p>` : ''}
+     ${lines.length > 0 ? `<ul>${lines.join('')}</ul>` : '<p>Your cart is empty.</p>'}
      <p><a href="${visit.site}/">Home</a></p>`,
   );
 }

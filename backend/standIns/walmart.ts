@@ -54,6 +54,21 @@ function orderPage({ path }: Visit, orders: ShopOrder[]): Answer {
   );
 }
 
+const PICKUP_STORE = 'pickupStore';
+
+/** Its own pages ask for the customer's cart, and choose the branch at which it is picked up. */
+function answerCart({ body, cookies }: Visit): Answer {
+  const { query, variables } = JSON.parse(body);
+  const chosen = { id: 'cart', fulfillment: { storeId: cookies.get(PICKUP_STORE) ?? null } };
+  if (query.startsWith('mutation MergeAndGetCart'))
+    return json({ data: { mergeAndGetCart: chosen } });
+  const storeId = String(variables.input.storeId);
+  return {
+    ...json({ data: { setFulfillment: { id: 'cart', fulfillment: { storeId } } } }),
+    cookies: { [PICKUP_STORE]: storeId },
+  };
+}
+
 /** The list is a stored query, whose hash stands in a script of the orders page. */
 export const walmart = shopSite({
   name: 'Walmart',
@@ -61,6 +76,7 @@ export const walmart = shopSite({
   session: () => ({ type: 'REGISTERED' }),
   isSignedIn: ({ cookies }) => cookies.get('type') === 'REGISTERED',
   turnAway: ({ site }) => ({ ...signInPage('Walmart', site), status: 401 }),
+  forAnybody: visit => (visit.path === '/orchestra/home/graphql' ? answerCart(visit) : undefined),
   answer: (visit, orders) => {
     const { path, cookies } = visit;
     if (path === '/orders') return ordersPage(visit, orders, cookies.get('customer') ?? '');

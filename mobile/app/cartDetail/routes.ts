@@ -23,6 +23,7 @@ type CartTransfer = {
 
 /** They put a cart into the user's own at the retailer. */
 export type TransferScreen =
+  | 'WalmartWebViewContainer'
   | 'WalmartNativeContainer'
   | 'MeijerWebViewContainer'
   | 'FoodLionWebViewContainer'
@@ -72,4 +73,5 @@ export const cartScreens: ScreenTable = {
   SwapProductContainer: () => import('./screens/SwapProductContainer'),
   TargetWebViewContainer: () => import('./screens/TargetWebViewContainer'),
   WalmartNativeContainer: () => import('./screens/WalmartNativeContainer'),
+  WalmartWebViewContainer: () => import('./screens/WalmartWebViewContainer'),
 };

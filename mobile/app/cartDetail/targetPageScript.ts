@@ -1,6 +1,7 @@
 import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import { client } from '../core/graphql/client';
 import { LOCATION_QUERY } from '../core/location/locationCatalog';
+import { inScript, isInPageOf } from '../core/utils/pageScripts';
 import { extractRootDomain } from '../core/utils/text';
 import { settings } from '../platform/settings';
 
@@ -13,7 +14,6 @@ function valuesFor({ store, storeLocation }: ShoppingCartNode) {
   const zipCode = location?.zipCode ?? storeLocation?.zipCode ?? '';
   const domain = extractRootDomain(store.url ?? '');
   return {
-    site: store.url ?? '',
     tokenAddress: settings.retailerSites.targetTokens + TOKEN_PATH,
     // A host without a dot has no domain that its cookies could belong to.
     cookiePlace: `; path=/${domain.includes('.') ? `; domain=.${domain}` : ''}`,
@@ -35,8 +35,8 @@ function valuesFor({ store, storeLocation }: ShoppingCartNode) {
  * retailer's answer with a token for the customer's cart.
  */
 export const targetPageScript = (cart: ShoppingCartNode) => `(function () {
-  var given = ${JSON.stringify(valuesFor(cart)).replaceAll('<', '\\u003c')};
-  if (location.href.indexOf(given.site) !== 0) return;
+  if (!(${isInPageOf(cart.store.url ?? '')})) return;
+  var given = ${inScript(valuesFor(cart))};
 
   function getCookie(name) {
     var entry = document.cookie.split(';')

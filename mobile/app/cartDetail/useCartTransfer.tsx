@@ -9,7 +9,7 @@ import { TransferingCartModal, type TransferResult } from './components/Transfer
 import { sendCart } from './sendCart';
 
 type Options = {
-  onSent: () => void;
+  onSent: () => void | Promise<void>;
   /** Told when the retailer or the back end says no. */
   refusal?: string;
   /** Returns whether the refusal is dealt with: then nothing is told. */
@@ -42,7 +42,7 @@ export function useCartTransfer(cart: ShoppingCartNode, options: Options) {
       const answer = await sendCart(cart, accessToken, keepItems);
       if (answer.success) {
         isSent.current = true;
-        onSent();
+        await onSent();
         return answer;
       }
       const error = answer.message ?? '';

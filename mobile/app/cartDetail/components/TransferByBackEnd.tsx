@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { ToastService } from '../../core/toast/toastService';
 import { alert } from '../../platform/alert';
-import type { WebPageHandle } from '../../platform/WebPage.types';
+import type { PageMessage, WebPageHandle } from '../../platform/WebPage.types';
 import type { TransferScreen } from '../routes';
 import { askForToken } from '../sendCart';
 import { signInForTransfer } from '../storeSignIn';
@@ -15,10 +15,24 @@ type Props = {
   /** As customers know the web site. */
   siteName?: string | null;
   appName?: string | null;
+  /** The site's first page, if it isn't the store's. */
+  url?: string;
+  injectedScript?: string;
+  onMessage?: (event: PageMessage) => void;
+  /** Resolves once the page can show what has arrived. */
+  pageReady?: () => Promise<void>;
 };
 
 /** Shows a retailer's site while the back end puts the cart into the user's account there. */
-export function TransferByBackEnd({ screen, siteName, appName }: Props) {
+export function TransferByBackEnd({
+  screen,
+  siteName,
+  appName,
+  url,
+  injectedScript,
+  onMessage,
+  pageReady,
+}: Props) {
   const { navigation, route } = screen;
   const { cart, proceedOnStoreConnectError } = route.params;
   const page = useRef<WebPageHandle>(null);
@@ -26,7 +40,8 @@ export function TransferByBackEnd({ screen, siteName, appName }: Props) {
 
   const { showTransferingCart, stopWaiting } = useCartTransfer(cart, {
     promptEnterCredentials: signIn,
-    onSent() {
+    async onSent() {
+      await pageReady?.();
       ToastService.showToastInModal('The products were transfered');
       page.current?.reload();
       if (!siteName || !appName) return;
@@ -64,7 +79,9 @@ export function TransferByBackEnd({ screen, siteName, appName }: Props) {
         page.current = handle;
       }}
       hideOptions
-      source={{ uri: cart.store.url ?? '' }}
+      injectedScript={injectedScript}
+      onMessage={onMessage}
+      source={{ uri: url ?? cart.store.url ?? '' }}
     />
   );
 }

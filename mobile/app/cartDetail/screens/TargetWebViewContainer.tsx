@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { WebView } from '../../components/common/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
+import { isPageOf } from '../../core/utils/pageScripts';
 import { alert } from '../../platform/alert';
 import type { PageMessage } from '../../platform/WebPage.types';
 import { targetPageScript, tokenIn } from '../targetPageScript';
@@ -31,7 +32,7 @@ export default function TargetWebViewContainer({ route }: ScreenProps<'TargetWeb
 
   /** Any page can post, and each page of the site asks for a token of its own: the first one counts. */
   function onMessage({ nativeEvent: { data, url: sender } }: PageMessage) {
-    if (!isWaiting.current || !sender.startsWith(site)) return;
+    if (!isWaiting.current || !isPageOf(site, sender)) return;
     if (data === 'guest') {
       if (wasPrompted.current) return;
       wasPrompted.current = true;

@@ -1,0 +1,76 @@
+import { act, screen } from '@testing-library/react-native';
+import { TRANSFER_CART_MUTATION } from '../../carts/catalog/cartChangesCatalog';
+import { RETAILER_CART_ITEMS_COUNT_QUERY } from '../../carts/catalog/cartsCatalog';
+import { ModalGeneric } from '../../components/common/ModalGeneric';
+import { pass, renderWithStore, screenWith } from '../../components/common/testing';
+import { answerTo } from '../../core/graphql/testing';
+import { removeUserStoreCredentials, saveUserStoreCredentials } from '../../core/storage/records';
+import { ToastService } from '../../core/toast/toastService';
+import { knowRosa } from '../../core/user/testing';
+import * as alerts from '../../platform/alert';
+import { settings } from '../../platform/settings';
+import { ACCESS_TOKEN_QUERY } from '../../retailers/catalog/storeConnectionsCatalog';
+import WalmartWebViewContainer from './WalmartWebViewContainer';
+
+const SITE = settings.retailerSites.walmart;
+const cart = {
+  id: '1',
+  store: { id: '3', name: 'Walmart' },
+  storeLocation: { storeIdNumber: '2131', zipCode: '43215' },
+};
+
+answerTo(ACCESS_TOKEN_QUERY, { accessToken: 'token' });
+answerTo(RETAILER_CART_ITEMS_COUNT_QUERY, { retailerCartItemsCount: 0 });
+const transfer = answerTo(TRANSFER_CART_MUTATION, { transferCart: { success: true } });
+const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
+const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('');
+
+async function open() {
+  await renderWithStore(
+    <>
+      {screenWith(WalmartWebViewContainer, { route: { params: { cart } } })}
+      <ModalGeneric />
+    </>,
+  );
+  await pass(500);
+}
+const page = () => screen.getByTestId('web-page', { includeHiddenElements: true }).props;
+const post = (data: string, url: string) =>
+  act(async () => page().onMessage({ nativeEvent: { data, url } }));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  knowRosa();
+});
+
+test('the transfer is over when the retailer’s page has chosen the branch', async () => {
+  await saveUserStoreCredentials('1', '3', 'rosa@example.com', 'fig jam');
+  await open();
+  expect(page().source.uri).toBe(`${SITE}/grocery`);
+  expect(page().injectedScript).toContain('storeId = 2131');
+  await post('LOCATION_CHANGED', 'https://elsewhere.example/');
+  await pass(5000);
+  expect(toast).not.toHaveBeenCalled();
+
+  await post('LOCATION_CHANGED', `${SITE}/grocery`);
+  await pass(0);
+  expect(toast).toHaveBeenCalledWith('The products were transfered');
+  expect(alert).toHaveBeenCalledWith(
+    'Login To Your Account',
+    expect.stringContaining('logged into walmart.com'),
+  );
+  expect(page().injectedScript).toBeUndefined();
+  expect(transfer.mock.calls).toEqual([[{ cartId: '1', accessToken: 'token', keepItems: false }]]);
+});
+
+test('a page that says nothing holds nobody up for ever, and not at all who never signed in there', async () => {
+  await saveUserStoreCredentials('1', '3', 'rosa@example.com', 'fig jam');
+  await open();
+  await pass(10_000);
+  expect(toast).toHaveBeenCalledTimes(1);
+
+  await removeUserStoreCredentials('1', '3');
+  await open();
+  expect(toast).toHaveBeenCalledTimes(2);
+});

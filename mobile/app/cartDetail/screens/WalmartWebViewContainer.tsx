@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { logError } from '../../core/logging/log';
+import type { ScreenProps } from '../../core/navigation/routeParams';
+import { getUserStoreCredentials } from '../../core/storage/records';
+import { knownUser } from '../../core/user/currentUser';
+import { delay } from '../../core/utils/delay';
+import { isPageOf } from '../../core/utils/pageScripts';
+import { settings } from '../../platform/settings';
+import type { PageMessage } from '../../platform/WebPage.types';
+import { TransferByBackEnd } from '../components/TransferByBackEnd';
+import { LOCATION_CHANGED, walmartPageScript } from '../walmartPageScript';
+
+const LONGEST_WAIT_MS = 10_000;
+
+const { walmart: SITE } = settings.retailerSites;
+
+/** Who has never signed in there has no cart of their own whose branch could be chosen. */
+async function hasSignedIn(storeId: string) {
+  const credentials = await getUserStoreCredentials(knownUser()?.id ?? '', storeId).catch(logError);
+  return !!credentials?.email && !!credentials.password;
+}
+
+/** While the back end fills the customer's cart, the retailer's page chooses the branch for it. */
+export default function WalmartWebViewContainer(screen: ScreenProps<'WalmartWebViewContainer'>) {
+  const { cart } = screen.route.params;
+  const [script, setScript] = useState<string | undefined>(() => walmartPageScript(cart));
+  const [locationChange] = useState(() => Promise.withResolvers<void>());
+
+  function onMessage({ nativeEvent: { data, url: sender } }: PageMessage) {
+    if (data !== LOCATION_CHANGED || !isPageOf(SITE, sender)) return;
+    setScript(undefined);
+    locationChange.resolve();
+  }
+
+  async function locationChanged() {
+    if (await hasSignedIn(cart.store.id)) {
+      await Promise.race([locationChange.promise, delay(LONGEST_WAIT_MS)]);
+    }
+    setScript(undefined);
+  }
+
+  return (
+    <TransferByBackEnd
+      appName="Walmart"
+      injectedScript={script}
+      onMessage={onMessage}
+      pageReady={locationChanged}
+      screen={screen}
+      siteName="walmart.com"
+      url={`${SITE}/grocery`}
+    />
+  );
+}
