@@ -14,8 +14,18 @@ const CLAIMS: Claim[] = [
   { written: /\begg ?(free|less)\b/, name: 'egg-free', absent: ['Eggs'] },
   { written: /\bnut free\b/, name: 'nut-free', absent: ['Tree Nuts', 'Peanuts'] },
   { written: /\bsoy free\b/, name: 'soy-free', absent: ['Soybeans'] },
-  { written: /\b(vegan|plant based)\b/, name: 'vegan', absent: FROM_ANIMALS },
-  { written: /\b(vegetarian|veggy|meat ?(less|free))\b/, name: 'vegetarian', absent: FLESH },
+  // Some makers have nothing else.
+  {
+    written: /\b(vegan|plant based|daiya|violife|miyoko|vegenaise|earth balance|gardein|tofurky)\b/,
+    name: 'vegan',
+    absent: FROM_ANIMALS,
+  },
+  {
+    written:
+      /\b(vegetarian|veggy|meat ?(less|free)|quorn|linda mccartney|morningstar farm|cauldron|lightlife|field roast)\b/,
+    name: 'vegetarian',
+    absent: FLESH,
+  },
 ];
 
 const claimsIn = (words: readonly string[]) => {
@@ -33,9 +43,33 @@ export const withoutClaims = (words: readonly string[]) =>
     .reduce((rest, { written }) => rest.replace(written, ''), words.join(' '))
     .split(' ');
 
-/** Vegan butter is no butter: it is the food with that name, if there is one. */
+/** A food, then those that it counts as or is made of. */
+const withBroader = (food: Food): Food[] => [
+  food,
+  ...[...food.countsAs, ...food.madeOf].flatMap(name => {
+    const broader = foodWithName(name);
+    return broader ? withBroader(broader) : [];
+  }),
+];
+
+/**
+ * Vegan butter is no butter: it is the food with that name, if there is one. Dairy-free cheddar is found as vegan
+ * cheese, and vegetarian sausage meat among the substitutes for meat.
+ */
 export function asClaimed(food: Food | undefined, words: readonly string[]) {
-  const claim =
-    food && claimsIn(words).find(({ absent }) => absent.some(it => food.contains.includes(it)));
-  return claim ? foodWithName(`${claim.name} ${food.name}`) : food;
+  if (!food) return undefined;
+  const denied = claimsIn(words)
+    .flatMap(({ absent }) => absent)
+    .filter(content => food.contains.includes(content));
+  if (denied.length === 0) return food;
+  const claims = CLAIMS.filter(({ absent }) => denied.every(content => absent.includes(content)));
+  for (const { name } of withBroader(food)) {
+    for (const claim of claims) {
+      const other = foodWithName(`${claim.name} ${name}`);
+      if (other) return other;
+    }
+  }
+  return denied.some(content => FLESH.includes(content))
+    ? foodWithName('meat substitutes')
+    : undefined;
 }

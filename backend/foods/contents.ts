@@ -24,8 +24,12 @@ const allIn = ({ contains, mayContain }: Food) => [...contains, ...mayContain];
  * "almond-crusted cod". Nobody knows what is in a food that isn't recognised.
  */
 export function contentsOfLine(text: string, food?: Food): readonly Content[] {
-  if (!food) return EVERYTHING;
-  const phrases = phrasesOf(text).map(({ words }) => ({
+  const read = phrasesOf(text);
+  if (!food) {
+    const denied = absentIn(read[0]?.words ?? []);
+    return EVERYTHING.filter(content => !denied.includes(content));
+  }
+  const phrases = read.map(({ words }) => ({
     absent: absentIn(words),
     contents: foodsNamedIn(withoutClaims(words)).flatMap(allIn),
   }));

@@ -5,7 +5,7 @@ import { wordsOf } from './words.ts';
 
 /** Before a food these are amounts. Behind it they make another thing: "lemon drops", "cinnamon rolls". */
 const AMOUNTS_IN_FRONT = `
-  drop bar roll loaf brick cup glug dash tray pot link round square bowl pinch ear splash block dollop
+  drop bar roll loaf cup glug dash tray pot link round square bowl pinch ear splash block dollop
 `;
 
 /** Before or behind it: "2 cloves garlic", "garlic cloves". */
@@ -18,6 +18,7 @@ const AMOUNTS = `
   twelve a an the few couple several some about approximately approx around roughly scant heaping heaped
   level generous rounded more less extra additional plus another total amount portion serving size weight
   weighing worth measure count ct pk doz punnet clamshell spoonful cupful
+  jug brick canister shaker multipack minimum pc pcs minis steamable resealable snack
 `;
 
 /** Also what shops praise: "Organic Grade A Large Eggs Cage Free Omega 3". */
@@ -50,6 +51,7 @@ const PREPARATIONS = `
   temperature iced lump refrigerated canned tinned jarred bottled packaged preserved wrapped unwrapped bulk
   loose optional needed necessary desired required taste garnish garnishing decoration serve dusting
   greasing brushing frying rolling drizzling topping dipping coating kneading spreading use using used
+  shaving trimming curl baton offcut joint topped tailed
   removed discarded intact attached left over leftover remaining rest if or as is and then until shape
   shaped thickness length diameter bite matchstick ribbon coin disc dice mince chop grate peel drain rinse
   halve shred crush beat melt soften
@@ -61,12 +63,19 @@ const PARTS = `
   center centre core pod strand thread
 `;
 
-/** These may stand anywhere. */
-export const HARMLESS: ReadonlySet<string> = new Set(
+const ANYWHERE: ReadonlySet<string> = new Set(
   wordsOf([AMOUNTS, SIZES_AND_KINDS, PREPARATIONS, PARTS].join(' ')),
 );
-/** These may stand before a food's name. */
-export const HARMLESS_IN_FRONT: ReadonlySet<string> = new Set([
-  ...HARMLESS,
-  ...wordsOf(AMOUNTS_IN_FRONT),
-]);
+const IN_FRONT: ReadonlySet<string> = new Set(wordsOf(AMOUNTS_IN_FRONT));
+
+/** Nobody can list it all: "spiralized", "debearded". */
+export const isDoneToFood = (word: string) =>
+  /^(?!.*(seed|weed|flavou?red|candied|creamed|corned)$)[a-z]{3,}ed$/.test(word);
+
+export const HARMLESS_WORDS: readonly string[] = [...ANYWHERE, ...IN_FRONT];
+
+/** Whether a word may stand anywhere. */
+export const isHarmless = (word: string) => ANYWHERE.has(word) || isDoneToFood(word);
+
+/** Whether it may stand before a food's name. */
+export const isHarmlessInFront = (word: string) => isHarmless(word) || IN_FRONT.has(word);

@@ -1,6 +1,7 @@
 import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
 import { asClaimed } from './claims.ts';
-import { HARMLESS, HARMLESS_IN_FRONT } from './harmlessWords.ts';
+import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
+import { isThing } from './noFood.ts';
 
 // The longest known name at the end of a phrase tells which food it is about. Only harmless words may stand behind
 // it. Any other word there means that the food isn't known, for "chocolate mousse" is no chocolate: another food is
@@ -8,7 +9,7 @@ import { HARMLESS, HARMLESS_IN_FRONT } from './harmlessWords.ts';
 
 /** Peanut butter and shea butter are no butter: any word in front may change these. */
 const CHANGED_BY_ANY_WORD = new Set(
-  'butter milk oil flour cream chip syrup relish pudding'.split(' '),
+  'butter milk oil flour cream chip syrup relish pudding curd'.split(' '),
 );
 /** Hanger steak is steak, and tuna steak isn't: a food in front changes these. */
 const CHANGED_BY_A_FOOD = new Set('bean cheese fruit salt sprout steak water'.split(' '));
@@ -37,7 +38,8 @@ function isChanged(
   options: Options,
 ) {
   const name = words.slice(start, end).join(' ');
-  if (start === 0 || HARMLESS_IN_FRONT.has(words[start - 1])) return false;
+  if (start > 0 && isThing(words, start - 1)) return true;
+  if (start === 0 || isHarmlessInFront(words[start - 1])) return false;
   if (CHANGED_BY_ANY_WORD.has(name) && !options.mayNameMaker) return true;
   if (!CHANGED_BY_ANY_WORD.has(name) && !CHANGED_BY_A_FOOD.has(name)) return false;
   // "Filet mignon steak" says steak twice.
@@ -48,14 +50,32 @@ function isChanged(
 export const headOf = (words: readonly string[], options: Options = {}) =>
   asClaimed(foodAtEnd(words, options), words);
 
-function foodAtEnd(words: readonly string[], options: Options) {
+/** The name at the end of a phrase. Of "sharp cheddar cheese slices", "cheese slices" tells less than what is left. */
+function lastName(words: readonly string[]) {
+  let last: (Named & { end: number }) | undefined;
   for (let end = words.length; end > 0; end--) {
     const named = nameEndingAt(words, end);
-    if (named) return isChanged(words, named, end, options) ? undefined : named.food;
-    if (!HARMLESS.has(words[end - 1])) break;
+    if (named && named.start < (last?.start ?? end)) last = { ...named, end };
+    if (!isHarmless(words[end - 1])) break;
+  }
+  return last;
+}
+
+/** "Spaghetti pasta" is spaghetti. */
+function narrowerBefore(words: readonly string[], { food, start }: Named) {
+  const before = nameEndingAt(words, start)?.food;
+  return before && [...before.countsAs, ...before.madeOf].includes(food.name) ? before : undefined;
+}
+
+function foodAtEnd(words: readonly string[], options: Options) {
+  const named = lastName(words);
+  if (named) {
+    const narrower = narrowerBefore(words, named);
+    if (narrower) return narrower;
+    return isChanged(words, named, named.end, options) ? undefined : named.food;
   }
   // "Chicken boneless breast", "avocado Hass"
-  const essential = words.filter(word => !HARMLESS.has(word) || foodWithName([word]));
+  const essential = words.filter(word => !isHarmless(word) || foodWithName([word]));
   return (
     foodWithName(essential) ??
     (essential.length === 2 ? foodWithName(essential.toReversed()) : undefined)

@@ -19,6 +19,11 @@ const THINGS = `
   melatonin, infection, echinacea, fish oil, cod liver oil, krill oil,
   battery, light bulb, charger, cable, toy, pen, pencil, notebook, magazine, bean bag, greeting card,
   pan, skillet, saucepan, cutter, juice maker, coffee maker, filter, bottle brush, mug, tumbler, thermos,
+  hand wash, washing up, epsom, motor oil, engine oil, rice cooker, slow cooker, pasta maker, bread maker, pizza stone,
+  wine glass, wire, balloon, gift card, gift bag, gift wrap, potting, plant food, mulch, repellent, insect, mosquito,
+  weed killer, cotton swab, cotton ball, cotton round, cotton pad, nail, condom, lubricant, milk thistle, horse chestnut,
+  plugins, air wick, glade, febreze, lysol, clorox, windex, swiffer, charmin, pampers, huggies, kleenex, colgate, listerine,
+  tylenol, advil, gillette, nivea, persil, dettol, domestos, andrex, fairy liquid, lenor, dawn, tide, bounty towel,
   polish, timer, frother, opener, grinder, nose, laundry, dishwasher, tea light, water bottle, pie weight, magnesia, wood chip, skewer, toothpick, fertilizer, potting soil, firewood, charcoal, lighter fluid, limestone, dye, aluminum, utensil, cutlery, straw
 `;
 
@@ -36,11 +41,12 @@ function isWithinName(words: readonly string[], place: number) {
   return false;
 }
 
+/** Whether the word there, or it and the next one, name a thing: "shampoo", "bath salts". */
+export const isThing = (words: readonly string[], place: number) =>
+  NO_FOOD.has(`${words[place]} ${words[place + 1] ?? ''}`) ||
+  (NO_FOOD.has(words[place]) && !isWithinName(words, place));
+
 export function isNoFood(title: string) {
   const words = wordsOf(title);
-  return words.some(
-    (word, place) =>
-      NO_FOOD.has(`${word} ${words[place + 1] ?? ''}`) ||
-      (NO_FOOD.has(word) && !isWithinName(words, place)),
-  );
+  return words.some((_, place) => isThing(words, place));
 }

@@ -1,5 +1,5 @@
 import { LONGEST_NAME, NAMES_WITH_CONNECTIVES } from './catalog.ts';
-import { CONNECTIVES, plainText, wordsOf } from './words.ts';
+import { CONNECTIVES, nameOf, plainText, wordsOf } from './words.ts';
 
 export type Phrase = {
   words: string[];
@@ -21,17 +21,29 @@ function splitAtBrackets(text: string) {
   return { outside, inside };
 }
 
-/** "2-inch", "bone-in" and "80/20" say nothing about which food it is. */
-const WITHOUT_MEANING =
-  /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b|\d[\d.,/-]* ?%?/g;
+/** What says nothing about which food it is. */
+const WITHOUT_MEANING = [
+  /\b(bone|skin|shell|rind|tail|head|stem|fat|tops?)s?[- ](in|on|off)\b/g,
+  // "Ready-to-eat", "steam-in-bag"
+  /\b\w+-(in|on|to|for|at)-\w+(-\w+)?\b/g,
+  // "No salt added", "50% less sugar & salt", "pulp free"
+  /\b(no|zero|less|low|lower|reduced)[- ](added[- ])?(sugar|salt|sodium|pulp|msg)s?( & (sugar|salt)| or (sugar|salt))?([- ]added)?\b/g,
+  /\b(sugar|salt|pulp|msg|fat|caffeine)[- ]free\b/g,
+  // "80/20", "2-"
+  /\d[\d.,/-]* ?%?/g,
+];
+
+const withoutMeaning = (text: string) =>
+  WITHOUT_MEANING.reduce((rest, written) => rest.replace(written, ' '), text);
 
 /** "Cream of tartar" is one word from here on. */
 function joinNames(words: string[]) {
   const joined: string[] = [];
   for (let start = 0; start < words.length; start++) {
+    const nameTo = (end: number) => nameOf(words.slice(start, end)).join('');
     let end = Math.min(words.length, start + LONGEST_NAME);
-    while (end > start + 1 && !NAMES_WITH_CONNECTIVES.has(words.slice(start, end).join(''))) end--;
-    joined.push(words.slice(start, end).join(''));
+    while (end > start + 1 && !NAMES_WITH_CONNECTIVES.has(nameTo(end))) end--;
+    joined.push(nameTo(end));
     start = end - 1;
   }
   return joined;
@@ -53,8 +65,7 @@ function splitAtConnectives(words: string[]): Phrase[] {
 
 function phrasesIn(text: string) {
   return (
-    plainText(text)
-      .replace(WITHOUT_MEANING, ' ')
+    withoutMeaning(plainText(text))
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
       // "For the dressing: 3 tbsp olive oil"
@@ -64,6 +75,12 @@ function phrasesIn(text: string) {
       .filter(({ words }) => words.length > 0)
   );
 }
+
+/** What brackets give as an example or another name: "hing (asafoetida)", "white fish (such as cod)". */
+export const explanationsIn = (text: string) =>
+  [...text.matchAll(/\((such as|like|e\.?g\.?|i\.?e\.?|aka|also called|preferably)?([^()]+)\)/gi)]
+    .map(([, isSaid, inside]) => ({ isExample: isSaid !== undefined, phrases: phrasesIn(inside) }))
+    .filter(({ phrases }) => phrases.length > 0);
 
 /** The phrases of a text, then those that stand in brackets. */
 export function phrasesOf(text: string): Phrase[] {

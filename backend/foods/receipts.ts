@@ -1,5 +1,5 @@
 import { FOODS } from './catalog.ts';
-import { HARMLESS_IN_FRONT } from './harmlessWords.ts';
+import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { NO_FOOD } from './noFood.ts';
 import { wordsOf } from './words.ts';
 
@@ -7,6 +7,8 @@ import { wordsOf } from './words.ts';
 // their end; those that are shortened in another way stand here.
 const SHORT_FORMS: Record<string, string> = {
   ap: 'all purpose',
+  bbq: 'barbecue',
+  bcn: 'bacon',
   bf: 'beef',
   bkd: 'baked',
   bkg: 'baking',
@@ -14,29 +16,35 @@ const SHORT_FORMS: Record<string, string> = {
   bns: 'beans',
   brd: 'bread',
   brn: 'brown',
-  bbq: 'barbecue',
+  btr: 'butter',
+  bu: 'bunch',
   ch: 'cheese',
+  cheer: 'cheerios',
   chix: 'chicken',
   chk: 'chicken',
+  choc: 'chocolate',
   chs: 'cheese',
   chz: 'cheese',
-  choc: 'chocolate',
-  ckn: 'chicken',
   cinn: 'cinnamon',
+  ckn: 'chicken',
   cks: 'cookies',
   ckys: 'cookies',
+  clsc: 'classic',
   cn: 'canned',
   conc: 'concentrate',
   crn: 'corn',
-  drk: 'dark',
   dres: 'dressing',
+  drk: 'dark',
+  dz: 'dozen',
   e: 'eggs',
   evoo: 'olive oil',
   ff: 'fat free',
   fil: 'fillet',
   frsh: 'fresh',
   frz: 'frozen',
+  gl: 'gallon',
   gr: 'ground',
+  grd: 'ground',
   grk: 'greek',
   grl: 'grilled',
   hb: 'hamburger',
@@ -44,15 +52,17 @@ const SHORT_FORMS: Record<string, string> = {
   jce: 'juice',
   jlp: 'jalapeno',
   lf: 'low fat',
+  ls: 'low sodium',
   lt: 'light',
   mac: 'macaroni',
   marg: 'margarine',
   mayo: 'mayonnaise',
+  mlk: 'milk',
   mush: 'mushrooms',
   ndl: 'noodles',
   nf: 'nonfat',
-  oj: 'orange juice',
   og: 'organic',
+  oj: 'orange juice',
   onn: 'onions',
   org: 'organic',
   parm: 'parmesan',
@@ -62,20 +72,28 @@ const SHORT_FORMS: Record<string, string> = {
   pot: 'potatoes',
   rf: 'reduced fat',
   rig: 'rigate',
+  rsst: 'russet',
   rst: 'roast',
   rstd: 'roasted',
   sce: 'sauce',
   sf: 'sugar free',
+  sgr: 'sugar',
   skls: 'skinless',
   sndwch: 'sandwich',
+  sp: 'soap',
+  sr: 'sour',
   strw: 'strawberry',
   swt: 'sweet',
+  tom: 'tomatoes',
   tort: 'tortillas',
+  tp: 'toilet paper',
+  twls: 'towels',
   van: 'vanilla',
   veg: 'vegetable',
   vin: 'vinegar',
   wg: 'whole grain',
   whp: 'whipping',
+  wtr: 'water',
   ww: 'whole wheat',
   yel: 'yellow',
   ygt: 'yogurt',
@@ -90,7 +108,7 @@ for (const { name, otherNames } of FOODS) {
     vocabulary.set(word, (vocabulary.get(word) ?? 0) + 1);
   }
 }
-for (const word of [...HARMLESS_IN_FRONT, ...NO_FOOD].flatMap(wordsOf)) {
+for (const word of [...HARMLESS_WORDS, ...NO_FOOD].flatMap(wordsOf)) {
   if (!vocabulary.has(word)) vocabulary.set(word, 1);
 }
 
@@ -101,34 +119,49 @@ const vocabularyWords = [...vocabulary.keys()]
   .toSorted((a, b) => (vocabulary.get(b) ?? 0) - (vocabulary.get(a) ?? 0))
   .map(word => ({ word, consonants: consonantsOf(withoutDoubles(word)) }));
 
-const SHORTEST_BEGINNING = 3;
+const SHORTEST = 3;
 const SURE_BEGINNING = 4;
 
-/** The word that was shortened: the most usual one with these consonants, or with this beginning. */
-function fullWord(short: string) {
-  if (short.length < 2) return undefined;
+/** The words that may have been shortened, the likeliest first: those with these consonants, or with this beginning. */
+function fullWords(short: string) {
+  if (short.length < SHORTEST) return [];
   const forms = [short, withoutDoubles(short)].map(consonantsOf);
   const withConsonants = (form: string) =>
-    vocabularyWords.find(({ consonants }) => consonants === form)?.word;
-  const beginning =
-    short.length >= SURE_BEGINNING && vocabularyWords.find(({ word }) => word.startsWith(short));
-  const same = withConsonants(forms[0]) ?? (beginning ? beginning.word : withConsonants(forms[1]));
-  if (same || short.length < SHORTEST_BEGINNING) return same;
-  return vocabularyWords.find(
-    ({ word, consonants }) =>
-      word.startsWith(short) || forms.some(form => form.length > 2 && consonants.startsWith(form)),
-  )?.word;
+    vocabularyWords.filter(({ consonants }) => consonants === form);
+  const beginnings = vocabularyWords.filter(({ word }) => word.startsWith(short));
+  const longer = vocabularyWords.filter(({ consonants }) =>
+    forms.some(form => form.length > 2 && consonants.startsWith(form)),
+  );
+  return [
+    ...withConsonants(forms[0]),
+    ...(short.length >= SURE_BEGINNING ? beginnings : []),
+    ...withConsonants(forms[1]),
+    ...beginnings,
+    ...longer,
+  ].map(({ word }) => word);
 }
+
+/** Words that stand side by side in the name of a food: pork has chops, and no chips. */
+const neighbours = new Set(
+  FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames])
+    .map(wordsOf)
+    .flatMap(words => words.slice(1).map((word, place) => `${words[place]} ${word}`)),
+);
 
 /** Receipts are printed in capitals. */
 export const isPrinted = (text: string) => text === text.toUpperCase();
 
 /** What a receipt means. Marks of the maker or the till ("KF") are left out. */
-export const writtenOut = (printed: string) =>
-  (printed.toLowerCase().match(/(?<!\w)[a-z]+(?!\w)/g) ?? [])
-    .map(word => {
-      if (Object.hasOwn(SHORT_FORMS, word)) return SHORT_FORMS[word];
-      const [known] = wordsOf(word);
-      return vocabulary.has(known) ? word : (fullWord(known) ?? '');
-    })
-    .join(' ');
+export function writtenOut(printed: string) {
+  const words: string[] = [];
+  for (const word of printed.toLowerCase().match(/(?<!\w)[a-z]+(?!\w)/g) ?? []) {
+    const [known] = wordsOf(word);
+    const [before] = wordsOf(words.at(-1) ?? '').slice(-1);
+    const possible = fullWords(known);
+    if (Object.hasOwn(SHORT_FORMS, word)) words.push(SHORT_FORMS[word]);
+    else if (vocabulary.has(known)) words.push(word);
+    else
+      words.push(possible.find(full => neighbours.has(`${before} ${full}`)) ?? possible[0] ?? '');
+  }
+  return words.filter(Boolean).join(' ');
+}

@@ -22,6 +22,16 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     'Beans, green, trimmed': 'green beans',
     'For the dressing: 3 tbsp olive oil': 'olive oil',
     'Sour cream and onion chips': undefined,
+    'zest and juice 1 lemon': 'lemons',
+    '2 mixed peppers, deseeded': 'bell peppers',
+    '1 tsp ground pepper': 'black pepper',
+    '3 courgettes, spiralized': 'zucchini',
+    'Mozzarella cheese slices': 'mozzarella',
+    '4 potatoes, mashed': 'potatoes',
+    // Words from other kitchens are explained in brackets. A taste in brackets explains nothing.
+    'a pinch of kali mirch (black pepper)': 'black pepper',
+    '200 g grilling curds (such as halloumi)': 'halloumi',
+    '1 scoop protein (vanilla)': undefined,
     // Vegan butter is another food, and a remark in brackets says nothing of the food itself.
     '2 tbsp vegan butter': 'margarine',
     '1 cup milk (or oat milk, if vegan)': 'milk',
@@ -43,6 +53,14 @@ test('a product is recognised by its title, or by what a receipt makes of it', (
     'ORG WHL MLK 64OZ': 'milk',
     'Greek Yogurt Vanilla, 32 oz': 'yogurt',
     'Hot Dog Buns': 'rolls',
+    'Pringles Sour Cream & Onion 5.5 oz': 'potato chips',
+    'Tomato Ketchup 50% Less Sugar & Salt': 'ketchup',
+    'Steam-in-bag Sweet Potatoes': 'sweet potatoes',
+    'Cracker Barrel Sharp Cheddar': 'cheddar',
+    'Dairy-Free Cheddar Style Shreds': 'vegan cheese',
+    'Quorn Mince 300g': 'meat substitutes',
+    'PORK CHP BNLS': 'pork chops',
+    'POT CHPS': 'potato chips',
     'Bean, Cheese, Rice, Salsa Wrap': undefined,
     'Lemon Verbena Hand Soap': undefined,
     'Chicken Flavor Cat Treats': undefined,
@@ -62,6 +80,7 @@ test('what a line may contain is never guessed to be harmless', () => {
   assert.equal(allergens('1 cup dairy-free chocolate chips'), 'Soybeans');
   assert.equal(allergens('1 cup milk, or dairy-free milk').includes('Milk'), true);
   assert.equal(allergens('1 cup mystery crunch').split(',').length, 8);
+  assert.equal(allergens('1 cup dairy-free mystery crunch').includes('Milk'), false);
 });
 
 test('the catalog and the substitutes only name foods that there are', () => {

@@ -1,21 +1,22 @@
 import { type Food, foodWithName } from './catalog.ts';
-import { HARMLESS, HARMLESS_IN_FRONT } from './harmlessWords.ts';
+import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
+import { withoutMakers } from './makers.ts';
 import { isNoFood } from './noFood.ts';
-import { type Phrase, phrasesOf } from './phrases.ts';
+import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 
 // Which food is this? A text is cut into phrases; the first that isn't only about amounts has the answer, at its end:
 // "small yellow onion, finely chopped" is about onions.
 
 /** Says how much or how, such as "2 cups finely chopped". "Whole cloves" could, too, but nothing follows them. */
-const isHarmless = ({ words, next }: Phrase) =>
-  words.every(word => HARMLESS_IN_FRONT.has(word)) && !(next === ',' && headOf(words));
+const isRemark = ({ words, next }: Phrase) =>
+  words.every(word => isHarmlessInFront(word)) && !(next === ',' && headOf(words));
 
 /** "Chicken or vegetable stock" begins with chicken stock. */
 function sharedHead({ words, next }: Phrase, other: Phrase) {
   if (!['or', 'and'].includes(next)) return undefined;
-  const first = words.filter(word => !HARMLESS.has(word));
+  const first = words.filter(word => !isHarmless(word));
   const own = headOf(words);
   const others = headOf(other.words);
   for (let start = 1; start < other.words.length; start++) {
@@ -31,16 +32,23 @@ function isPartOfNext({ next }: Phrase, { words }: Phrase) {
   return named && foodsNamedIn(words.slice(0, named.start)).length > 0;
 }
 
-/** "Beans, green" */
+/** "Beans, green". What is done to a food makes no other food of it: "potatoes, mashed". */
 function turnedAround({ words, next }: Phrase, other: Phrase) {
-  const isKind = next === ',' && !isHarmless(other);
+  const isKind = next === ',' && !other.words.some(isDoneToFood);
   return isKind
-    ? foodWithName([...other.words, ...words.filter(word => !HARMLESS.has(word))])
+    ? foodWithName([...other.words, ...words.filter(word => !isHarmless(word))])
     : undefined;
 }
 
-/** "Juice of 1 lime", "shells from 2 pounds of shrimp", but "salsa of your choice" */
+const PARTS_OF_FRUIT = new Set(['juice', 'zest', 'rind', 'peel']);
+
+/** "Juice of 1 lime", "zest and juice 1 lemon", "shells from 2 pounds of shrimp", but "salsa of your choice" */
 function isPartOfWhatFollows(phrases: readonly Phrase[], place: number) {
+  const { words, next } = phrases[place];
+  const essential = words.filter(word => !isHarmless(word));
+  if (next === 'and' && essential.length > 0 && essential.every(word => PARTS_OF_FRUIT.has(word))) {
+    return true;
+  }
   let whole = place;
   while (['of', 'from'].includes(phrases[whole].next) && phrases[whole + 1]) {
     whole++;
@@ -49,11 +57,32 @@ function isPartOfWhatFollows(phrases: readonly Phrase[], place: number) {
   return false;
 }
 
+/** "Kala namak (black salt)" */
+const LONGEST_FOREIGN_NAME = 2;
+
+/**
+ * A word that nobody knows may be explained in brackets: "hing (asafoetida)". "Protein (vanilla)" isn't, though:
+ * only what follows "such as" may also be what something tastes of.
+ */
+function explainedFood(text: string, phrases: readonly Phrase[]) {
+  const [explanation] = explanationsIn(text);
+  if (explanation?.phrases.length !== 1) return undefined;
+  const food = headOf(explanation.phrases[0].words);
+  const unknown = phrases[0].words.filter(word => !isHarmlessInFront(word));
+  const isName = unknown.length <= LONGEST_FOREIGN_NAME && foodsNamedIn(unknown).length === 0;
+  const mayBeTaste = food && (FLAVORS.has(food.name) || food.section.subcategory === 'Fruits');
+  return explanation.isExample || (isName && !mayBeTaste) ? food : undefined;
+}
+
 /** The food that a line of a recipe, or what somebody typed, is about. */
 export function foodIn(text: string): Food | undefined {
   const phrases = phrasesOf(text);
+  return foodOfPhrases(phrases) ?? (phrases.length > 0 ? explainedFood(text, phrases) : undefined);
+}
+
+function foodOfPhrases(phrases: readonly Phrase[]) {
   const place = phrases.findIndex(
-    (phrase, at) => !isHarmless(phrase) && !isPartOfWhatFollows(phrases, at),
+    (phrase, at) => !isRemark(phrase) && !isPartOfWhatFollows(phrases, at),
   );
   if (place < 0) return undefined;
   const [phrase, following] = phrases.slice(place);
@@ -70,14 +99,18 @@ export type ProductFood = {
 
 /** What these taste of may stand behind them: "Greek Yogurt Vanilla". */
 const COMES_IN_FLAVORS = new Set(
-  `baby food, candy, coffee creamer, gum, ice cream, juice, kombucha, protein powder, protein shakes,
-   ramen noodles, soup, sparkling water, sports drinks, tea, yogurt`.split(/,\s+/),
+  `baby food, candy, cereal, cheese puffs, coffee, coffee creamer, cola, cookies, crackers, energy drinks,
+   flavored water, frozen meals, frozen pizza, granola bars, gum, hummus, ice cream, juice, kombucha, popcorn, popsicles, potato chips,
+   pretzels, protein powder, protein shakes, ramen noodles, rice cakes, soup, sparkling water, sports drinks, tea,
+   toaster pastries, tortilla chips, vegan ice cream, vegan yogurt, yogurt`.split(/,\s+/),
 );
 const FLAVORS = new Set(
-  'beef, carrots, chicken, chocolate, ginger, honey, shrimp, spinach, vanilla extract'.split(', '),
+  `bacon, barbecue sauce, beef, caramel, cheddar, cheese, chicken, chocolate, honey, lasagna sheets, maple syrup, milk chocolate,
+   peanut butter, salt, shrimp, sour cream, vanilla extract, vinegar`.split(/,\s+/),
 );
+const SHELVES_OF_FLAVORS = ['Fruits', 'Vegetables', 'Fresh Herbs', 'Spices'];
 const isFlavor = ({ name, section }: Food) =>
-  FLAVORS.has(name) || ['Fruits', 'Fresh Herbs'].includes(section.subcategory);
+  FLAVORS.has(name) || SHELVES_OF_FLAVORS.includes(section.subcategory);
 
 /** "Sea Salt & Pepper Crackers with Cheese" is about the crackers: what stands before a comma, less what it is with. */
 function subjectsOf(phrases: readonly Phrase[]) {
@@ -101,7 +134,7 @@ const LIST_OF_FOODS = 3;
 export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : title;
   if (isNoFood(text)) return undefined;
-  const phrases = phrasesOf(text);
+  const phrases = phrasesOf(withoutMakers(text));
   // A phrase in which no food is named is the maker's, or praise.
   const subjects = subjectsOf(phrases).filter(({ named }) => named.length > 0);
   if (subjects.length === 0) return undefined;

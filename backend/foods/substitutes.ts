@@ -1,5 +1,4 @@
-import { readFileSync } from 'node:fs';
-import { FOODS, type Food, foodWithName } from './catalog.ts';
+import { FOODS, type Food, foodWithName, linesOf } from './catalog.ts';
 
 export type Substitute = { wanted: string; atHand: string; level: number };
 
@@ -16,15 +15,12 @@ function kindsOf({ countsAs }: Food): string[] {
 
 function readSubstitutes() {
   let level = 0;
-  return readFileSync(new URL('substitutes.txt', import.meta.url), 'utf8')
-    .split('\n')
-    .filter(line => line.trim() && !line.startsWith('#'))
-    .flatMap((line): Substitute[] => {
-      const heading = line.match(/^\[(\d)/);
-      if (heading) level = Number(heading[1]);
-      const [wanted, others = ''] = line.split(': ');
-      return heading ? [] : others.split(', ').map(atHand => ({ wanted, atHand, level }));
-    });
+  return linesOf('substitutes.txt').flatMap((line): Substitute[] => {
+    const heading = line.match(/^\[(\d)/);
+    if (heading) level = Number(heading[1]);
+    const [wanted, others = ''] = line.split(': ');
+    return heading ? [] : others.split(', ').map(atHand => ({ wanted, atHand, level }));
+  });
 }
 
 /** Which food does in the place of which, the closest first. */

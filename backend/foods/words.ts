@@ -5,7 +5,15 @@ const SPELLINGS: [written: RegExp, word: string][] = [
   [/^(donut|doughnut)s?$/, 'doughnut'],
   [/^(catsup|ketchup)s?$/, 'ketchup'],
   [/^whisk(e?y|ies|eys)$/, 'whiskey'],
+  [/^soya$/, 'soy'],
+  [/^sz?echu?w?an$/, 'sichuan'],
+  [/^(bbq|barbeque)$/, 'barbecue'],
+  [/^choc$/, 'chocolate'],
+  [/^veg$/, 'vegetable'],
 ];
+
+/** In the plural they are another food: pepper is ground, peppers are sliced. */
+const OTHER_IN_PLURAL: Record<string, string> = { peppers: 'pepper', greens: 'green' };
 
 /** These end like a plural, and are none. */
 const SINGULAR =
@@ -21,7 +29,7 @@ const PLURALS: [ending: RegExp, singular: string][] = [
 function singular(word: string) {
   const spelling = SPELLINGS.find(([written]) => written.test(word));
   if (spelling) return spelling[1];
-  if (word.length < 3 || SINGULAR.test(word)) return word;
+  if (word.length < 3 || SINGULAR.test(word) || Object.hasOwn(OTHER_IN_PLURAL, word)) return word;
   const plural = PLURALS.find(([ending]) => ending.test(word));
   return plural ? word.replace(...plural) : word;
 }
@@ -37,6 +45,10 @@ export const plainText = (text: string) =>
 /** The words of a text, each in the singular: "Crème fraîche" is "creme fraiche", "Tomatoes" "tomato". */
 export const wordsOf = (text: string) =>
   (plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []).map(singular);
+
+/** The plural only tells a food from another where it stands alone: "red peppers" are each a "red pepper". */
+export const nameOf = (words: readonly string[]) =>
+  words.length === 1 ? words : words.map(word => OTHER_IN_PLURAL[word] ?? word);
 
 /** What stands behind one of these says how, for what or with what else, or names another food. */
 export const CONNECTIVES: ReadonlySet<string> = new Set(
