@@ -3,7 +3,6 @@ import { logError } from '../core/logging/log';
 import { NavigationService } from '../core/navigation/navigationService';
 import { ToastService } from '../core/toast/toastService';
 import { useUser } from '../core/user/withUser';
-import { useRetry } from '../core/utils/useRetry';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../recipes/catalog/useRecipe';
 
@@ -35,7 +34,6 @@ export function useOpenedRecipe(id: string) {
     // The tries that follow may fail in silence.
     isTold.current ||= hasFailed;
   }, [hasFailed]);
-  useRetry(hasFailed, refetch);
 
   const userId = useUser().userQuery.data?.me?.id;
   const isOwn = !!userId && recipe?.publishedBy?.id === userId;

@@ -3,7 +3,6 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { INITIAL_HEIGHT } from '../components/common/withScreenWidth';
 import { track } from '../core/analytics/track';
 import { useRecipeFilters } from '../core/filters/withRecipeFilters';
-import { fetchNextPage } from '../core/graphql/fetchNextPage';
 import { NavigationService } from '../core/navigation/navigationService';
 import { useUserRecipes } from '../recipes/catalog/useUserRecipes';
 import type { OpenedRecipe } from '../recipes/components/useRecipeCard';
@@ -11,7 +10,7 @@ import type { OpenedRecipe } from '../recipes/components/useRecipeCard';
 /** Recipes like this one, under the user's filters: fetched when somebody reads on towards them. */
 export function useRelatedRecipes(recipeId: string) {
   const [isWanted, setWanted] = useState(false);
-  const { userRecipes, isAnswered, fetchMore } = useUserRecipes({
+  const { userRecipes, isAnswered, readMore } = useUserRecipes({
     ...useRecipeFilters({}),
     relatedRecipeId: recipeId,
     // What was searched for last says nothing about this recipe.
@@ -47,6 +46,6 @@ export function useRelatedRecipes(recipeId: string) {
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
       if (nativeEvent.contentOffset.y > INITIAL_HEIGHT / 2) setWanted(true);
     },
-    fetchMore: () => fetchNextPage(userRecipes?.pageInfo.hasNextPage, fetchMore),
+    readMore,
   };
 }

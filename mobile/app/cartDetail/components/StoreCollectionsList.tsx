@@ -23,7 +23,7 @@ type RowProps = {
 
 /** One shelf of the store, four products to a page. */
 function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }: RowProps) {
-  const { data: found, error } = useCollectionProducts({
+  const { data: found } = useCollectionProducts({
     storeSearchCollectionId: id,
     cartId: cart.id,
   });
@@ -54,7 +54,6 @@ function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }:
           pageInfo: { hasNextPage: false },
         }
       }
-      error={error}
       index={index}
       onSeeAll={isBuilt('SearchCollectionPlanProductsListContainer') ? seeAll : undefined}
       onSwipe={() => track('SWIPE_STORE_SEARCH_COLLECTION', event())}

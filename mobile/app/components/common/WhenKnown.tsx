@@ -1,6 +1,4 @@
-import { CombinedGraphQLErrors } from '@apollo/client';
-import { type ReactNode, useState } from 'react';
-import { useRetry } from '../../core/utils/useRetry';
+import type { ReactNode } from 'react';
 import Loading from './Loading';
 import { TryAgain } from './TryAgain';
 
@@ -16,18 +14,10 @@ type Props<Data> = {
 
 /**
  * Draws what a query has answered, also when reading it anew has failed. Until there is an answer: a
- * loading sign, or after a failure a way to ask again. Once the connection is back it asks by itself.
+ * loading sign, or after a failure a way to ask again. Once the connection is back, the query asks by itself.
  */
 export function WhenKnown<Data>({ query, children, waiting = <Loading /> }: Props<Data>) {
   const { data, error, refetch } = query;
-  const isUnknown = data === undefined;
-  // What the back end has refused it would refuse again.
-  const isUnreached = !!error && !CombinedGraphQLErrors.is(error);
-  const [isRetrying, setRetrying] = useState(false);
-  useRetry(isUnknown && isUnreached, async () => {
-    setRetrying(true);
-    await Promise.resolve(refetch()).finally(() => setRetrying(false));
-  });
-  if (!isUnknown) return children(data);
-  return error || isRetrying ? <TryAgain onPress={() => refetch()} /> : waiting;
+  if (data !== undefined) return children(data);
+  return error ? <TryAgain onPress={() => refetch()} /> : waiting;
 }

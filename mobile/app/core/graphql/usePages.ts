@@ -1,16 +1,52 @@
-import type { OperationVariables, TypedDocumentNode, WatchQueryFetchPolicy } from '@apollo/client';
-import { useRef } from 'react';
+import type {
+  ObservableQuery,
+  OperationVariables,
+  TypedDocumentNode,
+  WatchQueryFetchPolicy,
+} from '@apollo/client';
+import { useMemo } from 'react';
 import { fetchNextPage } from './fetchNextPage';
+import { LONGEST_PAGES } from './keepListLength';
 import { useQuery } from './useQuery';
 
 type List = { pageInfo: { endCursor: string | null; hasNextPage: boolean } };
 
-/** What a query's one field answers. */
-type ListOf<Data> = NonNullable<Data[keyof Data]>;
+/** The field of an answer that is read page by page. */
+const listIn = (data: unknown) =>
+  Object.values((data ?? {}) as Record<string, List | null>).find(field => field?.pageInfo);
+
+function reader(list: ObservableQuery) {
+  // The end of a list is reached again and again while its next page is on its way.
+  let pageUnderWay = '';
+  return {
+    refetch: () => list.refetch(),
+    async readMore() {
+      const { endCursor, hasNextPage } = listIn(list.getCurrentResult().data)?.pageInfo ?? {};
+      const page = JSON.stringify([list.variables, endCursor]);
+      if (pageUnderWay === page) return;
+      pageUnderWay = page;
+      const isWanted = () => pageUnderWay === page;
+      await fetchNextPage(
+        hasNextPage,
+        async () => isWanted() && list.fetchMore({ variables: { endCursor } }),
+      );
+      if (isWanted()) pageUnderWay = '';
+    },
+    async readRest() {
+      let pageInfo = listIn(list.getCurrentResult().data)?.pageInfo;
+      while (pageInfo?.hasNextPage) {
+        const { endCursor } = pageInfo;
+        const { data } = await list.fetchMore({ variables: { endCursor }, context: LONGEST_PAGES });
+        pageInfo = listIn(data)?.pageInfo;
+      }
+    },
+  };
+}
 
 /**
- * A list that is read page by page: `data` is what has come so far. `readMore` is for its end: it reads
- * the next page if there is one, and asks again when that fails. `refetch` reads the list anew.
+ * A list that is read page by page: `data` is what has come so far, `previousData` what the last search
+ * found. `readMore` is for its end: it reads the next page if there is one, and asks again when that
+ * fails. `readRest` is for "select all", and fails when a page does. `refetch` reads the list anew.
  *
  *     const leftovers = usePages(LEFTOVERS_QUERY, LEFTOVERS_VARIABLES);
  *     <WhenKnown query={leftovers}>
@@ -22,32 +58,21 @@ export function usePages<Data extends object, Variables extends OperationVariabl
   variables: Omit<Variables, 'endCursor'>,
   options: { fetchPolicy?: WatchQueryFetchPolicy; skip?: boolean } = {},
 ) {
-  const query = useQuery<Data, OperationVariables>(document, { ...options, variables });
-  const { observable } = query;
-  const listIn = (data: unknown) =>
-    Object.values(data ?? {})[0] as (ListOf<Data> & List) | undefined;
-
-  // The end of a list is reached again and again while its next page is on its way.
-  const pageUnderWay = useRef('');
-  const readMore = async () => {
-    const { data } = observable.getCurrentResult();
-    const { endCursor, hasNextPage } = listIn(data)?.pageInfo ?? {};
-    const page = JSON.stringify([observable.variables, endCursor]);
-    if (pageUnderWay.current === page) return;
-    pageUnderWay.current = page;
-    const isWanted = () => pageUnderWay.current === page;
-    await fetchNextPage(
-      hasNextPage,
-      async () => isWanted() && observable.fetchMore({ variables: { endCursor } }),
-    );
-    if (isWanted()) pageUnderWay.current = '';
-  };
-
+  const { data, previousData, loading, error, observable } = useQuery<Data, OperationVariables>(
+    document,
+    { ...options, variables },
+  );
+  type ListOfData = Extract<Data[keyof Data], List>;
   return {
-    data: listIn(query.data) ?? undefined,
-    loading: query.loading,
-    error: query.error,
-    refetch: () => query.refetch(),
-    readMore,
+    data: listIn(data) as ListOfData | undefined,
+    previousData: listIn(previousData) as ListOfData | undefined,
+    loading,
+    error,
+    ...useMemo(() => reader(observable as unknown as ObservableQuery), [observable]),
   };
 }
+
+/** What `usePages` returns, for those who draw a list that others read. */
+export type Pages<List> = Pick<ReturnType<typeof usePages>, 'error' | 'refetch' | 'readMore'> & {
+  data?: List;
+};

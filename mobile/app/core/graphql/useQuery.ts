@@ -1,13 +1,15 @@
-import type { ObservableQuery } from '@apollo/client';
+import { CombinedGraphQLErrors, type ObservableQuery } from '@apollo/client';
 // biome-ignore lint/style/noRestrictedImports: this file makes it follow the household.
 import { useQuery as useApolloQuery } from '@apollo/client/react';
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
-import { debounceTime } from 'rxjs';
+import { debounceTime, interval, merge } from 'rxjs';
 import { changesHeard } from './answerAges';
 import { client } from './client';
 import { isNotFound } from './isNotFound';
 import { isUpToDate } from './newestAnswers';
+
+const RETRY_EVERY_MS = 3000;
 
 function bringUpToDate(answer: ObservableQuery) {
   const { query, variables } = answer;
@@ -25,13 +27,18 @@ export const FOLLOWS_AT_REST = { restMs: 1200 };
 /** For long lists that are changed by quick taps: reading one in between would delay the next tap. */
 export const FOLLOWS_BETWEEN_TAPS = { restMs: 400 };
 
-/** Apollo's `useQuery`, whose answer follows the household for as long as it is on screen. */
+/**
+ * Apollo's `useQuery`, whose answer follows the household for as long as it is on screen. What couldn't
+ * be reached is read again until the connection is back.
+ */
 export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
   const answer = useApolloQuery(...request);
   const screen = useContext(NavigationContext);
-  const { observable } = answer;
+  const { observable, data, error } = answer;
   const { variables, options } = observable;
   const question = JSON.stringify([variables, options.fetchPolicy]);
+  // What the back end has refused it would refuse again.
+  const isUnreached = data === undefined && !!error && !CombinedGraphQLErrors.is(error);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question may be known from earlier.
   useEffect(() => {
@@ -42,13 +49,13 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
     refresh();
     const { restMs } = observable.options.context ?? {};
     const heard = restMs ? changesHeard.pipe(debounceTime(restMs)) : changesHeard;
-    const news = heard.subscribe(refresh);
+    const news = (isUnreached ? merge(heard, interval(RETRY_EVERY_MS)) : heard).subscribe(refresh);
     const stopWatchingScreen = screen?.addListener('focus', refresh);
     return () => {
       news.unsubscribe();
       stopWatchingScreen?.();
     };
-  }, [observable, question, screen]);
+  }, [observable, question, screen, isUnreached]);
   // Apollo goes on showing what was there before.
   return isNotFound(answer.error) ? { ...answer, data: undefined } : answer;
 }) as typeof useApolloQuery;

@@ -5,7 +5,7 @@ import { Explanation } from '../../components/common/Explanation';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { pluralize } from '../../core/utils/units';
-import { useFilteredPurchases } from '../../pantry/catalog/withPurchases';
+import { usePurchaseSearch } from '../../pantry/catalog/withPurchases';
 import type { MatchedPurchase } from '../recipeLine';
 import { MatchesHeading, PantryMatchRows } from './PantryMatchRows';
 
@@ -36,11 +36,8 @@ type Props = NothingFoundProps & {
 
 /** Everything in the pantry that a search finds, whether or not it matches the ingredient. */
 export function PantrySearchResults({ term, onReset, purchase, header, onSwap }: Props) {
-  const { householdPurchases, error, refetch } = useFilteredPurchases({
-    first: MOST_RESULTS,
-    submittedSearchTerm: term,
-  });
-  const found = householdPurchases?.edges
+  const { data, error, refetch } = usePurchaseSearch(term, MOST_RESULTS);
+  const found = data?.edges
     .slice(0, MOST_RESULTS)
     .map(({ node }) => node)
     .filter(({ product }) => product?.id !== purchase?.product?.id);

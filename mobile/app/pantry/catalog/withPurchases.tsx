@@ -2,75 +2,33 @@ import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
 import {
-  HOUSEHOLD_PANTRY_CATEGORIES_QUERY,
   HOUSEHOLD_PURCHASE_QUERY,
   PANTRY_MATCHES_QUERY,
   PANTRY_OVERVIEW,
   PURCHASE_QUERY_WITH_FILTER,
 } from './purchasesCatalog';
 
-/** Screens leave `firstPurchases` alone: other lengths would replace the rows of the pantry tab. */
-function usePantryCategories({
-  firstPurchases = PANTRY_OVERVIEW.variables.firstPurchases,
-}: {
-  firstPurchases?: number;
-}) {
-  const { data, loading, error, refetch, fetchMore } = useQuery(HOUSEHOLD_PANTRY_CATEGORIES_QUERY, {
-    variables: { firstPurchases },
-  });
-  return {
-    householdPantryCategories: data?.householdPantryCategories,
-    loading,
-    error,
-    refetch: () => refetch(),
-    fetchMore: () =>
-      fetchMore({ variables: { endCursor: data?.householdPantryCategories.pageInfo.endCursor } }),
-  };
-}
-export type WithHouseholdPantryCategories = ReturnType<typeof usePantryCategories>;
-export const withHouseholdPantryCategoriesQuery = withHook(usePantryCategories);
+/** The categories of the pantry, each with its first purchases. */
+export const usePantryCategories = () => usePages(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
+export type WithPantryCategories = { categories: ReturnType<typeof usePantryCategories> };
+export const withPantryCategories = withHook(() => ({ categories: usePantryCategories() }));
 
-type FilteredPurchasesProps = {
-  pastPurchases?: boolean;
-  historyFilter?: boolean;
-  submittedSearchTerm?: string;
-  preset?: string;
-  activePurchaseCategoryFilters?: string[];
-  first?: number;
-};
+/** What the pantry holds for a search term. */
+export const usePurchaseSearch = (searchTerm: string, first = 30) =>
+  usePages(
+    PURCHASE_QUERY_WITH_FILTER,
+    { pastPurchases: false, historyFilter: false, searchTerm, first },
+    // It may have been added or used up since an earlier search for it.
+    { fetchPolicy: searchTerm ? 'network-only' : 'cache-first' },
+  );
 
-export function useFilteredPurchases({
-  pastPurchases = false,
-  historyFilter = false,
-  submittedSearchTerm,
-  preset,
-  activePurchaseCategoryFilters,
-  first,
-}: FilteredPurchasesProps) {
-  // What is searched for may have been added or used up since an earlier search for it.
-  const searchPolicy = pastPurchases || historyFilter ? 'cache-and-network' : 'network-only';
-  const { data, loading, error, refetch, fetchMore } = useQuery(PURCHASE_QUERY_WITH_FILTER, {
-    variables: {
-      pastPurchases,
-      historyFilter,
-      searchTerm: submittedSearchTerm,
-      preset,
-      activeProductCategoryFilters: activePurchaseCategoryFilters,
-      first: first || 30,
-    },
-    fetchPolicy: submittedSearchTerm ? searchPolicy : 'cache-first',
-  });
-  return {
-    householdPurchases: data?.householdPurchases,
-    loading,
-    error,
-    refetch: () => refetch(),
-    fetchMore: () =>
-      fetchMore({ variables: { endCursor: data?.householdPurchases.pageInfo.endCursor } }),
-  };
-}
-export type WithFilteredPurchases = ReturnType<typeof useFilteredPurchases>;
-export const withHouseholdPurchaseQueryWithFilter = withHook(useFilteredPurchases);
+/** What the household has used up, the latest first. */
+export const usePurchaseHistory = (searchTerm: string) =>
+  usePages(
+    PURCHASE_QUERY_WITH_FILTER,
+    { pastPurchases: false, historyFilter: true, searchTerm, first: 30 },
+    { fetchPolicy: searchTerm ? 'cache-and-network' : 'cache-first' },
+  );
 
 /** Everything that the household has ever bought. */
 export const usePastPurchases = (searchTerm: string) =>

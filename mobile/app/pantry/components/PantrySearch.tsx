@@ -12,7 +12,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import { useSearch } from '../useSearch';
-import PurchaseSearchInnerContainer from './PurchaseSearchInnerContainer';
+import { PurchaseSearchInnerContainer } from './PurchaseSearchInnerContainer';
 
 type Props = {
   /** What the screen shows while nothing is searched for. */

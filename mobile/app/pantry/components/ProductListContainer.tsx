@@ -2,10 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import { useEffect, useMemo } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import Loading from '../../components/common/Loading';
-import { TryAgain } from '../../components/common/TryAgain';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import type { RouteParams } from '../../core/navigation/routeParams';
 import { showFailure } from '../../core/toast/failures';
 import { RefreshControl } from '../../platform/RefreshControl';
@@ -21,8 +19,12 @@ type Props = { submittedSearchTerm: string; activeProductCategoryFilters: string
 /** Products of the catalog: what the pantry lacks is added with one tap, the rest is counted. */
 export function ProductListContainer(search: Props) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
-  const { allProducts, error, refetch, fetchMore } = useProducts(search);
-  const products = useMemo(() => allProducts?.edges.map(({ node }) => node), [allProducts]);
+  const found = useProducts({
+    activeProductCategoryFilters: search.activeProductCategoryFilters,
+    searchTerm: search.submittedSearchTerm,
+  });
+  const { data, error, refetch, readMore } = found;
+  const products = useMemo(() => data?.edges.map(({ node }) => node), [data]);
   const { purchases, isLoading, ...changes } = useProductPurchases(products);
   const onAdd = useLatestCallback(changes.add);
   const onChangePending = useLatestCallback(changes.changePending);
@@ -37,32 +39,35 @@ export function ProductListContainer(search: Props) {
     if (error) showFailure(error);
   }, [error]);
 
-  if (error && !allProducts) return <TryAgain onPress={refetch} />;
-  if (isLoading || !allProducts) return <Loading />;
   return (
-    <FlatList
-      contentContainerStyle={styles.list}
-      data={products}
-      extraData={purchases}
-      keyboardShouldPersistTaps="handled"
-      keyExtractor={({ id }) => id}
-      ListFooterComponent={<PurchaseListFooter pageInfo={allProducts.pageInfo} />}
-      ListHeaderComponent={<ProductListHeader {...search} />}
-      onEndReached={() => fetchNextPage(allProducts.pageInfo.hasNextPage, fetchMore)}
-      onEndReachedThreshold={0.4}
-      refreshControl={<RefreshControl onRefresh={refetch} />}
-      renderItem={({ item }) => (
-        <AddableProductRow
-          onAdd={onAdd}
-          onChangePending={onChangePending}
-          onOpen={onOpen}
-          onRemovePending={onRemovePending}
-          product={item}
-          purchase={purchases[item.id]}
+    // Which of them the pantry holds is known a moment later.
+    <WhenKnown query={{ ...found, data: isLoading ? undefined : data }}>
+      {({ pageInfo }) => (
+        <FlatList
+          contentContainerStyle={styles.list}
+          data={products}
+          extraData={purchases}
+          keyboardShouldPersistTaps="handled"
+          keyExtractor={({ id }) => id}
+          ListFooterComponent={<PurchaseListFooter pageInfo={pageInfo} />}
+          ListHeaderComponent={<ProductListHeader {...search} />}
+          onEndReached={readMore}
+          onEndReachedThreshold={0.4}
+          refreshControl={<RefreshControl onRefresh={refetch} />}
+          renderItem={({ item }) => (
+            <AddableProductRow
+              onAdd={onAdd}
+              onChangePending={onChangePending}
+              onOpen={onOpen}
+              onRemovePending={onRemovePending}
+              product={item}
+              purchase={purchases[item.id]}
+            />
+          )}
+          style={styles.screen}
         />
       )}
-      style={styles.screen}
-    />
+    </WhenKnown>
   );
 }
 

@@ -5,7 +5,6 @@ import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { isNotFound } from '../../core/graphql/isNotFound';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { openSheet } from '../../core/sheets';
@@ -59,11 +58,11 @@ function useSortType(category: Category) {
 
 type Editing = Pick<Props, 'isEditingPantryItems' | 'onEditPantryItems'> & {
   isComplete: boolean;
-  fetchRest: () => Promise<void>;
+  readRest: () => Promise<void>;
 };
 
 /** The button that begins the selection, then selects all, then none. */
-function useSelectAll({ isEditingPantryItems, onEditPantryItems, isComplete, fetchRest }: Editing) {
+function useSelectAll({ isEditingPantryItems, onEditPantryItems, isComplete, readRest }: Editing) {
   const selectableList = useRef<SelectableProductsList<Edge>>(null);
   const [isAllSelected, setAllSelected] = useState(false);
   const [isSelectingAll, setSelectingAll] = useState(false);
@@ -87,7 +86,7 @@ function useSelectAll({ isEditingPantryItems, onEditPantryItems, isComplete, fet
     }
     setSelectingAll(true);
     try {
-      await fetchRest();
+      await readRest();
     } catch (error) {
       showFailure(error);
       setSelectingAll(false);
@@ -109,16 +108,14 @@ export default function PurchaseCategoryListContainer({
 }: Props) {
   const dispatch = useDispatch();
   const sortType = useSortType({ categoryName, isDefault });
-  const { householdPurchasesForPantryCategory: purchases, ...query } = useCategoryPurchases({
-    categoryId,
-    sortType,
-  });
+  const query = useCategoryPurchases(categoryId, sortType);
+  const purchases = query.data;
   const isComplete = !purchases?.pageInfo.hasNextPage;
   const { selectableList, isAllSelected, setAllSelected, onSelect } = useSelectAll({
     isEditingPantryItems,
     onEditPantryItems,
     isComplete,
-    fetchRest: query.fetchRest,
+    readRest: query.readRest,
   });
   const inStock = useMemo(
     () => purchases?.edges.filter(({ node }) => !isConsumed(node)) ?? [],
@@ -191,12 +188,12 @@ export default function PurchaseCategoryListContainer({
       />
       {isEditingPantryItems && purchases ? (
         <SelectableProductsList
-          fetchMore={() => fetchNextPage(purchases.pageInfo.hasNextPage, query.fetchMore)}
           keyExtractor={keyExtractor}
           ListEmptyComponent={<EmptyPurchaseList categoryName={categoryName} />}
           ListFooterComponent={<ListEnd pageInfo={purchases.pageInfo}>{footer}</ListEnd>}
           onToggle={onToggle}
           products={inStock}
+          readMore={query.readMore}
           ref={selectableList}
           refetch={query.refetch}
           renderItem={renderSelectablePurchase}
@@ -204,11 +201,10 @@ export default function PurchaseCategoryListContainer({
         />
       ) : (
         <PurchasesSearchList
-          {...query}
           afterRemove={stopEditing}
           categoryName={categoryName}
           footer={footer}
-          purchases={purchases}
+          purchases={query}
         />
       )}
     </View>

@@ -1,23 +1,18 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
-import Loading from '../../components/common/Loading';
-import { TryAgain } from '../../components/common/TryAgain';
-import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import {
   closeProductOptionsCardSingleton,
   openProductOptionsCardSingleton,
 } from '../../core/actions/productActions';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
 import { showFailure } from '../../core/toast/failures';
 import { pluralize } from '../../core/utils/units';
 import type { HouseholdPurchaseEdge } from '../catalog/purchasesCatalog';
-import {
-  type WithFilteredPurchases,
-  withHouseholdPurchaseQueryWithFilter,
-} from '../catalog/withPurchases';
+import { usePurchaseHistory } from '../catalog/withPurchases';
 import type { Selection } from '../selection';
 import { PAST_PURCHASES_BUTTONS } from '../selection/productOptionsButtons';
 import {
@@ -28,23 +23,20 @@ import EmptyPurchaseList from './EmptyPurchaseList';
 import { PurchaseListFooter } from './PurchaseListFooter';
 import { SelectableProductsList } from './SelectableProductsList';
 
-type SearchProps = { submittedSearchTerm: string };
-type Props = WithFilteredPurchases & WithNavigation & SearchProps;
+type Props = { submittedSearchTerm: string };
 
 const HISTORY_ROW = { historyFilter: true };
 const getHistoryRow = () => HISTORY_ROW;
 const keyExtractor = ({ node }: HouseholdPurchaseEdge) => node.id;
+const openProduct = ({ node }: HouseholdPurchaseEdge) => {
+  const { product } = node;
+  if (product) NavigationService.navigate('ProductContainer', { node: { ...node, product } });
+};
 const isSelecting = (state: RootState) => 'singleton' in getVisibleOptions(state);
 
-/** What the household has used up, the latest first. */
-export function PurchaseHistoryListContainerPure({
-  householdPurchases,
-  error,
-  refetch,
-  fetchMore,
-  submittedSearchTerm,
-  navigation,
-}: Props) {
+function PurchaseHistoryList({ submittedSearchTerm }: Props) {
+  const purchases = usePurchaseHistory(submittedSearchTerm);
+  const { error, refetch, readMore } = purchases;
   const dispatch = useDispatch();
   const isCardOpen = useSelector(isSelecting);
   const list = useRef<SelectableProductsList<HouseholdPurchaseEdge>>(null);
@@ -81,37 +73,6 @@ export function PurchaseHistoryListContainerPure({
     dispatch(openProductOptionsCardSingleton({ options }));
   };
 
-  // Always the same function: a new one would render all rows again.
-  const openProduct = useCallback(
-    ({ node }: HouseholdPurchaseEdge) => {
-      const { product } = node;
-      if (product) navigation.navigate('ProductContainer', { node: { ...node, product } });
-    },
-    [navigation],
-  );
-
-  const renderList = () => {
-    if (!householdPurchases) return error ? <TryAgain onPress={refetch} /> : <Loading />;
-    const { edges, pageInfo } = householdPurchases;
-    return (
-      <SelectableProductsList
-        fetchMore={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
-        keyExtractor={keyExtractor}
-        ListEmptyComponent={
-          <EmptyPurchaseList historyFilter submittedSearchTerm={submittedSearchTerm} />
-        }
-        ListFooterComponent={<PurchaseListFooter historyFilter pageInfo={pageInfo} />}
-        navToProductDetail={openProduct}
-        onToggle={onToggle}
-        productOptions={getHistoryRow}
-        products={edges}
-        ref={list}
-        refetch={refetch}
-        selectorKey="selectedPurchaseIdsDict"
-      />
-    );
-  };
-
   return (
     <View style={styles.container}>
       {!isCardOpen && (
@@ -119,18 +80,32 @@ export function PurchaseHistoryListContainerPure({
           Pantry History
         </Text>
       )}
-      {renderList()}
+      <WhenKnown query={purchases}>
+        {({ edges, pageInfo }) => (
+          <SelectableProductsList
+            keyExtractor={keyExtractor}
+            ListEmptyComponent={
+              <EmptyPurchaseList historyFilter submittedSearchTerm={submittedSearchTerm} />
+            }
+            ListFooterComponent={<PurchaseListFooter historyFilter pageInfo={pageInfo} />}
+            navToProductDetail={openProduct}
+            onToggle={onToggle}
+            productOptions={getHistoryRow}
+            products={edges}
+            readMore={readMore}
+            ref={list}
+            refetch={refetch}
+            selectorKey="selectedPurchaseIdsDict"
+          />
+        )}
+      </WhenKnown>
     </View>
   );
 }
 
-const WithHistory = withHouseholdPurchaseQueryWithFilter(
-  withNavigation(PurchaseHistoryListContainerPure),
-);
-
-/** Another search begins with nothing selected. */
-export default ({ submittedSearchTerm }: SearchProps) => (
-  <WithHistory historyFilter key={submittedSearchTerm} submittedSearchTerm={submittedSearchTerm} />
+/** What the household has used up, the latest first. Another search begins with nothing selected. */
+export const PurchaseHistoryListContainer = (search: Props) => (
+  <PurchaseHistoryList key={search.submittedSearchTerm} {...search} />
 );
 
 const styles = StyleSheet.create({

@@ -29,7 +29,7 @@ const category = (name: string, count = 0, isDefault = true) =>
 
 async function openPantry(...edges: PantryCategoryEdge[]) {
   const props = {
-    householdPantryCategories: { edges },
+    categories: { data: { edges, pageInfo: {} } },
     navigation: { navigate: jest.fn() },
     onOpenCategory: jest.fn(),
     openOptionsModal: jest.fn(),

@@ -7,12 +7,11 @@ import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { TryAgain } from '../../components/common/TryAgain';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { firstSight } from '../../platform/firstSight';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { ConnectYourStoresCard } from '../../stores/components/ConnectYourStoresCard';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
-import type { WithHouseholdPantryCategories } from '../catalog/withPurchases';
+import { type WithPantryCategories, withPantryCategories } from '../catalog/withPurchases';
 import { HIDDEN_WHEN_EMPTY_CATEGORY_NAMES } from '../categoryTables';
 import { CategoryRow, remainingPurchases } from './CategoryRow';
 
@@ -20,9 +19,8 @@ const CARD_POSITION = 6;
 
 type Row = PantryCategoryEdge | 'ConnectYourStoresCard';
 
-type Props = WithHouseholdPantryCategories &
+type Props = WithPantryCategories &
   WithNavigation & {
-    hasNextPage?: boolean;
     /** Opens the form for a new category. */
     addNewCategory: () => void;
     onOpenCategory?: (category: PantryCategoryEdge) => void;
@@ -49,20 +47,18 @@ export class PurchaseListContainerPure extends Component<Props, State> {
   private drawnCategories: string[] = [];
 
   componentDidMount() {
-    if (!this.props.householdPantryCategories) firstSight.end();
+    if (!this.props.categories.data) firstSight.end();
   }
 
   private refresh = async () => {
     this.setState({ refetching: true });
     try {
-      await this.props.refetch();
+      await this.props.categories.refetch();
     } catch {
       // What is known stays on screen; the client has reported the error.
     }
     this.setState({ refetching: false });
   };
-
-  private fetchMore = () => fetchNextPage(this.props.hasNextPage, this.props.fetchMore);
 
   private addProducts = (category: string) => {
     const { navigation, resetSearch } = this.props;
@@ -70,7 +66,7 @@ export class PurchaseListContainerPure extends Component<Props, State> {
   };
 
   private getRows() {
-    return this.props.householdPantryCategories?.edges.flatMap<Row>((category, position) => [
+    return this.props.categories.data?.edges.flatMap<Row>((category, position) => [
       ...(position === CARD_POSITION ? (['ConnectYourStoresCard'] as const) : []),
       ...(isShown(category) ? [category] : []),
     ]);
@@ -96,7 +92,7 @@ export class PurchaseListContainerPure extends Component<Props, State> {
 
   private renderFooter = () => (
     <View style={styles.footer}>
-      {this.props.hasNextPage && <Loading />}
+      {this.props.categories.data?.pageInfo.hasNextPage && <Loading />}
       <View style={styles.addCategory}>
         <ThemeButtonOutline
           onPress={this.props.addNewCategory}
@@ -107,10 +103,10 @@ export class PurchaseListContainerPure extends Component<Props, State> {
   );
 
   render() {
-    const { error, getRef, onScroll, ListHeaderComponent } = this.props;
+    const { categories, getRef, onScroll, ListHeaderComponent } = this.props;
     const rows = this.getRows();
     if (!rows) {
-      const hasFailed = error && !this.state.refetching;
+      const hasFailed = categories.error && !this.state.refetching;
       return hasFailed ? <TryAgain onPress={this.refresh} /> : <Loading />;
     }
     return (
@@ -122,7 +118,7 @@ export class PurchaseListContainerPure extends Component<Props, State> {
         // A category that is put first is to be seen at once, not scrolled out of sight.
         maintainVisibleContentPosition={{ disabled: true }}
         onLoad={firstSight.end}
-        onEndReached={this.fetchMore}
+        onEndReached={categories.readMore}
         onEndReachedThreshold={0.5}
         onScroll={onScroll}
         ref={getRef}
@@ -134,7 +130,9 @@ export class PurchaseListContainerPure extends Component<Props, State> {
   }
 }
 
-export default withNavigation(connect(null, { openOptionsModal })(PurchaseListContainerPure));
+export default withNavigation(
+  withPantryCategories(connect(null, { openOptionsModal })(PurchaseListContainerPure)),
+);
 
 const styles = StyleSheet.create({
   footer: { height: 180, paddingTop: 20 },

@@ -1,17 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { ToastService } from '../../core/toast/toastService';
-import {
-  type WithFilteredPurchases,
-  withHouseholdPurchaseQueryWithFilter,
-} from '../catalog/withPurchases';
+import { usePurchaseSearch } from '../catalog/withPurchases';
 import { PurchasesSearchList } from './PurchasesSearchList';
 
-type Props = WithFilteredPurchases & { submittedSearchTerm: string };
-
 /** What the pantry holds for a search term. */
-export function PurchaseSearchInnerContainerPure({ householdPurchases, ...search }: Props) {
-  const { error, refetch } = search;
+export function PurchaseSearchInnerContainer({
+  submittedSearchTerm,
+}: {
+  submittedSearchTerm: string;
+}) {
+  const purchases = usePurchaseSearch(submittedSearchTerm);
+  const { error, refetch } = purchases;
   useEffect(() => {
     if (error) ToastService.showNetworkErrorToast();
   }, [error]);
@@ -23,7 +23,5 @@ export function PurchaseSearchInnerContainerPure({ householdPurchases, ...search
     return navigation.addListener('focus', searchAgain);
   }, [navigation, refetch]);
 
-  return <PurchasesSearchList {...search} purchases={householdPurchases} />;
+  return <PurchasesSearchList purchases={purchases} submittedSearchTerm={submittedSearchTerm} />;
 }
-
-export default withHouseholdPurchaseQueryWithFilter(PurchaseSearchInnerContainerPure);

@@ -1,12 +1,11 @@
 import { type ReactElement, type ReactNode, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
-import Loading from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
-import { TryAgain } from '../../components/common/TryAgain';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import type { Pages } from '../../core/graphql/usePages';
 import { ToastService } from '../../core/toast/toastService';
 import { RefreshControl } from '../../platform/RefreshControl';
 import { SelectIngredientMatch } from '../../products/components/SelectIngredientMatch';
@@ -19,10 +18,10 @@ import { PurchaseRow, PurchaseRowWithQuantity } from './PurchaseRowWithQuantity'
 type Edge = { node: StoredPurchase };
 type Sheet = { content: ReactElement };
 
-type Rows = {
-  purchases: { edges: readonly Edge[]; pageInfo: { hasNextPage: boolean } };
-  refetch: () => Promise<unknown>;
-  fetchMore: () => Promise<unknown>;
+type Purchases = { edges: readonly Edge[]; pageInfo: { hasNextPage: boolean } };
+
+type Props = {
+  purchases: Pages<Purchases>;
   /** The search whose results are shown; they come from the whole pantry. */
   submittedSearchTerm?: string;
   /** The category whose purchases are shown. */
@@ -31,12 +30,6 @@ type Rows = {
   footer?: ReactNode;
   /** The removal of a purchase has been saved. */
   afterRemove?: () => void;
-};
-
-type Props = Omit<Rows, 'purchases'> & {
-  purchases?: Rows['purchases'];
-  loading: boolean;
-  error?: unknown;
 };
 
 const keyExtractor = ({ id, status }: StoredPurchase) => `${id}_${status}`;
@@ -49,14 +42,13 @@ const showUndoRemove = (cancel: () => void) =>
   );
 
 function PurchaseRows({
-  purchases: { edges, pageInfo },
-  refetch,
-  fetchMore,
+  purchases: { refetch, readMore },
+  known: { edges, pageInfo },
   submittedSearchTerm,
   categoryName,
   footer = <PurchaseListFooterPure searchTerm={submittedSearchTerm} />,
   afterRemove,
-}: Rows) {
+}: Props & { known: Purchases }) {
   const dispatch = useDispatch();
   const { rows, clearUsedUp } = useUsedUpInPlace(edges);
   // Another page brings new edges around the purchases that are shown already.
@@ -111,7 +103,7 @@ function PurchaseRows({
           />
         }
         ListFooterComponent={<ListEnd pageInfo={pageInfo}>{footer}</ListEnd>}
-        readMore={() => fetchNextPage(pageInfo.hasNextPage, fetchMore)}
+        readMore={readMore}
         refreshControl={<RefreshControl onRefresh={refresh} />}
         renderItem={renderRow}
       />
@@ -120,10 +112,10 @@ function PurchaseRows({
 }
 
 /** Purchases one below the other, each with its quantity. */
-export function PurchasesSearchList({ purchases, loading, error, ...list }: Props) {
-  if (purchases) return <PurchaseRows {...list} purchases={purchases} />;
-  if (error) return <TryAgain onPress={list.refetch} />;
-  return loading ? <Loading /> : null;
-}
+export const PurchasesSearchList = (props: Props) => (
+  <WhenKnown query={props.purchases}>
+    {known => <PurchaseRows {...props} known={known} />}
+  </WhenKnown>
+);
 
 const styles = StyleSheet.create({ list: { backgroundColor: 'white', flex: 1 } });

@@ -2,7 +2,6 @@ import type { FlashListProps, ListRenderItemInfo } from '@shopify/flash-list';
 import { Component, memo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { LongList } from '../../components/common/LongList';
-import { logError } from '../../core/logging/log';
 import { getProductImage } from '../../core/utils/images';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { PurchaseEdge } from '../../products/purchaseRecord';
@@ -33,14 +32,13 @@ type Props<Item extends PurchaseEdge> = Pick<
 > &
   Pick<RowProps<Item>, 'renderItem' | 'productOptions' | 'navToProductDetail'> & {
     products: readonly Item[];
-    loading?: boolean;
     keyExtractor?: (item: Item) => string;
     /** Whether a row's key is that of a product or of a purchase. */
     selectorKey?: 'selectedProductIdsDict' | 'selectedPurchaseIdsDict';
     /** Called with the whole selection after each change. */
     onToggle?: (selection: Selection) => void;
-    fetchMore?: () => unknown;
-    refetch?: () => void;
+    readMore?: () => unknown;
+    refetch?: () => unknown;
     renderButtons?: (selectedProductIds: string[]) => ReactNode;
   };
 
@@ -135,17 +133,6 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
 
   private keyExtractor = (item: Item) => (this.props.keyExtractor ?? getProductId)(item);
 
-  private readMore = async () => {
-    const { loading, fetchMore } = this.props;
-    if (loading) return;
-    try {
-      await fetchMore?.();
-    } catch (error) {
-      // What is known stays; the next scroll to the end asks again.
-      logError(error);
-    }
-  };
-
   private renderItem = ({ item, index }: ListRenderItemInfo<Item>) => {
     const { selectorKey = 'selectedProductIdsDict', renderItem } = this.props;
     const { productOptions, navToProductDetail } = this.props;
@@ -163,7 +150,7 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
   };
 
   render() {
-    const { products, loading = false, refetch, renderButtons } = this.props;
+    const { products, refetch, readMore, renderButtons } = this.props;
     const { ListHeaderComponent, ListEmptyComponent, ListFooterComponent } = this.props;
     return (
       <>
@@ -175,8 +162,8 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
           ListEmptyComponent={ListEmptyComponent}
           ListFooterComponent={ListFooterComponent}
           ListHeaderComponent={ListHeaderComponent}
-          readMore={this.readMore}
-          refreshControl={refetch && <RefreshControl onRefresh={refetch} refreshing={loading} />}
+          readMore={readMore}
+          refreshControl={refetch && <RefreshControl onRefresh={refetch} />}
           renderItem={this.renderItem}
         />
         {renderButtons?.(this.state.selectedProductIds)}

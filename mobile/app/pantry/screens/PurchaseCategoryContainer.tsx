@@ -4,10 +4,7 @@ import { closeProductOptionsCardSingleton } from '../../core/actions/productActi
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import type { ShelfValues } from '../../core/shelves/shelfChanges';
-import {
-  type WithHouseholdPantryCategories,
-  withHouseholdPantryCategoriesQuery,
-} from '../catalog/withPurchases';
+import { usePantryCategories } from '../catalog/withPurchases';
 import CategoryPurchasesOptionsModal from '../components/CategoryPurchasesOptionsModal';
 import CreateCategoryContainer from '../components/CreateCategoryContainer';
 import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
@@ -17,17 +14,18 @@ import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
 import { SelectionBar } from '../components/SelectionBar';
 import { getPurchaseSearchContainerRef } from '../purchaseSearchRef';
 
-type Props = ScreenProps<'PurchaseCategoryContainer'> & WithHouseholdPantryCategories;
-
 /** One category of the pantry. */
-function PurchaseCategoryContainer({ navigation, route, householdPantryCategories }: Props) {
+export default function PurchaseCategoryContainer({
+  navigation,
+  route,
+}: ScreenProps<'PurchaseCategoryContainer'>) {
   const dispatch = useDispatch();
   // What was changed from here: the pantry no longer lists a category that was hidden.
   const [edited, setEdited] = useState<ShelfValues>();
   const [isSelecting, setSelecting] = useState(false);
 
   const { node: opened } = route.params.category;
-  const listed = householdPantryCategories?.edges.find(({ node }) => node.id === opened.id);
+  const listed = usePantryCategories().data?.edges.find(({ node }) => node.id === opened.id);
   const { id, name, isDefault, isActive, position } = { ...opened, ...edited, ...listed?.node };
   const category = { id, name, isDefault, isActive, position };
 
@@ -84,5 +82,3 @@ function PurchaseCategoryContainer({ navigation, route, householdPantryCategorie
     </PantrySearch>
   );
 }
-
-export default withHouseholdPantryCategoriesQuery(PurchaseCategoryContainer);

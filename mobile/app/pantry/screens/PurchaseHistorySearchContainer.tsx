@@ -5,7 +5,7 @@ import { SearchHeader } from '../../components/common/SearchHeader';
 import { closeProductOptionsCard } from '../../core/actions/productActions';
 import { track } from '../../core/analytics/track';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import PurchaseHistoryListContainer from '../components/PurchaseHistoryListContainer';
+import { PurchaseHistoryListContainer } from '../components/PurchaseHistoryListContainer';
 import { SelectedProductHeader } from '../components/SelectedProductHeader';
 import SuggestedSearchContainer from '../components/SuggestedSearchContainer';
 import { getVisibleOptions, type VisibleOptions } from '../selection/productOptionsCards';

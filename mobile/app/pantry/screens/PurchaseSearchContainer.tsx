@@ -13,10 +13,6 @@ import { SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { ReviewNewPurchasesBadge } from '../../stores/components/ReviewNewPurchasesBadge';
 import { StoreConnectionStatusBadge } from '../../stores/components/StoreConnectionStatusBadge';
 import type { PantryCategoryEdge } from '../catalog/purchasesCatalog';
-import {
-  type WithHouseholdPantryCategories,
-  withHouseholdPantryCategoriesQuery,
-} from '../catalog/withPurchases';
 import AddPurchasesOptionsModal from '../components/AddPurchasesOptionsModal';
 import CreateCategoryContainer from '../components/CreateCategoryContainer';
 import { PantryHeaderButtons } from '../components/PantryHeaderButtons';
@@ -31,9 +27,7 @@ const SCREEN_OPENS_MS = 500;
 
 const actions = { closeModal, openOptionsModal };
 
-type Props = ScreenProps<'PurchaseSearchContainer'> &
-  WithHouseholdPantryCategories &
-  typeof actions;
+type Props = ScreenProps<'PurchaseSearchContainer'> & typeof actions;
 
 const LIST_HEADER = (
   <>
@@ -122,7 +116,6 @@ export class PurchaseSearchContainer extends Component<Props> {
   );
 
   render() {
-    const { householdPantryCategories, loading, error, refetch, fetchMore } = this.props;
     return (
       <View style={styles.screen}>
         <PantrySearch
@@ -134,16 +127,10 @@ export class PurchaseSearchContainer extends Component<Props> {
         >
           <PurchaseListContainer
             addNewCategory={this.addNewCategory}
-            error={error}
-            fetchMore={fetchMore}
             getRef={setPurchasesListRef}
-            hasNextPage={householdPantryCategories?.pageInfo.hasNextPage}
-            householdPantryCategories={householdPantryCategories}
             ListHeaderComponent={LIST_HEADER}
-            loading={loading}
             onOpenCategory={this.onOpenCategory}
             onScroll={setPurchasesListYOffset}
-            refetch={refetch}
           />
         </PantrySearch>
         {this.renderAddButton()}
@@ -153,7 +140,7 @@ export class PurchaseSearchContainer extends Component<Props> {
   }
 }
 
-export default connect(null, actions)(withHouseholdPantryCategoriesQuery(PurchaseSearchContainer));
+export default connect(null, actions)(PurchaseSearchContainer);
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

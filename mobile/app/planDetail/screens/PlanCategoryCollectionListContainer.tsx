@@ -70,26 +70,24 @@ type Tiles = ReturnType<typeof useTiles>;
 
 /** What the household has cooked and bought for this part of the day. */
 function OwnRows({ planCategoryId, tiles }: { planCategoryId: string; tiles: Tiles }) {
-  const { combinedUserRecipeSet: recipes, ...recipeQuery } = useRecipesForPlanCategory({
-    planCategoryId,
-  });
+  const recipes = useRecipesForPlanCategory(planCategoryId);
   const purchases = usePlanCategoryPastPurchases(planCategoryId);
   return (
     <>
-      {!(recipeQuery.error && !recipes) && (
+      {!(recipes.error && !recipes.data) && (
         <CollectionRowContainerPure
           {...tiles}
           collectionItems={
-            recipes && {
-              ...recipes,
-              edges: recipes.edges.map(({ node }) => ({
+            recipes.data && {
+              ...recipes.data,
+              edges: recipes.data.edges.map(({ node }) => ({
                 node: { id: node.id, recipe: node, product: null },
               })),
             }
           }
           fakeCollection
-          fetchMore={recipeQuery.fetchMore}
           index={0}
+          readMore={recipes.readMore}
           title="Your Recipes"
         />
       )}
@@ -103,10 +101,9 @@ function OwnRows({ planCategoryId, tiles }: { planCategoryId: string; tiles: Til
             })),
           }
         }
-        error={purchases.error}
         fakeCollection
-        fetchMore={purchases.readMore}
         index={0}
+        readMore={purchases.readMore}
         title="Past Purchases"
       />
     </>

@@ -21,7 +21,7 @@ import ProductMeta from '../components/ProductMeta';
 import { ProductNutrition } from '../components/ProductNutrition';
 import ProductStorePrices from '../components/ProductStorePrices';
 import { RecipesWithIngredient } from '../components/RecipesWithIngredient';
-import RelatedProducts from '../components/RelatedProducts';
+import { RelatedProducts } from '../components/RelatedProducts';
 import { SwapProductButton } from '../components/SwapProductButton';
 import { shareProduct } from '../shareProduct';
 import { type ProductChanges, useFavorite, useProductChanges } from '../useProductChanges';

@@ -1,3 +1,4 @@
+import type { VariablesOf } from '../../core/graphql/graphql';
 import { usePages } from '../../core/graphql/usePages';
 import { useQuery } from '../../core/graphql/useQuery';
 import { withHook } from '../../core/withHook';
@@ -23,55 +24,15 @@ export const withProduct = withHook(({ route }: ProductRoute) => ({
   productQuery: useProduct(route.params.node.product.id),
 }));
 
-type RelatedProductsProps = { productId: string; brand?: string | null };
+/** Products of the same brand, else products related in kind. */
+export const useRelatedProducts = (productId: string, sameBrand: boolean) =>
+  usePages(RELATED_PRODUCTS_QUERY, { productId, sameBrand });
 
-function useRelatedProducts({ productId, brand }: RelatedProductsProps) {
-  const query = useQuery(RELATED_PRODUCTS_QUERY, {
-    variables: { productId, sameBrand: Boolean(brand) },
-  });
-  return {
-    relatedProductsQuery: query,
-    fetchMore: () =>
-      query.fetchMore({ variables: { endCursor: query.data?.relatedProducts.pageInfo.endCursor } }),
-  };
-}
-export type WithRelatedProducts = ReturnType<typeof useRelatedProducts>;
-/** Products of the same brand when one is given, else products related in kind. */
-export const withRelatedProducts = withHook(useRelatedProducts);
-
-type ProductSearchProps = {
-  submittedSearchTerm?: string;
-  activeProductCategoryFilters?: string[];
-  activeProductSubcategoryFilters?: string[];
-  userFavorites?: boolean;
-};
+type ProductSearch = Omit<VariablesOf<typeof PRODUCTS_QUERY>, 'endCursor' | 'onlyDefault'>;
 
 /** Products of the catalog, found by name, category or mark. */
-export function useProducts({
-  submittedSearchTerm,
-  activeProductCategoryFilters,
-  activeProductSubcategoryFilters,
-  userFavorites,
-}: ProductSearchProps) {
-  const { data, loading, error, refetch, fetchMore } = useQuery(PRODUCTS_QUERY, {
-    variables: {
-      searchTerm: submittedSearchTerm,
-      activeProductCategoryFilters,
-      activeProductSubcategoryFilters,
-      onlyDefault: false,
-      userFavorites,
-    },
-  });
-  return {
-    allProducts: data?.allProducts,
-    loading,
-    error,
-    refetch: () => refetch(),
-    fetchMore: () => fetchMore({ variables: { endCursor: data?.allProducts.pageInfo.endCursor } }),
-  };
-}
-export type WithProducts = ReturnType<typeof useProducts>;
-export const withProductsQuery = withHook(useProducts);
+export const useProducts = (search: ProductSearch) =>
+  usePages(PRODUCTS_QUERY, { ...search, onlyDefault: false });
 
 /** The products that the user has marked. */
 export const useSavedProducts = (searchTerm: string) =>

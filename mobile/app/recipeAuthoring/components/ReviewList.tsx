@@ -8,7 +8,6 @@ import { useIsOpen } from '../../components/common/useIsOpen';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
 import { logError } from '../../core/logging/log';
 import { reasonOf } from '../../core/toast/failures';
-import { useRetry } from '../../core/utils/useRetry';
 import { offerToLeaveUnsaved } from '../../productCreation/offerToLeaveUnsaved';
 import { RecipeNotFound } from '../../recipes/components/RecipeNotFound';
 import type { RecipeListName } from '../recipeLists';
@@ -61,7 +60,6 @@ export function ReviewList({ recipeId, list, title, hints, unreadable, ...props 
   const [isSaving, setSaving] = useState(false);
   const isOpen = useIsOpen();
   const isUnreached = !query.data && !!query.error;
-  useRetry(isUnreached, query.refetch);
 
   const next = useOneAtATime(async () => {
     Keyboard.dismiss();

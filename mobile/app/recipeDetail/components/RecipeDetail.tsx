@@ -53,7 +53,7 @@ export function RecipeDetail(props: RecipeLayoutProps) {
       getRef={tabs.setScrollView}
       imageUrls={props.imageUrls}
       key={props.currentScreenWidth}
-      onEndReached={related.fetchMore}
+      onEndReached={related.readMore}
       onScroll={props.onScroll}
       pageX={measures?.pageX}
       pageY={measures?.pageY}

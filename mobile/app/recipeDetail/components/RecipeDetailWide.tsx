@@ -53,7 +53,7 @@ function useScrolling({ onScroll, related }: RecipeLayoutProps) {
     const isEndNear = contentSize.height - contentOffset.y < END_IS_NEAR * INITIAL_HEIGHT;
     if (isEndNear && contentSize.height !== endReachedForHeight.current) {
       endReachedForHeight.current = contentSize.height;
-      related.fetchMore();
+      related.readMore();
     }
     onScroll(event);
   };

@@ -2,7 +2,6 @@ import { useEffect, useId, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 import { useFullDefaultCart } from '../../carts/defaultCart';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { useRetry } from '../../core/utils/useRetry';
 import { getHeldIngredients } from '../../pantry/heldIngredients';
 import { keepAwake } from '../../platform/keepAwake';
 import { useHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
@@ -26,9 +25,8 @@ import { useOpenedRecipe } from '../useOpenedRecipe';
 function useIngredientGroups(recipe?: Recipe | null) {
   const defaultCart = useFullDefaultCart();
   // Follows the household's pantry; the client hands each answer on to the store.
-  const { householdPurchasesForAllCoreIngredientsQuery: query } = useHouseholdCoreIngredients();
+  useHouseholdCoreIngredients();
   const held = useSelector(getHeldIngredients);
-  useRetry(!held && !!query.error, query.refetch);
   const groups = useMemo(
     () => (recipe && held ? groupIngredients(recipe, defaultCart, held) : undefined),
     [recipe, defaultCart, held],

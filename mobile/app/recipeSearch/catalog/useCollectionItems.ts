@@ -1,5 +1,4 @@
-import { pagedQuery } from '../../core/graphql/pagedQuery';
-import { useQuery } from '../../core/graphql/useQuery';
+import { usePages } from '../../core/graphql/usePages';
 import { COLLECTION_ITEMS_QUERY } from './collectionItemsCatalog';
 
 type CollectionItemsProps = {
@@ -9,14 +8,9 @@ type CollectionItemsProps = {
 };
 
 /** The recipes or products of a collection that the service has put together. */
-export function useCollectionItems({
+export const useCollectionItems = ({
   collectionId,
   cookNow,
   currentTimeOfDayContext,
-}: CollectionItemsProps) {
-  const query = useQuery(COLLECTION_ITEMS_QUERY, {
-    variables: { collectionId, cookNow, currentTimeOfDayContext },
-  });
-  const collectionItems = query.data?.collectionItems;
-  return { collectionItems, ...pagedQuery(query, collectionItems) };
-}
+}: CollectionItemsProps) =>
+  usePages(COLLECTION_ITEMS_QUERY, { collectionId, cookNow, currentTimeOfDayContext });

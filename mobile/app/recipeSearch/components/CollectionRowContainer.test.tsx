@@ -1,10 +1,9 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
-import { renderWithStore } from '../../components/common/testing';
+import { pass, renderWithStore } from '../../components/common/testing';
 import { answerTo, OFFLINE } from '../../core/graphql/testing';
 import { NavigationService } from '../../core/navigation/navigationService';
-import { settled } from '../../core/store/testing';
 import { COLLECTION_ITEMS_QUERY, type CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import CollectionRowContainer, { CollectionRowContainerPure } from './CollectionRowContainer';
 
@@ -55,18 +54,19 @@ test('its title opens the collection, unless that holds products', async () => {
   expect(screen.queryByText('SEE ALL')).toBeNull();
 });
 
-test('a row that could not be read is asked for once more', async () => {
+test('a row that could not be read comes when the connection is back', async () => {
   jest.useFakeTimers();
-  const read = answerTo(COLLECTION_ITEMS_QUERY);
-  read.mockRejectedValue(OFFLINE);
-  await renderWithStore(<CollectionRowContainer collectionId="9" index={0} title="Soups" />);
-  const wait = () =>
-    act(async () => {
-      await jest.advanceTimersByTimeAsync(5000);
-      await settled();
-    });
-  await wait();
-  await wait();
-  expect(read).toHaveBeenCalledTimes(2);
+  const read = answerTo(COLLECTION_ITEMS_QUERY, { collectionItems: { edges: recipes(3) } });
+  read.mockRejectedValueOnce(OFFLINE);
+  await renderWithStore(
+    <CollectionRowContainer
+      collectionId="9"
+      index={0}
+      renderItem={({ node }) => <Text>{node.recipe?.title}</Text>}
+      title="Soups"
+    />,
+  );
+  await pass(5000);
+  screen.getByText('Soup 2');
   jest.useRealTimers();
 });

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import {
   FlatList,
   type NativeScrollEvent,
@@ -11,7 +11,6 @@ import {
 import Loading from '../../components/common/Loading';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { track } from '../../core/analytics/track';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { TEXT_DARK } from '../../core/theme/colors';
@@ -25,7 +24,6 @@ import { RowPlaceholder } from './RowPlaceholder';
 const ITEMS_ON_PAGE = 4;
 /** How much of the window a page fills: the edge of the next one stays visible. */
 const PAGE_PART = 0.95;
-const RETRY_AFTER_MS = 1300;
 
 type Placed = { rowTitle: string; rowPosition: number };
 type Pressed<Name extends 'navToRecipeDetail' | 'navToProductDetail'> = (
@@ -53,9 +51,7 @@ type Props = Omit<
 
 type Items = {
   collectionItems?: { edges: readonly CollectionItemEdge[]; pageInfo: { hasNextPage: boolean } };
-  error?: unknown;
-  refetch?: () => Promise<unknown>;
-  fetchMore?: () => Promise<unknown>;
+  readMore?: () => unknown;
 };
 
 /** Only full pages: the last items wait until more have come. */
@@ -76,29 +72,14 @@ const Dots = ({ place }: { place: Place }) => (
   </View>
 );
 
-function useOneRetry(hasFailed: boolean, refetch?: () => Promise<unknown>) {
-  const [hasRetried, setRetried] = useState(false);
-  const retry = useEffectEvent(() => {
-    setRetried(true);
-    refetch?.().catch(() => {
-      // The client has reported the error.
-    });
-  });
-  useEffect(() => {
-    if (!hasFailed || hasRetried) return;
-    const timer = setTimeout(retry, RETRY_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [hasFailed, hasRetried]);
-}
-
-type CarouselProps = Pick<Items, 'fetchMore'> & {
+type CarouselProps = Pick<Items, 'readMore'> & {
   pages: readonly CollectionItemEdge[][];
   hasNextPage: boolean;
   tiles: Omit<CollectionItemGridProps, 'item' | 'index'>;
   onSwipe?: () => void;
 };
 
-function Carousel({ pages, hasNextPage, fetchMore, tiles, onSwipe }: CarouselProps) {
+function Carousel({ pages, hasNextPage, readMore, tiles, onSwipe }: CarouselProps) {
   const { currentScreenWidth } = useScreenWidth();
   const width = Math.min(currentScreenWidth, MAX_MOBILE_WIDTH) * PAGE_PART;
   const page = useRef(0);
@@ -122,8 +103,8 @@ function Carousel({ pages, hasNextPage, fetchMore, tiles, onSwipe }: CarouselPro
         horizontal
         initialNumToRender={3}
         keyExtractor={([first]) => first.node.id}
-        ListFooterComponent={hasNextPage && fetchMore ? <Loading /> : undefined}
-        onEndReached={() => fetchMore && fetchNextPage(hasNextPage, fetchMore)}
+        ListFooterComponent={hasNextPage && readMore ? <Loading /> : undefined}
+        onEndReached={readMore}
         onEndReachedThreshold={0.2}
         onScroll={follow}
         // The phone snaps by the interval, a browser by pages.
@@ -163,12 +144,9 @@ export function CollectionRowContainerPure({
   onSwipe,
   containerStyle,
   collectionItems,
-  error,
-  refetch,
-  fetchMore,
+  readMore,
   ...tile
 }: Props & Items) {
-  useOneRetry(!!error && !collectionItems, refetch);
   const edges = collectionItems?.edges;
   if (edges?.length === 0) return null;
 
@@ -199,10 +177,10 @@ export function CollectionRowContainerPure({
       return <CollectionItemGrid {...tiles} index={0} item={edges} />;
     return (
       <Carousel
-        fetchMore={fetchMore}
         hasNextPage={collectionItems.pageInfo.hasNextPage}
         onSwipe={onSwipe}
         pages={cutIntoPages(edges)}
+        readMore={readMore}
         tiles={tiles}
       />
     );
@@ -227,7 +205,9 @@ export default function CollectionRowContainer({
 }: Props & { currentTimeOfDayContext?: string }) {
   const { collectionId, cookNow } = row;
   const items = useCollectionItems({ collectionId, cookNow, currentTimeOfDayContext });
-  return <CollectionRowContainerPure {...row} {...items} />;
+  return (
+    <CollectionRowContainerPure {...row} collectionItems={items.data} readMore={items.readMore} />
+  );
 }
 
 const styles = StyleSheet.create({

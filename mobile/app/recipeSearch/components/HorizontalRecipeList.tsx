@@ -5,7 +5,7 @@ import type { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
 import { RecipeListFooter } from './RecipeListFooter';
 import { type PressedRecipe, RecipeRowContainer } from './RecipeRowContainer';
 
-type RecipeSets = NonNullable<ReturnType<typeof useRecipeSets>['filteredRecipeSet']>;
+type RecipeSets = NonNullable<ReturnType<typeof useRecipeSets>['data']>;
 
 export type RowListProps = {
   setRef?: Ref<FlatList>;
@@ -19,7 +19,7 @@ export type RowListProps = {
 type Props = RowListProps & {
   filteredRecipeSet: RecipeSets;
   navToRecipeDetail: (pressed: PressedRecipe) => void;
-  handleFetchMore: () => unknown;
+  readMore: () => unknown;
   refetch: () => unknown;
   /** Leaves out the words under the last row. */
   noFooter?: boolean;
@@ -29,7 +29,7 @@ type Props = RowListProps & {
 export function HorizontalRecipeList({
   filteredRecipeSet: { edges, pageInfo },
   navToRecipeDetail,
-  handleFetchMore,
+  readMore,
   refetch,
   noFooter,
   renderCustomRows,
@@ -43,7 +43,7 @@ export function HorizontalRecipeList({
       keyExtractor={({ node }) => node.id}
       ListFooterComponent={noFooter ? undefined : <RecipeListFooter pageInfo={pageInfo} />}
       // All of a list that doesn't scroll counts as visible.
-      onEndReached={disabled ? undefined : handleFetchMore}
+      onEndReached={disabled ? undefined : readMore}
       onEndReachedThreshold={0.5}
       onScroll={onScroll}
       ref={setRef}

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { logError } from '../../core/logging/log';
 import { useRecipeSets } from '../../recipes/catalog/useRecipeSets';
 import { useOpenRecipe } from '../useOpenRecipe';
@@ -37,9 +36,9 @@ export function HorizontalRecipeListContainer({
   const openRecipe = useOpenRecipe('HorizontalRecipeListContainer');
   const { cookNowFilter } = useRecipeFilters({});
   const sets = { coreIngredientName, singleCookNowSet, publisher, filterTypes, cookNowFilter };
-  const { filteredRecipeSet, error, refetch, fetchMore } = useRecipeSets(sets);
+  const rows = useRecipeSets(sets);
+  const { data, error, refetch, readMore } = rows;
 
-  const readMore = () => fetchNextPage(filteredRecipeSet?.pageInfo.hasNextPage, fetchMore);
   const onEndNear = useEffectEvent(readMore);
   useEffect(() => {
     if (isEndNear) onEndNear();
@@ -49,16 +48,16 @@ export function HorizontalRecipeListContainer({
     if (error && !silentFail) logError(error);
   }, [error, silentFail]);
 
-  if (hideLoading && !filteredRecipeSet) return null;
+  if (hideLoading && !data) return null;
   return (
-    <WhenKnown query={{ data: filteredRecipeSet, error, refetch }}>
+    <WhenKnown query={rows}>
       {known => (
         <HorizontalRecipeList
           {...list}
           filteredRecipeSet={known}
-          handleFetchMore={readMore}
           navToRecipeDetail={openRecipe}
           noFooter={Boolean(coreIngredientName || publisher)}
+          readMore={readMore}
           refetch={refetch}
         />
       )}

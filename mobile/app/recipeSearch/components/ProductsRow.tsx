@@ -14,7 +14,7 @@ type Props<Product extends TileProduct> = {
   onSeeAll?: () => void;
   onOpen: (product: Product, index: number) => void;
   keyExtractor?: (product: Product) => string;
-  handleFetchMore?: () => void;
+  readMore?: () => unknown;
   renderFooter?: () => ReactElement | null;
   /** A product counts as planned only when the plan says so. */
   noOptimisticAdd?: boolean;
@@ -29,7 +29,7 @@ export default function ProductsRow<Product extends TileProduct>({
   onSeeAll,
   onOpen,
   keyExtractor = ({ id }) => id,
-  handleFetchMore,
+  readMore,
   renderFooter,
   noOptimisticAdd,
 }: Props<Product>) {
@@ -55,7 +55,7 @@ export default function ProductsRow<Product extends TileProduct>({
           horizontal
           keyExtractor={keyExtractor}
           ListFooterComponent={renderFooter}
-          onEndReached={handleFetchMore}
+          onEndReached={readMore}
           onEndReachedThreshold={0.5}
           renderItem={tile => (
             <ProductItem {...tile} onOpen={onOpen} renderQuantityButtons={renderPlanButtons} />

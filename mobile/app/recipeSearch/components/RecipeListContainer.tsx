@@ -8,7 +8,6 @@ import {
   setLoadingFilteredResults,
 } from '../../core/actions/recipeFilterActions';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import type { RootState } from '../../core/store/state';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 import { type RecipeSearch, useUserRecipes } from '../../recipes/catalog/useUserRecipes';
@@ -26,7 +25,7 @@ type Restrictions = Pick<
 
 type GridProps = Omit<
   RecipeGridProps,
-  'filteredRecipes' | 'fetchMore' | 'refetch' | 'loading' | 'filterCount' | 'cookNowFilter'
+  'filteredRecipes' | 'readMore' | 'refetch' | 'loading' | 'filterCount' | 'cookNowFilter'
 >;
 
 export type RecipeListProps = GridProps &
@@ -80,7 +79,7 @@ export function RecipeListContainer({
     searchTerm,
     searchType,
   });
-  const { isAnswered, error, refetch } = found;
+  const { isAnswered, error, refetch, readMore } = found;
   const userRecipes = isAnswered ? found.userRecipes : undefined;
   const hasFailed = !isAnswered && !!error && !found.loading;
 
@@ -98,11 +97,11 @@ export function RecipeListContainer({
         onEndReachedThreshold={2}
         {...grid}
         cookNowFilter={cookNowFilter}
-        fetchMore={() => fetchNextPage(userRecipes?.pageInfo.hasNextPage, found.fetchMore)}
         filterCount={filterCount}
         filteredRecipes={userRecipes}
         filterReducerName={filterReducerName}
         recipeCollectionId={recipeCollectionId}
+        readMore={readMore}
         refetch={refetch}
         relatedRecipeId={relatedRecipeId}
         renderEmptyList={isAnswered ? grid.renderEmptyList : renderWithoutAnswer}

@@ -41,7 +41,7 @@ export type RecipeGridProps = CardProps & {
     edges: readonly RecipeEdge[];
     pageInfo: { hasNextPage: boolean; endCursor?: string | null };
   };
-  fetchMore?: () => unknown;
+  readMore?: () => unknown;
   refetch?: () => unknown;
   refetching?: boolean;
   loading?: boolean;
@@ -233,7 +233,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
       ListHeaderComponent={header}
       // New results are shown from their top.
       maintainVisibleContentPosition={{ disabled: true }}
-      onEndReached={props.fetchMore}
+      onEndReached={props.readMore}
       onEndReachedThreshold={props.onEndReachedThreshold ?? 0.5}
       onScroll={props.onScroll}
       ref={props.setRef}

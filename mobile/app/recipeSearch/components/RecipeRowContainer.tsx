@@ -1,7 +1,6 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { track } from '../../core/analytics/track';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import type { RecipeCard } from '../../recipes/catalog/recipeFields';
@@ -57,7 +56,7 @@ export function RecipeRowContainer({
   loadingImportRecipeIds = {},
   ...set
 }: RecipeRowProps) {
-  const { recipesForFilteredRecipeSet: recipes, fetchMore } = useRecipesOfSet(set);
+  const { data: recipes, readMore } = useRecipesOfSet(set);
   if (recipes?.edges.every(({ node }) => loadingImportRecipeIds[node.id])) return null;
 
   const seeAll = () => {
@@ -85,7 +84,7 @@ export function RecipeRowContainer({
           initialNumToRender={3}
           keyExtractor={({ node }) => node.id}
           ListFooterComponent={recipes.pageInfo.hasNextPage ? <Loading /> : undefined}
-          onEndReached={() => fetchNextPage(recipes.pageInfo.hasNextPage, fetchMore)}
+          onEndReached={readMore}
           onEndReachedThreshold={0.5}
           renderItem={card => {
             const { node } = card.item;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { SimpleHeader } from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
+import type { Pages } from '../../core/graphql/usePages';
 import { useOpenRecipe } from '../useOpenRecipe';
 import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynamicColumn';
 
@@ -9,26 +9,23 @@ type Props = {
   title: string;
   /** The screen's name, for the record of opened recipes. */
   screen: string;
-  recipes: RecipeGridProps['filteredRecipes'];
-  error?: unknown;
-  refetch: () => unknown;
-  fetchMore: () => Promise<unknown>;
+  recipes: Pages<NonNullable<RecipeGridProps['filteredRecipes']>>;
 };
 
 /** A screen with a fixed list of recipes under a title. */
-export function RecipeSet({ title, screen, recipes, error, refetch, fetchMore }: Props) {
+export function RecipeSet({ title, screen, recipes }: Props) {
   const openRecipe = useOpenRecipe(screen, title);
   return (
     <View style={styles.screen}>
       <SimpleHeader title={title} />
-      <WhenKnown query={{ data: recipes, error, refetch }}>
+      <WhenKnown query={recipes}>
         {known => (
           <RecipeListDynamicColumn
-            fetchMore={() => fetchNextPage(known.pageInfo.hasNextPage, fetchMore)}
             filteredRecipes={known}
             hideHeader
             navToRecipeDetail={openRecipe}
-            refetch={refetch}
+            readMore={recipes.readMore}
+            refetch={recipes.refetch}
           />
         )}
       </WhenKnown>

@@ -1,15 +1,16 @@
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ToastService } from '../../core/toast/toastService';
+import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { useCollectionItems } from '../catalog/useCollectionItems';
 import { RecipeSet } from '../components/RecipeSet';
 
 /** The recipes of a collection that the service has put together; its products are left out. */
 export default function CollectionContainer({
-  navigation,
   route: { params },
 }: ScreenProps<'CollectionContainer'>) {
-  const { collectionItems, ...query } = useCollectionItems(params);
+  const items = useCollectionItems(params);
+  const { data: collectionItems } = items;
+  useLeaveWhenFailed(items);
   const recipes = useMemo(
     () =>
       collectionItems && {
@@ -21,17 +22,9 @@ export default function CollectionContainer({
     [collectionItems],
   );
 
-  const hasFailed = !!query.error && !collectionItems;
-  useEffect(() => {
-    if (!hasFailed) return;
-    ToastService.showNetworkErrorToast();
-    navigation.goBack();
-  }, [hasFailed, navigation]);
-
   return (
     <RecipeSet
-      {...query}
-      recipes={recipes}
+      recipes={{ ...items, data: recipes }}
       screen="CollectionContainer"
       title={params.collectionTitle}
     />

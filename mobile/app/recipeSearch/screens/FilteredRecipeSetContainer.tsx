@@ -11,14 +11,13 @@ export default function FilteredRecipeSetContainer({
     setType,
     viewingUserId,
   } = route.params ?? {};
-  const { recipesForFilteredRecipeSet, ...query } = useRecipesOfSet({
+  const recipes = useRecipesOfSet({
     filteredRecipeSetId,
     ...(setType && { setType, viewingUserId }),
   });
   return (
     <RecipeSet
-      {...query}
-      recipes={recipesForFilteredRecipeSet}
+      recipes={recipes}
       screen="DynamicColumnFilteredRecipeSetContainer"
       title={filteredRecipeSetTitle}
     />

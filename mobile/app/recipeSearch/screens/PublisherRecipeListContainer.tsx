@@ -6,11 +6,9 @@ export default function PublisherRecipeListContainer({
   route,
 }: ScreenProps<'PublisherRecipeListContainer'>) {
   const { publisher, publisherUrl } = route.params ?? {};
-  const { publisherRecipes, ...query } = usePublisherRecipes({ publisher, publisherUrl });
   return (
     <RecipeSet
-      {...query}
-      recipes={publisherRecipes}
+      recipes={usePublisherRecipes({ publisher, publisherUrl })}
       screen="PublisherRecipeListContainer"
       title={publisher || publisherUrl || ''}
     />

@@ -1,6 +1,5 @@
 import type { VariablesOf } from '../../core/graphql/graphql';
-import { pagedQuery } from '../../core/graphql/pagedQuery';
-import { useQuery } from '../../core/graphql/useQuery';
+import { usePages } from '../../core/graphql/usePages';
 import {
   COMBINED_USER_RECIPE_SET_QUERY,
   FILTERED_RECIPE_SET_QUERY,
@@ -14,25 +13,8 @@ type RecipeSetsProps = Omit<
 > & { publisher?: string };
 
 /** Sets of recipes, each of which fills one row. */
-export function useRecipeSets({
-  coreIngredientName,
-  cookNowFilter,
-  singleCookNowSet,
-  filterTypes,
-  publisher,
-}: RecipeSetsProps) {
-  const query = useQuery(FILTERED_RECIPE_SET_QUERY, {
-    variables: {
-      coreIngredientName,
-      cookNowFilter,
-      singleCookNowSet,
-      filterTypes,
-      searchTerm: publisher,
-    },
-  });
-  const filteredRecipeSet = query.data?.filteredRecipeSet;
-  return { filteredRecipeSet, ...pagedQuery(query, filteredRecipeSet) };
-}
+export const useRecipeSets = ({ publisher, ...sets }: RecipeSetsProps) =>
+  usePages(FILTERED_RECIPE_SET_QUERY, { ...sets, searchTerm: publisher });
 
 type RecipesOfSetProps = {
   filteredRecipeSetId?: string | null;
@@ -42,35 +24,14 @@ type RecipesOfSetProps = {
   currentTimeOfDayContext?: string;
 };
 
-export function useRecipesOfSet({
-  filteredRecipeSetId,
-  setType,
-  viewingUserId,
-  currentTimeOfDayContext,
-}: RecipesOfSetProps) {
-  const query = useQuery(RECIPES_FOR_FILTERED_SET_QUERY, {
-    variables: {
-      filteredSetId: filteredRecipeSetId || null,
-      setType,
-      viewingUserId,
-      currentTimeOfDayContext,
-    },
-  });
-  const recipesForFilteredRecipeSet = query.data?.recipesForFilteredRecipeSet;
-  return { recipesForFilteredRecipeSet, ...pagedQuery(query, recipesForFilteredRecipeSet) };
-}
+export const useRecipesOfSet = ({ filteredRecipeSetId, ...set }: RecipesOfSetProps) =>
+  usePages(RECIPES_FOR_FILTERED_SET_QUERY, { ...set, filteredSetId: filteredRecipeSetId || null });
 
 /** Recipes of the household for one category of a plan. */
-export function useRecipesForPlanCategory({ planCategoryId }: { planCategoryId?: string }) {
-  const query = useQuery(COMBINED_USER_RECIPE_SET_QUERY, { variables: { planCategoryId } });
-  const combinedUserRecipeSet = query.data?.combinedUserRecipeSet;
-  return { combinedUserRecipeSet, ...pagedQuery(query, combinedUserRecipeSet) };
-}
+export const useRecipesForPlanCategory = (planCategoryId: string) =>
+  usePages(COMBINED_USER_RECIPE_SET_QUERY, { planCategoryId });
 
 type Publisher = { publisher?: string | null; publisherUrl?: string | null };
 
-export function usePublisherRecipes({ publisher, publisherUrl }: Publisher) {
-  const query = useQuery(PUBLISHER_RECIPES_QUERY, { variables: { publisher, publisherUrl } });
-  const publisherRecipes = query.data?.publisherRecipes;
-  return { publisherRecipes, ...pagedQuery(query, publisherRecipes) };
-}
+export const usePublisherRecipes = (publisher: Publisher) =>
+  usePages(PUBLISHER_RECIPES_QUERY, publisher);

@@ -4,8 +4,7 @@ import {
   setFilteredRecipeCountForCollection,
 } from '../../core/actions/recipeFilterActions';
 import type { VariablesOf } from '../../core/graphql/graphql';
-import { pagedQuery } from '../../core/graphql/pagedQuery';
-import { useQuery } from '../../core/graphql/useQuery';
+import { usePages } from '../../core/graphql/usePages';
 import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
 import { appStore } from '../../core/store/appStore';
@@ -94,13 +93,12 @@ export function useUserRecipes({
   ...search
 }: UserRecipesProps) {
   const variables = searchVariables(search);
-  const query = useQuery(QUERY_USER_RECIPES, {
-    variables,
+  const query = usePages(QUERY_USER_RECIPES, variables, {
     // What is searched for may have been written since an earlier search for it.
     fetchPolicy: variables.searchTerm ? 'network-only' : 'cache-first',
     skip: skipInitialUserRecipesFetch,
   });
-  const found = query.data?.userRecipes;
+  const found = query.data;
 
   const report = useEffectEvent(() => {
     if (!found || variables.relatedRecipeId) return;
@@ -113,10 +111,10 @@ export function useUserRecipes({
   useEffect(report, [answered]);
 
   return {
-    userRecipes: found ?? query.previousData?.userRecipes,
+    ...query,
+    userRecipes: found ?? query.previousData,
     /** Whether the recipes belong to this search. If not, they are those of an earlier one, or missing. */
     isAnswered: !!found,
-    ...pagedQuery(query, found),
   };
 }
 

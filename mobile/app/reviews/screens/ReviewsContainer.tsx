@@ -1,36 +1,26 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
 import SimpleHeader from '../../components/common/SimpleHeader';
-import { fetchNextPage } from '../../core/graphql/fetchNextPage';
 import type { ScreenProps } from '../../core/navigation/routeParams';
-import { ToastService } from '../../core/toast/toastService';
+import { useLeaveWhenFailed } from '../../core/navigation/useLeaveWhenFailed';
 import { RefreshControl } from '../../platform/RefreshControl';
 import type { Review } from '../catalog/reviewsCatalog';
-import { useUserReviews } from '../catalog/useReviews';
+import { useAllReviews } from '../catalog/useReviews';
 import { ReviewedPreview } from '../components/ReviewedPreview';
 import { UserProfile } from '../components/UserProfile';
 import { useReviewedThing } from '../useReviewedThing';
 
-const REVIEWS_PER_PAGE = 30;
-
 const keyOf = ({ node }: { node: Review }) => node.id;
 
 /** All that others think of one recipe, product or plan. */
-export default function ReviewsContainer({ navigation, route }: ScreenProps<'ReviewsContainer'>) {
+export default function ReviewsContainer({ route }: ScreenProps<'ReviewsContainer'>) {
   const reviewed = route.params ?? {};
   const thing = useReviewedThing(reviewed);
-  const { userReviewsQuery: reviews } = useUserReviews({ ...reviewed, first: REVIEWS_PER_PAGE });
-  const { refetch } = reviews;
-  const list = reviews.data?.userReviews;
-
-  const hasFailed = !list && !!reviews.error;
-  useEffect(() => {
-    if (!hasFailed) return;
-    navigation.goBack();
-    ToastService.showNetworkErrorToast();
-  }, [hasFailed, navigation]);
+  const reviews = useAllReviews(reviewed);
+  const { data: list, refetch, readMore } = reviews;
+  useLeaveWhenFailed(reviews);
 
   const renderReview = useCallback(
     ({ item: { node } }: { item: { node: Review } }) => (
@@ -42,7 +32,6 @@ export default function ReviewsContainer({ navigation, route }: ScreenProps<'Rev
     [refetch],
   );
 
-  const hasNextPage = list?.pageInfo.hasNextPage;
   return (
     <View style={styles.screen}>
       <SimpleHeader title="Reviews" />
@@ -50,13 +39,15 @@ export default function ReviewsContainer({ navigation, route }: ScreenProps<'Rev
         <LongList
           data={list.edges}
           keyExtractor={keyOf}
-          ListFooterComponent={<View style={styles.footer}>{hasNextPage && <Loading />}</View>}
+          ListFooterComponent={
+            <View style={styles.footer}>{list.pageInfo.hasNextPage && <Loading />}</View>
+          }
           ListHeaderComponent={
             <View style={styles.preview}>
               <ReviewedPreview {...thing} />
             </View>
           }
-          readMore={() => fetchNextPage(hasNextPage, reviews.fetchMore)}
+          readMore={readMore}
           refreshControl={<RefreshControl onRefresh={refetch} />}
           renderItem={renderReview}
         />
