@@ -9,6 +9,8 @@ export type Food = {
   /** The name that people see. */
   name: string;
   otherNames: string[];
+  /** Brands that stand for it. */
+  brands: string[];
   /** The foods that it also counts as: red onions are onions. */
   countsAs: string[];
   /** The foods that it is made of, in whose place it doesn't do: sun-dried tomatoes. */
@@ -37,6 +39,7 @@ function foodOf(line: string, section: Food['section']): Food {
   return {
     name,
     otherNames,
+    brands: [],
     countsAs: sign === '<' ? list(broader) : [],
     madeOf: sign === '~' ? list(broader) : [],
     contains: sure as Content[],
@@ -60,11 +63,14 @@ function readCatalog() {
     else foods.push(foodOf(line, section));
   }
   const brands = new Map(linesOf('brands.txt').map(line => line.split(': ') as [string, string]));
-  for (const food of foods) food.otherNames.push(...list(brands.get(food.name)));
+  for (const food of foods) food.brands = list(brands.get(food.name));
   return foods;
 }
 
 export const FOODS: readonly Food[] = readCatalog();
+
+/** All by which a food may be called. */
+export const namesOf = ({ name, otherNames, brands }: Food) => [name, ...otherNames, ...brands];
 
 /** Where no food has exactly this name, spaces don't count: "bread crumbs" are breadcrumbs. */
 const keysOf = (words: readonly string[]) => {
@@ -75,7 +81,7 @@ const keysOf = (words: readonly string[]) => {
 /** A name that two foods have belongs to the one whose own it is, else to the first. */
 const byName = new Map<string, Food>();
 for (const place of [0, 1]) {
-  for (const names of [({ name }: Food) => [name], ({ otherNames }: Food) => otherNames]) {
+  for (const names of [({ name }: Food) => [name], namesOf]) {
     for (const food of FOODS) {
       for (const name of names(food)) {
         const key = keysOf(wordsOf(name))[place];
@@ -92,15 +98,11 @@ export function foodWithName(name: readonly string[] | string) {
 }
 
 /** No name has more words. */
-export const LONGEST_NAME = Math.max(
-  ...FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames]).map(
-    name => wordsOf(name).length,
-  ),
-);
+export const LONGEST_NAME = Math.max(...FOODS.flatMap(namesOf).map(name => wordsOf(name).length));
 
 /** Names such as "cream of tartar", without spaces. */
 export const NAMES_WITH_CONNECTIVES: ReadonlySet<string> = new Set(
-  FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames])
+  FOODS.flatMap(namesOf)
     .map(wordsOf)
     .filter(words => words.length > 1 && words.some(word => CONNECTIVES.has(word)))
     .map(words => nameOf(words).join('')),

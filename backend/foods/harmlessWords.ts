@@ -18,7 +18,7 @@ const AMOUNTS = `
   twelve a an the few couple several some about approximately approx around roughly scant heaping heaped
   level generous rounded more less extra additional plus another total amount portion serving size weight
   weighing worth measure count ct pk doz punnet clamshell spoonful cupful
-  jug brick canister shaker multipack minimum pc pcs minis steamable resealable snack
+  jug brick canister shaker multipack minimum pc pcs minis steamable resealable snack smooth spreadable twist medley
 `;
 
 /** Also what shops praise: "Organic Grade A Large Eggs Cage Free Omega 3". */
@@ -60,7 +60,7 @@ const PREPARATIONS = `
 /** Parts of a plant or an animal that are meant by its name, too. */
 const PARTS = `
   leaf leaves stem end tip floret crown heart root flesh meat body neck kernel cob segment spear flake part
-  center centre core pod strand thread
+  center centre core pod strand thread groat
 `;
 
 const ANYWHERE: ReadonlySet<string> = new Set(

@@ -68,6 +68,11 @@ function narrowerBefore(words: readonly string[], { food, start }: Named) {
 }
 
 function foodAtEnd(words: readonly string[], options: Options) {
+  // "Bacon turkey", as receipts put it
+  if (options.mayNameMaker && words.length === 2 && !foodWithName(words)) {
+    const turned = foodWithName(words.toReversed());
+    if (turned) return turned;
+  }
   const named = lastName(words);
   if (named) {
     const narrower = narrowerBefore(words, named);

@@ -24,6 +24,7 @@ const THINGS = `
   weed killer, cotton swab, cotton ball, cotton round, cotton pad, nail, condom, lubricant, milk thistle, horse chestnut,
   plugins, air wick, glade, febreze, lysol, clorox, windex, swiffer, charmin, pampers, huggies, kleenex, colgate, listerine,
   tylenol, advil, gillette, nivea, persil, dettol, domestos, andrex, fairy liquid, lenor, dawn, tide, bounty towel,
+  whiskas, pedigree, temptation, friskies, purina, iams, felix, lighter, coffee table, magnesia, micellar, drawstring,
   polish, timer, frother, opener, grinder, nose, laundry, dishwasher, tea light, water bottle, pie weight, magnesia, wood chip, skewer, toothpick, fertilizer, potting soil, firewood, charcoal, lighter fluid, limestone, dye, aluminum, utensil, cutlery, straw
 `;
 

@@ -1,4 +1,5 @@
 import { LONGEST_NAME, NAMES_WITH_CONNECTIVES } from './catalog.ts';
+import { rightlySpelled } from './spelling.ts';
 import { CONNECTIVES, nameOf, plainText, wordsOf } from './words.ts';
 
 export type Phrase = {
@@ -63,15 +64,27 @@ function splitAtConnectives(words: string[]): Phrase[] {
   return phrases;
 }
 
-function phrasesIn(text: string) {
+/** What shops put behind a product's name may be about anything: "Sausages 454g Specially Selected". */
+const SIZE =
+  /\d[\d.,/x-]*\s*(fl\.?\s*)?(oz|ounces?|lbs?|ct|count|k?g|[cm]?l|gal|pk|packs?)\b\.?(\s+(cup|tub|jar|roll|loaf|tray|pot|bowl|block|box|bag|bottle|pouch)\b)?/g;
+
+type Options = {
+  /** The title of a product, where an unknown word is rather a brand than misspelled. */
+  isTitle?: boolean;
+};
+
+function phrasesIn(text: string, { isTitle }: Options = {}) {
+  const plain = plainText(text);
   return (
-    withoutMeaning(plainText(text))
+    withoutMeaning(isTitle ? plain.replace(SIZE, ', ') : plain)
       .replace(/&|\+/g, ' and ')
       .replaceAll('/', ' or ')
       // "For the dressing: 3 tbsp olive oil"
       .replace(/^\s*for [^:,]{1,40}:/, ' ')
-      .split(/[,;:|•*!?\n]| [-–—]+ |[–—]/)
-      .flatMap(part => splitAtConnectives(wordsOf(part)))
+      .split(/[,;:|•*!?\n]|[-–—]+ | [-–—]+|[–—]/)
+      .flatMap(part =>
+        splitAtConnectives(isTitle ? wordsOf(part) : wordsOf(part).map(rightlySpelled)),
+      )
       .filter(({ words }) => words.length > 0)
   );
 }
@@ -83,7 +96,7 @@ export const explanationsIn = (text: string) =>
     .filter(({ phrases }) => phrases.length > 0);
 
 /** The phrases of a text, then those that stand in brackets. */
-export function phrasesOf(text: string): Phrase[] {
+export function phrasesOf(text: string, options?: Options): Phrase[] {
   const { outside, inside } = splitAtBrackets(text);
-  return [...phrasesIn(outside), ...phrasesIn(inside)];
+  return [...phrasesIn(outside, options), ...phrasesIn(inside, options)];
 }

@@ -1,4 +1,4 @@
-import { FOODS } from './catalog.ts';
+import { FOODS, namesOf } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
 import { NO_FOOD } from './noFood.ts';
 import { wordsOf } from './words.ts';
@@ -48,6 +48,7 @@ const SHORT_FORMS: Record<string, string> = {
   grk: 'greek',
   grl: 'grilled',
   hb: 'hamburger',
+  ht: 'hot',
   hvy: 'heavy',
   jce: 'juice',
   jlp: 'jalapeno',
@@ -80,7 +81,7 @@ const SHORT_FORMS: Record<string, string> = {
   sgr: 'sugar',
   skls: 'skinless',
   sndwch: 'sandwich',
-  sp: 'soap',
+  sp: 'soup',
   sr: 'sour',
   strw: 'strawberry',
   swt: 'sweet',
@@ -103,10 +104,8 @@ const SHORT_FORMS: Record<string, string> = {
 
 /** Every word of the catalog's names, with the number of names that have it. */
 const vocabulary = new Map<string, number>();
-for (const { name, otherNames } of FOODS) {
-  for (const word of [name, ...otherNames].flatMap(wordsOf)) {
-    vocabulary.set(word, (vocabulary.get(word) ?? 0) + 1);
-  }
+for (const word of FOODS.flatMap(namesOf).flatMap(wordsOf)) {
+  vocabulary.set(word, (vocabulary.get(word) ?? 0) + 1);
 }
 for (const word of [...HARMLESS_WORDS, ...NO_FOOD].flatMap(wordsOf)) {
   if (!vocabulary.has(word)) vocabulary.set(word, 1);
@@ -143,7 +142,7 @@ function fullWords(short: string) {
 
 /** Words that stand side by side in the name of a food: pork has chops, and no chips. */
 const neighbours = new Set(
-  FOODS.flatMap(({ name, otherNames }) => [name, ...otherNames])
+  FOODS.flatMap(namesOf)
     .map(wordsOf)
     .flatMap(words => words.slice(1).map((word, place) => `${words[place]} ${word}`)),
 );

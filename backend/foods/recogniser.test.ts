@@ -2,7 +2,8 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { FOODS, foodWithName } from './catalog.ts';
 import { allergensAmong, contentsOfLine } from './contents.ts';
-import { foodIn, foodOfProduct } from './recogniser.ts';
+import { foodOfProduct } from './productTitles.ts';
+import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
 
 test('a line of a recipe is about the food that a cook would buy for it', () => {
@@ -28,6 +29,9 @@ test('a line of a recipe is about the food that a cook would buy for it', () => 
     '3 courgettes, spiralized': 'zucchini',
     'Mozzarella cheese slices': 'mozzarella',
     '4 potatoes, mashed': 'potatoes',
+    '1 head brocolli': 'broccoli',
+    '200 g marscapone (you could use cream)': 'mascarpone',
+    'Salt- a pinch': 'salt',
     // Words from other kitchens are explained in brackets. A taste in brackets explains nothing.
     'a pinch of kali mirch (black pepper)': 'black pepper',
     '200 g grilling curds (such as halloumi)': 'halloumi',
@@ -56,6 +60,9 @@ test('a product is recognised by its title, or by what a receipt makes of it', (
     'Pringles Sour Cream & Onion 5.5 oz': 'potato chips',
     'Tomato Ketchup 50% Less Sugar & Salt': 'ketchup',
     'Steam-in-bag Sweet Potatoes': 'sweet potatoes',
+    'Pork Sausages 454g Specially Selected': 'sausages',
+    'Betty Crocker Yellow Cake Mix': 'cake mix',
+    'BACON TRKY': 'turkey bacon',
     'Cracker Barrel Sharp Cheddar': 'cheddar',
     'Dairy-Free Cheddar Style Shreds': 'vegan cheese',
     'Quorn Mince 300g': 'meat substitutes',

@@ -1,10 +1,8 @@
 import { type Food, foodWithName } from './catalog.ts';
+import { mayBeTaste } from './flavors.ts';
 import { isDoneToFood, isHarmless, isHarmlessInFront } from './harmlessWords.ts';
 import { foodsNamedIn, headOf, nameEndingAt } from './heads.ts';
-import { withoutMakers } from './makers.ts';
-import { isNoFood } from './noFood.ts';
 import { explanationsIn, type Phrase, phrasesOf } from './phrases.ts';
-import { isPrinted, writtenOut } from './receipts.ts';
 
 // Which food is this? A text is cut into phrases; the first that isn't only about amounts has the answer, at its end:
 // "small yellow onion, finely chopped" is about onions.
@@ -67,11 +65,11 @@ const LONGEST_FOREIGN_NAME = 2;
 function explainedFood(text: string, phrases: readonly Phrase[]) {
   const [explanation] = explanationsIn(text);
   if (explanation?.phrases.length !== 1) return undefined;
-  const food = headOf(explanation.phrases[0].words);
+  const { words } = explanation.phrases[0];
+  const food = foodWithName(words.filter(word => !isHarmless(word))) ?? foodWithName(words);
   const unknown = phrases[0].words.filter(word => !isHarmlessInFront(word));
   const isName = unknown.length <= LONGEST_FOREIGN_NAME && foodsNamedIn(unknown).length === 0;
-  const mayBeTaste = food && (FLAVORS.has(food.name) || food.section.subcategory === 'Fruits');
-  return explanation.isExample || (isName && !mayBeTaste) ? food : undefined;
+  return explanation.isExample || (isName && food && !mayBeTaste(food)) ? food : undefined;
 }
 
 /** The food that a line of a recipe, or what somebody typed, is about. */
@@ -89,60 +87,4 @@ function foodOfPhrases(phrases: readonly Phrase[]) {
   if (!following) return headOf(phrase.words);
   if (isPartOfNext(phrase, following)) return headOf(following.words);
   return sharedHead(phrase, following) ?? turnedAround(phrase, following) ?? headOf(phrase.words);
-}
-
-export type ProductFood = {
-  food: Food;
-  /** Without this it is a suggestion: somebody has to look at it. */
-  isSure: boolean;
-};
-
-/** What these taste of may stand behind them: "Greek Yogurt Vanilla". */
-const COMES_IN_FLAVORS = new Set(
-  `baby food, candy, cereal, cheese puffs, coffee, coffee creamer, cola, cookies, crackers, energy drinks,
-   flavored water, frozen meals, frozen pizza, granola bars, gum, hummus, ice cream, juice, kombucha, popcorn, popsicles, potato chips,
-   pretzels, protein powder, protein shakes, ramen noodles, rice cakes, soup, sparkling water, sports drinks, tea,
-   toaster pastries, tortilla chips, vegan ice cream, vegan yogurt, yogurt`.split(/,\s+/),
-);
-const FLAVORS = new Set(
-  `bacon, barbecue sauce, beef, caramel, cheddar, cheese, chicken, chocolate, honey, lasagna sheets, maple syrup, milk chocolate,
-   peanut butter, salt, shrimp, sour cream, vanilla extract, vinegar`.split(/,\s+/),
-);
-const SHELVES_OF_FLAVORS = ['Fruits', 'Vegetables', 'Fresh Herbs', 'Spices'];
-const isFlavor = ({ name, section }: Food) =>
-  FLAVORS.has(name) || SHELVES_OF_FLAVORS.includes(section.subcategory);
-
-/** "Sea Salt & Pepper Crackers with Cheese" is about the crackers: what stands before a comma, less what it is with. */
-function subjectsOf(phrases: readonly Phrase[]) {
-  const subjects: { words: string[]; named: Food[] }[] = [];
-  let isSubject = true;
-  let joined: string[] = [];
-  for (const { words, next } of phrases) {
-    joined.push(...words);
-    if (next === 'and' || next === 'or') continue;
-    if (isSubject) subjects.push({ words, named: foodsNamedIn(joined) });
-    isSubject = next === ',';
-    joined = [];
-  }
-  return subjects;
-}
-
-/** So many foods side by side are what something is made of: "Bean, Cheese, Rice, Salsa Wrap". */
-const LIST_OF_FOODS = 3;
-
-/** The food that a shop's product is, by its title or by what a receipt makes of it. */
-export function foodOfProduct(title: string): ProductFood | undefined {
-  const text = isPrinted(title) ? writtenOut(title) : title;
-  if (isNoFood(text)) return undefined;
-  const phrases = phrasesOf(withoutMakers(text));
-  // A phrase in which no food is named is the maker's, or praise.
-  const subjects = subjectsOf(phrases).filter(({ named }) => named.length > 0);
-  if (subjects.length === 0) return undefined;
-
-  const [{ words, named }] = subjects;
-  const head = headOf(words, { mayNameMaker: true });
-  const flavored = named.find(food => COMES_IN_FLAVORS.has(food.name));
-  if (flavored && (!head || isFlavor(head))) return { food: flavored, isSure: true };
-  const isSure = head !== undefined && subjects.length < LIST_OF_FOODS;
-  return { food: head ?? named[named.length - 1], isSure };
 }

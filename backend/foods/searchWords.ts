@@ -1,4 +1,4 @@
-import { type Content, FOODS, type Food, foodWithName } from './catalog.ts';
+import { type Content, FOODS, type Food, foodWithName, namesOf } from './catalog.ts';
 import { plainText, wordsOf } from './words.ts';
 
 // What people type when they look for a food: one of its names, or its kind. Spaghetti is found by "pasta".
@@ -21,9 +21,8 @@ const broaderNames = ({ countsAs }: Food): string[] =>
     return [name, ...(broader ? broaderNames(broader) : [])];
   });
 
-const namesOf = (food: Food) => [
-  food.name,
-  ...food.otherNames,
+const namesAndKindsOf = (food: Food) => [
+  ...namesOf(food),
   ...broaderNames(food),
   ...KINDS.filter(kind => kind === food.section.subcategory),
   ...food.contains.flatMap(content => KINDS_BY_CONTENT[content] ?? []),
@@ -36,7 +35,7 @@ const tellingWords = (name: string) =>
 const searchTexts = new Map(
   FOODS.map(food => [
     food.name,
-    [food.name, ...new Set(namesOf(food).flatMap(tellingWords))].join(' '),
+    [food.name, ...new Set(namesAndKindsOf(food).flatMap(tellingWords))].join(' '),
   ]),
 );
 
@@ -48,7 +47,7 @@ function namesForAll(food: Food) {
   const own = wordsOf(food.name);
   const isSort = (words: string[]) =>
     words.length > own.length && own.every(word => words.includes(word));
-  return namesOf(food)
+  return namesAndKindsOf(food)
     .map(wordsOf)
     .filter(words => !isSort(words));
 }

@@ -1,7 +1,7 @@
 import { addRow, all, changeRow, one, run, transaction } from '../core/database.ts';
 import { changed } from '../core/events.ts';
+import { foodOfProduct } from '../foods/productTitles.ts';
 import { isPrinted } from '../foods/receipts.ts';
-import { foodOfProduct } from '../foods/recogniser.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases } from '../pantry/purchases.ts';
 import type { Product } from '../products/tables.ts';

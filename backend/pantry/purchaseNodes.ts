@@ -1,7 +1,7 @@
 import { connection } from '../core/connections.ts';
 import { childLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
-import { foodOfProduct } from '../foods/recogniser.ts';
+import { foodOfProduct } from '../foods/productTitles.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { invoiceOf } from '../invoices/invoices.ts';
 import { ingredientById, productById } from '../products/productNodes.ts';

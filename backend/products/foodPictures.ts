@@ -3,7 +3,7 @@ import { readdirSync } from 'node:fs';
 import { all, run, transaction } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
 import { type Food, foodWithName } from '../foods/catalog.ts';
-import { foodOfProduct } from '../foods/recogniser.ts';
+import { foodOfProduct } from '../foods/productTitles.ts';
 import { readyPicture, shelfPicture } from './readyPictures.ts';
 
 /** "jalapeños" are in `jalapenos.webp`. */

@@ -5,7 +5,7 @@ import { notFound, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { uploadedPath } from '../core/uploads.ts';
-import { foodOfProduct } from '../foods/recogniser.ts';
+import { foodOfProduct } from '../foods/productTitles.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
 import { addProductsToList } from '../shopping/additions.ts';
