@@ -22,6 +22,8 @@ const freePort = () =>
     });
   });
 
+type SeededPerson = 'nora' | 'sam' | 'grace' | 'hazel';
+
 /**
  * A back end of its own with fresh seeds, and the people who open it in their browsers: one for the
  * tests of a file, which closes after them.
@@ -115,7 +117,7 @@ export class Household {
   }
 
   /** One of the seeded people, signed in: a new page in the browser that they have used before. */
-  async member(firstName: 'nora' | 'sam' | 'grace') {
+  async member(firstName: SeededPerson) {
     const browser = this.members.get(firstName);
     if (!browser) {
       const first = await this.memberElsewhere(firstName);
@@ -131,7 +133,7 @@ export class Household {
   }
 
   /** The same in a new browser, for tests of two devices, of another time zone or of signing out. */
-  async memberElsewhere(firstName: 'nora' | 'sam' | 'grace', timezoneId?: string) {
+  async memberElsewhere(firstName: SeededPerson, timezoneId?: string) {
     const page = await this.person(phone, timezoneId);
     await signIn(page, `${firstName}@larderix.example`);
     return page;

@@ -77,7 +77,7 @@ export function offerChecklistToAll() {
   for (const { id } of all<{ id: number }>('SELECT id FROM users')) offerChecklist(id);
 }
 
-const complete = (userId: number, steps: string[]) =>
+export const completeSteps = (userId: number, steps: string[]) =>
   transaction(() => {
     for (const step of steps) recordOnboardingStep(userId, step);
   });
@@ -88,7 +88,7 @@ export function startOnboarding(userId: number) {
 }
 
 /** For accounts to try the application with: neither questions nor tours stand in the way. */
-export const skipBeginning = (userId: number) => complete(userId, BEGINNING);
+export const skipBeginning = (userId: number) => completeSteps(userId, BEGINNING);
 
 export const hasCompleted = (userId: number, step: string) =>
   one('SELECT 1 FROM onboardingSteps WHERE userId = ? AND step = ? AND completed', userId, step) !==

@@ -32,7 +32,7 @@ export async function ask<Data = Record<string, never>>(
 
 /** The session token of one of the seeded people. */
 export async function signIn(
-  firstName: 'Nora' | 'Sam' | 'Grace',
+  firstName: 'Nora' | 'Sam' | 'Grace' | 'Hazel',
   password = settings.seedPassword,
 ) {
   const { data } = await ask<{ loginUser: { message?: string; user?: { token: string } } }>(

@@ -1,5 +1,5 @@
 import { changeUser, createUser } from '../accounts/accounts.ts';
-import { skipBeginning } from '../accounts/onboardingSteps.ts';
+import { completeSteps, skipBeginning } from '../accounts/onboardingSteps.ts';
 import { addRow, changeRow, run } from '../core/database.ts';
 
 const portrait = (emoji: string) => `/static/emoji/${emoji}.webp`;
@@ -10,6 +10,7 @@ export const people = [
   { email: mail('Nora'), part: 'admin of the Whitfield household' },
   { email: mail('Sam'), part: 'her housemate' },
   { email: mail('Grace'), part: 'another household; its invite code is GARDEN24' },
+  { email: mail('Hazel'), part: 'here for a year; her Kroger account can be updated' },
 ];
 
 export function seedAccounts(passwordHash: string) {
@@ -69,7 +70,13 @@ export function seedAccounts(passwordHash: string) {
   changeUser(guest.id, { sessionCount: 10 });
   changeRow('households', guest.householdId, { substitutionLevel: null });
 
-  const people = { nora, sam, grace, olive, guest };
+  const hazel = registered('Hazel', 'Brandt', '1f469-1f3fe');
+  const aYearAgo = new Date();
+  aYearAgo.setFullYear(aYearAgo.getFullYear() - 1);
+  changeUser(hazel.id, { zipCode: '97520', sessionCount: 2, dateJoined: aYearAgo.toISOString() });
+  completeSteps(hazel.id, ['STORE_CONNECTION']);
+
+  const people = { nora, sam, grace, olive, guest, hazel };
   for (const { id } of Object.values(people)) {
     skipBeginning(id);
     addRow('reports', {

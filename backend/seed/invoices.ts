@@ -4,6 +4,7 @@ import { roundToCents } from '../core/roundToCents.ts';
 import type { Purchase } from '../pantry/tables.ts';
 import { addConnection, connectionTo } from '../stores/connections.ts';
 import type { Store } from '../stores/tables.ts';
+import type { SeededPeople } from './accounts.ts';
 
 const SALES_TAX = 0.04;
 
@@ -11,18 +12,18 @@ const SALES_TAX = 0.04;
 const QUIET_ACCOUNT = 'empty.pockets@larderix.example';
 
 /** Each day's purchases at a store came on one receipt; those of Kroger through the user's account there. */
-export function seedInvoices({ nora }: { nora: User }) {
+function fileReceipts(user: User) {
   const [kroger] = all<Store>("SELECT * FROM stores WHERE name = 'Kroger'");
-  addConnection(nora, kroger.id, {
+  addConnection(user, kroger.id, {
     credentialsStatus: 'Verified',
     downloadPreference: 'ALL',
     username: QUIET_ACCOUNT,
   });
-  const connection = connectionTo(nora, kroger.id);
+  const connection = connectionTo(user, kroger.id);
 
   const bought = all<Purchase>(
     `SELECT * FROM purchases WHERE householdId = ? AND storeId NOT NULL ORDER BY purchaseDate`,
-    nora.householdId,
+    user.householdId,
   );
   const trips = Map.groupBy(
     bought,
@@ -33,8 +34,8 @@ export function seedInvoices({ nora }: { nora: User }) {
     const price = purchases.reduce((sum, purchase) => sum + (purchase.price ?? 0), 0);
     const tax = roundToCents(price * SALES_TAX);
     const invoiceId = addRow('invoices', {
-      householdId: nora.householdId,
-      userId: nora.id,
+      householdId: user.householdId,
+      userId: user.id,
       storeId,
       storeName,
       storeConnectionId: storeId === kroger.id ? connection?.id : null,
@@ -51,4 +52,9 @@ export function seedInvoices({ nora }: { nora: User }) {
       JSON.stringify(purchases.map(({ id }) => id)),
     );
   }
+}
+
+export function seedInvoices({ nora, hazel }: SeededPeople) {
+  fileReceipts(nora);
+  fileReceipts(hazel);
 }

@@ -114,6 +114,14 @@ const GRACES_PANTRY: Record<string, Bought> = {
   'Green Apples': { daysAgo: 9, left: 4 },
 };
 
+const HAZELS_PANTRY: Record<string, Bought> = {
+  'Brown Rice': { daysAgo: 30, left: 0.5 },
+  'Green Tea': { daysAgo: 30 },
+  'Free Range Eggs': { daysAgo: 3 },
+  'Green Apples': { daysAgo: 3, left: 5 },
+  'Plain Greek Yogurt': { daysAgo: 3 },
+};
+
 const STORES = ['Kroger', 'Target', 'Walmart'];
 
 export const daysAgo = (days: number) =>
@@ -160,9 +168,10 @@ function fillPantry(user: User, pantry: Record<string, Bought>) {
   }
 }
 
-export function seedPantry({ nora, grace }: SeededPeople) {
+export function seedPantry({ nora, grace, hazel }: SeededPeople) {
   fillPantry(nora, NORAS_PANTRY);
   fillPantry(grace, GRACES_PANTRY);
+  fillPantry(hazel, HAZELS_PANTRY);
   // Nobody has said yet what this is, nor taken a picture of it.
   createProduct(nora, {
     productName: 'Grandma’s Jar',

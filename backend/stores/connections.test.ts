@@ -2,7 +2,12 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { ask, signIn } from '../core/testing.ts';
 
-const [nora, sam] = await Promise.all([signIn('Nora'), signIn('Sam')]);
+const [nora, sam, grace, hazel] = await Promise.all([
+  signIn('Nora'),
+  signIn('Sam'),
+  signIn('Grace'),
+  signIn('Hazel'),
+]);
 
 type Connection = { id: string; storeName: string; credentialsStatusForCurrentDevice: string };
 
@@ -81,4 +86,15 @@ test('the chosen branch is remembered', async () => {
       ?.node,
     { id, storeLocation: branch },
   );
+});
+
+test('new stores are offered where the household shops: not the connected one, nor those far away', async () => {
+  const offered = async (token: string) => {
+    const { data } = await ask<{
+      newEligibleStoresForHousehold: { edges: { node: { name: string } }[] };
+    }>(token, '{ newEligibleStoresForHousehold { edges { node { name } } } }');
+    return data.newEligibleStoresForHousehold.edges.map(({ node }) => node.name);
+  };
+  // Grace hasn't told where she lives.
+  assert.deepEqual(await Promise.all([hazel, grace].map(offered)), [['Target'], []]);
 });

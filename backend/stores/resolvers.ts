@@ -9,6 +9,7 @@ import { standInFor } from '../standIns/site.ts';
 import { AUTHORIZED } from './authorizedPage.ts';
 import { connectionResolvers } from './connectionResolvers.ts';
 import { locationResolvers } from './locationResolvers.ts';
+import { nearestLocations } from './nearby.ts';
 import { asksForConsent } from './retailers.ts';
 import type { Store } from './tables.ts';
 
@@ -29,14 +30,18 @@ const storeResolvers = defineResolvers({
       );
       return connection(stores);
     },
-    newEligibleStoresForHousehold: (_, __, context) =>
-      connection(
-        all<Store>(
-          `SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken AND id NOT IN (
-             SELECT storeId FROM storeConnections WHERE householdId = ?) ORDER BY id`,
-          context.requireHousehold().id,
-        ),
-      ),
+    /** Where the household could shop and import its orders at once, but hasn't connected an account. */
+    newEligibleStoresForHousehold(_, __, context) {
+      const { id } = context.requireHousehold();
+      const stores = all<Store>(
+        `SELECT * FROM stores WHERE nativeWebviewImportEnabled AND NOT imapiBroken
+           AND id IN (SELECT value FROM json_each(?))
+           AND id NOT IN (SELECT storeId FROM storeConnections WHERE householdId = ?) ORDER BY id`,
+        JSON.stringify([...nearestLocations(id).keys()]),
+        id,
+      );
+      return connection(stores);
+    },
   },
   Mutation: {
     storeRequestsMutation(_, { stores }, context) {

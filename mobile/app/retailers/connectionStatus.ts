@@ -56,6 +56,16 @@ export function getEligibleStoreConnections() {
   return firstOfEach(eligible, ({ node }) => node.store.id);
 }
 
+/** The user's first account that the back end still reads, though the retailer's own page can be used now. */
+export const connectionToUpdate = () =>
+  knownConnections()?.find(
+    ({ node: { store, nativeWebviewConnected, user } }) =>
+      store.nativeWebviewConnectEnabled &&
+      !nativeWebviewConnected &&
+      SUPPORTED_STORES[store.name] &&
+      user?.id === knownUser()?.id,
+  );
+
 export async function refreshStoreConnectionsCache() {
   try {
     await refetch(STORE_CONNECTIONS_QUERY);

@@ -9,18 +9,10 @@ export const CLEAR_PROCESSED_ORDER_IDS_FOR_STORE_CONNECTION =
 export const SET_UPDATING_STORE_CONNECTION_STATUS = 'SET_UPDATING_STORE_CONNECTION_STATUS';
 const ORDER_ASKED_FOR = 'ORDER_ASKED_FOR';
 
-/** Without a connection no connection counts as being updated any more. */
-export const setUpdatingStoreConnectionStatus = ({
-  storeConnectionId,
-  loading = false,
-}: {
-  storeConnectionId?: string;
-  loading?: boolean;
-}) =>
-  ({
-    type: SET_UPDATING_STORE_CONNECTION_STATUS,
-    payload: { storeConnectionId, loading },
-  }) as const;
+export const setUpdatingStoreConnectionStatus = (payload: {
+  storeConnectionId: string;
+  loading: boolean;
+}) => ({ type: SET_UPDATING_STORE_CONNECTION_STATUS, payload }) as const;
 
 export type UnprocessedOrders = {
   storeConnectionId: string;
@@ -146,9 +138,10 @@ function store(state = INITIAL_STATE, action: Answered): StoreState {
       const { storeConnectionId, loading } = action.payload;
       return {
         ...state,
-        updatingStoreConnectionsStatus: storeConnectionId
-          ? { ...state.updatingStoreConnectionsStatus, [storeConnectionId]: loading }
-          : {},
+        updatingStoreConnectionsStatus: {
+          ...state.updatingStoreConnectionsStatus,
+          [storeConnectionId]: loading,
+        },
       };
     }
     case ADD_UNPROCESSED_ORDER_IDS_FOR_STORE_CONNECTION: {

@@ -5,11 +5,12 @@ import { completeOnboardingStep, startShowcaseFlow } from '../../core/actions/on
 import { logError } from '../../core/logging/log';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import type { OnboardingStep } from '../../core/onboarding/onboardingSteps';
-import { getShowcaseVisible, setShowcaseVisible } from '../../core/onboarding/showcase';
+import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import type { TourName } from '../../core/onboarding/tours';
+import { canPrompt } from '../../core/session/canPrompt';
 import { openSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
-import { isAnyModalOpen, topModal } from '../../core/store/slices/modal';
+import { topModal } from '../../core/store/slices/modal';
 
 export type StepAction<Payload = undefined> = { type: string; payload?: Payload };
 
@@ -17,9 +18,6 @@ export type StepAction<Payload = undefined> = { type: string; payload?: Payload 
 export function* forEachSession(flow: () => Generator) {
   while (true) yield* race([call(flow), take(LOGOUT)]);
 }
-
-/** Prompts come one at a time, and never over what the user has opened. */
-export const canPrompt = () => !getShowcaseVisible() && !isAnyModalOpen(appStore.getState());
 
 /**
  * Shows a sheet that answers by completing a step. Resolves to nothing when the sheet is closed otherwise

@@ -9,9 +9,10 @@ import { completeOnce, getCurrentOnboardingStatus } from '../../core/onboarding/
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { setShowcaseVisible } from '../../core/onboarding/showcase';
 import { SHOWCASE_COOK_FLOW_ONBOARDING, SHOWCASE_COOK_NOW } from '../../core/onboarding/tours';
+import { canPrompt } from '../../core/session/canPrompt';
 import { onEach } from '../../core/session/onEach';
 import { knownUser } from '../../core/user/currentUser';
-import { askUser, canPrompt, forEachSession, offerTour } from './askUser';
+import { askUser, forEachSession, offerTour } from './askUser';
 
 const FOODS_FOR_COOK_NOW = 50;
 const SESSIONS_BEFORE_WRITING = 3;

@@ -9,9 +9,10 @@ import {
 } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { SHOWCASE_PANTRY_FLOW_ONBOARDING } from '../../core/onboarding/tours';
+import { canPrompt } from '../../core/session/canPrompt';
 import { onEach } from '../../core/session/onEach';
 import { openSheet } from '../../core/sheets';
-import { askUser, canPrompt, forEachSession, offerTour } from './askUser';
+import { askUser, forEachSession, offerTour } from './askUser';
 
 const SECOND_INTRO_AFTER_HOURS = 24;
 

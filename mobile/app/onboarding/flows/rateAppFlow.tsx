@@ -12,12 +12,13 @@ import {
 } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { getShowcaseVisible } from '../../core/onboarding/showcase';
+import { canPrompt } from '../../core/session/canPrompt';
 import { onEach } from '../../core/session/onEach';
 import { knownUser } from '../../core/user/currentUser';
 import type { RatingAnswer } from '../components/RateLarderixModal';
 import { RateLarderixModal } from '../openFeedback';
 import { sendRating } from '../sendRating';
-import { askUser, canPrompt, forEachSession, type StepAction } from './askUser';
+import { askUser, forEachSession, type StepAction } from './askUser';
 
 const DAYS_BETWEEN_QUESTIONS = 7;
 

@@ -1,4 +1,4 @@
-import { LOGIN, LOGOUT } from '../../core/actions/actionTypes';
+import { LOGIN, LOGOUT, WEBSOCKET_EVENT_STORE_CONNECTION } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import {
@@ -53,23 +53,19 @@ const setStatus = answerTo(UPDATE_STORE_CONNECTION_CREDENTIALS_STATUS_MUTATION, 
 const setOutcome = answerTo(SET_STORE_CONNECTION_SCRAPE_STATUS_MUTATION, {});
 answerTo(EAGER_STORE_CONNECTION_SCRAPE_AT_QUERY, {});
 
-/** Rosa's account at a shop, as it is known when she opens the application. */
+/** Rosa's accounts at a shop, as they are known when she opens the application; the first is imported. */
 async function start(credentialsStatusForCurrentDevice = 'Verified', userId?: string) {
   await client.clearStore();
   knowRosa();
+  const connection = {
+    nativeWebviewConnected: true,
+    credentialsStatusForCurrentDevice,
+    user: { id: userId ?? rosa.id },
+    store: { id: '1', name: 'Walmart', nativeWebviewImportEnabled: true },
+  };
   answerTo(STORE_CONNECTIONS_QUERY, {
     usersStoreConnections: {
-      edges: [
-        {
-          node: {
-            id: '7',
-            nativeWebviewConnected: true,
-            credentialsStatusForCurrentDevice,
-            user: { id: userId ?? rosa.id },
-            store: { id: '1', name: 'Walmart', nativeWebviewImportEnabled: true },
-          },
-        },
-      ],
+      edges: ['7', '8', '9'].map(id => ({ node: { ...connection, id } })),
     },
   });
   const store = startFlow(rootStores);
@@ -187,6 +183,29 @@ test('a page without new orders leads on to the next one', async () => {
   await start();
   await pass(0);
   expect(readOrderIds()).toEqual(['9']);
+});
+
+test('scheduled imports take turns, and what the user asks for waits for none', async () => {
+  readPage.mockImplementation(() => new Promise(() => {}));
+  const store = await start();
+  await pass(0);
+  const request = { store: { id: '1', name: 'Walmart' } };
+  store.dispatch(
+    sendStoreWebviewInvoicesToServer({ ...request, storeConnectionId: '8', isScheduledTask: true }),
+  );
+  store.dispatch(sendStoreWebviewInvoicesToServer({ ...request, storeConnectionId: '9' }));
+  await pass(0);
+  expect(getStoreConnectionsState(store.getState()).updatingStoreConnectionsStatus).toEqual({
+    7: true,
+    9: true,
+  });
+
+  const event = { store_connection_id: '9', credentials_status: 'Verified' };
+  store.dispatch({ type: WEBSOCKET_EVENT_STORE_CONNECTION, payload: event });
+  expect(getStoreConnectionsState(store.getState()).updatingStoreConnectionsStatus).toEqual({
+    7: true,
+    9: false,
+  });
 });
 
 test('nobody imports the orders of a housemate', async () => {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
-import { call, delay, fork, put, select, takeEvery } from 'typed-redux-saga';
+import type { Action } from 'redux';
+import { actionChannel, call, delay, fork, put, select, take, takeEvery } from 'typed-redux-saga';
 import {
   WEBSOCKET_EVENT_STORE_CONNECTION,
   WEBSOCKET_EVENT_STORE_ORDERS,
@@ -42,6 +43,7 @@ import {
   getStoreConnectionsState,
   setUpdatingStoreConnectionStatus,
 } from '../storeConnectionsState';
+import { promptUpdateInstantImportTask } from './instantImportPrompts';
 import { paginateStoreConnectionOrders, processUnprocessedOrderIds, reporter } from './orderCrawl';
 
 const CHECK_INTERVAL_MS = 300_000;
@@ -203,15 +205,32 @@ function connectionEvents() {
       event.handledAt - last.handledAt < REPEATED_EVENT_MS;
     if (isRepeated) return;
     last = event;
-    yield* put(setUpdatingStoreConnectionStatus({}));
+    yield* put(setUpdatingStoreConnectionStatus({ storeConnectionId: event.id, loading: false }));
     yield* fork(refetchUserIfPreferredStoreNotConnected);
   };
+}
+
+type ImportRequest = ReturnType<typeof sendStoreWebviewInvoicesToServer>;
+
+const isImportRequest = (action: Action): action is ImportRequest =>
+  action.type === SEND_STORE_WEBVIEW_INVOICES_TO_SERVER;
+
+/** Scheduled imports take their turns; one that the user asks for begins at once. */
+function* importInTurn() {
+  yield* takeEvery(
+    (action: Action) => isImportRequest(action) && !action.payload.isScheduledTask,
+    syncUserStoreConnectionOrdersTask,
+  );
+  const scheduled = yield* actionChannel<ImportRequest>(
+    (action: Action) => isImportRequest(action) && !!action.payload.isScheduledTask,
+  );
+  while (true) yield* call(syncUserStoreConnectionOrdersTask, yield* take(scheduled));
 }
 
 function* importOrdersFlow() {
   yield* takeEvery(WEBSOCKET_EVENT_STORE_CONNECTION, connectionEvents());
   yield* takeEvery(WEBSOCKET_EVENT_STORE_ORDERS, markProcessedOrders);
-  yield* takeEvery(SEND_STORE_WEBVIEW_INVOICES_TO_SERVER, syncUserStoreConnectionOrdersTask);
+  yield* fork(importInTurn);
   yield* takeEvery(
     UPDATE_STORE_CONNECTION_SCRAPE_AT,
     ({ payload }: ReturnType<typeof updateStoreConnectionScrapeAt>) =>
@@ -221,6 +240,7 @@ function* importOrdersFlow() {
   // A connection has a status of its own on each device.
   yield* call(initializeDeviceUUID);
   yield* call(refreshStoreConnectionsCache);
+  yield* fork(promptUpdateInstantImportTask);
   yield* call(scheduleSendUserStoreConnectionOrdersFlow);
 }
 

@@ -1,0 +1,6 @@
+import { getShowcaseVisible } from '../onboarding/showcase';
+import { appStore } from '../store/appStore';
+import { isAnyModalOpen } from '../store/slices/modal';
+
+/** Prompts come one at a time, and never over what the user has opened. */
+export const canPrompt = () => !getShowcaseVisible() && !isAnyModalOpen(appStore.getState());

@@ -1,0 +1,74 @@
+import { isValidElement } from 'react';
+import type { Dispatch } from 'redux';
+import { LOGIN } from '../../core/actions/actionTypes';
+import { openOptionsModal, setTooltipAsSeen } from '../../core/actions/modalActions';
+import { client } from '../../core/graphql/client';
+import { answerTo } from '../../core/graphql/testing';
+import { setShowcaseVisible } from '../../core/onboarding/showcase';
+import { saveLastUserInvoicesChecked } from '../../core/storage/records';
+import { topModal } from '../../core/store/slices/modal';
+import { pass, startFlow } from '../../core/store/testing';
+import { knowRosa, rosa } from '../../core/user/testing';
+import {
+  NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY,
+  STORE_CONNECTIONS_QUERY,
+} from '../catalog/storeConnectionsCatalog';
+import type { InstantImportInvitation } from '../components/NewInstantImportModal';
+import { rootStores } from './storeFlows';
+
+jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+
+const DAY_MS = 86_400_000;
+const UPDATE = 'UPDATE_STORE_CONNECTION_TO_INSTANT_MODAL_ID_2';
+const CONNECT = 'NEW_ELIGIBLE_STORE_MODAL_ID_3';
+
+type Case = {
+  answered?: string[];
+  userId?: string;
+  daysHere?: number;
+  /** What the user does in the first second. */
+  meanwhile?: (dispatch: Dispatch) => void;
+};
+
+/** Signs Rosa in, who has connected Kroger with a password, and who lives near a Target. */
+async function invitationOf({ answered = [], userId = rosa.id, daysHere = 30, meanwhile }: Case) {
+  await client.clearStore();
+  await saveLastUserInvoicesChecked(new Date().toISOString());
+  knowRosa({ dateJoined: new Date(Date.now() - daysHere * DAY_MS).toISOString() });
+  const kroger = { id: '2', name: 'Kroger', nativeWebviewConnectEnabled: true };
+  const connection = {
+    id: '7',
+    nativeWebviewConnected: false,
+    user: { id: userId },
+    store: kroger,
+  };
+  answerTo(STORE_CONNECTIONS_QUERY, { usersStoreConnections: { edges: [{ node: connection }] } });
+  answerTo(NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY, {
+    newEligibleStoresForHousehold: { edges: [{ node: { id: '3', name: 'Target' } }] },
+  });
+  setShowcaseVisible(false);
+  const { dispatch, getState } = startFlow(rootStores);
+  for (const tooltipId of answered) dispatch(setTooltipAsSeen({ tooltipId }));
+  dispatch({ type: LOGIN });
+  await pass(999);
+  meanwhile?.(dispatch);
+  await pass(1);
+  const sheet = topModal(getState());
+  return isValidElement<InstantImportInvitation>(sheet) ? sheet.props.tooltipId : undefined;
+}
+
+test.each<[string, Case, string | undefined]>([
+  ['a connection of the old kind comes first', {}, UPDATE],
+  ['the answer holds, and a new store is offered', { answered: [UPDATE] }, CONNECT],
+  ['both are answered', { answered: [UPDATE, CONNECT] }, undefined],
+  ['a housemate’s connection is theirs to update', { userId: 'somebody else' }, CONNECT],
+  ['nobody is asked in the first week', { daysHere: 6 }, undefined],
+  ['a tour goes on undisturbed', { meanwhile: () => setShowcaseVisible(true) }, undefined],
+  [
+    'a sheet stays open',
+    { meanwhile: dispatch => dispatch(openOptionsModal({ content: 'my own sheet' })) },
+    undefined,
+  ],
+])('%s', async (_, situation, invitation) => {
+  expect(await invitationOf(situation)).toBe(invitation);
+});

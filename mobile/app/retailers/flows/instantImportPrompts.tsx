@@ -1,0 +1,66 @@
+import dayjs from 'dayjs';
+import { call, delay, select } from 'typed-redux-saga';
+import { loadSheetLater } from '../../components/common/loadSheetLater';
+import { client } from '../../core/graphql/client';
+import { logError } from '../../core/logging/log';
+import { canPrompt } from '../../core/session/canPrompt';
+import { openSheet } from '../../core/sheets';
+import { statePersistor } from '../../core/store/appStore';
+import type { RootState } from '../../core/store/state';
+import { knownUser } from '../../core/user/currentUser';
+import { NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY } from '../catalog/storeConnectionsCatalog';
+import type { InstantImportInvitation } from '../components/NewInstantImportModal';
+import { connectionToUpdate } from '../connectionStatus';
+
+const FIRST_SIGHT_MS = 1000;
+/** Until then there is enough to discover. */
+const DAYS_WITHOUT_INVITATION = 7;
+
+const NewInstantImportModal = loadSheetLater<InstantImportInvitation>(
+  'NewInstantImportModal',
+  async () => (await import('../components/NewInstantImportModal')).NewInstantImportModal,
+);
+
+function* wasAnswered(tooltipId: string) {
+  yield* call(() => statePersistor.whenRestored('tooltip'));
+  return yield* select(({ tooltip }: RootState) => !!tooltip.tooltipIdsShown[tooltipId]);
+}
+
+/** Who came by a link wants to see what it leads to. */
+function* invite(invitation: InstantImportInvitation) {
+  const cameByLink = yield* select(({ dynamicLink }: RootState) => dynamicLink.linkOpened);
+  if (canPrompt() && !cameByLink) openSheet(<NewInstantImportModal {...invitation} />);
+}
+
+const readNewStore = () =>
+  client
+    .query({ query: NEW_ELIGIBLE_STORES_FOR_HOUSEHOLD_QUERY })
+    .then(({ data }) => data?.newEligibleStoresForHousehold.edges[0]?.node);
+
+function* promptConnectNewEligibleStore() {
+  const store = yield* call(readNewStore);
+  if (!store) return;
+  const tooltipId = `NEW_ELIGIBLE_STORE_MODAL_ID_${store.id}`;
+  if (!(yield* wasAnswered(tooltipId))) yield* invite({ tooltipId, store });
+}
+
+/**
+ * Once in a session, invites the user to import from a store right after its checkout: from one that is
+ * connected in the old way, or from a new one. Each store's answer holds until the user signs out.
+ */
+export function* promptUpdateInstantImportTask() {
+  try {
+    if (dayjs().diff(knownUser()?.dateJoined, 'day') < DAYS_WITHOUT_INVITATION) return;
+    const storeConnection = connectionToUpdate();
+    const store = storeConnection?.node.store;
+    const tooltipId = `UPDATE_STORE_CONNECTION_TO_INSTANT_MODAL_ID_${store?.id}`;
+    if (!store || (yield* wasAnswered(tooltipId))) {
+      yield* promptConnectNewEligibleStore();
+      return;
+    }
+    yield* delay(FIRST_SIGHT_MS);
+    yield* invite({ tooltipId, store, storeConnection });
+  } catch (error) {
+    logError(error);
+  }
+}
