@@ -47,8 +47,12 @@ export const wordsOf = (text: string) =>
   (plainText(text).match(/[\p{L}\p{N}]+/gu) ?? []).map(singular);
 
 /** The plural only tells a food from another where it stands alone: "red peppers" are each a "red pepper". */
-export const nameOf = (words: readonly string[]) =>
-  words.length === 1 ? words : words.map(word => OTHER_IN_PLURAL[word] ?? word);
+export function nameOf(words: readonly string[]) {
+  // Single letters are taken for units in a text: "rice-a-roni".
+  const long = words.filter(word => word.length > 1);
+  const telling = long.length > 1 ? long : words;
+  return telling.length === 1 ? telling : telling.map(word => OTHER_IN_PLURAL[word] ?? word);
+}
 
 /** What stands behind one of these says how, for what or with what else, or names another food. */
 export const CONNECTIVES: ReadonlySet<string> = new Set(

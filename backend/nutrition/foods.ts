@@ -3,8 +3,13 @@ import { foodWithName } from '../foods/catalog.ts';
 import type { RecipeUnit } from '../products/kitchenUnits.ts';
 import type { Amounts, NutrientName } from './nutrients.ts';
 
-/** What one of it weighs in grams: a cup, a can, simply one piece, or what one eats at once. */
-type Measures = Partial<Record<RecipeUnit | 'piece' | 'serving', number>>;
+/**
+ * What one of it weighs in grams: a cup, a can, simply one piece, or what one eats at once. "Drained" is the part of
+ * a can's weight that isn't liquid.
+ */
+type Measures = Partial<Record<RecipeUnit | 'piece' | 'serving' | 'drained', number>> & {
+  [counted: string]: number | undefined;
+};
 
 type Facts = { in100Grams: Amounts; measures: Measures };
 type Food = Facts & { states: { words: string[]; facts: Facts }[] };

@@ -13,7 +13,7 @@ const mass = (gramsOrMl: number) => ({ type: 'MASS', gramsOrMl }) as const;
 const volume = (gramsOrMl: number) => ({ type: 'VOLUME', gramsOrMl }) as const;
 
 export const UNITS = {
-  gram: { plural: 'grams', ...mass(1), short: ['g', 'g'], also: ['gr', 'gms'] },
+  gram: { plural: 'grams', ...mass(1), short: ['g', 'g'], also: ['gr', 'grs', 'gms'] },
   kilogram: { plural: 'kilograms', ...mass(1000), short: ['kg', 'kg'], also: ['kilo', 'kilos'] },
   ounce: { plural: 'ounces', ...mass(28.3495), short: ['oz', 'oz'] },
   pound: { plural: 'pounds', ...mass(453.592), short: ['lb', 'lbs'] },
@@ -61,7 +61,7 @@ export const UNITS = {
   package: {
     plural: 'packages',
     short: ['package', 'packages'],
-    also: ['pkg', 'packet', 'packets', 'pack', 'packs'],
+    also: ['pkg', 'pkt', 'packet', 'packets', 'pack', 'packs', 'sachet', 'sachets', 'envelope', 'envelopes'],
   },
 } satisfies Record<string, KitchenUnit>;
 

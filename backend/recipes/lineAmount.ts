@@ -74,8 +74,9 @@ function unitAtStart(text: string): [RecipeUnit | null, rest: string] {
   for (const pattern of [/^[a-z]+\.? ?[a-z]+\b\.?/i, /^[a-z]+\b\.?/i]) {
     const [spelling = ''] = text.match(pattern) ?? [];
     const unit = unitNamed(spelling);
-    const rest = text.slice(spelling.length).replace(/^,? (?:of )?/i, '');
-    if (unit && rest && !/^[-’']/.test(rest)) return [unit, rest];
+    const behind = text.slice(spelling.length);
+    const rest = behind.replace(/^,? (?:of )?/i, '');
+    if (unit && rest && !/^[-’']/.test(behind)) return [unit, rest];
   }
   return [null, text];
 }
@@ -207,6 +208,15 @@ export function amountAtStart(text: string): Amount {
   const amount: Amount = { quantity, unit, gramsEach: size && gramsOrMl(size), notes, rest };
   if (!unit || !typeOf(unit)) return withoutOf(withoutOtherUnits(amount));
   return containerOf(withoutOf(withAddition(withoutOtherUnits(withAddition(amount)))));
+}
+
+/** What a remark says that one piece weighs: "about 1 lb" is said of all, "6 oz each" of one. */
+export function gramsEachIn(remark: string, { quantity, unit }: Pick<Amount, 'quantity' | 'unit'>) {
+  const said = measureAtStart(remark);
+  const isWeight =
+    said && typeOf(said.unit) === 'MASS' && /^(?:each|in total|total)?$/i.test(said.rest);
+  if (!isWeight || !quantity || typeOf(unit)) return null;
+  return gramsOrMl(said) / (said.rest.toLowerCase() === 'each' ? 1 : quantity);
 }
 
 const CONTAINERS: ReadonlySet<RecipeUnit | null> = new Set([

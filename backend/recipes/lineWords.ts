@@ -27,5 +27,5 @@ export const SIZE = alternatives('large small medium lg md sm big jumbo');
 
 /** How full or large a unit is: "heaping tablespoon", "thin slices". */
 export const FULLNESS = alternatives(
-  'thin thick heaping heaped scant generous rounded level good full fat fresh whole',
+  'thin thick heaping heaped scant generous rounded level good full fat fresh whole packed loosely lightly firmly tightly',
 );

@@ -16,6 +16,9 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2 (14 oz) cans diced tomatoes', '2 can', 'diced tomatoes', null],
     ['1 28-ounce can tomatoes', '1 can', 'tomatoes', null],
     ['2 x 400g tins tomatoes', '2 can', 'tomatoes', null],
+    ["400g '00' flour", '400 gram', "'00' flour", null],
+    ['1 loosely packed cup basil', '1 cup', 'basil', 'loosely packed'],
+    ['2 racks baby back ribs', '2 null', 'racks baby back ribs', null],
     ['1 T. Peanut Butter', '1 tablespoon', 'Peanut Butter', null],
     ['1 bulb of garlic, halved', '1 head', 'garlic', 'halved'],
     ['a pinch of salt', '1 pinch', 'salt', null],
@@ -48,6 +51,9 @@ test('lines of ingredient lists are read as cooks write them', () => {
     ['2 cans (14 oz each) diced tomatoes', '397'],
     ['400g tin tomatoes', '400'],
     ['2 cups (250 g) flour', '125'],
+    ['4 sweet potatoes (about 2 lb), peeled', '227'],
+    ['4 salmon fillets (6 oz each)', '170'],
+    ['1 shoulder of lamb, about 2kg', '2000'],
   ]) {
     assert.equal(parseLine(line).gramsEach?.toFixed(), grams, line);
   }

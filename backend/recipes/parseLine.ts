@@ -1,5 +1,5 @@
 import { type RecipeUnit, unitNamed } from '../products/kitchenUnits.ts';
-import { amountAtStart, withPlainNumbers } from './lineAmount.ts';
+import { amountAtStart, gramsEachIn, withPlainNumbers } from './lineAmount.ts';
 import { DONE, FURTHER, HOW, SIZE } from './lineWords.ts';
 
 export type ParsedLine = {
@@ -53,7 +53,8 @@ function amountFirst(text: string) {
   return unit && unitNamed(unit) ? `${amount.trim()} ${unit} ${food}` : withPlainNumbers(text);
 }
 
-const UNIT_AT_END = /^(.+) ((?:clove|stalk|sprig|slice|rib|stick)s?)$/i;
+/** Ribs of celery, not of an animal. */
+const UNIT_AT_END = /^(.+) ((?:clove|stalk|sprig|slice|(?<=celery )rib|stick)s?)$/i;
 
 function splitName(text: string, isPackaged: boolean) {
   const notes: string[] = [];
@@ -112,12 +113,13 @@ export function parseLine(line: string): ParsedLine {
   // "2 garlic cloves"
   const [, food = words, unitName = ''] = (!unit && quantity && words.match(UNIT_AT_END)) || [];
   const notes = [part, ...ofAmount, ...before, ...after, ...explained, ...asides];
+  const amount = { quantity, unit: unit ?? unitNamed(unitName) ?? null };
+  const weights = notes.flatMap(note => (note && gramsEachIn(note.trim(), amount)) || []);
   return {
-    quantity,
-    unit: unit ?? unitNamed(unitName) ?? null,
+    ...amount,
     words: food.trim(),
     notes: notes.flatMap(note => note?.trim() || []).join(', ') || null,
     isOptional: /\boptional\b/i.test(text),
-    gramsEach,
+    gramsEach: gramsEach ?? weights[0] ?? null,
   };
 }

@@ -1,6 +1,6 @@
 import { addRow, one, run } from '../core/database.ts';
 import { coreIngredientIn } from '../foods/storedFoods.ts';
-import { gramsOf } from './measures.ts';
+import { gramsInCan, gramsOf } from './measures.ts';
 import type { ParsedLine } from './parseLine.ts';
 import type { RecipeIngredient } from './tables.ts';
 
@@ -14,7 +14,9 @@ export function matchedLine(
   chosen?: { id: number; name: string },
 ): NewLine {
   const food = chosen ?? coreIngredientIn(rawIngredientString);
-  const gramsOfOne = gramsEach ?? (food && gramsOf(food.name, unit, rawIngredientString));
+  const gramsOnLabel =
+    gramsEach && food && unit === 'can' ? gramsInCan(food.name, gramsEach) : gramsEach;
+  const gramsOfOne = gramsOnLabel ?? (food && gramsOf(food.name, unit, rawIngredientString));
   return {
     section,
     rawIngredientString,

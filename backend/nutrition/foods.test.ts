@@ -1,0 +1,39 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { FOODS } from '../foods/catalog.ts';
+import { factsOf } from './foods.ts';
+
+/** Alcohol has calories of its own, and much of a spice isn't digested. */
+const isSpecial = ({ name, section }: (typeof FOODS)[number]) =>
+  ['Wine & Beer', 'Spices'].includes(section.subcategory) ||
+  /extract|cocoa|matcha|bran|sweetener|baking powder|chervil|liqueur/.test(name);
+
+test('what a food gives adds up', () => {
+  const wrong = FOODS.flatMap(food => {
+    const {
+      Calories,
+      Protein,
+      Carbohydrates,
+      Fat,
+      Fiber = 0,
+    } = factsOf(food.name)?.in100Grams ?? {};
+    if (Calories === undefined || Protein === undefined) return [];
+    if (Carbohydrates === undefined || Fat === undefined) return [];
+    const energy = 4 * Protein + 4 * (Carbohydrates - Fiber) + 2 * Fiber + 9 * Fat;
+    const isLikely = Math.abs(energy - Calories) <= Math.max(25, Calories / 5);
+    const fits = Protein + Carbohydrates + Fat <= 101.5;
+    return fits && (isLikely || isSpecial(food)) ? [] : [{ food: food.name, Calories, energy }];
+  });
+  assert.deepEqual(wrong, []);
+});
+
+test('a cup is sixteen spoons, and no piece is a bathtub', () => {
+  const wrong = FOODS.flatMap(({ name }) => {
+    const { cup, tablespoon, teaspoon, piece = 1 } = factsOf(name)?.measures ?? {};
+    const isOff = (many?: number, few?: number, times = 1) =>
+      many && few && (many / few > times * 1.6 || many / few < times / 1.7);
+    const isWrong = isOff(cup, tablespoon, 16) || isOff(tablespoon, teaspoon, 3) || piece > 6000;
+    return isWrong || (cup && cup > 350) ? [name] : [];
+  });
+  assert.deepEqual(wrong, []);
+});
