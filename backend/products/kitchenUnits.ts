@@ -61,7 +61,18 @@ export const UNITS = {
   package: {
     plural: 'packages',
     short: ['package', 'packages'],
-    also: ['pkg', 'pkt', 'packet', 'packets', 'pack', 'packs', 'sachet', 'sachets', 'envelope', 'envelopes'],
+    also: [
+      'pkg',
+      'pkt',
+      'packet',
+      'packets',
+      'pack',
+      'packs',
+      'sachet',
+      'sachets',
+      'envelope',
+      'envelopes',
+    ],
   },
 } satisfies Record<string, KitchenUnit>;
 
