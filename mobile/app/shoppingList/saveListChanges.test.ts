@@ -2,6 +2,7 @@ import { CombinedGraphQLErrors } from '@apollo/client';
 import { LOGIN } from '../core/actions/actionTypes';
 import { logUserOut } from '../core/actions/sessionActions';
 import { client } from '../core/graphql/client';
+import { graphql } from '../core/graphql/graphql';
 import { answerTo, OFFLINE } from '../core/graphql/testing';
 import { appStore } from '../core/store/appStore';
 import { STORED_FIELDS_READ } from '../core/store/storedSlices';
@@ -20,6 +21,7 @@ import {
   queueListChange,
   queueUnlessUndone,
   removeItems,
+  removeRecipe,
   toggleItems,
 } from './saveListChanges';
 import { listed, setList } from './testing';
@@ -136,6 +138,18 @@ test('nothing is sent of what was undone', async () => {
   expect(shown()).toEqual(['Milk', 'Eggs']);
   await pass(10_000);
   expect(remove).not.toHaveBeenCalled();
+});
+
+test('a recipe that leaves the list is marked so at once, until that is undone', async () => {
+  const RECIPE = graphql(`query onListForTest { recipe(id: 3) { id isOnShoppingList } }`);
+  answerTo(RECIPE, { recipe: { id: '3', isOnShoppingList: true } });
+  await client.query({ query: RECIPE });
+  const isOnList = () => client.readQuery({ query: RECIPE }, true)?.recipe?.isOnShoppingList;
+  removeRecipe('3');
+  expect(isOnList()).toBe(false);
+  const [, , undo] = offered.mock.calls[0];
+  undo();
+  expect(isOnList()).toBe(true);
 });
 
 test('what was changed before the application was closed is sent at the next start', async () => {

@@ -1,7 +1,7 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 import { track } from '../core/analytics/track';
 import { client } from '../core/graphql/client';
-import { changeOfList, changeOfRecords } from '../core/graphql/showUnsaved';
+import { changeOfList, changeOfRecords, changeTogether } from '../core/graphql/showUnsaved';
 import { logError } from '../core/logging/log';
 import { saveAfterPause, saveUnlessUndone } from '../core/session/savesInOrder';
 import { appStore } from '../core/store/appStore';
@@ -48,16 +48,17 @@ let isWaiting = false;
 
 const unsent = () => getListChanges(appStore.getState()).unsent;
 
-const shownChanges = (changes: readonly ListChange[], areWaiting?: boolean) => [
-  changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes, areWaiting)),
-  changeOfList(SHOPPING_LIST_RECIPE_ITEMS_QUERY, items => changedRecipeItems(items, changes)),
-  changeOfRecords(
-    changes.flatMap(change =>
-      change.kind === 'removeRecipe' ? `RecipeNode:${change.recipeId}` : [],
-    ),
-    { isOnShoppingList: false },
-  ),
-];
+function shownChanges(changes: readonly ListChange[], areWaiting?: boolean) {
+  if (changes.length === 0) return [];
+  const recipes = changes.flatMap(change =>
+    change.kind === 'removeRecipe' ? `RecipeNode:${change.recipeId}` : [],
+  );
+  return [
+    changeOfList(SHOPPING_LIST_QUERY, list => changedList(list, changes, areWaiting)),
+    changeOfList(SHOPPING_LIST_RECIPE_ITEMS_QUERY, items => changedRecipeItems(items, changes)),
+    ...(recipes.length > 0 ? [changeOfRecords(recipes, { isOnShoppingList: false })] : []),
+  ];
+}
 
 /** How many changes are lost when the user signs out now. */
 export const countWaitingChanges = () => (isWaiting ? unsent().length : 0);
@@ -66,14 +67,10 @@ let takeOff: (() => void)[] = [];
 
 /** Lays what isn't saved yet over the list. What was just `saved` becomes a part of the list itself. */
 export function showListChanges(saved: readonly ListChange[] = []) {
-  const changes = unsent();
-  client.cache.batch({
-    update: () => {
-      for (const takeThisOff of takeOff) takeThisOff();
-      if (saved.length > 0) for (const change of shownChanges(saved)) change.store();
-      takeOff =
-        changes.length > 0 ? shownChanges(changes, isWaiting).map(change => change.show()) : [];
-    },
+  changeTogether(() => {
+    for (const takeThisOff of takeOff) takeThisOff();
+    for (const change of shownChanges(saved)) change.store();
+    takeOff = shownChanges(unsent(), isWaiting).map(change => change.show());
   });
 }
 

@@ -18,7 +18,6 @@ export async function sendAtOnce<
   const answer = await saveInOrder(change.things, () =>
     send(mutation, variables, ...([] as never)),
   );
-  // Within a batch the cache would keep what is taken off, and hide all later answers behind it.
   takeOff();
   if (answer) change.store();
   return answer;

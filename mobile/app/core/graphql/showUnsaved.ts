@@ -15,6 +15,24 @@ export type ShownChange = {
 
 let changesShown = 0;
 
+/** What is still to be done to the cache's layers, while several changes are made together. */
+let layersToChange: (() => void)[] | undefined;
+
+/** Makes several changes, after which the screens are drawn once. */
+export function changeTogether(change: () => void) {
+  const later: (() => void)[] = [];
+  layersToChange = later;
+  client.cache.batch({ update: change });
+  layersToChange = undefined;
+  // At its end a batch brings back the layers that there were at its start.
+  for (const changeLayer of later) changeLayer();
+}
+
+function changeLayer(change: () => void) {
+  if (layersToChange) layersToChange.push(change);
+  else change();
+}
+
 function lay(change: AnswerChange) {
   unsavedChanges([...unsavedChanges(), change]);
   return () => {
@@ -52,19 +70,18 @@ export function changeOfRecords(cacheIds: readonly string[], change: object): Sh
     show() {
       changesShown += 1;
       const layer = `unsaved change ${changesShown}`;
-      client.cache.batch({
-        optimistic: layer,
-        update: layered => {
-          for (const id of cacheIds) layered.modify({ id, fields });
-        },
-      });
+      changeLayer(() =>
+        client.cache.batch({
+          optimistic: layer,
+          update: layered => {
+            for (const id of cacheIds) layered.modify({ id, fields });
+          },
+        }),
+      );
       const takeOff = lay(changed);
       return () => {
         takeOff();
-        const removeLayer = () => client.cache.removeOptimistic(layer);
-        removeLayer();
-        // A batch that is under way puts the layer back at its end, over all newer answers.
-        queueMicrotask(removeLayer);
+        changeLayer(() => client.cache.removeOptimistic(layer));
       };
     },
     store() {

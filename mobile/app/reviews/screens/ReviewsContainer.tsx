@@ -1,4 +1,3 @@
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Loading } from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
@@ -14,6 +13,13 @@ import { useReviewedThing } from '../useReviewedThing';
 
 const keyOf = ({ node }: { node: Review }) => node.id;
 
+const renderReview = ({ item: { node } }: { item: { node: Review } }) => (
+  <View style={styles.row}>
+    {/* A row that scrolls out is used again for another review. */}
+    <UserProfile key={node.id} review={node} user={node.user} />
+  </View>
+);
+
 /** All that others think of one recipe, product or plan. */
 export default function ReviewsContainer({ route }: ScreenProps<'ReviewsContainer'>) {
   const reviewed = route.params ?? {};
@@ -21,16 +27,6 @@ export default function ReviewsContainer({ route }: ScreenProps<'ReviewsContaine
   const reviews = useAllReviews(reviewed);
   const { data: list, refetch, readMore } = reviews;
   useLeaveWhenFailed(reviews);
-
-  const renderReview = useCallback(
-    ({ item: { node } }: { item: { node: Review } }) => (
-      <View style={styles.row}>
-        {/* A row that scrolls out is used again for another review. */}
-        <UserProfile key={node.id} readReviews={refetch} review={node} user={node.user} />
-      </View>
-    ),
-    [refetch],
-  );
 
   return (
     <View style={styles.screen}>
