@@ -23,6 +23,5 @@ export const reportResolvers = defineResolvers({
     },
     openNotificationMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
     dynamicLinkClickMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
-    appleAdAttributionMutation: (_, __, context) => ({ success: Boolean(context.requireUser()) }),
   },
 });

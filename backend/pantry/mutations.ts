@@ -26,7 +26,6 @@ import {
   namedPurchaseIds,
   nothingBought,
   ownPurchaseIds,
-  purchaseInStock,
   purchaseOf,
   reassignPurchase,
   setExpirationDate,
@@ -84,13 +83,6 @@ export const mutations = defineResolvers({
         : productByBarcode(barcodeUpc ?? '');
       if (!chosen) return { message: 'No product has this barcode' };
       return { purchase: reassignPurchase(user.householdId, purchaseId, chosen.id) };
-    },
-    consumePurchaseByProduct(_, { productId }, context) {
-      const { id } = context.requireHousehold();
-      const purchase = purchaseInStock(id, productId);
-      if (!purchase) return refused('The product is not in your pantry');
-      changePurchases(id, [purchase.id], { status: 'Consumed' });
-      return success;
     },
     updateAllPurchases(_, { status, purchaseCategoryFilter, seenChange }, context) {
       const { id } = context.requireHousehold();

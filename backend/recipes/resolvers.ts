@@ -8,7 +8,7 @@ import { importResolvers } from './importing.ts';
 import { readableRecipe, rememberView } from './recipeAccess.ts';
 import { recipeChangeResolvers } from './recipeChanges.ts';
 import { searchesCollections } from './recipeFilters.ts';
-import { recipeLink, recipeNodes } from './recipeNodes.ts';
+import { recipeNodes } from './recipeNodes.ts';
 import { recipePhotoResolvers } from './recipePhotos.ts';
 import { mostCommonMissingIngredients, rememberSearch, searchRecipes } from './recipeSearch.ts';
 import { recipeSetResolvers } from './recipeSets.ts';
@@ -30,10 +30,6 @@ export const resolvers = [
         const recipe = readableRecipe(user, id);
         if (recipe) rememberView(user, recipe);
         return recipe;
-      },
-      recipeDynamicLink(_, { recipeId }, context) {
-        const recipe = readableRecipe(context.requireUser(), recipeId);
-        return recipe && recipeLink(context.origin, recipe);
       },
       userRecipes(_, { first, after, ...search }, context) {
         const user = context.requireUser();

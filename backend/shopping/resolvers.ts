@@ -1,7 +1,7 @@
 import './memberMoves.ts';
 import { userById } from '../accounts/accounts.ts';
 import { wholeList } from '../core/connections.ts';
-import { all, changeRow, one } from '../core/database.ts';
+import { all, one } from '../core/database.ts';
 import { outcome, refused, success } from '../core/errors.ts';
 import { rowLoader } from '../core/loaders.ts';
 import { defineResolvers } from '../core/resolvers.ts';
@@ -16,13 +16,7 @@ import { existingStore, storeById } from '../stores/stores.ts';
 import { addIngredientToList, addProductsToList, addTextToList } from './additions.ts';
 import { findOrCreateProduct } from './findOrCreateProduct.ts';
 import { deleteItems, editItems, tickItems } from './itemChanges.ts';
-import {
-  isRecipeOnList,
-  listItems,
-  recipeItems,
-  recipeOnList,
-  recipesOnList,
-} from './listItems.ts';
+import { isRecipeOnList, listItems, recipeItems, recipesOnList } from './listItems.ts';
 import { addRecipeToList, putOnList, takeRecipeOff } from './listRecipes.ts';
 import { madeOf } from './madeEarlier.ts';
 import { recommendedIngredients } from './recommendations.ts';
@@ -59,8 +53,6 @@ export const resolvers = defineResolvers({
     },
     shoppingListProduct: (_, { productId }, context) =>
       listItems(context.requireHousehold().id, 'onTheList AND productId = ?', productId ?? 0)[0],
-    shoppingListRecipe: (_, { recipeId }, context) =>
-      recipeOnList(context.requireHousehold().id, recipeId),
     shoppingListRecipeItems: (_, { recipeId }, context) =>
       itemList(recipeItems(context.requireHousehold().id, Number(recipeId))),
     recommendedShoppingListIngredients(_, __, context) {
@@ -169,15 +161,6 @@ export const resolvers = defineResolvers({
         isConfirmed: confirmed ?? false,
         storeId: storeIfGiven(storeId)?.id,
       });
-      return success;
-    },
-    createShoppingList(_, __, context) {
-      context.requireHousehold();
-      return success;
-    },
-    editShoppingList(_, { storeId }, context) {
-      const { id } = context.requireHousehold();
-      changeRow('households', id, { preferredStoreId: storeIfGiven(storeId)?.id ?? null });
       return success;
     },
   },

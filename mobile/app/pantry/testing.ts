@@ -48,7 +48,6 @@ export const category = (
     isActive: true,
     isDefault: false,
     position: 0,
-    updatedAt: '2024-03-01T00:00:00Z',
     ...changes,
   },
 });

@@ -17,11 +17,9 @@ export const SORT_BY_FILTER_CHANGED = 'SORT_BY_FILTER_CHANGED';
 export const COOK_NOW_TOGGLED = 'COOK_NOW_TOGGLED';
 export const VIDEO_FILTER_TOGGLED = 'VIDEO_FILTER_TOGGLED';
 export const TOTAL_COUNT_UPDATED = 'TOTAL_COUNT_UPDATED';
-export const LOADING_RESULTS_CHANGED = 'LOADING_RESULTS_CHANGED';
 export const SET_FILTERED_RECIPE_COUNT = 'SET_FILTERED_RECIPE_COUNT';
 export const SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION = 'SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION';
 export const SET_LOADING_FILTERED_RESULTS = 'SET_LOADING_FILTERED_RESULTS';
-export const SET_RECIPE_FILTERS = 'SET_RECIPE_FILTERS';
 export const APPLY_RECIPE_FILTERS = 'APPLY_RECIPE_FILTERS';
 export const FILTERS_RESET = 'FILTERS_RESET';
 export const FILTERS_RESET_WITH_SEARCH = 'FILTERS_RESET_WITH_SEARCH';
@@ -34,7 +32,6 @@ export const ALLERGEN_FILTER_REMOVED = 'ALLERGEN_FILTER_REMOVED';
 export const CLEAR_ALLERGEN_FILTERS = 'CLEAR_ALLERGEN_FILTERS';
 export const DISLIKED_INGREDIENTS_FILTER_ADDED = 'DISLIKED_INGREDIENTS_FILTER_ADDED';
 export const DISLIKED_INGREDIENTS_FILTER_REMOVED = 'DISLIKED_INGREDIENTS_FILTER_REMOVED';
-export const CLEAR_DISLIKED_INGREDIENTS_FILTERS = 'CLEAR_DISLIKED_INGREDIENTS_FILTERS';
 export const CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE = 'CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE';
 export const DISABLE_SUBSTITUTES_TOGGLED = 'DISABLE_SUBSTITUTES_TOGGLED';
 export const SET_REMEMBER_DIETS_ALLERGENS = 'SET_REMEMBER_DIETS_ALLERGENS';
@@ -67,10 +64,8 @@ export const videoFilterToggled = forFilterSlice<boolean>(
   DEFAULT_REDUCER_NAME,
 );
 export const totalCountUpdated = forFilterSlice<number>(TOTAL_COUNT_UPDATED);
-export const loadingResultsChanged = forFilterSlice<boolean>(LOADING_RESULTS_CHANGED);
 export const setFilteredRecipeCount = forFilterSlice<number | null>(SET_FILTERED_RECIPE_COUNT);
 export const setLoadingFilteredResults = forFilterSlice<boolean>(SET_LOADING_FILTERED_RESULTS);
-export const setRecipeFilters = forFilterSlice<Partial<RecipeFilterState>>(SET_RECIPE_FILTERS);
 export const applyRecipeFilters = forFilterSlice<Partial<RecipeFilterState>>(APPLY_RECIPE_FILTERS);
 
 export const setFilteredRecipeCountForCollection = (
@@ -120,9 +115,6 @@ export const dislikedIngredientsFilterAddedFromSaga = (
 
 export const dislikedIngredientsFilterRemoved = (names: readonly string[]) =>
   ({ type: DISLIKED_INGREDIENTS_FILTER_REMOVED, payload: names }) as const;
-
-export const clearDislikedIngredientsFilters = () =>
-  ({ type: CLEAR_DISLIKED_INGREDIENTS_FILTERS }) as const;
 
 /** Empties the lists on this device only; what was saved stays saved. */
 export const clearDietsAllergensDislikedCache = () =>

@@ -8,7 +8,7 @@ export type FilterSliceSource = {
   filterReducerName?: string;
 };
 
-export function getSliceName({ route, filterReducerName }: FilterSliceSource, fallback: string) {
+function getSliceName({ route, filterReducerName }: FilterSliceSource, fallback: string) {
   const params = route?.params as { filterReducerName?: string } | undefined;
   return params?.filterReducerName || filterReducerName || fallback;
 }

@@ -1,12 +1,9 @@
 import * as recipeFilterActions from '../actions/recipeFilterActions';
 import * as recipeSearchActions from '../actions/recipeSearchActions';
 import { withHook } from '../withHook';
-import { type FilterSliceSource, getSliceName, useFilterSlice } from './useFilterSlice';
+import { type FilterSliceSource, useFilterSlice } from './useFilterSlice';
 
 const CATALOG = { ...recipeSearchActions, ...recipeFilterActions };
-
-export const getFilterReducerName = (props: FilterSliceSource) =>
-  getSliceName(props, recipeFilterActions.DEFAULT_REDUCER_NAME);
 
 export function useRecipeFilters(source: FilterSliceSource & { cookNowFilter?: boolean }) {
   const slice = useFilterSlice(source, CATALOG, recipeFilterActions.DEFAULT_REDUCER_NAME);

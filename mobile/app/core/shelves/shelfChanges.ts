@@ -14,7 +14,7 @@ export type Shelf = {
   position?: number | null;
 };
 
-export type ShelfEdge = { node: Shelf & { updatedAt: string } };
+export type ShelfEdge = { node: Shelf };
 
 /** What a form sets. */
 export type ShelfValues = { name: string; position: number | null; isActive: boolean };

@@ -17,7 +17,6 @@ export const HOUSEHOLD_PANTRY_ALL_CATEGORIES_QUERY = graphql(
             isActive
             isDefault
             position
-            updatedAt
           }
         }
         pageInfo {

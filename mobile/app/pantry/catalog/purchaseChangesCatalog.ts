@@ -136,15 +136,6 @@ export const EDIT_PURCHASE_MUTATION = graphql(`
   }
 `);
 
-export const UPDATE_ALL_PURCHASES_MUTATION = graphql(`
-  mutation updateAllPurchasesMutation($status: String!, $purchaseCategoryFilter: String) {
-    updateAllPurchases(status: $status, purchaseCategoryFilter: $purchaseCategoryFilter) {
-      message
-      success
-    }
-  }
-`);
-
 export const DELETE_ALL_PURCHASES_MUTATION = graphql(`
   mutation deleteAllPurchasesMutation($categoryId: ID, $seenChange: Float) {
     deleteAllPurchases(categoryId: $categoryId, seenChange: $seenChange) {

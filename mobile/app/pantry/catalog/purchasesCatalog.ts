@@ -124,12 +124,6 @@ export const PURCHASE_QUERY_WITH_FILTER = graphql(
   [purchaseStateGQL, pantryProductGQL, productNutrientsGQL, purchaseCategoriesGQL, pageInfoGQL],
 );
 
-/** What has left the pantry. */
-export const PANTRY_HISTORY = {
-  query: PURCHASE_QUERY_WITH_FILTER,
-  variables: { historyFilter: true },
-};
-
 export type HouseholdPurchaseEdge = ResultOf<
   typeof PURCHASE_QUERY_WITH_FILTER
 >['householdPurchases']['edges'][number];

@@ -211,7 +211,6 @@ export const listedPlanGQL = graphql(`
 export type PlanNode = ResultOf<typeof planGQL>;
 export type PlanItemEdge = PlanNode['planitemSet']['edges'][number];
 export type PlanItemNode = PlanItemEdge['node'];
-export type PlanNutrientEdge = PlanNode['plannutrientSet']['edges'][number];
 export type ListedPlan = ResultOf<typeof listedPlanGQL>;
 /** What decides how a plan is read and changed; every list of plans selects it. */
 export type PlanKind = Pick<PlanNode, 'id' | 'currentState' | 'isTemplatePlan'>;

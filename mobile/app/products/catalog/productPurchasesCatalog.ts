@@ -153,12 +153,3 @@ export const PURCHASES_FOR_LAST_STORE_CONNECTION_INVOICE = graphql(
   `,
   [purchaseStateGQL, productSummaryGQL],
 );
-
-export const CONSUME_PURCHASE_BY_PRODUCT_MUTATION = graphql(`
-  mutation consumePurchaseByProductMutation($productId: Int!) {
-    consumePurchaseByProduct(productId: $productId) {
-      message
-      success
-    }
-  }
-`);

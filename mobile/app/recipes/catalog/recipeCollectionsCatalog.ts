@@ -14,7 +14,6 @@ export const RECIPE_COLLECTIONS_QUERY = graphql(`
           id
           name
           position
-          updatedAt
           isActive
           isDefault
           recipeCount
@@ -72,7 +71,6 @@ export const ALL_RECIPE_COLLECTIONS_QUERY = graphql(`
           id
           name
           position
-          updatedAt
           isActive
           isDefault
         }

@@ -89,7 +89,6 @@ export const QUERY_USER_RECIPES = graphql(
 );
 
 export type UserRecipes = ResultOf<typeof QUERY_USER_RECIPES>['userRecipes'];
-export type UserRecipeEdge = UserRecipes['edges'][number];
 
 export const FILTERED_RECIPE_SET_QUERY = graphql(
   `

@@ -193,12 +193,6 @@ export const IMPORT_RECIPE_PREVIEW_QUERY = graphql(`
 
 export type ImportPreview = NonNullable<ResultOf<typeof IMPORT_RECIPE_PREVIEW_QUERY>['recipe']>;
 
-export const RECIPE_DYNAMIC_LINK_QUERY = graphql(`
-  query recipeDynamicLinkQuery($recipeId: ID!) {
-    recipeDynamicLink(recipeId: $recipeId)
-  }
-`);
-
 export const MOST_COMMON_MISSING_INGREDIENTS_QUERY = graphql(`
   query mostCommonMissingIngredientsQuery {
     mostCommonMissingIngredients {

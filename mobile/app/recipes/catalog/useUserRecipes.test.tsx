@@ -4,7 +4,7 @@ import { client } from '../../core/graphql/client';
 import { answerTo } from '../../core/graphql/testing';
 import { startFlow } from '../../core/store/testing';
 import { QUERY_USER_RECIPES } from './recipeListsCatalog';
-import { type WithUserRecipes, withUserRecipes } from './useUserRecipes';
+import { useUserRecipes } from './useUserRecipes';
 
 const found = (totalCount: number, ...titles: string[]) => ({
   userRecipes: { totalCount, edges: titles.map(title => ({ node: { title } })) },
@@ -12,12 +12,13 @@ const found = (totalCount: number, ...titles: string[]) => ({
 
 const answered = () => act(() => new Promise<void>(resolve => setTimeout(resolve, 20)));
 
+let given: ReturnType<typeof useUserRecipes>;
+function Screen(search: Parameters<typeof useUserRecipes>[0]) {
+  given = useUserRecipes(search);
+  return null;
+}
+
 async function show(props: object) {
-  let given!: WithUserRecipes;
-  const Screen = withUserRecipes((all: WithUserRecipes) => {
-    given = all;
-    return null;
-  });
   const screen = (more: object) => (
     <ApolloProvider client={client}>
       <Screen {...props} {...more} />
@@ -28,7 +29,8 @@ async function show(props: object) {
   return { given: () => given, change: (more: object) => view.rerender(screen(more)) };
 }
 
-const titles = (given: WithUserRecipes) => given.userRecipes?.edges.map(({ node }) => node.title);
+const titles = (given: ReturnType<typeof useUserRecipes>) =>
+  given.userRecipes?.edges.map(({ node }) => node.title);
 
 test.each([
   ['a search', { filterReducerName: 'recipeFilter' }, { filteredRecipeCount: 7 }],
@@ -63,8 +65,8 @@ test('the last results stay until those of a changed filter are there', async ()
     }),
   );
   await change({ maxTime: 31 });
-  expect([given().loadingUserRecipes, titles(given())]).toEqual([true, ['Toast']]);
+  expect([given().loading, titles(given())]).toEqual([true, ['Toast']]);
   arrive();
   await answered();
-  expect([given().loadingUserRecipes, titles(given())]).toEqual([false, ['Soup']]);
+  expect([given().loading, titles(given())]).toEqual([false, ['Soup']]);
 });

@@ -9,7 +9,6 @@ import { logError } from '../../core/logging/log';
 import { dispatchFetchRecentFilters } from '../../core/searches/dispatchFetchRecentFilters';
 import { appStore } from '../../core/store/appStore';
 import type { RecipeFilterState } from '../../core/store/slices/recipeFilter';
-import { withHook } from '../../core/withHook';
 import { QUERY_USER_RECIPES, type UserRecipes } from './recipeListsCatalog';
 
 type SearchVariables = Omit<VariablesOf<typeof QUERY_USER_RECIPES>, 'endCursor' | 'first'>;
@@ -117,23 +116,3 @@ export function useUserRecipes({
     isAnswered: !!found,
   };
 }
-
-type Found = ReturnType<typeof useUserRecipes>;
-export type WithUserRecipes = Partial<
-  Found & { loadingUserRecipes: boolean; errorUserRecipes: Found['error'] }
->;
-
-/** Beside a recipe, its related ones leave the screen's own `loading` and `error` alone. */
-function useFoundRecipes(props: UserRecipesProps & Partial<Pick<Found, 'loading' | 'error'>>) {
-  const found = useUserRecipes(props);
-  const { loading, error } = props.relatedRecipeId ? props : found;
-  const given = {
-    ...found,
-    loading,
-    error,
-    loadingUserRecipes: found.loading,
-    errorUserRecipes: found.error,
-  };
-  return (props.skipInitialUserRecipesFetch ? {} : given) as WithUserRecipes;
-}
-export const withUserRecipes = withHook(useFoundRecipes);

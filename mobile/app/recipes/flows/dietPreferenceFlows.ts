@@ -6,7 +6,6 @@ import {
   allergenFilterAddedFromSaga,
   CLEAR_ALLERGEN_FILTERS,
   CLEAR_DIET_FILTERS,
-  CLEAR_DISLIKED_INGREDIENTS_FILTERS,
   DIET_FILTER_ADDED,
   DIET_FILTER_REMOVED,
   DISLIKED_INGREDIENTS_FILTER_REMOVED,
@@ -136,10 +135,7 @@ function* restoreTask({ payload }: ReturnType<typeof refreshAllergensDiets>) {
 /** Keeps the user's diets, allergens and dislikes, for those who want them always applied. */
 export function* dietPreferencesFlow() {
   yield* takeEvery(REFRESH_ALLERGENS_DIETS, restoreTask);
-  yield* takeEvery(
-    [DISLIKED_INGREDIENTS_FILTER_REMOVED, CLEAR_DISLIKED_INGREDIENTS_FILTERS],
-    removeDislikedIngredientsTask,
-  );
+  yield* takeEvery(DISLIKED_INGREDIENTS_FILTER_REMOVED, removeDislikedIngredientsTask);
   yield* put(refreshAllergensDiets());
   yield* all([call(saveAnswersTask, DIETS), call(saveAnswersTask, ALLERGENS)]);
 }

@@ -20,7 +20,6 @@ export type ShoppingListItemNode =
     isWaiting?: boolean;
   };
 export type ShoppingListItemEdge = { node: ShoppingListItemNode };
-export type ShoppingListGroupNode = NonNullable<ShoppingListItemNode['group']>;
 export type ShoppingListRecipeEdge = ShoppingListNode['shoppinglistrecipeSet']['edges'][number];
 export type ShoppingListRecipeNode = ShoppingListRecipeEdge['node'];
 
@@ -35,46 +34,12 @@ export const SHOPPING_LIST_BY_PLAN_ID_QUERY = graphql(
   [shoppingListGQL],
 );
 
-export const SHOPPING_LIST_BY_ID_QUERY = graphql(
-  `
-    query shoppingListByIdQuery($id: ID) {
-      shoppingList(id: $id) {
-        ...shoppingList
-      }
-    }
-  `,
-  [shoppingListGQL],
-);
-
 export const SHOPPING_LIST_PRODUCT_QUERY = graphql(`
   query shoppingListProductQuery($productId: Int) {
     shoppingListProduct(productId: $productId) {
       id
       product {
         id
-      }
-    }
-  }
-`);
-
-export const SHOPPING_LIST_RECIPE_QUERY = graphql(`
-  query shoppingListRecipeQuery($recipeId: ID, $recipeIdInt: Int) {
-    shoppingListRecipe(recipeId: $recipeIdInt) {
-      id
-      recipe {
-        id
-      }
-    }
-    shoppingListRecipeItems(recipeId: $recipeId) {
-      edges {
-        node {
-          id
-          onTheList
-          deleted
-          recipeIngredient {
-            id
-          }
-        }
       }
     }
   }

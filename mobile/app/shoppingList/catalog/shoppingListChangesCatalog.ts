@@ -216,23 +216,6 @@ export const DELETE_SHOPPING_LIST_ITEMS_MUTATION = graphql(`
   }
 `);
 
-export const CREATE_SHOPPING_LIST_MUTATION = graphql(`
-  mutation createShoppingListMutation {
-    createShoppingList {
-      message
-    }
-  }
-`);
-
-export const EDIT_SHOPPING_LIST_MUTATION = graphql(`
-  mutation editShoppingListMutation($storeId: ID) {
-    editShoppingList(storeId: $storeId) {
-      message
-      success
-    }
-  }
-`);
-
 export const CREATE_PURCHASES_FROM_SHOPPING_LIST_MUTATION = graphql(`
   mutation createPurchasesFromShoppingListMutation(
     $storeId: ID

@@ -8,7 +8,7 @@ import {
   ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION,
   DELETE_SHOPPING_LIST_ITEMS_MUTATION,
 } from './shoppingListChangesCatalog';
-import { type WithProductsOnList, withAddProductsToShoppingList } from './withProductsOnList';
+import { useProductsOnList } from './withProductsOnList';
 
 const add = answerTo(ADD_PRODUCTS_TO_SHOPPING_LIST_MUTATION);
 const remove = answerTo(DELETE_SHOPPING_LIST_ITEMS_MUTATION, {
@@ -18,11 +18,11 @@ const toast = jest.spyOn(ToastService, 'showToastInModal').mockReturnValue();
 const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 const actionToast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
 
-let row: WithProductsOnList;
-const Row = withAddProductsToShoppingList((props: WithProductsOnList) => {
-  row = props;
+let row: ReturnType<typeof useProductsOnList>;
+function Row() {
+  row = useProductsOnList();
   return null;
-});
+}
 
 beforeEach(async () => {
   jest.clearAllMocks();

@@ -3,7 +3,6 @@ import { track } from '../../core/analytics/track';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { ToastService } from '../../core/toast/toastService';
 import { derived } from '../../core/utils/derived';
-import { withHook } from '../../core/withHook';
 import { addToList, removeFromList } from '../changeList';
 import type { ShoppingListItemNode } from './shoppingListCatalog';
 import { useShoppingList } from './withShoppingList';
@@ -52,6 +51,7 @@ export function useAvailableSlProducts() {
 }
 
 /**
+ * Which products are on the list, and adding or removing one with the same words everywhere.
  * Both changes tell the user how they ended, and return false when the list is not as asked. An add
  * returns the item's id where the back end tells it.
  */
@@ -94,7 +94,3 @@ export function useProductsOnList() {
 
   return { ...membership, onAddToShoppingList, onRemoveFromShoppingList };
 }
-
-export type WithProductsOnList = ReturnType<typeof useProductsOnList>;
-/** Which products are on the list, and adding or removing one with the same words everywhere. */
-export const withAddProductsToShoppingList = withHook(useProductsOnList);

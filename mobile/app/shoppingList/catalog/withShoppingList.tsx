@@ -38,7 +38,6 @@ export function useListAndCount(fetchPolicy?: WatchQueryFetchPolicy) {
   return { shoppingListQuery, remainingSlItemsCount: getRemainingSlItemsCount(shoppingListQuery) };
 }
 export type WithShoppingList = ReturnType<typeof useListAndCount>;
-export const withShoppingListQuery = withHook(() => useListAndCount());
 /** For signs that many screens draw: shows what others have fetched. */
 export const withShoppingListQueryCacheOnly = withHook(() => useListAndCount('cache-only'));
 

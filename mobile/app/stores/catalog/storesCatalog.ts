@@ -50,10 +50,6 @@ export const FIND_STORES_BY_ZIP_CODE_QUERY = graphql(
 export type StoresNearby = ResultOf<typeof FIND_STORES_BY_ZIP_CODE_QUERY>;
 export type StoreLocationNode =
   StoresNearby['findStoreLocationsByZipCode']['edges'][number]['node'];
-export type StoreLocationEdge = ResultOf<
-  typeof FIND_STORES_BY_ZIP_CODE_QUERY
->['findStoreLocationsByZipCode']['edges'][number];
-
 export const STORE_LOCATIONS_QUERY = graphql(
   `
     query storeLocationsQuery($storeId: ID, $query: String, $endCursor: String, $first: Int = 10) {

@@ -35,7 +35,6 @@ import {
 type ProductFilterState = {
   filterCount: number;
   totalCount: number;
-  loadingResults: boolean;
   dietFilters: readonly string[];
   allergenFilters: readonly string[];
   nutrientContentFilters: readonly string[];
@@ -51,7 +50,6 @@ type ProductFilterState = {
 export const INITIAL_STATE: ProductFilterState = {
   filterCount: 0,
   totalCount: 0,
-  loadingResults: false,
   dietFilters: [],
   allergenFilters: [],
   nutrientContentFilters: [],
@@ -80,7 +78,6 @@ const { plain, filter } = changesOf(getFiltersCount);
 const NO_CHOICES = {
   nutrientContentFilters: [],
   otherCertificationsFilters: [],
-  loadingResults: false,
 };
 
 const CHANGES: Record<string, Change<ProductFilterState>> = {

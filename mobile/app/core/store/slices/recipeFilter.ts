@@ -9,7 +9,6 @@ import {
   CLEAR_ALLERGEN_FILTERS,
   CLEAR_DIET_FILTERS,
   CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE,
-  CLEAR_DISLIKED_INGREDIENTS_FILTERS,
   COOK_NOW_TOGGLED,
   COURSE_FILTER_ADDED,
   COURSE_FILTER_REMOVED,
@@ -27,11 +26,9 @@ import {
   type FilterRange,
   INGREDIENT_FILTER_ADDED,
   INGREDIENT_FILTER_REMOVED,
-  LOADING_RESULTS_CHANGED,
   SET_FILTERED_RECIPE_COUNT,
   SET_FILTERED_RECIPE_COUNT_FOR_COLLECTION,
   SET_LOADING_FILTERED_RESULTS,
-  SET_RECIPE_FILTERS,
   SET_REMEMBER_DIETS_ALLERGENS,
   SORT_BY_FILTER_CHANGED,
   TECHNIQUE_FILTER_ADDED,
@@ -66,7 +63,6 @@ export type RecipeFilterState = {
   minCalories: number;
   maxCalories: number;
   totalCount: number | '';
-  loadingResults: boolean;
   courseFilters: readonly string[];
   cuisineFilters: readonly string[];
   techniqueFilters: readonly string[];
@@ -114,7 +110,6 @@ export const INITIAL_STATE: RecipeFilterState = {
   horizontalRecipeList: true,
   filterCount: 0,
   totalCount: '',
-  loadingResults: false,
   courseFilters: [],
   cuisineFilters: [],
   techniqueFilters: [],
@@ -182,7 +177,6 @@ const NO_CHOICES = {
   ingredientFilters: [],
   sortBy: null,
   totalCount: '',
-  loadingResults: false,
 } as const;
 
 /** The fields that one slice can take over from another. */
@@ -238,11 +232,9 @@ const CHANGES_OF_ONE_SLICE: Record<string, Change<RecipeFilterState>> = {
     submittedSearchTerm: '',
   })),
   [APPLY_RECIPE_FILTERS]: filter(appliedFields),
-  [SET_RECIPE_FILTERS]: filter((fields: Fields) => fields),
 
   [COOK_NOW_TOGGLED]: plain((cookNowFilter: boolean) => ({ cookNowFilter })),
   [TOTAL_COUNT_UPDATED]: plain((totalCount: number) => ({ totalCount })),
-  [LOADING_RESULTS_CHANGED]: plain((loadingResults: boolean) => ({ loadingResults })),
   [SET_FILTERED_RECIPE_COUNT]: plain((filteredRecipeCount: number | null) => ({
     filteredRecipeCount,
   })),
@@ -297,7 +289,6 @@ const CHANGES_OF_ALL_SLICES: Record<string, Change<RecipeFilterState>> = {
       name => !names.includes(name),
     ),
   })),
-  [CLEAR_DISLIKED_INGREDIENTS_FILTERS]: filter(() => ({ dislikedIngredientsFilters: [] })),
   [CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE]: filter(() => ({
     dietFilters: [],
     allergenFilters: [],
