@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { once } from 'node:events';
 import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
+import sharp from 'sharp';
 import { WebSocket } from 'ws';
 import { address, ask, signIn } from '../core/testing.ts';
 
@@ -75,8 +76,11 @@ test('a photo without a receipt says so, and one that never came is refused', as
   assert.deepEqual(data, { saveBlinkReceiptMutation: { success: false } });
 });
 
-test('a page of a cookbook becomes a recipe in "Imported"', async () => {
-  const page = await send('getRecipeFromImageUploadUrlMutation', await sample('cookbook-page.jpg'));
+test('a page of a cookbook, photographed from the side, becomes a recipe in "Imported"', async () => {
+  const fromTheSide = await sharp(await sample('cookbook-page.jpg'))
+    .rotate(90)
+    .toBuffer();
+  const page = await send('getRecipeFromImageUploadUrlMutation', fromTheSide);
   await ask(
     nora,
     'mutation ($imageUrls: [String]) { saveRecipeByImageMutation(imageUrls: $imageUrls, fastImport: true) { success } }',

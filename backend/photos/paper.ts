@@ -250,10 +250,11 @@ function level(picture: Picture): Picture {
   return result;
 }
 
-/** The photo of a receipt or a page, ready to be read. */
-export async function readablePaper(photo: Uint8Array): Promise<Picture> {
+/** The photo of a receipt or a page, ready to be read once it's turned to the right by so many degrees. */
+export async function readablePaper(photo: Uint8Array, turn = 0): Promise<Picture> {
   const { data, info } = await sharp(photo, { limitInputPixels: 60_000_000 })
-    .rotate()
+    .autoOrient()
+    .rotate(turn)
     .resize({ ...LARGEST, fit: 'inside' })
     .greyscale()
     .raw()

@@ -22,15 +22,32 @@ function joined(before: Row[], next: Row[]): Row[] {
   return [...before.slice(0, best.end), ...next.slice(best.start)];
 }
 
-async function rowsOnPhotos(photos: Uint8Array[], read: (page: Picture) => Promise<Row[]>) {
+type Page = { picture: Picture; rows: Row[] };
+
+/** The reader is sure of 80 % and more on an upright page, of 35 to 50 % on any other. */
+const LEGIBLE = 65;
+
+/** Photos lie on their side when the phone was held flat above the paper: they are turned until they can be read. */
+async function uprightPage(photo: Uint8Array): Promise<Page> {
+  let best = { confidence: -1, page: {} as Page };
+  for (const degrees of [0, 90, 270, 180]) {
+    const picture = await readablePaper(photo, degrees);
+    const { rows, confidence } = await rowsOf(picture);
+    if (confidence > best.confidence) best = { confidence, page: { picture, rows } };
+    if (confidence > LEGIBLE) break;
+  }
+  return best.page;
+}
+
+async function rowsOnPhotos(photos: Uint8Array[], finish: (page: Page) => Promise<Row[]>) {
   let rows: Row[] = [];
-  for (const photo of photos) rows = joined(rows, await read(await readablePaper(photo)));
+  for (const photo of photos) rows = joined(rows, await finish(await uprightPage(photo)));
   return rows;
 }
 
 /** What stands on the receipt, from the top; several photos show one long receipt. */
 export const receiptRows = (photos: Uint8Array[]) =>
-  rowsOnPhotos(photos, async receipt => withPricesReadAgain(receipt, await rowsOf(receipt)));
+  rowsOnPhotos(photos, ({ picture, rows }) => withPricesReadAgain(picture, rows));
 
 export const pageRows = (photos: Uint8Array[]) =>
-  rowsOnPhotos(photos, async page => withFractions(page, await rowsOf(page)));
+  rowsOnPhotos(photos, ({ picture, rows }) => withFractions(picture, rows));

@@ -60,10 +60,10 @@ async function read(picture: Picture, part: Part, rules: Partial<WorkerParams>) 
     .png({ compressionLevel: 1 })
     .toBuffer();
   const { data } = await worker.recognize(image, {}, { blocks: true, text: false });
-  const lines = (data.blocks ?? []).flatMap(({ paragraphs }) =>
+  const printed = (data.blocks ?? []).flatMap(({ paragraphs }) =>
     paragraphs.flatMap(paragraph => paragraph.lines),
   );
-  return lines.map(({ words }) =>
+  const lines = printed.map(({ words }) =>
     words.map(
       ({ text, bbox }): Word => ({
         text,
@@ -74,13 +74,16 @@ async function read(picture: Picture, part: Part, rules: Partial<WorkerParams>) 
       }),
     ),
   );
+  return { lines, confidence: data.confidence };
 }
 
-/** What stands on a page with level rows, from the top. */
-export async function rowsOf(page: Picture): Promise<Row[]> {
+/** What stands on a page with level rows, from the top, and how sure the reader is of it, in percent. */
+export async function rowsOf(page: Picture): Promise<{ rows: Row[]; confidence: number }> {
   const { width, height } = page;
-  const lines = await read(page, { left: 0, top: 0, width, height, scale: 1 }, {});
-  return lines.map(words => ({ words })).toSorted((a, b) => a.words[0].top - b.words[0].top);
+  const whole = { left: 0, top: 0, width, height, scale: 1 };
+  const { lines, confidence } = await read(page, whole, {});
+  const rows = lines.map(words => ({ words }));
+  return { rows: rows.toSorted((a, b) => a.words[0].top - b.words[0].top), confidence };
 }
 
 /** Words that stand anywhere, as on a package. */
@@ -95,7 +98,8 @@ export async function scatteredWords(photo: Uint8Array): Promise<Word[]> {
   const { width, height } = info;
   const picture = { points: new Uint8Array(data), width, height };
   const rules = { tessedit_pageseg_mode: PSM.SPARSE_TEXT };
-  return (await read(picture, { left: 0, top: 0, width, height, scale: 1 }, rules)).flat();
+  const { lines } = await read(picture, { left: 0, top: 0, width, height, scale: 1 }, rules);
+  return lines.flat();
 }
 
 const middleOf = ({ top, bottom }: Word) => (top + bottom) / 2;
@@ -111,7 +115,7 @@ export async function withPricesReadAgain(receipt: Picture, rows: Row[]): Promis
   const { width, height } = receipt;
   const column = { left, top: 0, width: width - left, height, scale: 1.5 };
   const digits = { tessedit_char_whitelist: '0123456789.-' };
-  const again = await read(receipt, column, digits);
+  const { lines: again } = await read(receipt, column, digits);
   return rows.map(row => {
     const last = row.words[row.words.length - 1];
     const beside = again.find(
@@ -134,7 +138,7 @@ async function fractionAt(page: Picture, { left, right, top, bottom }: Word) {
       scale: 60 / (0.62 * height),
     };
     const rules = { tessedit_pageseg_mode: PSM.SINGLE_CHAR, tessedit_char_whitelist: digits };
-    return (await read(page, part, rules))[0]?.[0]?.text;
+    return (await read(page, part, rules)).lines[0]?.[0]?.text;
   };
   const below = await digit(0.5, 0.42, '2348');
   const above = below === '2' ? '1' : await digit(0, 0, '123');
