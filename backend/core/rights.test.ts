@@ -4,7 +4,7 @@ import { isNonNullType } from 'graphql';
 import { createUser, userById } from '../accounts/accounts.ts';
 import { giveNewHousehold } from '../accounts/households.ts';
 import type { User } from './context.ts';
-import { all, db } from './database.ts';
+import { all, db, one } from './database.ts';
 import {
   ARGUMENTS,
   argumentsOf,
@@ -42,6 +42,9 @@ function everyRow() {
     ),
   );
 }
+
+/** Grows with every row that is added, changed or deleted. */
+const changes = () => one<{ changes: number }>('SELECT total_changes() AS changes')?.changes;
 
 test('who is not signed in gets no answer', async () => {
   for (const operation of operations) {
@@ -88,8 +91,9 @@ test('a former member reads and changes nothing of the household', async () => {
       Object.entries(values).filter(([name]) => name === kept || !optional.includes(name));
     for (const given of [values, ...optional.map(kept => Object.fromEntries(alone(kept)))]) {
       db.exec('BEGIN');
+      const changesBefore = changes();
       const { answer } = await attempt(stranger, operation, given);
-      const after = everyRow();
+      const after = changes() === changesBefore ? before : everyRow();
       db.exec('ROLLBACK');
       const what = `${name}(${JSON.stringify(given)})`;
       assert.doesNotMatch(answer, /private/i, what);

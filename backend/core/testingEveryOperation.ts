@@ -1,13 +1,16 @@
 import assert from 'node:assert/strict';
 import {
+  type DocumentNode,
+  execute,
   type GraphQLInputType,
   type GraphQLOutputType,
   getNamedType,
   getNullableType,
-  graphql,
   isInputObjectType,
   isListType,
   isObjectType,
+  parse,
+  validate,
 } from 'graphql';
 import { userByEmail } from '../accounts/accounts.ts';
 import { categoriesOf } from '../pantry/categories.ts';
@@ -224,26 +227,40 @@ function everythingIn(output: GraphQLOutputType, around: string[] = []): string 
 export const argumentsOf = ([, { name: field, args }]: Operation) =>
   Object.fromEntries(args.map(({ name, type }) => [name, valueFor(field, name, type)]));
 
+const documents = new Map<string, DocumentNode>();
+
+/** Asks for everything there is. An operation is tried hundreds of times, and read only once. */
+function documentFor([kind, field]: Operation, values: Record<string, unknown>) {
+  const given = field.args.filter(({ name }) => name in values);
+  const key = [field.name, ...given.map(({ name }) => name)].join();
+  let document = documents.get(key);
+  if (!document) {
+    const list = (texts: string[]) => (texts.length > 0 ? `(${texts.join(', ')})` : '');
+    document = parse(`${kind} ${list(given.map(({ name, type }) => `$${name}: ${type}`))} {
+      ${field.name} ${list(given.map(({ name }) => `${name}: $${name}`))} ${everythingIn(field.type)}
+    }`);
+    assert.deepEqual(validate(schema, document), []);
+    documents.set(key, document);
+  }
+  return document;
+}
+
 /** Returns what was read and what was refused. Any other error fails the test. */
 export async function attempt(
   user: User | null,
-  [kind, field]: Operation,
+  operation: Operation,
   values: Record<string, unknown>,
 ) {
-  const given = field.args.filter(({ name }) => name in values);
-  const list = (texts: string[]) => (texts.length > 0 ? `(${texts.join(', ')})` : '');
-  const { errors = [], data } = await graphql({
+  const { errors = [], data } = await execute({
     schema,
-    source: `${kind} ${list(given.map(({ name, type }) => `$${name}: ${type}`))} {
-      ${field.name} ${list(given.map(({ name }) => `${name}: $${name}`))} ${everythingIn(field.type)}
-    }`,
+    document: documentFor(operation, values),
     variableValues: values,
     contextValue: contextOf(user),
   });
   for (const { message, extensions } of errors) {
     assert.ok(
       extensions.code,
-      `${field.name}(${JSON.stringify(values).slice(0, 200)}): ${message}`,
+      `${operation[1].name}(${JSON.stringify(values).slice(0, 200)}): ${message}`,
     );
   }
   return { answer: JSON.stringify(data ?? null), refusals: errors.map(({ message }) => message) };

@@ -6,6 +6,8 @@ const SLOW_MS = 3000;
 /** What can happen to a question about orders, whichever retailer it goes to. */
 const MOODS = {
   slow: answer => ({ ...answer, delayMs: SLOW_MS }),
+  /** Slow for a test whose own pauses pass faster. */
+  delayed: answer => ({ ...answer, delayMs: SLOW_MS / 10 }),
   captcha: () => ({ body: '<html><script src="/captcha/captcha.js"></script></html>' }),
   busy: () => ({ status: 429, body: 'Too many requests' }),
   broken: () => ({ status: 500, body: 'Something went wrong' }),
@@ -29,7 +31,7 @@ const isMood = (text: string): text is Mood =>
   text === EXPIRED || Object.hasOwn(MOODS, text) || Object.hasOwn(HISTORIES, text);
 
 /** Moods that pass with one answer. */
-const ONCE: Mood[] = [EXPIRED, 'slow'];
+const ONCE: Mood[] = [EXPIRED, 'slow', 'delayed'];
 
 const moods = new Map<string, { mood: Mood; after: number }>();
 

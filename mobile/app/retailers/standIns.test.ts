@@ -266,7 +266,7 @@ const RETAILERS = [
 
 const MOODS = [
   ['friendly', undefined, 0],
-  ['slow', 'slow', 0],
+  ['slow', 'delayed', 0],
   ['asking for a captcha half-way', 'captcha', 5],
   ['too busy half-way', 'busy', 5],
   ['broken half-way', 'broken', 5],
