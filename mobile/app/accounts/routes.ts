@@ -30,7 +30,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const accountScreens: ScreenTable = {
+export const accountScreens = {
   LoggedInScreen: () => import('./screens/LoggedInContainer'),
   WelcomeContainer: () => import('./screens/WelcomeContainer'),
   RegisterContainer: () => import('./screens/RegisterContainer'),
@@ -54,4 +54,4 @@ export const accountScreens: ScreenTable = {
   HouseholdInviteCodeContainer: () => import('./screens/HouseholdInviteCodeContainer'),
   JoinHouseholdContainer: () => import('./screens/JoinHouseholdContainer'),
   OfflinePlayContainer: () => import('./screens/OfflinePlayContainer'),
-};
+} satisfies ScreenTable;

@@ -9,9 +9,9 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const articleScreens: ScreenTable = {
+export const articleScreens = {
   BrowseRecipesContainer: () => import('./screens/BrowseRecipesContainer'),
   RecipeThemeContainer: () => import('./screens/RecipeThemeContainer'),
   RecipeAttributeContainer: () => import('./screens/RecipeAttributeContainer'),
   ArticleContainer: () => import('./screens/ArticleContainer'),
-};
+} satisfies ScreenTable;

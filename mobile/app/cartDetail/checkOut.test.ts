@@ -1,8 +1,7 @@
 import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
-import { setBuiltScreens } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
 import * as alerts from '../platform/alert';
-import { canCheckOut, checkOut } from './checkOut';
+import { checkOut } from './checkOut';
 
 const navigate = jest.spyOn(NavigationService, 'navigate').mockReturnValue();
 const alert = jest.spyOn(alerts, 'alert').mockResolvedValue('');
@@ -15,10 +14,7 @@ const cart = (cartType: string, transferedToRetailer = false) =>
     store: { name: 'Shop', url: 'https://shop.example/' },
   }) as ShoppingCartNode;
 
-beforeEach(() => {
-  jest.clearAllMocks();
-  setBuiltScreens({ MeijerWebViewContainer: true });
-});
+beforeEach(() => jest.clearAllMocks());
 
 const press = (text: string) => {
   const [, , buttons] = alert.mock.lastCall ?? [];
@@ -32,11 +28,6 @@ test('each retailer has its own way; where there is none yet, the user is told',
   expect(alert.mock.lastCall?.slice(0, 2)).toEqual([
     'Coming Soon',
     'The shopping cart for Shop is in Beta and will be available soon.',
-  ]);
-  expect([cart('MEIJER'), cart('HEB'), cart('TARGET')].map(canCheckOut)).toEqual([
-    true,
-    true,
-    false,
   ]);
 });
 

@@ -1,6 +1,5 @@
 import type { ShoppingCartNode } from '../carts/catalog/cartsCatalog';
 import { track } from '../core/analytics/track';
-import { isBuilt } from '../core/navigation/builtScreens';
 import { NavigationService } from '../core/navigation/navigationService';
 import { appStore } from '../core/store/appStore';
 import { alert } from '../platform/alert';
@@ -24,12 +23,6 @@ const transferScreen = ({ cartType }: ShoppingCartNode) =>
     | undefined;
 
 const isWalmart = ({ cartType }: ShoppingCartNode) => cartType === 'WALMART';
-
-/** Whether a press on the button leads somewhere; where there is no transfer yet, it says so. */
-export function canCheckOut(cart: ShoppingCartNode) {
-  const screen = transferScreen(cart);
-  return !screen || isBuilt(screen);
-}
 
 function startTransfer(cart: ShoppingCartNode) {
   const { store, storeLocation } = cart;

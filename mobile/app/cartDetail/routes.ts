@@ -59,7 +59,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const cartScreens: ScreenTable = {
+export const cartScreens = {
   AlbertsonsWebViewContainer: () => import('./screens/AlbertsonsWebViewContainer'),
   CartContainer: () => import('./screens/CartContainer'),
   ChangeCartLocationContainer: () => import('./screens/ChangeCartLocationContainer'),
@@ -74,4 +74,4 @@ export const cartScreens: ScreenTable = {
   TargetWebViewContainer: () => import('./screens/TargetWebViewContainer'),
   WalmartNativeContainer: () => import('./screens/WalmartNativeContainer'),
   WalmartWebViewContainer: () => import('./screens/WalmartWebViewContainer'),
-};
+} satisfies ScreenTable;

@@ -1,6 +1,5 @@
 import { track } from '../core/analytics/track';
 import { send } from '../core/graphql/send';
-import { isBuilt } from '../core/navigation/builtScreens';
 import { currentScreenName } from '../core/navigation/navigationState';
 import { closeSheet } from '../core/sheets';
 import { appStore } from '../core/store/appStore';
@@ -42,5 +41,5 @@ function addToPlan(productId: string) {
 export const ingredientAdditions = (line: RecipeLine, productId: Maybe<string>) => ({
   addToShoppingList: () => addToShoppingList(line),
   onCreatePurchase: productId ? () => addToPantry(productId) : undefined,
-  addProductToPlan: productId && isBuilt('PlanContainer') ? () => addToPlan(productId) : undefined,
+  addProductToPlan: productId ? () => addToPlan(productId) : undefined,
 });

@@ -7,7 +7,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const invoiceScreens: ScreenTable = {
+export const invoiceScreens = {
   InvoiceListContainer: () => import('./screens/InvoiceListContainer'),
   InvoiceDetailsContainer: () => import('./screens/InvoiceDetailsContainer'),
-};
+} satisfies ScreenTable;

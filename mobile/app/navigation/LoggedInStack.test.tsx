@@ -1,5 +1,6 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { takeEvery } from 'typed-redux-saga';
@@ -12,20 +13,27 @@ import {
   isPlanning,
   isTabNav,
 } from '../core/navigation/navigationState';
-import type { ScreenProps } from '../core/navigation/routeParams';
+import type { RouteName, ScreenProps } from '../core/navigation/routeParams';
 import { navigationMiddleware } from '../core/navigation/screenTracking';
 import { followTabBar, getTabRef } from '../core/navigation/tabBar';
 import { configureStore } from '../core/store/configureStore';
 import { knowRosa } from '../core/user/testing';
 import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import LoggedInStack from './LoggedInStack';
-import { PlaceholderScreen } from './screens/PlaceholderScreen';
+import { LATE_SCREENS } from './lateScreens';
 
-jest.mock('../pantry/routes', () => ({ pantryScreens: {} }));
-jest.mock('../productDetail/routes', () => ({ productScreens: {} }));
-jest.mock('../recipeSearch/routes', () => ({ recipeSearchScreens: {} }));
-jest.mock('../reviews/routes', () => ({ reviewsScreens: {} }));
-jest.mock('./screens/PlaceholderScreen', () => ({ PlaceholderScreen: jest.fn(() => null) }));
+// Behind the first one, all screens are the same empty one, which knows how it was drawn.
+jest.mock('./lateScreens', () => {
+  const draw = jest.fn(() => null);
+  const { default: LoggedInScreen } = jest.requireActual('../accounts/screens/LoggedInContainer');
+  const screens = { LoggedInScreen };
+  return {
+    LATE_SCREENS: new Proxy(screens, { get: (_, name) => Reflect.get(screens, name) ?? draw }),
+  };
+});
+const draw = jest.mocked(
+  LATE_SCREENS.ReviewsContainer as unknown as (given: ScreenProps<RouteName>) => ReactNode,
+);
 
 const { navigate, pushStack, goBack } = NavigationService;
 const state = () => NavigationService.getNavigator()?.getRootState();
@@ -109,9 +117,7 @@ test('going back says so, and without parameters', async () => {
 test('a screen that the user has left closes no other one', async () => {
   await act(() => navigate('TemplatePlanListContainer'));
   await act(() => navigate('ReviewsContainer', { productId: 'milk' }));
-  const [{ navigation }] = jest.mocked(PlaceholderScreen).mock.lastCall as unknown as [
-    ScreenProps<'ReviewsContainer'>,
-  ];
+  const [{ navigation }] = draw.mock.lastCall as unknown as [ScreenProps<'ReviewsContainer'>];
   await act(() => navigation.goBack());
   expect(shown()).toBe('TemplatePlanListContainer');
   await act(() => navigation.goBack());
@@ -143,7 +149,6 @@ test('tabs are left as they were; pressing the current one leads to its first sc
 
 test('a screen that fails restarts the stack; one that goes on failing is left to the user', async () => {
   jest.spyOn(console, 'error').mockReturnValue();
-  const draw = jest.mocked(PlaceholderScreen);
   const failOn = (broken: RegExp) =>
     draw.mockImplementation(({ route }) => {
       if (broken.test(route.name)) throw new Error('This screen is broken');

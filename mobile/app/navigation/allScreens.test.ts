@@ -10,5 +10,5 @@ const files = (readdirSync(APP, { recursive: true }) as string[]).filter(
 test('every screen stands in the routes of its feature', () => {
   const names = files.map(file => basename(file, '.tsx'));
   const loaded = Object.values(SCREENS).map(load => /screens\/(\w+)/.exec(String(load))?.[1]);
-  expect(names.filter(name => !loaded.includes(name))).toEqual(['PlaceholderScreen']);
+  expect(names.filter(name => !loaded.includes(name))).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { accountScreens } from '../accounts/routes';
 import { articleScreens } from '../articleDetail/routes';
 import { cartScreens } from '../cartDetail/routes';
-import type { ScreenTable } from '../core/navigation/routeParams';
+import type { ScreenName } from '../core/navigation/routeParams';
 import { invoiceScreens } from '../invoices/routes';
 import { onboardingScreens } from '../onboarding/routes';
 import { pantryScreens } from '../pantry/routes';
@@ -18,8 +18,8 @@ import { shoppingScreens } from '../shopping/routes';
 import { storeScreens } from '../stores/routes';
 import { sharedScreens } from './routes';
 
-/** Every screen there is; a route that no feature has a screen for yet shows the placeholder. */
-export const SCREENS: ScreenTable = {
+/** The screen of each route. */
+export const SCREENS = {
   ...accountScreens,
   ...articleScreens,
   ...cartScreens,
@@ -38,4 +38,4 @@ export const SCREENS: ScreenTable = {
   ...sharedScreens,
   ...shoppingScreens,
   ...storeScreens,
-};
+} satisfies { [Route in ScreenName]: unknown };

@@ -1,21 +1,18 @@
 import type { ComponentType } from 'react';
 import { loadLater } from '../components/common/loadLater';
-import { setBuiltScreens } from '../core/navigation/builtScreens';
-import type { RouteName } from '../core/navigation/routeParams';
+import type { ScreenName } from '../core/navigation/routeParams';
 import { SCREENS } from './allScreens';
 
 type Screen = ComponentType<object>;
 type LateScreen = ReturnType<typeof loadLater<object>>;
 
-setBuiltScreens(SCREENS);
-
 /** Each screen by its route, loaded when it is first drawn. */
-export const LATE_SCREENS: { [Route in RouteName]?: LateScreen } = Object.fromEntries(
+export const LATE_SCREENS = Object.fromEntries(
   Object.entries(SCREENS).map(([name, load]) => [
     name,
     loadLater(load as () => Promise<{ default: Screen }>),
   ]),
-);
+) as Record<ScreenName, LateScreen>;
 
-export const loadScreens = (...names: RouteName[]) =>
-  Promise.all(names.map(name => LATE_SCREENS[name]?.load()));
+export const loadScreens = (...names: ScreenName[]) =>
+  Promise.all(names.map(name => LATE_SCREENS[name].load()));

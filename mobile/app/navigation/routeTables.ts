@@ -1,9 +1,9 @@
-import type { RouteName } from '../core/navigation/routeParams';
+import type { ScreenName } from '../core/navigation/routeParams';
 
 // Which screens open where. A name stands for the same screen in every stack (see `screensFor`),
 // and a stack without a named first screen starts on the first one of its table.
 
-const merge = <Name extends RouteName>(...tables: (readonly Name[])[]) => [
+const merge = <Name extends ScreenName>(...tables: (readonly Name[])[]) => [
   ...new Set(tables.flat()),
 ];
 
@@ -13,7 +13,7 @@ export const AuthRoutes = [
   'ResetPasswordContainer',
   'SetNewPasswordContainer',
   'EnterPasswordResetCodeContainer',
-] as const satisfies RouteName[];
+] as const satisfies ScreenName[];
 
 const StoreRoutes = [
   'SearchStoreContainer',
@@ -28,7 +28,7 @@ const StoreRoutes = [
   'HowToConnectStoreContainer',
   'RemoveStorePurchasesContainer',
   'StoreLoginWebViewContainer',
-] as const satisfies RouteName[];
+] as const satisfies ScreenName[];
 
 const ScanRoutes = [
   'ScanReceiptContainer',
@@ -39,7 +39,7 @@ const ScanRoutes = [
   'ImportReceiptItemsContainer',
   'ImportPurchasesContainer',
   'SimpleBarcodeScanner',
-] as const satisfies RouteName[];
+] as const satisfies ScreenName[];
 
 const CartRoutes = [
   'CartContainer',
@@ -60,7 +60,7 @@ const CartRoutes = [
   'PlanProductsSearchContainer',
   'ReviewIngredientsContainer',
   'ReviewRecipeDirectionsContainer',
-] as const satisfies RouteName[];
+] as const satisfies ScreenName[];
 
 const CREATE_RECIPE_ROUTES = [
   'CreateRecipeNameContainer',
@@ -76,14 +76,14 @@ const CREATE_RECIPE_ROUTES = [
   'EditRecipeContainer',
   'MatchToRecipeDirectionsContainer',
   'ScanRecipeLoadingContainer',
-] as const satisfies RouteName[];
+] as const satisfies ScreenName[];
 
 const CreateProductRoutes = [
   'CreateProductContainer',
   'CreateProductUploadImagesContainer',
   'CreateProductUploadNutritionImageContainer',
   'CreateProductClassifyContainer',
-] as const satisfies RouteName[];
+] as const satisfies ScreenName[];
 
 const ProfileRoutes = [
   'SocialProfileContainer',
@@ -114,7 +114,7 @@ const ProfileRoutes = [
   'HouseholdInviteCodeContainer',
   'HSAContainer',
   'ReviewsContainer',
-] as const satisfies RouteName[];
+] as const satisfies ScreenName[];
 
 /** Open from every tab, and stay inside it. */
 const IN_EVERY_TAB = merge(ProfileRoutes, CartRoutes, ScanRoutes, StoreRoutes);
@@ -135,7 +135,7 @@ const PlanRoutes = [
   'ArticleContainer',
   'RecipeThemeContainer',
   'RecipeAttributeContainer',
-] as const satisfies RouteName[];
+] as const satisfies ScreenName[];
 
 export type TabName = 'Plan' | 'Shop' | 'Pantry' | 'Cook' | 'Profile';
 
@@ -185,7 +185,7 @@ export const TAB_ROUTES = {
     IN_EVERY_TAB,
   ),
   Profile: merge(['SocialProfileContainer'], CreateProductRoutes, IN_EVERY_TAB),
-} satisfies Record<TabName, RouteName[]>;
+} satisfies Record<TabName, ScreenName[]>;
 
 export const ONBOARDING_ROUTES = merge(
   [
@@ -231,13 +231,14 @@ export const ROOT_ROUTES = merge(
 type Placed =
   | (typeof TAB_ROUTES)[TabName][number]
   | (typeof ONBOARDING_ROUTES | typeof ROOT_ROUTES)[number]
-  // What the root stacks begin with, and the navigators themselves.
-  | ('WelcomeContainer' | 'LoggedInScreen' | 'TabNavWithPlan' | 'TabNav' | 'Onboarding' | TabName);
+  // What the root stacks begin with.
+  | 'WelcomeContainer'
+  | 'LoggedInScreen';
 
 type Nothing<Names extends never> = Names;
 
 /** Does not compile while a screen stands in none of the tables; the error names the screen. */
-export type Unplaced = Nothing<Exclude<RouteName, Placed>>;
+export type Unplaced = Nothing<Exclude<ScreenName, Placed>>;
 
 export const TAB_NAMES = Object.keys(TAB_ROUTES) as TabName[];
 

@@ -14,8 +14,8 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const sharedScreens: ScreenTable = {
+export const sharedScreens = {
   ReportContainer: () => import('./screens/ReportContainer'),
   ReportDetailsContainer: () => import('./screens/ReportDetailsContainer'),
   WebViewContainer: () => import('./screens/WebViewContainer'),
-};
+} satisfies ScreenTable;

@@ -1,10 +1,9 @@
 import { createStackNavigator } from '@react-navigation/stack';
-import type { ComponentType, ReactElement } from 'react';
-import type { RouteName, RouteParams } from '../core/navigation/routeParams';
+import type { ReactElement } from 'react';
+import type { RouteParams, ScreenName } from '../core/navigation/routeParams';
 import { LATE_SCREENS } from './lateScreens';
 import { ScreenFocus } from './ScreenFocus';
 import { ScreenTapCatcher } from './ScreenTapCatcher';
-import { PlaceholderScreen } from './screens/PlaceholderScreen';
 
 export const Stack = createStackNavigator<RouteParams>();
 
@@ -16,10 +15,10 @@ const drawScreen = ({ children }: { children: ReactElement }) => (
   </>
 );
 
-export const screensFor = (names: RouteName[]) =>
+export const screensFor = (names: ScreenName[]) =>
   names.map(name => (
     <Stack.Screen
-      getComponent={() => LATE_SCREENS[name] ?? (PlaceholderScreen as ComponentType<object>)}
+      getComponent={() => LATE_SCREENS[name]}
       key={name}
       layout={drawScreen}
       name={name}

@@ -10,7 +10,6 @@ declare module '../core/navigation/routeParams' {
     ChoosePantryPathContainer:
       | { cameFromTabs?: boolean; title?: string; headerSubtitle?: string; subtitle?: string }
       | undefined;
-    HowToConnectStoreOnboardingContainer: undefined;
     BarcodeScannerOnboarding: { onboarding?: boolean } | undefined;
     SelectProductsOnboarding: { onboarding?: boolean } | undefined;
     SelectProductsContainer: { onboarding?: boolean } | undefined;
@@ -21,7 +20,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const onboardingScreens: ScreenTable = {
+export const onboardingScreens = {
   ChoosePantryPathContainer: () => import('./screens/ChoosePantryPathContainer'),
   ChoosePathContainer: () => import('./screens/ChoosePathContainer'),
   ConfirmNotConnectStoreContainer: () => import('./screens/ConfirmNotConnectStoreContainer'),
@@ -31,4 +30,4 @@ export const onboardingScreens: ScreenTable = {
   SelectProductsOnboarding: () => import('./screens/SelectProductsContainer'),
   SelectSpicesContainer: () => import('./screens/SelectSpicesContainer'),
   Tutorials: () => import('./screens/Tutorials'),
-};
+} satisfies ScreenTable;

@@ -18,10 +18,10 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const pantryScreens: ScreenTable = {
+export const pantryScreens = {
   PurchaseSearchContainer: () => import('./screens/PurchaseSearchContainer'),
   PurchaseCategoryContainer: () => import('./screens/PurchaseCategoryContainer'),
   PurchaseHistorySearchContainer: () => import('./screens/PurchaseHistorySearchContainer'),
   AddNewProductsContainer: () => import('./screens/AddNewProductsContainer'),
   CategoryProductsContainer: () => import('./screens/CategoryProductsContainer'),
-};
+} satisfies ScreenTable;

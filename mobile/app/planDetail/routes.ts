@@ -7,7 +7,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const planScreens: ScreenTable = {
+export const planScreens = {
   PlanContainer: () => import('./screens/PlanContainer'),
   PlanCategoryCollectionListContainer: () =>
     import('./screens/PlanCategoryCollectionListContainer'),
@@ -16,4 +16,4 @@ export const planScreens: ScreenTable = {
   PlanProductsSearchContainer: () => import('./screens/PlanProductsSearchContainer'),
   SearchCollectionPlanProductsListContainer: () =>
     import('./screens/SearchCollectionPlanProductsListContainer'),
-};
+} satisfies ScreenTable;

@@ -52,7 +52,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const productScreens: ScreenTable = {
+export const productScreens = {
   ProductContainer: () => import('./screens/ProductContainer'),
   SimpleCategoryProductsListContainer: () =>
     import('./screens/SimpleCategoryProductsListContainer'),
@@ -63,4 +63,4 @@ export const productScreens: ScreenTable = {
     import('../productCreation/screens/CreateProductUploadNutritionImageContainer'),
   CreateProductClassifyContainer: () =>
     import('../productCreation/screens/CreateProductClassifyContainer'),
-};
+} satisfies ScreenTable;

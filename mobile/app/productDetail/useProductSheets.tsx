@@ -11,11 +11,7 @@ import ProductOptionsModal from './components/ProductOptionsModal';
 import type { ProductChanges } from './useProductChanges';
 import type { ShownProduct } from './useShownProduct';
 
-type Offered = ProductChanges & {
-  toggleFavorite: () => void;
-  /** Absent while there are no plans. */
-  addProductToPlan?: () => void;
-};
+type Offered = ProductChanges & { toggleFavorite: () => void };
 
 /** What opens over a product's screen, and the forms that change the product itself. */
 export function useProductSheets(
@@ -54,7 +50,7 @@ export function useProductSheets(
     if (!product) return;
     const sheet = (
       <ProductOptionsModal
-        addProductToPlan={offered.addProductToPlan}
+        addProductToPlan={offered.addToPlan}
         addTo={addTo}
         addToShoppingList={addToShoppingList}
         isConsumed={!purchase || isConsumed(purchase.node)}

@@ -7,7 +7,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const profileScreens: ScreenTable = {
+export const profileScreens = {
   SocialProfileContainer: () => import('./screens/SocialProfileContainer'),
   DietaryPreferencesContainer: () => import('./screens/DietaryPreferencesContainer'),
-};
+} satisfies ScreenTable;

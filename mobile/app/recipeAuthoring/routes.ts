@@ -39,7 +39,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const recipeAuthoringScreens: ScreenTable = {
+export const recipeAuthoringScreens = {
   ImportRecipeFromImageContainer: () => import('./screens/ImportRecipeFromImageContainer'),
   ScanRecipeLoadingContainer: () => import('./screens/ScanRecipeLoadingContainer'),
   RecipeFoundLoading: () => import('./screens/RecipeFoundLoading'),
@@ -57,4 +57,4 @@ export const recipeAuthoringScreens: ScreenTable = {
   EditRecipeContainer: () => import('./screens/EditRecipeContainer'),
   ReviewIngredientsContainer: () => import('./screens/ReviewIngredientsContainer'),
   ReviewRecipeDirectionsContainer: () => import('./screens/ReviewRecipeDirectionsContainer'),
-};
+} satisfies ScreenTable;

@@ -24,8 +24,8 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const recipeDetailScreens: ScreenTable = {
+export const recipeDetailScreens = {
   RecipeContainer: () => import('./screens/RecipeContainer'),
   MatchToRecipeDirectionsContainer: () => import('./screens/MatchToRecipeDirectionsContainer'),
   RecipeWebView: () => import('./screens/RecipeWebView'),
-};
+} satisfies ScreenTable;

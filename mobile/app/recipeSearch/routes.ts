@@ -54,7 +54,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const recipeSearchScreens: ScreenTable = {
+export const recipeSearchScreens = {
   SearchCoreIngredientsContainer: () => import('./screens/SearchCoreIngredientsContainer'),
   SelectDislikedIngredientsContainer: () => import('./screens/SelectDislikedIngredientsContainer'),
   RecipeSearchContainer: () => import('./screens/RecipeSearchContainer'),
@@ -64,4 +64,4 @@ export const recipeSearchScreens: ScreenTable = {
   FilteredRecipeSetContainer: () => import('./screens/FilteredRecipeSetContainer'),
   PublisherRecipeListContainer: () => import('./screens/PublisherRecipeListContainer'),
   RecipeFilterContainer: () => import('./screens/RecipeFilterContainer'),
-};
+} satisfies ScreenTable;

@@ -1,6 +1,5 @@
 import type { ImageSourcePropType, ImageStyle } from 'react-native';
 import { track } from '../core/analytics/track';
-import { isBuilt } from '../core/navigation/builtScreens';
 import { currentScreenName } from '../core/navigation/navigationState';
 import { onAddToPlan, onAddToShoppingList } from './addRecipeTo';
 import type { HeldRecipeCard } from './contextMenu';
@@ -43,7 +42,6 @@ export const RecipeContextMenuAction: Record<ContextMenuActionType, ContextMenuA
     name: 'Add To\nMeal Plan',
     source: require('../../assets/icons/tabBar/plan.png'),
     style: { height: 30, marginLeft: -2, width: 30 },
-    shouldRender: () => isBuilt('PlanContainer'),
     func: card => onAddToPlan(additionOf(card)),
   },
   removeFromCollection: {

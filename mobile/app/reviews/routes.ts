@@ -7,6 +7,6 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const reviewsScreens: ScreenTable = {
+export const reviewsScreens = {
   ReviewsContainer: () => import('./screens/ReviewsContainer'),
-};
+} satisfies ScreenTable;

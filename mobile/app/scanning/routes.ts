@@ -36,7 +36,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const scanningScreens: ScreenTable = {
+export const scanningScreens = {
   BarcodeScanner: () => import('./screens/BarcodeScanner'),
   BarcodeScannerOnboarding: () => import('./screens/BarcodeScanner'),
   SimpleBarcodeScanner: () => import('./screens/SimpleBarcodeScanner'),
@@ -47,4 +47,4 @@ export const scanningScreens: ScreenTable = {
   ReviewReceiptContainer: () => import('./screens/ReviewReceiptContainer'),
   ImportReceiptItemsContainer: () => import('./screens/ImportReceiptItemsContainer'),
   ImportPurchasesContainer: () => import('./screens/ImportPurchasesContainer'),
-};
+} satisfies ScreenTable;

@@ -7,7 +7,7 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const shoppingScreens: ScreenTable = {
+export const shoppingScreens = {
   ShoppingListContainer: () => import('./screens/ShoppingListContainer'),
   SearchNewItemsContainer: () => import('./screens/SearchNewItemsContainer'),
-};
+} satisfies ScreenTable;

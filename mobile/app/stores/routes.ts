@@ -42,6 +42,7 @@ declare module '../core/navigation/routeParams' {
     StoreListContainer: undefined;
     SetPreferredStoreContainer: undefined;
     HowToConnectStoreContainer: { store: HeldRetailer };
+    HowToConnectStoreOnboardingContainer: { store: HeldRetailer };
     RemoveStorePurchasesContainer: {
       storeConnection: {
         connectionId: number;
@@ -52,11 +53,12 @@ declare module '../core/navigation/routeParams' {
   }
 }
 
-export const storeScreens: ScreenTable = {
+export const storeScreens = {
   ConnectingStoreContainer: () => import('./screens/ConnectingStoreContainer'),
   ConnectStoreContainer: () => import('./screens/ConnectStoreContainer'),
   FindStoresContainer: () => import('./screens/FindStoresContainer'),
   HowToConnectStoreContainer: () => import('./screens/HowToConnectStoreContainer'),
+  HowToConnectStoreOnboardingContainer: () => import('./screens/HowToConnectStoreContainer'),
   RemoveStorePurchasesContainer: () => import('./screens/RemoveStorePurchasesContainer'),
   SearchStoreContainer: () => import('./screens/SearchStoreContainer'),
   SetPreferredStoreContainer: () => import('./screens/SetPreferredStoreContainer'),
@@ -67,4 +69,4 @@ export const storeScreens: ScreenTable = {
   StoreLoginWebViewContainer: () => import('./screens/StoreLoginWebViewContainer'),
   StoreSettingsContainer: () => import('./screens/StoreSettingsContainer'),
   StoreWebview: () => import('./screens/StoreWebview'),
-};
+} satisfies ScreenTable;

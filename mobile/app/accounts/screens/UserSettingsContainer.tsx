@@ -1,14 +1,11 @@
 import { useDispatch } from 'react-redux';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
-import { isBuilt } from '../../core/navigation/builtScreens';
-import type { RouteName, ScreenProps } from '../../core/navigation/routeParams';
+import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { refetchUserQuerySilent } from '../../core/user/currentUser';
 import { type Option, SettingsOption } from '../components/SettingsOption';
 import { SettingsPage } from '../components/SettingsPage';
 import { onEmailLarderix } from '../emailSupport';
-
-const canOpen = ({ screenName }: { screenName?: RouteName }) => !screenName || isBuilt(screenName);
 
 /** The way to everything that a user can set. */
 export default function UserSettingsContainer(_: ScreenProps<'UserSettingsContainer'>) {
@@ -41,7 +38,7 @@ export default function UserSettingsContainer(_: ScreenProps<'UserSettingsContai
   ];
   return (
     <SettingsPage onRefresh={refetchUserQuerySilent} title="Settings">
-      {options.filter(canOpen).map(option => (
+      {options.map(option => (
         <SettingsOption key={option.name} option={option} />
       ))}
     </SettingsPage>

@@ -7,7 +7,7 @@ import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { countInCart } from '../cartSections';
-import { canCheckOut, checkOut } from '../checkOut';
+import { checkOut } from '../checkOut';
 
 /** How much is in the cart, what it costs, and the way to the retailer. */
 export function CartFooter({ cart }: { cart: ShoppingCartNode }) {
@@ -18,7 +18,7 @@ export function CartFooter({ cart }: { cart: ShoppingCartNode }) {
   const { store, storeLocation, checkedOut } = cart;
   const total = `$${(cart.totalPrice ?? 0).toFixed(2)}`;
   const isOffline = !!storeLocation && !storeLocation.hasDelivery && !storeLocation.hasPickup;
-  if (checkedOut || isOffline || !canCheckOut(cart)) {
+  if (checkedOut || isOffline) {
     return (
       <View style={styles.footer}>
         <View style={styles.line}>

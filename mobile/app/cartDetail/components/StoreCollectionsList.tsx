@@ -4,7 +4,6 @@ import type { ShoppingCartNode } from '../../carts/catalog/cartsCatalog';
 import Loading from '../../components/common/Loading';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { currentScreenName } from '../../core/navigation/navigationState';
 import { TEXTS } from '../../core/theme/texts';
@@ -55,7 +54,7 @@ function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }:
         }
       }
       index={index}
-      onSeeAll={isBuilt('SearchCollectionPlanProductsListContainer') ? seeAll : undefined}
+      onSeeAll={seeAll}
       onSwipe={() => track('SWIPE_STORE_SEARCH_COLLECTION', event())}
       renderItem={({ node }) => {
         const product = products.get(node.id);

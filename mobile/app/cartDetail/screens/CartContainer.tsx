@@ -12,7 +12,6 @@ import { SecondTapCatcher } from '../../components/common/SecondTapCatcher';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { ADDING_TO } from '../../core/navigation/withAddingToProp';
@@ -135,7 +134,7 @@ function KnownCart({ cart }: { cart: ShoppingCartNode }) {
         <CartLines cart={drawnCart} />
         {/* When a line goes, the next one moves under the finger. */}
         <SecondTapCatcher key={countInCart(drawnCart)} />
-        {!cart.checkedOut && isBuilt('PlanProductsSearchContainer') && (
+        {!cart.checkedOut && (
           <Fab accessibilityLabel="Add products" onPress={() => addProducts(cart)}>
             <FontAwesome color="white" name="plus" size={22} />
           </Fab>

@@ -53,11 +53,7 @@ export type ListZoom = {
 
 type Nested = { screen?: string; params?: object; initial?: boolean } | undefined;
 
-/**
- * Every route with what its screen reads from `route.params`. Here stand the navigators; each
- * feature adds its own screens in its `routes.ts`.
- */
-export interface ScreenParams {
+interface NavigatorParams {
   TabNavWithPlan: Nested;
   TabNav: Nested;
   Onboarding: Nested;
@@ -67,6 +63,12 @@ export interface ScreenParams {
   Cook: Nested;
   Profile: Nested;
 }
+
+/**
+ * Every route with what its screen reads from `route.params`. Each feature adds its own in its
+ * `routes.ts`.
+ */
+export interface ScreenParams extends NavigatorParams {}
 
 /** What the navigation itself reads, whatever the screen. */
 export type ShellParams = {
@@ -88,6 +90,9 @@ export type RouteParams = {
 };
 
 export type RouteName = keyof RouteParams;
+
+/** The routes that aren't navigators. */
+export type ScreenName = Exclude<RouteName, keyof NavigatorParams>;
 
 /** The parameters of a call that opens `Route`: left out only where the screen needs none. */
 export type RouteArguments<Route extends RouteName> = undefined extends RouteParams[Route]

@@ -12,7 +12,6 @@ import { swapProduct } from '../../carts/swapProduct';
 import { CustomImage } from '../../components/common/CustomImage';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { useOneAtATime } from '../../components/common/useOneAtATime';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { openSheetAbove, useSheet } from '../../core/sheets';
@@ -210,9 +209,7 @@ export function RecipeCartIngredientModal(props: Props) {
           </>
         ) : (
           <>
-            {isBuilt('SwapProductContainer') && (
-              <ThemeButtonOutline onPress={searchStore} text={`Search ${storeName}`} wide />
-            )}
+            <ThemeButtonOutline onPress={searchStore} text={`Search ${storeName}`} wide />
             <TouchableOpacity accessibilityRole="button" onPress={report} style={styles.report}>
               <Text style={styles.reportText}>Report a Problem</Text>
             </TouchableOpacity>

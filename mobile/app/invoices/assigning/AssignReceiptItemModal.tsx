@@ -5,7 +5,6 @@ import { IconButton } from '../../components/common/IconButton';
 import { SimpleSearchInput } from '../../components/common/SimpleSearchInput';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import type { HeldProduct } from '../../core/navigation/routeParams';
 import { useSheet } from '../../core/sheets';
@@ -153,11 +152,9 @@ export function AssignReceiptItemModal({
           {!!searchSubtitle && <Text style={styles.hint}>{searchSubtitle}</Text>}
         </ScrollView>
       )}
-      {isBuilt('SimpleBarcodeScanner') && (
-        <View style={[styles.scan, { bottom: submitted ? 0 : keyboardHeight }]}>
-          <ThemeButton onPress={scan} text="Scan Barcode" />
-        </View>
-      )}
+      <View style={[styles.scan, { bottom: submitted ? 0 : keyboardHeight }]}>
+        <ThemeButton onPress={scan} text="Scan Barcode" />
+      </View>
     </BottomPanel>
   );
 }

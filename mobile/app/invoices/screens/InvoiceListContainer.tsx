@@ -10,7 +10,6 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -42,7 +41,6 @@ export default function InvoiceListContainer({
   }, [error, isKnown]);
 
   const openStores = () => dispatch(startOnboardingStep('STORES_REQUESTED'));
-  const canScan = isBuilt('ScanReceiptContainer');
   const scanReceipt = () => navigation.navigate('ScanReceiptContainer', { hideTabNav: true });
   const openInvoice = useCallback(
     (invoice: InvoiceNode) => navigation.navigate('InvoiceDetailsContainer', { invoice }),
@@ -76,7 +74,7 @@ export default function InvoiceListContainer({
             Connect a store to import your purchases into Larderix
           </Text>
           <ThemeButton onPress={openStores} text="Connect a store" />
-          {canScan && <ThemeButtonOutline onPress={scanReceipt} text="Scan a Receipt" />}
+          <ThemeButtonOutline onPress={scanReceipt} text="Scan a Receipt" />
         </View>
       }
       ListFooterComponent={
@@ -104,7 +102,7 @@ export default function InvoiceListContainer({
         title="Receipts"
       />
       <WhenKnown query={invoices}>{renderInvoices}</WhenKnown>
-      {isKnown && canScan && (
+      {isKnown && (
         <Fab accessibilityLabel="Scan a receipt" onPress={scanReceipt}>
           <FontAwesome color="white" name="plus" size={24} />
         </Fab>

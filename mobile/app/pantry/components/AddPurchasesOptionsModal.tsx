@@ -2,7 +2,6 @@ import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { ONBOARDING_STEPS, SHOWCASE_ONBOARDING_IDS } from '../../core/onboarding/onboardingSteps';
 import { useSheet } from '../../core/sheets';
@@ -40,14 +39,14 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
         closeSheet();
       }}
       options={[
-        isBuilt('ScanReceiptContainer') && {
+        {
           title: 'Scan receipt',
           icon: require('../../../assets/icons/shoppingList/receipt.png'),
           iconStyle: SMALL_ICON,
           // The receipt camera closes the sheet when it opens.
           func: () => NavigationService.navigate('ScanReceiptContainer', { hideTabNav: true }),
         },
-        isBuilt('StoreListContainer') && {
+        {
           title: 'Import from grocery store account',
           icon: require('../../../assets/icons/store.png'),
           iconStyle: SMALL_ICON,
@@ -59,7 +58,7 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
             closeSheet();
           },
         },
-        isBuilt('BarcodeScanner') && {
+        {
           title: 'Scan a product barcode',
           icon: require('../../../assets/icons/barcode.png'),
           iconStyle: SMALL_ICON,
@@ -70,7 +69,7 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
             closeSheet();
           },
         },
-        isBuilt('AddNewProductsContainer') && {
+        {
           title: 'Common ingredients & search',
           icon: require('../../../assets/icons/search.png'),
           iconStyle: SMALL_ICON,
@@ -80,7 +79,7 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
             closeSheet();
           },
         },
-        isBuilt('CreateProductContainer') && {
+        {
           title: 'Manually create new product',
           icon: require('../../../assets/icons/edit-pen.png'),
           iconStyle: SMALL_ICON,

@@ -1,5 +1,4 @@
 import { Image, StyleSheet, TouchableOpacity, View } from 'react-native';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXT_DARK } from '../../core/theme/colors';
 
@@ -8,16 +7,14 @@ type Props = { onOptions: () => void; optionsLabel: string };
 /** Beside the pantry's search field: scan a barcode, and what else can be done here. */
 export const PantryHeaderButtons = ({ onOptions, optionsLabel }: Props) => (
   <View style={styles.buttons}>
-    {isBuilt('BarcodeScanner') && (
-      <TouchableOpacity
-        accessibilityLabel="Scan a barcode"
-        accessibilityRole="button"
-        onPress={() => NavigationService.navigate('BarcodeScanner')}
-        style={styles.button}
-      >
-        <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
-      </TouchableOpacity>
-    )}
+    <TouchableOpacity
+      accessibilityLabel="Scan a barcode"
+      accessibilityRole="button"
+      onPress={() => NavigationService.navigate('BarcodeScanner')}
+      style={styles.button}
+    >
+      <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
+    </TouchableOpacity>
     <TouchableOpacity
       accessibilityLabel={optionsLabel}
       accessibilityRole="button"

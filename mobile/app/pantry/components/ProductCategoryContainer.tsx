@@ -3,7 +3,6 @@ import { Image, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'rea
 import { CustomImage } from '../../components/common/CustomImage';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton } from '../../components/common/ThemeButton';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { TEXTS } from '../../core/theme/texts';
 import { BUCKET_URL } from '../../core/utils/images';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
@@ -42,15 +41,13 @@ export const ProductCategoryContainer = memo(
             <CategoryItem key={tile.category} {...tile} onOpenCategory={onOpenCategory} />
           ))}
         </View>
-        {isBuilt('BarcodeScanner') && (
-          <View style={styles.scanner}>
-            <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
-            <Text style={styles.scannerText}>
-              {'Quickly add items to your pantry\nwith the barcode scanner'}
-            </Text>
-            <ThemeButton onPress={onOpenScanner} text="Open Barcode Scanner" />
-          </View>
-        )}
+        <View style={styles.scanner}>
+          <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
+          <Text style={styles.scannerText}>
+            {'Quickly add items to your pantry\nwith the barcode scanner'}
+          </Text>
+          <ThemeButton onPress={onOpenScanner} text="Open Barcode Scanner" />
+        </View>
       </ScrollView>
     );
   },

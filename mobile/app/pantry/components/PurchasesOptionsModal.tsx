@@ -1,7 +1,6 @@
 import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { startShowcaseFlow } from '../../core/actions/onboardingActions';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { SHOWCASE_PANTRY_FLOW_SETTINGS } from '../../core/onboarding/tours';
 import { useSheet } from '../../core/sheets';
@@ -39,7 +38,7 @@ function PurchasesOptionsModal({ onAdd }: Props) {
     <OptionsSheet
       onPressOutside={closeSheet}
       options={[
-        isBuilt('InvoiceListContainer') && {
+        {
           title: 'View Imported Receipts',
           icon: require('../../../assets/icons/shoppingList/receipt.png'),
           func: () => open('InvoiceListContainer'),
@@ -54,7 +53,7 @@ function PurchasesOptionsModal({ onAdd }: Props) {
           icon: require('../../../assets/icons/glyphs/add.png'),
           func: onAdd,
         },
-        isBuilt('PurchaseHistorySearchContainer') && {
+        {
           title: 'Pantry History',
           icon: require('../../../assets/icons/glyphs/archived.png'),
           func: () => open('PurchaseHistorySearchContainer'),

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, type TextInputInstance, TouchableOpacity, View } from 'react-native';
 import { SearchHeader } from '../../components/common/SearchHeader';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { keepsFieldFocus } from '../../platform/keepsFieldFocus';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
@@ -73,16 +72,14 @@ export default function AddNewProductsContainer({
         onResetSearch={resetSearch}
         placeholder="Search all products"
         rightButtons={
-          isBuilt('BarcodeScanner') && (
-            <TouchableOpacity
-              accessibilityLabel="Scan a barcode"
-              accessibilityRole="button"
-              onPress={openScanner}
-              style={styles.scanner}
-            >
-              <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
-            </TouchableOpacity>
-          )
+          <TouchableOpacity
+            accessibilityLabel="Scan a barcode"
+            accessibilityRole="button"
+            onPress={openScanner}
+            style={styles.scanner}
+          >
+            <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
+          </TouchableOpacity>
         }
       />
       {renderBody()}

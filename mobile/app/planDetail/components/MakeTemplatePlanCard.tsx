@@ -1,7 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { createTemplate } from '../createTemplate';
@@ -11,8 +10,7 @@ const FEWEST_ITEMS = 4;
 /** Offers to make a template of a plan that the household has put together itself. */
 export const MakeTemplatePlanCard = ({ plan }: { plan: PlanNode }) =>
   !plan.copiedFrom &&
-  plan.planitemSet.edges.length >= FEWEST_ITEMS &&
-  isBuilt('EditPlanMetaContainer') && (
+  plan.planitemSet.edges.length >= FEWEST_ITEMS && (
     <View style={styles.card}>
       <Image
         resizeMode="contain"

@@ -1,11 +1,9 @@
 import dayjs from 'dayjs';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Explanation } from '../../components/common/Explanation';
 import { LongList } from '../../components/common/LongList';
-import { PressableIfUseful } from '../../components/common/PressableIfUseful';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import { usePastPlans } from '../../plans/catalog/usePlans';
@@ -16,12 +14,12 @@ type PastPlan = NonNullable<ReturnType<typeof usePastPlans>['data']>['edges'][nu
 
 const keyOf = ({ node }: { node: PastPlan }) => node.id;
 
-function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress?: () => void }) {
+function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress: () => void }) {
   const { name, completedAt } = plan;
   const finished = completedAt && dayjs.utc(completedAt).format('MMMM Do').toUpperCase();
   return (
     <View style={styles.plan}>
-      <PressableIfUseful onPress={onPress} style={styles.texts}>
+      <Pressable accessibilityRole="button" onPress={onPress} style={styles.texts}>
         {!!name && <Text style={styles.name}>{name}</Text>}
         {!!finished && (
           <View style={styles.date}>
@@ -29,7 +27,7 @@ function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress?: () => void }
             <Text style={styles.dateText}>FINISHED ON {finished}</Text>
           </View>
         )}
-      </PressableIfUseful>
+      </Pressable>
       <PlanPictures onPress={onPress} plan={plan} />
     </View>
   );
@@ -46,10 +44,7 @@ export function PastPlansListContainer({ showCurrentPlan }: { showCurrentPlan: (
       onSelectPlan: showCurrentPlan,
     });
   const renderPlan = useLatestCallback(({ item: { node } }: { item: { node: PastPlan } }) => (
-    <PastPlanRow
-      onPress={isBuilt('TemplatePlanDetailContainer') ? () => open(node) : undefined}
-      plan={node}
-    />
+    <PastPlanRow onPress={() => open(node)} plan={node} />
   ));
 
   return (

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { PressableIfUseful } from '../../components/common/PressableIfUseful';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
@@ -12,7 +11,7 @@ type NamedPlan = Pick<PlanNode, 'id' | 'name'>;
 type Props = {
   /** The one that a plan was copied from comes with little more than its name. */
   plan: PlanNode | NamedPlan;
-  onEdit?: () => void;
+  onEdit: () => void;
   onStartNextPlan?: () => void;
   style?: StyleProp<ViewStyle>;
 };
@@ -68,17 +67,12 @@ function Progress({ plan, onStartNextPlan }: { plan: PlanNode; onStartNextPlan?:
 export function PlanHeader({ plan, onEdit, onStartNextPlan, style }: Props) {
   const nameless = isWhole(plan) && plan.currentState === 'NEXT' ? 'Next Plan' : 'My Plan';
   return (
-    <PressableIfUseful
-      accessibilityRole={undefined}
-      accessible={false}
-      onPress={onEdit}
-      style={[styles.block, style]}
-    >
+    <Pressable accessible={false} onPress={onEdit} style={[styles.block, style]}>
       <Text accessibilityRole="header" style={styles.title}>
         {plan.name || nameless}
       </Text>
       {isWhole(plan) && <Progress onStartNextPlan={onStartNextPlan} plan={plan} />}
-    </PressableIfUseful>
+    </Pressable>
   );
 }
 

@@ -13,7 +13,6 @@ import { setPlanListRef, setPlanListYOffset } from '../../components/common/List
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { appStore } from '../../core/store/appStore';
 import { TEXTS } from '../../core/theme/texts';
@@ -139,8 +138,7 @@ export function PlanItemsList({
       switch (row.type) {
         case 'section': {
           const { section } = row;
-          const leadsToCategory = !isCalendar && isBuilt('PlanCategoryCollectionListContainer');
-          const add = leadsToCategory ? () => openCategory(section) : onAllCategories;
+          const add = isCalendar ? onAllCategories : () => openCategory(section);
           return (
             <PlanSectionHeader
               isColumn={isColumn}

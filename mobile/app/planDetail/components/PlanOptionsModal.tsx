@@ -11,8 +11,7 @@ import { useLayoutOption } from '../useLayoutOption';
 type Props = {
   onStartNextPlan: () => void;
   onAddNewItem: () => void;
-  /** Absent while there are no plan settings. */
-  onEditPlan?: () => void;
+  onEditPlan: () => void;
 };
 
 /** What one can do with the plan on screen as a whole. */
@@ -36,7 +35,7 @@ export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: 
       options={[
         { title: 'Start Next Plan', func: onStartNextPlan },
         { title: 'Add Items to Plan', func: onAddNewItem },
-        onEditPlan && { title: 'Edit Plan Details', func: onEditPlan },
+        { title: 'Edit Plan Details', func: onEditPlan },
         layoutOption,
         { title: 'Delete All Items', func: deleteAll, warn: true },
       ]}

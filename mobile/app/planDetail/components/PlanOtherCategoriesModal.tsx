@@ -3,15 +3,11 @@ import { useDispatch } from 'react-redux';
 import { EnterTextModal } from '../../components/common/EnterTextModal';
 import { type ModalOption, OptionsSheet } from '../../components/common/OptionsSheet';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
-import type { RouteName } from '../../core/navigation/routeParams';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { usePlanCategories } from '../../plans/catalog/usePlans';
 import { addNoteToPlan } from '../../plans/planActions';
 import { PLAN_NOTE_LIMIT } from '../../plans/planValues';
-
-type Choice = ModalOption & { leadsTo?: RouteName };
 
 const goTo = (open: () => void) => () => {
   open();
@@ -38,12 +34,11 @@ export function PlanOtherCategoriesModal() {
         title="Note"
       />,
     );
-  const choices: Choice[] = [
+  const choices: ModalOption[] = [
     {
       title: 'Template Plans',
       icon: require('../../../assets/icons/tabBar/plan.png'),
       func: goTo(() => NavigationService.navigate('TemplatePlanListContainer')),
-      leadsTo: 'TemplatePlanListContainer',
     },
     {
       title: 'Recipes',
@@ -51,7 +46,6 @@ export function PlanOtherCategoriesModal() {
       func: goTo(() =>
         NavigationService.navigate('PlanRecipesSearchContainer', { hideTabNav: true }),
       ),
-      leadsTo: 'PlanRecipesSearchContainer',
     },
     {
       title: 'Products',
@@ -59,14 +53,12 @@ export function PlanOtherCategoriesModal() {
       func: goTo(() =>
         NavigationService.navigate('PlanProductsSearchContainer', { hideTabNav: true }),
       ),
-      leadsTo: 'PlanProductsSearchContainer',
     },
     { title: 'Note', icon: require('../../../assets/icons/edit.png'), func: writeNote },
     {
       title: 'Courses',
       icon: require('../../../assets/icons/categories.png'),
       func: () => (courses ? setShowsCourses(true) : closeSheet()),
-      leadsTo: 'PlanCategoryCollectionListContainer',
     },
   ];
   const courseChoices = (courses ?? [])
@@ -89,9 +81,7 @@ export function PlanOtherCategoriesModal() {
         choice.func();
       }}
       onPressOutside={closeSheet}
-      options={
-        showsCourses ? courseChoices : choices.filter(({ leadsTo }) => !leadsTo || isBuilt(leadsTo))
-      }
+      options={showsCourses ? courseChoices : choices}
       title={showsCourses ? 'Courses' : 'Add To Plan'}
     />
   );

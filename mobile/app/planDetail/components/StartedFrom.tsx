@@ -1,5 +1,4 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
@@ -20,11 +19,7 @@ export function LinkedTemplate({ caption, template }: Props) {
   return (
     <View style={styles.block}>
       <Text style={styles.caption}>{caption}</Text>
-      <PlanHeader
-        onEdit={isBuilt('TemplatePlanDetailContainer') ? open : undefined}
-        plan={template}
-        style={styles.header}
-      />
+      <PlanHeader onEdit={open} plan={template} style={styles.header} />
     </View>
   );
 }

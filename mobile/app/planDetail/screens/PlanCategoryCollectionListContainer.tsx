@@ -6,7 +6,6 @@ import { LongList } from '../../components/common/LongList';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { HeldProduct, HeldRecipe, ScreenProps } from '../../core/navigation/routeParams';
 import { ADDING_TO } from '../../core/navigation/withAddingToProp';
 import {
@@ -133,16 +132,14 @@ export default function PlanCategoryCollectionListContainer({ navigation, route 
         backButton
         noBorder
         rightButtons={
-          isBuilt('PlanCategorySearchContainer') && (
-            <TouchableOpacity
-              accessibilityLabel="Search"
-              accessibilityRole="button"
-              hitSlop={10}
-              onPress={search}
-            >
-              <Image source={require('../../../assets/icons/search.png')} style={styles.search} />
-            </TouchableOpacity>
-          )
+          <TouchableOpacity
+            accessibilityLabel="Search"
+            accessibilityRole="button"
+            hitSlop={10}
+            onPress={search}
+          >
+            <Image source={require('../../../assets/icons/search.png')} style={styles.search} />
+          </TouchableOpacity>
         }
         title={planCategoryName}
       />

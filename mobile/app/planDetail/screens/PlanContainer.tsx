@@ -7,7 +7,6 @@ import { ThemeTabs } from '../../components/common/ThemeTabs';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { closeSheet, openSheet } from '../../core/sheets';
 import { ToastService } from '../../core/toast/toastService';
@@ -38,20 +37,14 @@ function Header({ navigation, plan, nextPlan }: HeaderProps) {
     openSheet(
       <PlanOptionsModal
         onAddNewItem={openAddToPlan}
-        onEditPlan={
-          edit &&
-          (() => {
-            edit();
-            closeSheet();
-          })
-        }
+        onEditPlan={() => {
+          edit();
+          closeSheet();
+        }}
         onStartNextPlan={() => startNextPlan(nextPlan)}
       />,
     );
-  const search = () =>
-    isBuilt('PlanCategorySearchContainer')
-      ? navigation.navigate('PlanCategorySearchContainer')
-      : navigation.navigate('PlanRecipesSearchContainer', { hideTabNav: true });
+  const search = () => navigation.navigate('PlanCategorySearchContainer');
   return (
     <SearchHeader
       button

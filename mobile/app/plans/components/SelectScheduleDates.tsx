@@ -10,7 +10,6 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { closeSheet } from '../../core/sheets';
 import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
@@ -101,16 +100,14 @@ export function SelectScheduleDates({
             onPress={() => toggle(day)}
           />
         ))}
-        {isBuilt('EditPlanMetaContainer') && (
-          <TouchableOpacity
-            accessibilityLabel="Edit the plan's days"
-            accessibilityRole="button"
-            onPress={editDays}
-            style={[styles.tile, styles.editTile]}
-          >
-            <Text style={styles.edit}>EDIT</Text>
-          </TouchableOpacity>
-        )}
+        <TouchableOpacity
+          accessibilityLabel="Edit the plan's days"
+          accessibilityRole="button"
+          onPress={editDays}
+          style={[styles.tile, styles.editTile]}
+        >
+          <Text style={styles.edit}>EDIT</Text>
+        </TouchableOpacity>
       </ScrollView>
     </View>
   );

@@ -27,7 +27,7 @@ type Props = WithUserQuery & {
   onEditProduct: () => void;
   onEditProductImages: () => void;
   toggleFavorite: () => void;
-  addProductToPlan?: () => void;
+  addProductToPlan: () => void;
 };
 
 export function ProductOptionsModalPure(props: Props) {
@@ -62,7 +62,7 @@ export function ProductOptionsModalPure(props: Props) {
             func: closing(props.toggleFavorite),
           },
           // The plan puts its own sheet in this one's place.
-          !!props.addProductToPlan && {
+          {
             title: 'Meal Plan',
             icon: require('../../../assets/icons/tabBar/plan.png'),
             iconStyle: { height: 20, width: 20 },

@@ -6,7 +6,6 @@ import { ProductParallaxScrollView } from '../../components/common/ProductParall
 import { TryAgain } from '../../components/common/TryAgain';
 import { INITIAL_HEIGHT } from '../../components/common/withScreenWidth';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { appStore } from '../../core/store/appStore';
@@ -69,8 +68,6 @@ function getPictures({ opened, product }: ShownProduct) {
 type ContentProps = Pick<Screen, 'navigation' | 'route'> & {
   shown: ShownProduct;
   changes: ProductChanges;
-  /** Absent while there are no plans. */
-  addProductToPlan?: () => void;
   openAddTo: () => void;
   openExpirationDate: () => void;
   isReading: boolean;
@@ -123,7 +120,7 @@ function Content({ navigation, route, shown, changes, ...actions }: ContentProps
         purchases={purchases}
       />
       <ProductActionsCard
-        addProductToPlan={actions.addProductToPlan}
+        addProductToPlan={changes.addToPlan}
         addToShoppingList={changes.addToShoppingList}
         isInShoppingList={Boolean(shown.listItem)}
         onCreatePurchase={changes.addToPantry}
@@ -157,10 +154,9 @@ function ProductScreen({ navigation, route }: Screen) {
   const favorite = useFavorite(shown);
   const { isSharing, share } = useSharing(shown);
   const { onScroll, ...progress } = useReadingProgress();
-  const addProductToPlan = isBuilt('PlanContainer') ? changes.addToPlan : undefined;
   const { openOptions, openExpirationDate } = useProductSheets(
     shown,
-    { ...changes, addProductToPlan, toggleFavorite: favorite.toggle },
+    { ...changes, toggleFavorite: favorite.toggle },
     navigation,
   );
 
@@ -198,7 +194,6 @@ function ProductScreen({ navigation, route }: Screen) {
     >
       <Content
         {...progress}
-        addProductToPlan={addProductToPlan}
         changes={changes}
         navigation={navigation}
         openAddTo={() => openOptions({ addTo: true })}

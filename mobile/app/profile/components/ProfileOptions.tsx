@@ -3,8 +3,6 @@ import { useDispatch } from 'react-redux';
 import { type Option, SettingsOption } from '../../accounts/components/SettingsOption';
 import type { WithNavigation } from '../../components/common/withNavigation';
 import { startOnboardingStep } from '../../core/actions/onboardingActions';
-import { isBuilt } from '../../core/navigation/builtScreens';
-import type { RouteName } from '../../core/navigation/routeParams';
 import { isChecklistStep } from '../../core/onboarding/checklistItems';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -78,7 +76,7 @@ export function ProfileOptions({
   const allSaves = recipeCollectionsMetaQuery.householdRecipeCollections?.edges.find(
     ({ node }) => node.isDefault && node.name === 'All Saves',
   )?.node;
-  const options: (Option & { screenName: RouteName })[] = [
+  const options: Option[] = [
     {
       name: 'Stores',
       icon: '🛒',
@@ -111,11 +109,9 @@ export function ProfileOptions({
   ];
   return (
     <View style={styles.options}>
-      {options
-        .filter(({ screenName }) => isBuilt(screenName))
-        .map(option => (
-          <SettingsOption key={option.name} option={option} />
-        ))}
+      {options.map(option => (
+        <SettingsOption key={option.name} option={option} />
+      ))}
     </View>
   );
 }

@@ -14,7 +14,6 @@ import {
   withAdvancedRecipeFilters,
 } from '../../core/filters/withAdvancedRecipeFilters';
 import { logError } from '../../core/logging/log';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { completeOnce } from '../../core/onboarding/onboardingProgress';
 import { ONBOARDING_STEPS } from '../../core/onboarding/onboardingSteps';
@@ -88,7 +87,6 @@ export function DietaryPreferencesContainer({
   );
 
   const disliked = filters.dislikedIngredientsFilters;
-  const canChooseDisliked = isBuilt('SelectDislikedIngredientsContainer');
   return (
     <SettingsPage bottomBorder title="Dietary Preferences">
       <Section title="Diets">
@@ -114,34 +112,30 @@ export function DietaryPreferencesContainer({
           filters.updateAllergenFilters,
         )}
       </Section>
-      {(canChooseDisliked || disliked.length > 0) && (
-        <Section title="Disliked Ingredients">
-          <Text style={styles.text}>
-            Prevent recipes that use specific ingredients from{'\n'}showing in the search results
-          </Text>
-          <View style={styles.chips}>
-            {disliked.map(name => (
-              <FilterButton
-                item={[name, name]}
-                key={name}
-                showRemoveButton
-                style={getFilterButtonStyle(disliked, name, 'Disliked Ingredients')}
-                textStyle={getFilterButtonTextStyle(disliked, name, 'Disliked Ingredients')}
-                updateFunction={filters.updateDislikedIngredientsFilters}
-              />
-            ))}
-          </View>
-          {canChooseDisliked && (
-            <ThemeButtonText
-              onPress={() =>
-                navigation.navigate('SelectDislikedIngredientsContainer', { filterReducerName })
-              }
-              style={styles.link}
-              text="SELECT DISLIKED INGREDIENTS"
+      <Section title="Disliked Ingredients">
+        <Text style={styles.text}>
+          Prevent recipes that use specific ingredients from{'\n'}showing in the search results
+        </Text>
+        <View style={styles.chips}>
+          {disliked.map(name => (
+            <FilterButton
+              item={[name, name]}
+              key={name}
+              showRemoveButton
+              style={getFilterButtonStyle(disliked, name, 'Disliked Ingredients')}
+              textStyle={getFilterButtonTextStyle(disliked, name, 'Disliked Ingredients')}
+              updateFunction={filters.updateDislikedIngredientsFilters}
             />
-          )}
-        </Section>
-      )}
+          ))}
+        </View>
+        <ThemeButtonText
+          onPress={() =>
+            navigation.navigate('SelectDislikedIngredientsContainer', { filterReducerName })
+          }
+          style={styles.link}
+          text="SELECT DISLIKED INGREDIENTS"
+        />
+      </Section>
     </SettingsPage>
   );
 }

@@ -1,16 +1,8 @@
 import { NavigationContext } from '@react-navigation/native';
 import { screen } from '@testing-library/react-native';
 import { renderWithStore, screenWith } from '../../components/common/testing';
-import { setBuiltScreens } from '../../core/navigation/builtScreens';
 import { rosa } from '../../core/user/testing';
 import { SocialProfileContainer } from './SocialProfileContainer';
-
-const EVERY_SCREEN = {
-  StoreListContainer: () => () => null,
-  InvoiceListContainer: () => () => null,
-  RecipeSearchContainer: () => () => null,
-  OnboardingChecklist: () => () => null,
-};
 
 const steps = (...completed: boolean[]) => ({
   edges: [
@@ -56,8 +48,6 @@ async function open({
   );
 }
 
-beforeEach(() => setBuiltScreens(EVERY_SCREEN));
-
 test.each([
   [['Verified', 'Exception'], 'Error Update Required'],
   [['Waiting'], 'Link Account'],
@@ -71,12 +61,6 @@ test('receipts tell what was spent, the checklist how far it is', async () => {
   await open({ totalCost: 1234.5, me: { onboardingstepSet: steps(true, false, false, false) } });
   screen.getByText('$1,234.50 last 30 days');
   expect(screen.getByTestId('checklist-progress')).toHaveStyle({ width: '25%' });
-});
-
-test('menus lead nowhere that is not built', async () => {
-  setBuiltScreens({});
-  await open({ statuses: ['Verified'] });
-  expect(screen.queryByText('Stores')).toBeNull();
 });
 
 test("someone else's profile has their name, and nothing to set", async () => {

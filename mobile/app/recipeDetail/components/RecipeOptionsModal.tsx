@@ -1,7 +1,6 @@
 import { OptionsModal } from '../../components/common/OptionsModal';
 import { track } from '../../core/analytics/track';
 import { logError } from '../../core/logging/log';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { REPORT_TYPE } from '../../core/reports/reportOptions';
 import { useSheet } from '../../core/sheets';
@@ -79,7 +78,6 @@ export function RecipeOptionsModal({
     icon: require('../../../assets/icons/tabBar/plan.png'),
     func: () => onAddToPlan(addition),
   };
-  const hasPlans = isBuilt('PlanContainer');
 
   if (addTo) {
     return (
@@ -88,7 +86,7 @@ export function RecipeOptionsModal({
         options={[
           { title: 'Shopping List', ...shoppingList },
           { title: 'Collection', ...collection },
-          hasPlans && { title: 'Meal Plan', ...plan },
+          { title: 'Meal Plan', ...plan },
         ]}
         title="Add Recipe To"
       />
@@ -112,7 +110,7 @@ export function RecipeOptionsModal({
           func: () => onICookedThis(recipe),
         },
         { title: 'Add to shopping list', ...shoppingList },
-        hasPlans && { title: 'Add to meal plan', ...plan },
+        { title: 'Add to meal plan', ...plan },
         { title: 'Save to collection', ...collection },
         {
           title: 'Remix and edit',

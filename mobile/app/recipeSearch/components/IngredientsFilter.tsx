@@ -1,7 +1,6 @@
 import { Image, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import Loading from '../../components/common/Loading';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useRecentRecipeFilters } from '../../core/searches/withRecentSearches';
 import { THEME_GREEN } from '../../core/theme/colors';
@@ -33,7 +32,6 @@ function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Ch
   const addIngredient = useLatestCallback(({ node: { name } }: { node: { name: string } }) => {
     if (!ingredientFilters.includes(name)) updateIngredientsFilter(name);
   });
-  if (!isBuilt('SearchCoreIngredientsContainer')) return null;
   const open = () =>
     NavigationService.navigate('SearchCoreIngredientsContainer', {
       onSelectIngredient: addIngredient,

@@ -2,7 +2,6 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { takeEvery } from 'typed-redux-saga';
 import { renderWithStore } from '../../components/common/testing';
 import { answerTo } from '../../core/graphql/testing';
-import { setBuiltScreens } from '../../core/navigation/builtScreens';
 import { PLAN_QUERY } from '../../plans/catalog/plansCatalog';
 import { ProductItem } from './ProductItem';
 import ProductsRow from './ProductsRow';
@@ -13,7 +12,6 @@ const PRODUCTS = [
 ];
 
 test('what the plan holds shows its quantity, the others can be added', async () => {
-  setBuiltScreens({ PlanContainer: {} });
   const planned = { node: { id: '70', quantity: 3, product: { id: '1' } } };
   answerTo(PLAN_QUERY, { plan: { id: '9', planitemSet: { edges: [planned] } } });
   const sent = jest.fn();

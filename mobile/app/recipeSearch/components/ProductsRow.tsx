@@ -1,6 +1,5 @@
 import type { ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { ProductQuantityButtonsWithAvailablePlanIds } from '../../shoppingList/components/ProductQuantityButtonsWithAvailablePlanIds';
 import { ProductItem, type TileProduct } from './ProductItem';
 import { RowHeading } from './RowHeading';
@@ -34,15 +33,14 @@ export default function ProductsRow<Product extends TileProduct>({
   noOptimisticAdd,
 }: Props<Product>) {
   if (error) return null;
-  const renderPlanButtons = (product: Product) =>
-    isBuilt('PlanContainer') && (
-      <ProductQuantityButtonsWithAvailablePlanIds
-        item={product}
-        noOptimisticAdd={noOptimisticAdd}
-        quantityIconSize={25}
-        useQuantities
-      />
-    );
+  const renderPlanButtons = (product: Product) => (
+    <ProductQuantityButtonsWithAvailablePlanIds
+      item={product}
+      noOptimisticAdd={noOptimisticAdd}
+      quantityIconSize={25}
+      useQuantities
+    />
+  );
   return (
     <View style={styles.row}>
       <RowHeading noSeeAll={loading} onSeeAll={onSeeAll} title={title} />

@@ -7,7 +7,6 @@ import {
   type WithAdvancedRecipeFilters,
   withAdvancedRecipeFilters,
 } from '../../core/filters/withAdvancedRecipeFilters';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -57,15 +56,13 @@ function DislikedIngredients(filters: WithAdvancedRecipeFilters) {
         optionList={disliked.map(name => [name, name] as const)}
         updateFunction={filters.updateDislikedIngredientsFilters}
       />
-      {isBuilt('SelectDislikedIngredientsContainer') && (
-        <ThemeButtonText
-          onPress={() =>
-            NavigationService.navigate('SelectDislikedIngredientsContainer', { filterReducerName })
-          }
-          style={styles.link}
-          text="SELECT DISLIKED INGREDIENTS"
-        />
-      )}
+      <ThemeButtonText
+        onPress={() =>
+          NavigationService.navigate('SelectDislikedIngredientsContainer', { filterReducerName })
+        }
+        style={styles.link}
+        text="SELECT DISLIKED INGREDIENTS"
+      />
     </View>
   );
 }

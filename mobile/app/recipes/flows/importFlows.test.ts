@@ -1,7 +1,6 @@
 import { login } from '../../core/actions';
 import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
 import { answerTo } from '../../core/graphql/testing';
-import { setBuiltScreens } from '../../core/navigation/builtScreens';
 import { settled, startFlow } from '../../core/store/testing';
 import { ToastService } from '../../core/toast/toastService';
 import { RECIPE_COLLECTIONS_META_QUERY } from '../catalog/recipeCollectionsCatalog';
@@ -11,7 +10,6 @@ import { recipeImportsFlow } from './importFlows';
 
 test('an import is shown while it lasts, and announced when it is over', async () => {
   const toast = jest.spyOn(ToastService, 'showToastWithAction').mockReturnValue();
-  setBuiltScreens({ RecipeCollectionContainer: true });
   answerTo(IMPORT_RECIPE_PREVIEW_QUERY, { recipe: { id: '8', title: 'Cherry Pie' } });
   answerTo(RECIPE_COLLECTIONS_META_QUERY, {
     householdRecipeCollections: {

@@ -3,7 +3,6 @@ import { call, delay, put, race, take, takeEvery } from 'typed-redux-saga';
 import { WEBSOCKET_EVENT_IMPORT_RECIPE } from '../../core/actions/actionTypes';
 import { client } from '../../core/graphql/client';
 import { logError } from '../../core/logging/log';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { ToastService } from '../../core/toast/toastService';
 import type { WebsocketEvent } from '../../core/websocket/generalChannel';
 import { IMPORT_RECIPE_PREVIEW_QUERY } from '../catalog/recipesCatalog';
@@ -48,7 +47,7 @@ function* followImportTask({ payload }: ImportEvent) {
       return;
     }
     const collectionId = yield* call(getImportedCollectionId);
-    if (!collectionId || !isBuilt('RecipeCollectionContainer')) return;
+    if (!collectionId) return;
     ToastService.showToastWithAction(
       '🎉  Your recipe has finished importing and is ready for review!',
       'VIEW',

@@ -3,7 +3,6 @@ import { useDispatch } from 'react-redux';
 import { OptionsSheet } from '../../components/common/OptionsSheet';
 import { closeModal } from '../../core/actions/modalActions';
 import { track } from '../../core/analytics/track';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 
 type Props = { onBarcode: () => void; onWrite: () => void };
@@ -46,30 +45,25 @@ export default function AddToShoppingListOptionsModal({ onBarcode, onWrite }: Pr
             close();
           },
         },
-        ...(isBuilt('PlanProductsSearchContainer')
-          ? [
-              {
-                title: 'Past purchases',
-                icon: require('../../../assets/icons/history-hand.png'),
-                iconStyle: ICON,
-                func: () =>
-                  searchProducts('PAST_PURCHASES_SHOPPING_LIST_ITEM_PRESSED', 'PAST PURCHASES'),
-              },
-              {
-                title: 'Saved products',
-                icon: require('../../../assets/icons/recipe/label.png'),
-                iconStyle: ICON,
-                func: () => searchProducts('SAVED_PRODUCTS_SHOPPING_LIST_ITEM_PRESSED', 'SAVED'),
-              },
-              {
-                title: 'Browse the grocery store',
-                icon: require('../../../assets/icons/store.png'),
-                iconStyle: ICON,
-                func: () => searchProducts('BROWSE_SHOPPING_LIST_ITEM_PRESSED'),
-              },
-            ]
-          : []),
-        isBuilt('BarcodeScanner') && {
+        {
+          title: 'Past purchases',
+          icon: require('../../../assets/icons/history-hand.png'),
+          iconStyle: ICON,
+          func: () => searchProducts('PAST_PURCHASES_SHOPPING_LIST_ITEM_PRESSED', 'PAST PURCHASES'),
+        },
+        {
+          title: 'Saved products',
+          icon: require('../../../assets/icons/recipe/label.png'),
+          iconStyle: ICON,
+          func: () => searchProducts('SAVED_PRODUCTS_SHOPPING_LIST_ITEM_PRESSED', 'SAVED'),
+        },
+        {
+          title: 'Browse the grocery store',
+          icon: require('../../../assets/icons/store.png'),
+          iconStyle: ICON,
+          func: () => searchProducts('BROWSE_SHOPPING_LIST_ITEM_PRESSED'),
+        },
+        {
           title: 'Scan a product barcode',
           icon: require('../../../assets/icons/barcode.png'),
           iconStyle: ICON,

@@ -4,7 +4,6 @@ import { SetDefaultStoreModal } from '../../carts/components/SetDefaultStoreModa
 import { useDefaultCart } from '../../carts/defaultCart';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { openOptionsModal } from '../../core/actions/modalActions';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { LINE_GRAY, TEXT_DARK } from '../../core/theme/colors';
 
@@ -26,14 +25,12 @@ export const scanToList = () =>
 
 const HeaderButtons = () => (
   <View style={styles.buttons}>
-    {isBuilt('BarcodeScanner') && (
-      <HeaderButton
-        icon={require('../../../assets/icons/barcode.png')}
-        label="Scan a barcode"
-        onPress={scanToList}
-        size={29}
-      />
-    )}
+    <HeaderButton
+      icon={require('../../../assets/icons/barcode.png')}
+      label="Scan a barcode"
+      onPress={scanToList}
+      size={29}
+    />
     <HeaderButton
       icon={require('../../../assets/icons/shoppingList/receipt.png')}
       label="Receipts"
@@ -63,20 +60,10 @@ function StoreSearch() {
   );
 }
 
-const ItemSearch = () => (
-  <SearchHeader
-    button
-    onHeaderPressed={() => NavigationService.navigate('SearchNewItemsContainer')}
-    placeholder="What would you like to add?"
-    rightButtons={<HeaderButtons />}
-    style={styles.search}
-  />
-);
-
 /** Buttons that open the products, the scanner and the receipts. */
 export const ShopHeader = () => (
   <View style={styles.header}>
-    {isBuilt('SearchStoreProductsContainer') ? <StoreSearch /> : <ItemSearch />}
+    <StoreSearch />
   </View>
 );
 

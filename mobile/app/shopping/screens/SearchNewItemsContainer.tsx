@@ -13,7 +13,6 @@ import {
 import { IngredientItem } from '../../components/common/IngredientItem';
 import { SearchHeader } from '../../components/common/SearchHeader';
 import { useKeyboardHeight } from '../../components/common/withKeyboardHeight';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
@@ -93,16 +92,14 @@ export default function SearchNewItemsContainer({
         placeholder="What would you like to add?"
         returnKeyType="done"
         rightButtons={
-          isBuilt('BarcodeScanner') && (
-            <TouchableOpacity
-              accessibilityLabel="Scan a barcode"
-              accessibilityRole="button"
-              onPress={() => navigation.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' })}
-              style={styles.scan}
-            >
-              <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
-            </TouchableOpacity>
-          )
+          <TouchableOpacity
+            accessibilityLabel="Scan a barcode"
+            accessibilityRole="button"
+            onPress={() => navigation.navigate('BarcodeScanner', { scanType: 'SHOPPING_LIST' })}
+            style={styles.scan}
+          >
+            <Image source={require('../../../assets/icons/barcode.png')} style={styles.barcode} />
+          </TouchableOpacity>
         }
         suggestion={isCompleted ? suggestions[0].node.name : undefined}
         value={text}

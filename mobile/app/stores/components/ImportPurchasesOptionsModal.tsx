@@ -6,7 +6,6 @@ import Loading from '../../components/common/Loading';
 import { SheetTitle } from '../../components/common/SheetTitle';
 import { ThemeButton, ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { logError } from '../../core/logging/log';
-import { isBuilt } from '../../core/navigation/builtScreens';
 import { NavigationService } from '../../core/navigation/navigationService';
 import { useSheet } from '../../core/sheets';
 import { showFailure } from '../../core/toast/failures';
@@ -70,9 +69,7 @@ export function ImportPurchasesOptionsModal({ storeId }: Props) {
         {isDone && <ThemeButton onPress={openReceipts} text="Okay" wide />}
         {!isDone && !isImporting && (
           <>
-            {isBuilt('ScanReceiptContainer') && (
-              <ThemeButton onPress={onScanReceipt} text="Scan a receipt" wide />
-            )}
+            <ThemeButton onPress={onScanReceipt} text="Scan a receipt" wide />
             <ThemeButtonOutline onPress={onImportFromSl} text="Import from shopping list" wide />
           </>
         )}

@@ -10,7 +10,7 @@ import { getImageUrl } from '../../core/utils/images';
 export default function HowToConnectStoreContainer({
   navigation,
   route,
-}: ScreenProps<'HowToConnectStoreContainer'>) {
+}: ScreenProps<'HowToConnectStoreContainer' | 'HowToConnectStoreOnboardingContainer'>) {
   const { store } = route.params;
   return (
     <View style={styles.screen}>
