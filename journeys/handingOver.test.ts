@@ -153,3 +153,18 @@ test('a link carries the cart to Walmart, which opens beside', async () => {
   assert.deepEqual(await cartAt('walmart', walmart), await expectedAt('Walmart'));
   await tap(nora, 'Nope');
 });
+
+test('at Target she signs in on its own page, and the cart comes after her', async () => {
+  await household.ask('nora', 'mutation { locationMutation(zipCode: "97214") { success } }');
+  await goBack(nora);
+  await openCart('Target');
+  await startTransfer('Target');
+  await nora.getByText('The items will transfer after you are logged in').waitFor();
+  await tap(nora, 'OK');
+  await site(nora).getByText('Sign in').click();
+  await signInAt(site(nora), 'nora@target.example');
+  await site(nora).getByRole('heading', { name: 'Your cart' }).waitFor();
+  assert.deepEqual(await cartBeside('target'), await expectedAt('Target'));
+  await labelled(nora, 'Close').click();
+  await tap(nora, 'Nope');
+});
