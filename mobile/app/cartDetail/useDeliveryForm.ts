@@ -9,7 +9,6 @@ import {
   DELIVERY_ADDRESSES_QUERY,
   SAVE_USER_DELIVERY_ADDRESS_MUTATION,
 } from '../core/location/locationCatalog';
-import { logError } from '../core/logging/log';
 import { showFailure } from '../core/toast/failures';
 import { capitalizeEveryWordInString } from '../core/utils/text';
 import { alert } from '../platform/alert';
@@ -45,18 +44,28 @@ async function findClosestBranch(address: string, storeId: string) {
 export function useDeliveryForm(saved?: DeliveryAddress) {
   const [texts, setTexts] = useState(() => textsOf(saved));
   const [changed, setChanged] = useState<ReadonlySet<Field>>(new Set());
-  const [errors, setErrors] = useState<Partial<Record<Field, string>>>({});
-  const [place, setPlace] = useState<Place | undefined>(
-    saved && { city: saved.city ?? '', state: saved.state ?? '' },
+  const [streetError, setStreetError] = useState<string>();
+  const [checked, setChecked] = useState<{ zipCode: string; place?: Place } | undefined>(
+    saved && {
+      zipCode: texts.zipCode,
+      place: { city: saved.city ?? '', state: saved.state ?? '' },
+    },
   );
   const [isFindingPlace, setFindingPlace] = useState(false);
   const [isSaving, setSaving] = useState(false);
 
+  // The answer may come when another ZIP code has been typed.
+  const isChecked = checked?.zipCode === texts.zipCode;
+  const place = isChecked ? checked?.place : undefined;
+  const errors: Partial<Record<Field, string>> = {
+    street: streetError,
+    zipCode: isChecked && !place ? 'INVALID ZIP CODE' : undefined,
+  };
+
   const change = (field: Field) => (text: string) => {
     setTexts(known => ({ ...known, [field]: text }));
     setChanged(known => new Set(known).add(field));
-    setErrors(known => ({ ...known, [field]: undefined }));
-    if (field === 'zipCode') setPlace(undefined);
+    if (field === 'street') setStreetError(undefined);
   };
 
   async function checkZipCode() {
@@ -64,11 +73,9 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
     if (!zipCode.trim()) return;
     setFindingPlace(true);
     try {
-      const found = await findPlace(zipCode);
-      setPlace(found);
-      setErrors(known => ({ ...known, zipCode: found ? undefined : 'INVALID ZIP CODE' }));
+      setChecked({ zipCode, place: await findPlace(zipCode) });
     } catch (error) {
-      logError(error);
+      showFailure(error);
     }
     setFindingPlace(false);
   }
@@ -78,7 +85,7 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
     const address = [texts.street, city, state].join(', ');
     const closest = await findClosestBranch(address, cart.store.id);
     if (!closest?.valid) {
-      setErrors(known => ({ ...known, street: closest?.message ?? 'INVALID ADDRESS' }));
+      setStreetError(closest?.message ?? 'INVALID ADDRESS');
       return false;
     }
     if (!closest.storeLocation) {
@@ -124,8 +131,7 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
     }
   }
 
-  const isComplete =
-    !!texts.street.trim() && !errors.street && !!texts.zipCode.trim() && !errors.zipCode && !!place;
+  const isComplete = !!texts.street.trim() && !streetError && !!texts.zipCode.trim() && !!place;
   return {
     texts,
     errors,
