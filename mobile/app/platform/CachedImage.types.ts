@@ -6,6 +6,8 @@ export type CachedImageProps = {
   /** Sizes, place and corners; the tint is a property of its own. */
   style?: StyleProp<ImageStyle>;
   resizeMode?: 'contain' | 'cover' | 'stretch' | 'center';
+  /** At which edge of its place the picture stands, when that is wider. */
+  contentPosition?: 'left' | 'right';
   /** Shown until the picture has loaded, and in place of one that can't be loaded. */
   defaultSource?: { uri: string };
   tintColor?: string;

@@ -11,6 +11,7 @@ export const CachedImage: CachedImageComponent = ({
   source: { uri },
   style,
   resizeMode = 'cover',
+  contentPosition,
   defaultSource,
   tintColor,
   priority,
@@ -54,7 +55,12 @@ export const CachedImage: CachedImageComponent = ({
     alt: accessibilityLabel ?? '',
     draggable: false,
     testID,
-    style: [styles.picture, fits[resizeMode], style],
+    style: [
+      styles.picture,
+      fits[resizeMode],
+      contentPosition && { objectPosition: contentPosition },
+      style,
+    ],
   });
 };
 

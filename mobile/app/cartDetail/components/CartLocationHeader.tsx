@@ -21,7 +21,12 @@ export const CartLocationHeader = ({ storeImageLink, storeLocationName, onPress 
     onPress={onPress}
     style={styles.row}
   >
-    <CustomImage resizeMode="contain" source={{ uri: storeImageLink }} style={styles.logo} />
+    <CustomImage
+      contentPosition="left"
+      resizeMode="contain"
+      source={{ uri: storeImageLink }}
+      style={styles.logo}
+    />
     <View style={styles.words}>
       <Text style={styles.intro}>You're shopping at</Text>
       <View style={styles.place}>

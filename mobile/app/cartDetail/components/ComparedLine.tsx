@@ -32,7 +32,9 @@ const OfferedLine = memo(function OfferedLine({ line, onOpen }: Props) {
   const priceOfOne = `$${((price ?? 0) / (quantity || 1)).toFixed(2)}`;
   return (
     <TouchableOpacity
-      accessibilityLabel={`${product?.productName}, ${priceOfOne}`}
+      accessibilityLabel={[product?.productName, quantity > 1 && quantity, priceOfOne, pricePerUnit]
+        .filter(Boolean)
+        .join(', ')}
       accessibilityRole="button"
       onPress={() => onOpen(line)}
       style={[styles.offer, !inTheCart && styles.removed]}

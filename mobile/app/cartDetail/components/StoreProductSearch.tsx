@@ -11,6 +11,7 @@ import { openSheet } from '../../core/sheets';
 import { TEXTS } from '../../core/theme/texts';
 import { pluralize } from '../../core/utils/units';
 import { RecentSearchesContainer } from '../../products/components/RecentSearchesContainer';
+import { useProductColumns } from '../../products/useProductColumns';
 import ProductQuantityButtons from '../../shoppingList/components/ProductQuantityButtons';
 import { CartLocationHeader } from './CartLocationHeader';
 import { StoreCollectionsList } from './StoreCollectionsList';
@@ -52,6 +53,7 @@ export function StoreProductSearch(props: Props) {
   const { searchActive, searchQuery, submittedSearchQuery, candidates, cartItemProductIds } =
     search;
   const field = useRef<TextInputInstance | null>(null);
+  const columns = useProductColumns();
   const cart = search.shoppingCartQuery.data?.shoppingCart;
 
   const submit = (term: string) => {
@@ -142,11 +144,14 @@ export function StoreProductSearch(props: Props) {
       <FlatList
         contentContainerStyle={styles.grid}
         data={candidates ?? []}
+        key={columns}
         keyboardShouldPersistTaps="handled"
         keyExtractor={({ node }) => node.id}
         ListHeaderComponent={listHeader}
-        numColumns={2}
-        renderItem={({ item }) => <View style={styles.cell}>{renderProduct(item.node)}</View>}
+        numColumns={columns}
+        renderItem={({ item }) => (
+          <View style={{ width: `${100 / columns}%` }}>{renderProduct(item.node)}</View>
+        )}
       />
     );
   };
@@ -184,13 +189,6 @@ export function StoreProductSearch(props: Props) {
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  grid: {
-    alignSelf: 'center',
-    maxWidth: 640,
-    paddingBottom: 60,
-    paddingHorizontal: 12,
-    width: '100%',
-  },
-  cell: { flex: 1, maxWidth: '50%' },
+  grid: { paddingBottom: 60, paddingHorizontal: 12 },
   results: { ...TEXTS.name, paddingHorizontal: 8, paddingVertical: 16 },
 });

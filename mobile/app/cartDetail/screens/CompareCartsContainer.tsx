@@ -1,14 +1,6 @@
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
-import {
-  FlatList,
-  ScrollView,
-  StyleSheet,
-  Text,
-  TouchableOpacity,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { FlatList, ScrollView, StyleSheet, Text, TouchableOpacity, View } from 'react-native';
 import { getSlItemFormattedQuantity } from '../../carts/cartItems';
 import type {
   FullCartEdge,
@@ -23,11 +15,13 @@ import Loading from '../../components/common/Loading';
 import SimpleHeader from '../../components/common/SimpleHeader';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { WhenKnown } from '../../components/common/WhenKnown';
+import { useScreenWidth } from '../../components/common/withScreenWidth';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { openSheet } from '../../core/sheets';
 import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import { ToastService } from '../../core/toast/toastService';
+import { capitalize } from '../../core/utils/text';
 import { useListAndCount } from '../../shoppingList/catalog/withShoppingList';
 import { countInCart } from '../cartSections';
 import { byId, type ComparedItem, compareCarts } from '../compareCarts';
@@ -35,7 +29,7 @@ import { CompareCartsProductPreviewModal } from '../components/CompareCartsProdu
 import { ComparedLine } from '../components/ComparedLine';
 
 const NAMES_WIDTH = 110;
-const CART_WIDTH = 132;
+const LEAST_CART_WIDTH = 132;
 
 type RowProps = {
   row: ComparedItem;
@@ -49,7 +43,7 @@ function ProductsRow({ row, carts, onOpen }: RowProps) {
     <View style={styles.row}>
       <View style={styles.names}>
         <Text numberOfLines={5} style={styles.name}>
-          {row.slItem.node.title}
+          {capitalize(row.slItem.node.title ?? '')}
         </Text>
         {!!amount && <Text style={styles.detail}>{amount}</Text>}
       </View>
@@ -73,7 +67,7 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
   const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
   const slItems = shoppingListQuery.data?.shoppingList?.shoppinglistitemSet.edges;
   const rows = useMemo(() => compareCarts(carts, slItems ?? []), [carts, slItems]);
-  const { width } = useWindowDimensions();
+  const { currentScreenWidth } = useScreenWidth();
   const openLine = useCallback(
     (cartId: string, { node }: ShoppingCartItemEdge) =>
       openSheet(<CompareCartsProductPreviewModal cartId={cartId} lineId={node.id} />),
@@ -82,8 +76,7 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
   return (
     <ScrollView
       contentContainerStyle={{
-        minWidth: width,
-        width: NAMES_WIDTH + carts.length * CART_WIDTH,
+        width: Math.max(currentScreenWidth, NAMES_WIDTH + carts.length * LEAST_CART_WIDTH),
       }}
       horizontal
       showsHorizontalScrollIndicator={false}
@@ -216,7 +209,7 @@ const styles = StyleSheet.create({
   names: { gap: 4, justifyContent: 'center', paddingLeft: 16, paddingRight: 8, width: NAMES_WIDTH },
   name: TEXTS.label,
   detail: TEXTS.detail,
-  cell: { alignItems: 'center', gap: 3, justifyContent: 'center', width: CART_WIDTH },
+  cell: { alignItems: 'center', flex: 1, gap: 3, justifyContent: 'center' },
   totals: { borderBottomWidth: 0, borderTopColor: LINE_GRAY, borderTopWidth: 2 },
   total: TEXTS.section,
   viewCart: { flexGrow: 0, height: 30, marginTop: 5, width: 104 },

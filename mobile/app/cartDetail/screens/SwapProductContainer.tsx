@@ -181,7 +181,7 @@ export default function SwapProductContainer({ route }: Screen) {
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
-  list: { alignSelf: 'center', maxWidth: 640, paddingBottom: 60, width: '100%' },
+  list: { paddingBottom: 60 },
   heading: { gap: 4, paddingBottom: 6, paddingHorizontal: 20, paddingTop: 18 },
   title: TEXTS.name,
   needed: TEXTS.note,

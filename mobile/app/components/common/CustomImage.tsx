@@ -49,6 +49,6 @@ export const CustomImage = memo(function CustomImage({
       />
     );
   }
-  const { priority, onProgress, ...own } = picture;
+  const { priority, onProgress, contentPosition, ...own } = picture;
   return <Image {...own} source={source as ImageSourcePropType} />;
 }, isSamePicture);

@@ -27,6 +27,7 @@ export const InvoiceItem = memo(function InvoiceItem({ invoice, onOpen }: Props)
         {store?.imageLink ? (
           <CustomImage
             accessibilityLabel={store.name}
+            contentPosition="right"
             resizeMode="contain"
             source={{ uri: store.imageLink }}
             style={styles.logo}

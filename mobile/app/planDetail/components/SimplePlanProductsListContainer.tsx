@@ -5,8 +5,8 @@ import Loading from '../../components/common/Loading';
 import { LongList } from '../../components/common/LongList';
 import { useLatestCallback } from '../../components/common/useLatestCallback';
 import { WhenKnown } from '../../components/common/WhenKnown';
-import { useScreenWidth } from '../../components/common/withScreenWidth';
 import { RefreshControl } from '../../platform/RefreshControl';
+import { useProductColumns } from '../../products/useProductColumns';
 import { ProductItem, type TileProduct } from '../../recipeSearch/components/ProductItem';
 import { useOpenProduct } from '../useOpenProduct';
 
@@ -25,9 +25,6 @@ type Props = {
   renderEmptyList?: () => ReactElement;
 };
 
-const LEAST_COLUMNS = 2;
-const COLUMN_WIDTH = 180;
-
 const keyOf = ({ id }: TileProduct) => id;
 
 /** Products in columns, two on a phone, each with the buttons that add it. */
@@ -37,8 +34,7 @@ export function SimplePlanProductsListContainer({
   renderEmptyList,
 }: Props) {
   const openProduct = useOpenProduct();
-  const { currentScreenWidth } = useScreenWidth();
-  const columns = Math.max(LEAST_COLUMNS, Math.floor(currentScreenWidth / COLUMN_WIDTH));
+  const columns = useProductColumns();
   const renderProduct = useLatestCallback(
     ({ item, index }: { item: TileProduct; index: number }) => (
       <View style={styles.cell}>

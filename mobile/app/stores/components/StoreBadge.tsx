@@ -20,6 +20,7 @@ export const StoreBadge = ({ store, title, subtitle, onPress, children }: Props)
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
     <CustomImage
       accessibilityLabel={store.name}
+      contentPosition="left"
       resizeMode="contain"
       source={{ uri: store.imageLink }}
       style={styles.logo}

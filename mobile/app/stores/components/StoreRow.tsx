@@ -27,6 +27,7 @@ export const StoreRow = ({ store, onPress, children }: Props) => (
         // The logo is the name as the store writes it.
         <CustomImage
           accessibilityLabel={store.name}
+          contentPosition="left"
           resizeMode="contain"
           source={{ uri: store.imageLink }}
           style={styles.logo}
