@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { categoryRow, goBack, openTab, shown, tap } from './steps.ts';
+import { categoryRow, goBack, openTab, shown, tap, until } from './steps.ts';
 
 const household = await Household.open();
 
@@ -62,6 +62,32 @@ test('the pantry stays where Nora scrolled to while another screen covers it', a
   await goBack(nora);
   await shown(nora, 'MULTI-SELECT').waitFor({ state: 'hidden' });
   assert.equal(await top(), topBefore);
+});
+
+test('the list scrolls under the tip that lies over it, and a press takes the tip away', async () => {
+  const nora = await household.member('nora');
+  const tip = nora.getByRole('button', { name: /^Try the new receipt scanner/ });
+  const first = categoryRow(nora, 'Expiring Soon');
+  const top = async () => (await first.boundingBox())?.y ?? Number.NaN;
+
+  await tip.hover();
+  const before = await top();
+  await nora.mouse.wheel(0, 100);
+  await until(async () => (await top()) === before - 100, 'the wheel moves the list');
+
+  const box = await tip.boundingBox();
+  assert.ok(box);
+  const x = box.x + box.width / 2;
+  const finger = await nora.context().newCDPSession(nora);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x, y }] : [] });
+  await touch('touchStart', box.y + 10);
+  for (let moved = 10; moved <= 60; moved += 10) await touch('touchMove', box.y + 10 + moved);
+  await touch('touchEnd');
+  await until(async () => (await top()) > before - 60, 'a finger moves the list');
+
+  await tip.click();
+  await tip.waitFor({ state: 'detached' });
 });
 
 test('keys and screen readers find nothing of a tab that is not open', async () => {

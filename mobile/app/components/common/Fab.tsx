@@ -10,6 +10,7 @@ import { useDispatch, useSelector } from 'react-redux';
 import { setTooltipAsSeen } from '../../core/actions/modalActions';
 import type { RootState } from '../../core/store/state';
 import { THEME_GREEN } from '../../core/theme/colors';
+import { scrollsBehind } from '../../platform/scrollsBehind';
 import { TutorialTooltip } from './TutorialTooltip';
 
 type Props = {
@@ -61,7 +62,10 @@ export function Fab({
           onPress?.();
           rememberSeen();
         }}
-        ref={button}
+        ref={view => {
+          button.current = view;
+          scrollsBehind(view);
+        }}
         style={[styles.button, style]}
       >
         {children}

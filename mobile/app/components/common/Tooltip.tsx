@@ -8,6 +8,7 @@ import {
   View,
 } from 'react-native';
 import { pxr } from '../../core/theme/responsive';
+import { scrollsBehind } from '../../platform/scrollsBehind';
 import { Triangle } from './Triangle';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
@@ -89,6 +90,7 @@ function TooltipBox({
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.95, 1] });
   return (
     <Animated.View
+      ref={scrollsBehind}
       style={[styles.box, { opacity: appearance, top: top - origin.y, transform: [{ scale }] }]}
     >
       <TouchableOpacity
