@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect, useState } from 'react';
+import { memo, type ReactNode, useDeferredValue, useEffect, useState } from 'react';
 import {
   Animated,
   Image,
@@ -150,13 +150,15 @@ export function SwipeableMenu({
   children,
 }: Props) {
   const [swipe] = useState(createSwipe);
+  // They take as long to draw as the row itself, and nobody sees them at first.
+  const hasButtons = useDeferredValue(!disabled, false);
   useEffect(() => {
     swipe.callbacks = { onButton1Pressed, onButton2Pressed };
     swipe.setButtonCount(moreButton ? 1 : 2);
   });
   return (
     <View style={styles.box}>
-      {!disabled && <MenuButtons moreButton={moreButton} swipe={swipe} />}
+      {hasButtons && <MenuButtons moreButton={moreButton} swipe={swipe} />}
       <Animated.View
         {...(disabled ? undefined : swipe.panHandlers)}
         style={swipe.rowStyle}

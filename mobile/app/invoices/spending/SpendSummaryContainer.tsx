@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { startTransition, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Pages } from '../../components/common/Pages';
 import { track } from '../../core/analytics/track';
@@ -26,7 +26,10 @@ export default function SpendSummaryContainer() {
   const [width, setWidth] = useState(0);
   const hasSpent = data?.spendByProductCategory?.valid;
   return (
-    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.pages}>
+    <View
+      onLayout={({ nativeEvent: { layout } }) => startTransition(() => setWidth(layout.width))}
+      style={styles.pages}
+    >
       {hasSpent && width > 0 ? (
         <Pages
           dots={DOTS}

@@ -30,7 +30,7 @@ import { useEntryActions } from './useEntryActions';
 const NOTHING_RECORDED = {};
 
 /** The list as the whole screen, which draws only the rows that are near. */
-type Screenful = Pick<FlashListProps<ListRow>, 'onScroll' | 'refreshControl'> & {
+type Screenful = Pick<FlashListProps<ListRow>, 'onScroll' | 'onEndReached' | 'refreshControl'> & {
   ref: Ref<FlashListRef<ListRow>>;
   above: ReactNode;
   below: ReactNode;

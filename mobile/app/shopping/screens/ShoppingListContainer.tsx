@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { startTransition, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch, useSelector } from 'react-redux';
 import { Fab } from '../../components/common/Fab';
@@ -76,6 +76,7 @@ function List({ list, remainingCount, navigation }: Props) {
   const { hideChecked } = useSelector(getShoppingState);
   const defaultStoreId = useUser().userQuery.data?.me?.household?.preferredStore?.id;
   const isDrawn = useIsListDrawn();
+  const [isEndNear, setEndNear] = useState(false);
   const recipes = list.shoppinglistrecipeSet.edges;
   const selectedRecipe = useSelectedRecipe(recipes);
   const { held, hold, rests } = useSteadyRows();
@@ -133,7 +134,7 @@ function List({ list, remainingCount, navigation }: Props) {
       ),
     [isDrawn, defaultStoreId, slItems],
   );
-  const below = isDrawn && !selectedRecipe && (
+  const below = (isEndNear || !hasItems) && !selectedRecipe && (
     <>
       {!hasItems && checkedCount > 0 && (
         <ThemeButtonText onPress={() => dispatch(hideCheckedSlItems())} text="Show checked items" />
@@ -161,6 +162,7 @@ function List({ list, remainingCount, navigation }: Props) {
             setShopListYOffset(event);
             updatePin();
           },
+          onEndReached: () => startTransition(() => setEndNear(true)),
           above,
           below: (
             <>
