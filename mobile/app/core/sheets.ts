@@ -13,34 +13,35 @@ const closerOf = (content: ReactNode) => () => {
 };
 
 /**
- * Shows a sheet, in place of all that are open. Returns the function that closes this one only, for who
- * opens "Copying…" and waits.
+ * Shows a sheet in place of all open ones. Returns a function that closes only this sheet, for
+ * callers that show "Copying…" while they wait.
  */
 export function openSheet(content: ReactNode) {
   appStore.dispatch(openOptionsModal({ content }));
   return closerOf(content);
 }
 
-/** Shows a sheet over those that are open; they stay. */
+/** Shows a sheet above the open ones, which stay. */
 export function openSheetAbove(content: ReactNode) {
   appStore.dispatch(openAdditionalModal({ content }));
   return closerOf(content);
 }
 
 /**
- * Closes all sheets: right for a tap, wrong after an `await`, when the user may be writing in another
- * one. What is drawn on a sheet takes `closeSheet` and `openSheet` from `useSheet()`.
+ * Closes all sheets. Use it for a tap, but not after an `await`, when the user may be typing in
+ * another sheet. Components inside a sheet use `closeSheet` and `openSheet` of `useSheet()`
+ * instead.
  */
 export const closeSheet = () => {
   appStore.dispatch(closeModal());
 };
 
-/** What was opened as the sheet that a component stands on; the hosts of sheets say so. */
+/** The content of the sheet that a component is in. The components that show sheets provide it. */
 export const SheetContent = createContext<ReactNode>(undefined);
 
 /**
- * For what is drawn on a sheet: the same two functions, but they close and replace only this sheet. When
- * it has been closed or covered in the meantime, nothing opens in its place.
+ * For components inside a sheet. Returns the same two functions, but they close and replace only this
+ * sheet. If it was closed or covered in the meantime, they do nothing.
  *
  *     const { closeSheet } = useSheet();
  *     const eat = async () => {

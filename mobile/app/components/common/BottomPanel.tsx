@@ -11,19 +11,19 @@ import { screen } from '../../platform/screen';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { useCloseOnBack } from './useCloseOnBack';
 
-// A smaller inset is filled by the modal's frame.
+// `ModalFrame` already keeps the panel above a smaller inset.
 const HOME_INDICATOR = screen.bottomInset >= 30 ? screen.bottomInset : 0;
 
 type Props = {
-  /** A tap above the panel, or Escape. */
+  /** Called after a tap above the panel, or the Escape key. */
   onPressOutside: () => void;
   children: ReactNode;
-  /** For more than fits on a phone that lies on its side. */
+  /** Lets the content scroll when it is taller than the screen, as on a phone held sideways. */
   scrolls?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/** A white panel at the bottom of a modal; the rest of the screen is the way out. */
+/** A white panel at the bottom of a modal. A tap on the rest of the screen closes it. */
 export function BottomPanel({ onPressOutside, children, scrolls, style }: Props) {
   useCloseOnBack(onPressOutside);
   return (

@@ -10,10 +10,10 @@ import { type WithNavigation, withNavigation } from './withNavigation';
 
 type Props = WithUserQuery &
   WithNavigation & {
-    /** While no store is connected. */
+    /** Shown while no store is connected. */
     connectStoreText?: string;
     connectStoreTextButton?: string;
-    /** Once purchases have arrived. */
+    /** Shown once purchases have been imported. */
     checkReceiptText?: string;
     checkReceiptTextButton?: string;
   };
@@ -52,7 +52,10 @@ export function ConnectedStoreButtonPure({
   );
 }
 
-/** Under a list of purchases: leads to connecting a store, later to the receipts. */
+/**
+ * Stands under a list of purchases. It opens the store connections, or the receipts once there are
+ * any.
+ */
 export const ConnectedStoreButton = withNavigation(withUserQuery(ConnectedStoreButtonPure));
 
 /** For lists that want a function as their footer. */

@@ -22,7 +22,8 @@ const isWebAddress = (address?: string | null) => !!address?.includes('http');
 function isSamePicture(shown: CustomImageProps, next: CustomImageProps) {
   const names = Object.keys(next) as (keyof CustomImageProps)[];
   if (names.length !== Object.keys(shown).length) return false;
-  // A source is mostly written in place, so its address tells more than its identity.
+  // Callers create a new `source` object at every render, so the address is compared, not the
+  // object.
   return names.every(
     name =>
       next[name] === shown[name] ||

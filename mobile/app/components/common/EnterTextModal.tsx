@@ -21,12 +21,12 @@ const HEIGHT_AROUND_FIELD = 230;
 type Props = Partial<WithScreenWidth> & {
   title?: string;
   placeholder?: string;
-  /** What the user starts from. */
+  /** The text that the field starts with. */
   text?: string;
   limit?: number;
-  /** Blanks alone can't be saved. */
+  /** The text can't be saved while it is empty or blank. */
   required?: boolean;
-  /** The caller closes the modal after a save. */
+  /** The modal stays open after a save: the caller closes it. */
   noClose?: boolean;
   /** Returns whether the text was saved. */
   onSave?: (text: string) => Promise<boolean | undefined> | boolean;
@@ -69,7 +69,7 @@ function EnterTextModalContent({
     setSaving(true);
     const isSaved = await Promise.resolve(onSave(text)).catch(logError);
     if (!isSaved) {
-      // The text stays in the field: it is stored nowhere else.
+      // The sheet stays open, because the typed text is stored nowhere else.
       ToastService.showNetworkErrorToast();
       setSaving(false);
     } else if (!noClose) closeSheet();
@@ -116,7 +116,7 @@ function EnterTextModalContent({
   );
 }
 
-/** A panel for one piece of free text, above the keyboard; it guards what isn't saved. */
+/** Lets the user type one text above the keyboard, and asks before it discards what isn't saved. */
 export const EnterTextModal = Object.assign(withScreenWidth()(EnterTextModalContent), {
   displayName: 'EnterTextModal',
 });

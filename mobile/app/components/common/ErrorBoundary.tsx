@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { logError } from '../../core/logging/log';
 
-/** Leaves out a part of the screen that failed while being drawn, for good. */
+/** Renders nothing in place of children that threw an error while rendering. */
 export class ErrorBoundary extends Component<{ children?: ReactNode }, { hasError: boolean }> {
   state = { hasError: false };
 

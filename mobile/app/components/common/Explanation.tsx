@@ -4,7 +4,7 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = { children: ReactNode; style?: StyleProp<TextStyle> };
 
-/** The sentences that a page or a sheet says about itself, in the middle. */
+/** Centred text with which a page or a sheet explains itself. */
 export const Explanation = ({ children, style }: Props) => (
   <Text style={[styles.text, style]}>{children}</Text>
 );

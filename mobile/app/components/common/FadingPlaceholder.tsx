@@ -8,7 +8,7 @@ const FADING = createMovement({
   timing: 'ease-in-out',
 });
 
-/** Stands where content will be; `style` gives its size and corners. */
+/** A fading box in place of content that is still loading; `style` gives its size and corners. */
 export const FadingPlaceholder = ({ style }: { style?: StyleProp<ViewStyle> }) => (
   <Moving.View style={[styles.ground, FADING, style]} testID="placeholder" />
 );

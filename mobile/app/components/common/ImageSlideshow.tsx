@@ -21,27 +21,27 @@ type Size = { width: number; height: number };
 
 type Props = Size & {
   imageUrls: readonly string[];
-  /** Of `useSlideshow`: the owner may stop it while the pictures are out of sight. */
+  /** Returned by `useSlideshow`: the owner can stop it while the pictures are out of sight. */
   slideshow: ReturnType<typeof useSlideshow>;
   recipeId?: string;
-  /** Where the tapped card stands, out of which the first picture grows. */
+  /** The position of the tapped card: the first picture grows from there. */
   pageX?: number;
   pageY?: number;
-  /** Neither grows nor breathes. */
+  /** Turns off the opening animation and the slow zoom. */
   isStill?: boolean;
-  /** The height that the moving layer grows to, when it is not the frame's. */
+  /** The height of the animated layer, when it differs from the frame's. */
   layerHeight?: number;
   renderPicture?: (uri: string, index: number) => ReactNode;
-  /** Between the pictures and what is written on them. */
+  /** Drawn over the pictures and under the texts. */
   shade?: ReactNode;
   /** Above the bars. */
   upperContent?: ReactNode;
-  /** Below the bars, in place of their distance from the lower edge. */
+  /** Drawn below the bars; without it they keep a distance from the lower edge. */
   lowerContent?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-/** The picture grows out of the tapped card and then breathes slowly. */
+/** The picture grows out of the tapped card, and then zooms slowly in and out. */
 const createMovements = ({ width, height }: Size, pageX: number, pageY: number) => ({
   zoomIn: createMovement({
     frames: {
@@ -67,12 +67,15 @@ const createMovements = ({ width, height }: Size, pageX: number, pageY: number) 
   }),
 });
 
-/** A tap turns the page, a hold pauses the slideshow, and a scroll that begins here does neither. */
+/**
+ * A tap shows the next or previous picture, a long press pauses the slideshow, and a scroll does
+ * neither.
+ */
 function useTouches({ imageUrls, slideshow, recipeId }: Props) {
   const start = useRef({ pageY: 0, time: 0 });
   const count = imageUrls.length;
 
-  /** Not a number for keys and screen readers: they press in no place. */
+  /** Returns NaN for presses by keyboard or screen reader, which have no position. */
   const travelOf = ({ nativeEvent }: Partial<GestureResponderEvent>) =>
     Math.abs(Number(nativeEvent?.pageY) - start.current.pageY);
 
@@ -83,7 +86,7 @@ function useTouches({ imageUrls, slideshow, recipeId }: Props) {
     },
     onPressOut: (event: GestureResponderEvent) => {
       const isScroll = travelOf(event) > 1;
-      // A scroll sets the slideshow going again when it comes back up.
+      // After a scroll, the slideshow starts again when the user has scrolled back up.
       if (!isScroll) slideshow.start({ isResumed: true });
     },
     turn: (step: 1 | -1) => (event: GestureResponderEvent) => {
@@ -115,7 +118,7 @@ export function ImageSlideshow(props: Props) {
   const uri = imageUrls[index];
 
   const addresses = imageUrls.join(' ');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is new at every drawing
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the array is a new one at every render
   useEffect(() => {
     if (count > 1) preloadImages([...imageUrls]);
   }, [addresses]);

@@ -19,7 +19,7 @@ export type ButtonProps = ComponentProps<typeof TouchableOpacity> & {
   right?: ReactNode;
 };
 
-/** What all labelled buttons share; `children` lie behind the label. */
+/** What all labelled buttons share. `children` are drawn behind the label. */
 export const LabelledButton = ({
   text,
   textStyle,
@@ -41,7 +41,7 @@ export const LabelledButton = ({
   </TouchableOpacity>
 );
 
-/** The green button and its white variants, in the sizes of the reference screen. */
+/** The look of the green button; its white variants start from it. */
 export const BUTTON_LOOK = {
   button: {
     alignItems: 'center',

@@ -37,7 +37,7 @@ const renderSlide = ({ item }: { item: Slide }) => (
   </View>
 );
 
-/** Rendered once: the page stays cheap while the back end works. */
+/** Renders only once, so that the page costs nothing while the back end works. */
 const SwiperContent = memo(
   function SwiperContent({ items, screenWidth, screenHeight, ref, onChange }: SlidesProps) {
     return (

@@ -13,9 +13,9 @@ type Props<Item> = Omit<FlashListProps<Item>, 'data' | 'onEndReached' | 'onScrol
 };
 
 /**
- * A list that is read page by page. A page that arrives in the middle of a scroll makes it stumble, so
- * the next ones are read while the list rests. Rows are drawn again only when their item or
- * `renderItem` is another one: give it a function that stays the same.
+ * A list that is read page by page. Adding rows during a scroll makes it stutter, so the next pages
+ * are read while the list stands still. A row renders again only when its item or `renderItem`
+ * changes: pass a `renderItem` that stays the same function.
  */
 export function LongList<Item>({ data, readMore, ...props }: Props<Item>) {
   const list = useRef<FlashListRef<Item>>(null);
@@ -31,7 +31,7 @@ export function LongList<Item>({ data, readMore, ...props }: Props<Item>) {
     rest.current = setTimeout(readAhead, AT_REST_AFTER_MS);
   });
 
-  // After one page there may be room for another, also when the page brought nothing new.
+  // The page that arrived may not have filled the screen, so check again after each one.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
     waitForRest();
@@ -40,13 +40,13 @@ export function LongList<Item>({ data, readMore, ...props }: Props<Item>) {
 
   return (
     <FlashList
-      // A first row that comes back would otherwise stand above the visible ones.
+      // Otherwise a new first row would be added above the visible part, where nobody sees it.
       maintainVisibleContentPosition={NO_ANCHOR}
       onEndReachedThreshold={0.5}
       showsVerticalScrollIndicator={false}
       {...props}
       data={data}
-      // Who scrolls faster than that gets there first.
+      // A fast scroll reaches the end before the list has stood still.
       onEndReached={() => readMore?.()}
       onScroll={waitForRest}
       ref={list}

@@ -4,16 +4,16 @@ import { holdFocus } from '../../platform/modalFocus';
 import { screen } from '../../platform/screen';
 import { SecondTapCatcher } from './SecondTapCatcher';
 
-// A taller inset belongs to a bar with buttons, which draws its own ground.
+// A taller inset belongs to a bar with buttons, which has its own background.
 const hasGestureStrip = screen.bottomInset > 0 && screen.bottomInset < 30;
 
 type Props = Omit<ComponentProps<typeof Animated.View>, 'children'> & {
   children?: ReactNode;
-  /** The modal is closing: a screen that opens behind it may take the focus. */
+  /** Set while the modal closes, so that a screen that opens behind it can take the focus. */
   leaving?: boolean;
 };
 
-/** The whole screen, over everything drawn before it; keyboard and screen reader stay inside. */
+/** Covers the whole screen, and keeps keyboard focus and screen reader inside the modal. */
 export function ModalFrame({ children, leaving, style, ...others }: Props) {
   const frame = useRef<HostInstance>(null);
   useLayoutEffect(
@@ -25,7 +25,7 @@ export function ModalFrame({ children, leaving, style, ...others }: Props) {
       <View
         accessibilityViewIsModal
         aria-modal
-        // The second half of a double tap would choose again.
+        // Otherwise the second half of a double tap would choose once more.
         pointerEvents={leaving ? 'box-only' : 'auto'}
         ref={frame}
         role="dialog"

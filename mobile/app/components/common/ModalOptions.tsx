@@ -13,9 +13,9 @@ type Zoom = (whenDone?: () => void) => void;
 type Props = Partial<WithScreenWidth> & {
   /** The sheet's position: 0 below the screen, 1 in place. */
   modalAnimatedValue: Animated.Value;
-  /** Brings the sheet up while the screen behind steps back. */
+  /** Slides the sheet up while the screen behind it shrinks. */
   zoomOutBackground: Zoom;
-  /** Takes the sheet down; calls back also when another movement cut it short. */
+  /** Slides the sheet down. It calls back at the end, also when another animation interrupts it. */
   zoomInBackground: Zoom;
 };
 

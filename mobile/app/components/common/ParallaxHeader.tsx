@@ -10,7 +10,9 @@ type Opacity = Animated.AnimatedInterpolation<number>;
 type Props = {
   expanded: ReactNode;
   expandedOpacity?: Opacity;
-  /** Lies over the expanded bar and takes the touches there, also before it can be seen. */
+  /**
+   * Lies over the expanded bar and receives the touches there, even while it is still transparent.
+   */
   collapsed: ReactNode;
   collapsedOpacity: Opacity;
   /** Below the bars. */

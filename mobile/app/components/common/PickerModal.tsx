@@ -20,7 +20,7 @@ export type PickerModalProps<Value = unknown> = {
   /** Fetches the options; its answer replaces `options`. */
   resolveOptions?: () => Promise<PickerOption<Value>[]>;
   onValueChange?: (value: Value, option: PickerOption<Value>) => void;
-  /** In place of closing the modal that the picker stands in. */
+  /** Called instead of closing the modal that contains the picker. */
   onClose?: () => void;
   /** Between the header bar and the list. */
   Header?: ReactNode;
@@ -50,7 +50,7 @@ export function PickerModal<Value>({
       if (resolved) setChoices(resolved);
     } catch (error) {
       logError(error);
-      // When the picker is closed already, this would close whatever lies below it.
+      // When the picker is closed already, `close` would close the sheet below it.
       if (!isOpen.current) return;
       ToastService.showNetworkErrorToast();
       close();

@@ -6,7 +6,10 @@ type Props = Omit<PressableProps, 'disabled' | 'style' | 'children'> & {
   children: ReactNode;
 };
 
-/** A button when there is something to do, else plain content: a disabled button is read out as one, with all in it. */
+/**
+ * A button when there is something to press, else a plain view: screen readers would announce a
+ * disabled button, and read its whole content as one text.
+ */
 export const PressableIfUseful = ({ onPress, style, children, ...button }: Props) =>
   onPress ? (
     <Pressable accessibilityRole="button" {...button} onPress={onPress} style={style}>

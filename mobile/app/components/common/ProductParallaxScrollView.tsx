@@ -22,7 +22,7 @@ import { ParallaxHeader } from './ParallaxHeader';
 import { TransparentImagePercent } from './TransparentImagePercent';
 import { type WithScreenWidth, withScreenWidth } from './withScreenWidth';
 
-/** How a phone's window shows a picture; a wide one would cut off most of it. */
+/** A wider picture would lose most of its height in a wide window. */
 const WIDEST_RATIO = 1.5;
 
 type UploadButtonLook = { style: ViewStyle; color: string; skipClassifyStep: true };
@@ -116,7 +116,7 @@ function ProductPage({
         imageProps={imageProps}
         imageStyle={imageStyle}
         images={images}
-        // The carousel counts its pages only when it is created.
+        // The carousel reads the number of pages only when it mounts.
         key={images.length}
         width={currentScreenWidth}
       />

@@ -19,7 +19,7 @@ type PictureButtonProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-// Long lists reuse the pill for another row, where only the quantity differs.
+// When a long list reuses the pill for another row, the buttons needn't render again.
 const PictureButton = memo(function PictureButton({
   name,
   icon,
@@ -43,13 +43,13 @@ const PictureButton = memo(function PictureButton({
 });
 
 type Props = {
-  /** The quantity as it is written. */
+  /** The quantity, as text. */
   children: ReactNode;
   onIncrease: () => void;
-  /** Without it the left button removes, or rests when nothing can be removed either. */
+  /** Without it, the left button removes the entry, or is disabled when there is no `onRemove`. */
   onDecrease?: () => void;
   onRemove?: () => void;
-  /** A second way to remove, at every quantity. */
+  /** Shows a separate button that removes the entry at any quantity. */
   additionalDeleteButton?: boolean;
   condense?: boolean;
   iconSize?: number;

@@ -15,10 +15,10 @@ const FRACTIONS = [
 
 const windowWidth = INITIAL_WIDTH;
 
-/** Thirds don't add up to a whole: 1.33 and ⅔ make 2. */
+/** Thirds are rounded, so 1.33 and ⅔ add up to a little less than 2: such a sum is rounded up. */
 function addFraction(quantity: number, fraction: number) {
   const sum = Number((quantity + fraction).toFixed(2));
-  // Counted in hundredths: the computer's 4.9 holds a little more than 0.9 behind its point.
+  // Compares whole hundredths, because `4.9 % 1` is slightly more than 0.9.
   return Math.round(sum * 100) % 100 > 90 ? Math.ceil(sum) : sum;
 }
 
@@ -73,6 +73,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     width: 56,
   },
-  // Lato has only three of the six: with it, the keys would be drawn in two faces.
+  // Lato has only three of the six fractions, so the keys use the system's font.
   glyph: { color: TEXT_DARK, fontSize: 20, fontWeight: '900' },
 });

@@ -7,7 +7,7 @@ import { SheetTitle } from './SheetTitle';
 import { ThemeButton, ThemeButtonOutline, ThemeButtonText } from './ThemeButton';
 
 type Props = {
-  /** The question itself, unless `text` asks it. */
+  /** The heading. It can hold the whole question; then `text` is left out. */
   title?: string;
   titleStyle?: StyleProp<TextStyle>;
   /** A picture over the text. */
@@ -15,7 +15,7 @@ type Props = {
   text?: string;
   mainButton: string;
   onMainPress?: () => void;
-  /** The main answer can't be taken back. */
+  /** Colours the main button as a warning, because its effect can't be undone. */
   isWarning?: boolean;
   /** Left out where there is only one answer. */
   otherButton?: string;

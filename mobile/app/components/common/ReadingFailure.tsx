@@ -3,7 +3,7 @@ import { TEXTS } from '../../core/theme/texts';
 import SimpleHeader from './SimpleHeader';
 import { ThemeButton } from './ThemeButton';
 
-/** A photo couldn't be read: the user takes another, or leaves. */
+/** Says that a photo couldn't be read, and offers to take another. */
 export const ReadingFailure = ({ text, onRetry }: { text: string; onRetry: () => void }) => (
   <View style={styles.page}>
     <SimpleHeader iconName="close" />

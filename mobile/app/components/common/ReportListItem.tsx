@@ -15,13 +15,13 @@ export const ERROR = "We couldn't receive your report.\nPlease, try again later.
 export type ReportSubject = {
   type: ReportType;
   id: string;
-  /** What else the report concerns; wins over what the report says by itself. */
+  /** More fields for the report; they override those that this component sets. */
   additionalParams?: Report;
 };
 
 type Props = ReportSubject & WithReport & { item: ReportOption };
 
-/** One problem that can be reported; sends the report once the user has described it. */
+/** A row for one kind of problem. A tap asks the user to describe it, and then sends the report. */
 export const ReportListItem = withReport(function ReportListItem({
   type,
   id,

@@ -17,25 +17,25 @@ import { VisionCamera } from './VisionCamera';
 
 type Props = {
   title?: string;
-  /** Doesn't offer the library first. */
+  /** Opens the camera at once, without offering the photo library first. */
   cameraOnly?: boolean;
-  /** The paper fits into one photo. */
+  /** For paper that always fits into one photo. */
   singlePhotoOnly?: boolean;
-  /** Above the camera, until there is a first photo. */
+  /** Shown above the camera until the first photo has been taken. */
   topAlignText?: string;
   confirmClearText?: string;
   edgeTextLeft?: string;
   edgeTextRight?: string;
   longImageText?: string;
   finishButtonText?: string;
-  /** Receives the local addresses; what follows is the caller's. */
+  /** Receives the local addresses of the photos; the caller uploads them. */
   onUploadPhotos?: (images: readonly string[]) => void;
   onSelectFromLibrary?: (picture: { url: string }) => void;
 };
 
 const Hint = ({ text }: { text?: string }) => <Text style={styles.hint}>{text}</Text>;
 
-/** The lower end of the photo before: the next one goes on there. */
+/** Shows the lower end of the previous photo, so that the user can continue the next one there. */
 const LastSection = ({ url, height }: { url: string; height: number }) => (
   <Image
     accessibilityLabel="The end of the last photo"
@@ -198,7 +198,7 @@ const MARGIN = 27;
 
 const styles = StyleSheet.create({
   screen: { backgroundColor: DARK, flex: 1, overflow: 'hidden' },
-  // Drawn last: it covers the upper part of the photo before.
+  // Comes last in the layout, so that it covers the upper part of the previous photo.
   header: { backgroundColor: 'white', left: 0, position: 'absolute', right: 0, top: 0 },
   guide: { height: GUIDE, justifyContent: 'center', marginTop: HEADER },
   lastSection: {

@@ -19,7 +19,7 @@ import { SEARCH_TEXT, SearchBox, SearchInput, type SearchInputProps } from './Se
 import { useLatestCallback } from './useLatestCallback';
 
 type Props = SearchInputProps & {
-  /** The screen has a title of its own; for others the field's placeholder serves as one. */
+  /** The screen shows a title. Without one, screen readers use the placeholder as the title. */
   isTitled?: boolean;
   /** Receives the text field when it mounts, and nothing when it unmounts. */
   getRef?: (holder: { _root: TextInputInstance | null }) => void;
@@ -50,7 +50,8 @@ function SearchField({
   ...field
 }: FieldProps) {
   const [activeSearch, setActiveSearch] = useState(false);
-  // With a new function at every render, React would call it again each time.
+  // React calls a ref function again whenever it is a new function, so this one has to stay the
+  // same.
   const reportField = useLatestCallback((input: TextInputInstance | null) =>
     getRef?.({ _root: input }),
   );
@@ -100,7 +101,7 @@ const SearchButton = ({ placeholder = '', onHeaderPressed, disabled, inputStyle 
   </Pressable>
 );
 
-/** The bar for places outside a navigator: with `back`, it needs `onBack` as well. */
+/** The search bar without a navigator: `back` needs `onBack` here. */
 export function SearchHeaderPure({
   back,
   onBack,
@@ -135,7 +136,7 @@ export function SearchHeaderPure({
 }
 
 export function SearchHeader(props: Props) {
-  // A sheet has no navigation of its own.
+  // Inside a sheet there is no navigation.
   const navigation = useContext(NavigationContext);
   return <SearchHeaderPure {...props} onBack={props.onBack ?? navigation?.goBack} />;
 }

@@ -13,7 +13,7 @@ import { IconButton } from './IconButton';
 
 type BoxProps = { style?: StyleProp<ViewStyle>; children: ReactNode };
 
-/** The grey bar that tells a search by its magnifying glass. */
+/** The grey bar with the magnifying glass. */
 export const SearchBox = ({ style, children }: BoxProps) => (
   <View style={[styles.box, style]}>
     <Image
@@ -47,9 +47,9 @@ export type SearchInputProps = Pick<
 type Props = SearchInputProps & {
   ref?: Ref<TextInputInstance>;
   style?: StyleProp<ViewStyle>;
-  /** Of the text's place in the bar. */
+  /** Styles the box around the text field. */
   fieldStyle?: StyleProp<ViewStyle>;
-  /** Lies over the text. */
+  /** Drawn over the text field. */
   children?: ReactNode;
 };
 

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { LONGEST_DOUBLE_TAP_MS, wasJustTapped } from './lastTap';
 
 /**
- * Lies over what has just opened for as long as a double tap lasts: its second half was meant for
- * what was there before. What opens without a tap can be pressed at once.
+ * Covers a modal that has just opened for as long as a double tap lasts, because the second tap was
+ * meant for the screen before. A modal that opens without a tap can be pressed at once.
  */
 export function SecondTapCatcher() {
   const [isNew, setNew] = useState(wasJustTapped);

@@ -18,14 +18,14 @@ const MOST_LETTERS = 40;
 const FROM_ONE_UP = /^[1-9]+[0-9]*$/;
 
 type Props = {
-  /** What people call one of them, such as "category". */
+  /** The word for one shelf in the texts, such as "category". */
   called: string;
   placeholder: string;
-  /** Where it can be shown, such as "the pantry". */
+  /** The place where a shelf can be shown, such as "the pantry". */
   shownIn: string;
-  /** The one to edit; without it the form adds one. */
+  /** The shelf to edit; without it, the form adds a new one. */
   shelf?: Shelf;
-  /** These return whether it was done; otherwise the user has been told. */
+  /** `save` and `remove` return whether they succeeded; if not, the user has been told why. */
   save: (values: ShelfValues) => Promise<boolean>;
   remove: (id: string) => Promise<boolean>;
   onDelete?: () => void;
@@ -34,7 +34,7 @@ type Props = {
 /** People count places from 1, the back end from 0. */
 const placeAsText = (position?: number | null) => (position == null ? '' : String(position + 1));
 
-/** Adds something that a household sorts its things into, or changes or deletes it. */
+/** The form that adds, edits or deletes a shelf, such as a pantry category. */
 export function ShelfForm({ called, shelf, save: send, ...props }: Props) {
   const { closeSheet } = useSheet();
   const [name, setName] = useState(shelf?.name ?? '');

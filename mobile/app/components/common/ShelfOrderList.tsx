@@ -49,22 +49,22 @@ type Props<Edge extends ShelfEdge> = {
   title: string;
   hiddenTitle: string;
   addText: string;
-  /** All of them, the shown ones in their order. */
+  /** All shelves: first the visible ones in their order, then the hidden ones. */
   shelves?: readonly Edge[];
   error?: unknown;
   saveOrder: (shelves: readonly Edge[]) => Promise<unknown>;
-  /** Draws the form for one of them, or for a new one. */
+  /** Renders the form that edits this shelf, or adds a new one. */
   renderForm: (shelf?: Shelf) => ReactElement;
-  /** Receives them as they stand when the list is left. */
+  /** Receives the shelves in their latest order when the user leaves the list. */
   onLeave?: (shelves: readonly Edge[]) => void;
 };
 
-/** What a household sorts its things into, to be put in order, edited and added. */
+/** Lets a household add, edit and reorder its shelves, such as pantry categories. */
 export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
   const { shelves: known, error, saveOrder, renderForm } = props;
   const { closeSheet } = useSheet();
   const scrollArea = useAnimatedRef<Animated.ScrollView>();
-  // Until it is stored; then the list is again what the household has.
+  // The order that the user has just dropped; cleared when it has been saved.
   const [arranged, setArranged] = useState<readonly Edge[]>();
   const shelves = arranged ?? known ?? [];
   const shown = shelves.filter(({ node }) => node.isActive);
@@ -77,7 +77,7 @@ export function ShelfOrderList<Edge extends ShelfEdge>(props: Props<Edge>) {
   useCloseOnBack(leave);
 
   const isUnknown = !known && !!error;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: leaves once, when the answer failed
+  // biome-ignore lint/correctness/useExhaustiveDependencies: leaves only once, when the query fails
   useEffect(() => {
     if (!isUnknown) return;
     ToastService.showNetworkErrorToast();

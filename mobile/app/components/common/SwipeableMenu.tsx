@@ -63,7 +63,8 @@ function createSwipe() {
   return {
     panHandlers,
     rowStyle: [styles.row, { transform: [{ translateX: offset }] }],
-    // Where a row ends between two pixels, the buttons behind it would show as a coloured line.
+    // The buttons are transparent while the row is closed: a thin coloured line would show at its
+    // edge where the row ends between two pixels.
     buttonsStyle: [
       StyleSheet.absoluteFill,
       {
@@ -99,7 +100,7 @@ const MenuButton = ({ swipe, label, action, icon, place }: ButtonProps) => (
     accessibilityLabel={label}
     accessibilityRole="button"
     onBlur={swipe.closeMenu}
-    // A keyboard user has to see the button that has the focus.
+    // A keyboard user must see the focused button, so focus opens the menu.
     onFocus={swipe.openMenu}
     onPress={() => {
       swipe.closeMenu();
@@ -115,7 +116,9 @@ const MenuButton = ({ swipe, label, action, icon, place }: ButtonProps) => (
   </Pressable>
 );
 
-/** Rendered once: a list renders its rows far more often than their buttons are seen. */
+/**
+ * Renders only once, because lists render their rows far more often than anybody opens the menu.
+ */
 const MenuButtons = memo(({ swipe, moreButton }: { swipe: Swipe; moreButton: boolean }) => (
   <Animated.View style={swipe.buttonsStyle}>
     {moreButton ? (

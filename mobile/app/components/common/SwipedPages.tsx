@@ -22,7 +22,8 @@ export default function SwipedPages({
   const carousel = useRef<CarouselRef>(null);
   useImperativeHandle(ref, () => ({ next: () => carousel.current?.next() }), []);
 
-  // A browser scrolls to what gets the focus, unnoticed by the carousel: only this page can have it.
+  // The browser scrolls to a focused element without telling the carousel, so only the current page
+  // may receive the focus.
   const renderItem = (page: { item: unknown; index: number }) => {
     const isAside = page.index !== current;
     return (
@@ -38,7 +39,7 @@ export default function SwipedPages({
         data={items}
         defaultIndex={current}
         itemSize={width}
-        // Pages keep their places when the window's width changes.
+        // A new width remounts the carousel, which keeps the current page in place.
         key={width}
         loop={loop}
         onScrollStart={ignoreClickAfterDrag}

@@ -16,13 +16,13 @@ const SLIDE_OUT_MS = 200;
 const CARD_BORDER = 1;
 const CARD_HEIGHT = 55 + 2 * CARD_BORDER;
 const SIDES = { left: 10, right: 10 };
-/** There a screen has its "+" or its main button. */
+/** Keeps toasts above the "+" or main button at the bottom of a screen. */
 const LOWER_BUTTONS = 84;
 
 type ShownToast = ToastRequest & {
   id: number;
   isLeaving: boolean;
-  /** 0 in place, 1 below the pool. */
+  /** 0 when the toast is in place, 1 when it is hidden. */
   position: Animated.Value;
 };
 
@@ -30,7 +30,10 @@ type Props = {
   /** Receives the pool when it mounts, and returns the function to call when it unmounts. */
   getRef?: (pool: ToastPool) => () => void;
   modalVisible: boolean;
-  /** A sheet has its buttons at the lower edge, so toasts come from the upper one. */
+  /**
+   * Toasts appear at the top while a sheet is open, because sheets have their buttons at the
+   * bottom.
+   */
   isSheetOpen: boolean;
   topInset: number;
 };
@@ -42,7 +45,7 @@ export class ToastsPool
   state = { toasts: [] as ShownToast[], keyboardHeight: 0 };
 
   private lastId = 0;
-  // React updates the state later, and several requests can come at once.
+  // Toasts can be requested faster than React updates the state, so the list is also kept here.
   private toasts: ShownToast[] = [];
   private timers = new Set<ReturnType<typeof setTimeout>>();
   private takeBack?: () => void;
@@ -71,7 +74,8 @@ export class ToastsPool
   show = (request: ToastRequest) => {
     if (this.props.modalVisible && !request.inModal) return;
     const others = this.toasts.filter(({ subtitle }) => subtitle !== request.subtitle);
-    // The same words with an action are about something else, which the older "Undo" can't take back.
+    // A toast with a button always replaces an older one with the same text: its "Undo" belongs to
+    // the newer change.
     if (others.length < this.toasts.length && !request.buttonText) return;
     this.lastId += 1;
     const toast = {
@@ -145,7 +149,8 @@ export class ToastsPool
   render() {
     const { toasts } = this.state;
     const hiddenAt = this.props.isSheetOpen ? -CARD_HEIGHT : CARD_HEIGHT;
-    // The empty pool stays: a screen reader announces what enters a region that it knows.
+    // The pool stays mounted when it is empty: a screen reader announces only what is added to a
+    // region that exists.
     return (
       <View
         accessibilityLiveRegion="polite"
@@ -195,7 +200,7 @@ export function Toast({ getRef }: Pick<Props, 'getRef'>) {
 const styles = StyleSheet.create({
   pool: { left: 0, overflow: 'hidden', position: 'absolute', right: 0 },
   toast: {
-    // Stands out from a dimmed screen.
+    // Sets the toast apart from a dimmed screen.
     borderColor: '#888',
     borderRadius: 12,
     borderWidth: CARD_BORDER,

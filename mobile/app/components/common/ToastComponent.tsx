@@ -31,7 +31,7 @@ export const ToastComponent = memo(
     return (
       <Pressable
         accessible={false}
-        // A disabled bar would count its button as disabled, too.
+        // The bar isn't `disabled` when it has a button: that would disable the button, too.
         onPressIn={buttonText ? undefined : onHide}
         style={[styles.bar, style]}
         tabIndex={-1}

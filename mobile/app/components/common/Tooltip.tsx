@@ -23,11 +23,11 @@ export type TooltipProps = {
   targetY?: number;
   targetW?: number;
   targetH?: number;
-  /** Further distance from the target. */
+  /** Additional distance from the target. */
   offset?: number;
-  /** The same, only for a tooltip above its target. */
+  /** Additional distance when the tooltip is above its target. */
   offsetTargetBelow?: number;
-  /** The same, only for a tooltip below its target. */
+  /** Additional distance when the tooltip is below its target. */
   offsetTargetAbove?: number;
   /** Moves the pointer along the box. */
   pointerOffset?: number;
@@ -50,7 +50,8 @@ function TooltipBox({
   currentScreenHeight = 0,
 }: TooltipProps & Partial<WithScreenWidth>) {
   const anchor = useRef<HostInstance>(null);
-  // Where the parent lies in the window: tooltips are placed in it, targets in the window.
+  // The parent's position in the window. Targets are measured in the window, but the tooltip is
+  // positioned inside its parent.
   const [origin, setOrigin] = useState<{ x: number; y: number }>();
   const [appearance] = useState(() => new Animated.Value(0));
 

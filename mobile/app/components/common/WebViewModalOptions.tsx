@@ -13,13 +13,13 @@ type Props = {
   additionalOptions?: ModalOption[];
 };
 
-/** What can be done with the page of the in-app web view. */
+/** The menu of the in-app web view. */
 export function WebViewModalOptions({ url, additionalOptions = [] }: Props) {
   const dispatch = useDispatch();
 
   const openInBrowser = () => {
     Linking.openURL(url).catch(() => {
-      // No browser took it: the page is still open here.
+      // No browser could open the page. The user can still read it here.
     });
     dispatch(closeModal());
   };

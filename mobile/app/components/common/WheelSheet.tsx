@@ -7,7 +7,10 @@ import { BottomPanel } from './BottomPanel';
 
 type Props<Value> = {
   onSelect?: (value: Value) => void;
-  /** The wheels. `start` takes the value they begin with, `change` what the user chose. */
+  /**
+   * Renders the wheels. They call `start` with their first value, and `change` with each value that
+   * the user picks.
+   */
   children: (report: {
     start: (value: Value) => void;
     change: (value: Value) => void;

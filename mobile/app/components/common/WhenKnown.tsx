@@ -13,8 +13,9 @@ type Props<Data> = {
 };
 
 /**
- * Draws what a query has answered, also when reading it anew has failed. Until there is an answer: a
- * loading sign, or after a failure a way to ask again. Once the connection is back, the query asks by itself.
+ * Renders the query's data, also when a refresh has failed. While there are no data, it shows a
+ * loading sign or, after a failure, a button to try again. The query also tries again by itself
+ * once the connection is back.
  */
 export function WhenKnown<Data>({ query, children, waiting = <Loading /> }: Props<Data>) {
   const { data, error, refetch } = query;

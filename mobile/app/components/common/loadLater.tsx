@@ -18,14 +18,14 @@ let isFirstScreenDone = false;
 
 const whenIdle = () =>
   new Promise(resolve => {
-    // One browser has no idle callbacks.
+    // Safari has no `requestIdleCallback`.
     if ('requestIdleCallback' in globalThis) requestIdleCallback(resolve);
     else setTimeout(resolve, BETWEEN_MS);
   });
 
 /**
- * Loads the code that hasn't been needed yet, piece by piece, so that hardly anyone ever waits for it
- * and a lost connection keeps nothing away.
+ * Loads the remaining code piece by piece while the application is idle, so that it is there before
+ * the user needs it, even if the connection gets lost.
  */
 export async function loadTheRest() {
   isFirstScreenDone = true;
@@ -35,7 +35,7 @@ export async function loadTheRest() {
   }
 }
 
-/** Code that is loaded late may itself name more that can be loaded later. */
+/** Code that loads late can itself contain further `loadLater` calls. */
 function register(load: Load) {
   waiting.push(load);
   if (isFirstScreenDone) loadTheRest();
@@ -46,9 +46,9 @@ const WaitingPage = ({ children }: { children: ReactNode }) => (
 );
 
 /**
- * A component that the start does without: in the browser it comes in a file of its own. `Waiting`
- * stands in for it until then, or else a loading sign in a `Frame`. What doesn't arrive comes when the
- * connection is back, or is asked for again by a button.
+ * A component that isn't needed at start-up: in the browser its code comes in a separate file.
+ * Until that has loaded, `Waiting` is rendered, or else a loading sign inside `Frame`. After a
+ * failure it is loaded again when the connection is back, or when the user presses the button.
  */
 export function loadLater<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,

@@ -13,7 +13,10 @@ const WaitingSheet = ({ children }: { children: ReactNode }) => (
   </BottomPanel>
 );
 
-/** A sheet that flows and rows can open without importing all that it needs; analytics know its name. */
+/**
+ * A sheet whose code loads when it is first opened, so that flows and rows can import it cheaply.
+ * Analytics see it under `name`.
+ */
 export const loadSheetLater = <Props extends object>(
   displayName: string,
   load: () => Promise<ComponentType<Props>>,

@@ -28,7 +28,7 @@ async function openHosts() {
     <>
       <ModalOptions
         modalAnimatedValue={new Animated.Value(0)}
-        // Like the real one it reports also when the next movement cut it short.
+        // Calls back also when the next animation interrupts this one, as the real function does.
         zoomInBackground={whenDone => {
           setTimeout(() => whenDone?.(), LEAVES_MS);
           leaving.push(() => whenDone?.());
@@ -134,7 +134,7 @@ test('a tour holds touches back between its steps, a sheet releases them', async
   expect(screen.queryByTestId('touch-lock')).toBeNull();
 });
 
-/** A sheet that waits for an answer before it closes, or makes way for the next question. */
+/** A sheet that waits for an answer, and then closes or opens the next sheet. */
 function Asking({ answer }: { answer: Promise<'close' | 'next'> }) {
   const { closeSheet, openSheet } = useSheet();
   const go = (outcome: string) =>

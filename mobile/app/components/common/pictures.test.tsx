@@ -20,7 +20,7 @@ test.each([
   ],
   ['a full picture only', { profilePictureUrl: FULL }, [FULL, DEFAULT]],
   ['neither', {}, [DEFAULT]],
-  // Without a second address the placeholder stays.
+  // Without a second address, the placeholder stays.
   ['a thumbnail only', { profilePictureThumbUrl: THUMB }, [THUMB, undefined]],
 ])('a profile with %s falls back as pictures fail', async (_, addresses, shown) => {
   await render(<ProfileImage {...addresses} testID="picture" />);

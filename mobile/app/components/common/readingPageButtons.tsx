@@ -3,7 +3,7 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { BUTTON_LOOK, type ButtonProps, LabelledButton } from './LabelledButton';
 import { ThemeButtonText } from './ThemeButton';
 
-// The buttons of reading pages: fixed sizes, and no targets of the guided tours.
+// Buttons of a fixed size, for pages that are read. Guided tours can't point at them.
 
 export const ThemeButton = ({ style, textStyle, ...button }: ButtonProps) => (
   <LabelledButton {...button} style={[styles.button, style]} textStyle={[styles.text, textStyle]} />

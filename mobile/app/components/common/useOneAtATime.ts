@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { useLatestCallback } from './useLatestCallback';
 
-/** For what a double tap must not do twice: while `work` goes on, further calls do nothing. */
+/** Ignores further calls while `work` is still running, such as those of a double tap. */
 export function useOneAtATime<Given extends unknown[]>(
   work: (...given: Given) => Promise<unknown>,
 ) {

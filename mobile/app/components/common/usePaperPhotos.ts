@@ -3,10 +3,10 @@ import { logError } from '../../core/logging/log';
 import { turnPhoto } from '../../platform/camera';
 import type { CameraHandle, Photo } from './VisionCamera';
 
-/** A photo that the user looks at before it counts. */
+/** The photo that the user is checking before it is added. */
 type Review = {
   photo: Photo;
-  /** Its own address, or that of its turned copy. */
+  /** The address of the photo, or of its rotated copy. */
   url: string;
   degrees: number;
 };
@@ -41,7 +41,9 @@ export function usePaperPhotos() {
       }
       setIsTaking(false);
     },
-    /** From the photo as it was taken: a copy of a copy would lose some of its sharpness each time. */
+    /**
+     * Always rotates the original photo: rotating a copy again would lose some sharpness each time.
+     */
     async turn() {
       if (!review) return;
       const { photo } = review;
@@ -50,14 +52,16 @@ export function usePaperPhotos() {
       try {
         const box = width && height ? { width, height } : BOX_OF_UNKNOWN_SIZE;
         const url = await turnPhoto(photo.url, degrees, box);
-        // By now the user may have dropped this photo, or taken another.
+        // The user may have discarded this photo or taken another one in the meantime.
         setReview(current => (current?.photo === photo ? { photo, url, degrees } : current));
       } catch (error) {
         logError(error);
       }
     },
     retake: () => setReview(undefined),
-    /** Goes on with the next part of a paper that doesn't fit into one photo. */
+    /**
+     * Adds the photo and continues with the next part of a paper that doesn't fit into one photo.
+     */
     addSection() {
       if (review) setPhotos([...photos, review.url]);
       setReview(undefined);

@@ -6,8 +6,8 @@ import { useLatestCallback } from './useLatestCallback';
 const CHECK_EVERY_MS = 3000;
 
 /**
- * Follows work that the back end does for the open screen. A channel that isn't open is replaced; leaving the
- * screen closes it.
+ * Receives messages about work that the back end does for the open screen. It reconnects a lost
+ * channel, and closes it when the user leaves the screen.
  */
 export function useProgress<Message extends object>(
   name: ChannelName,
@@ -28,7 +28,8 @@ export function useProgress<Message extends object>(
         if (isLeft) return;
         socket = new WebSocket(address);
       } catch {
-        // The error of a socket names its address, and that holds the session's token.
+        // The socket's own error isn't logged: it contains the address, and that contains the
+        // session token.
         logError(new Error(`The channel "${name}" can't be opened`));
         return;
       }

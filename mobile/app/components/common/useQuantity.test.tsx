@@ -12,7 +12,7 @@ jest.spyOn(ToastService, 'showNetworkErrorToast').mockReturnValue();
 
 type Options = Parameters<typeof useQuantity>[0];
 
-/** Buttons that show the quantity as a number, or "none". */
+/** Renders the buttons with the quantity as a number, or "none". */
 function Buttons(options: Partial<Options>) {
   const known = { entry: 'cart item', of: 'milk', quantity: null, steps: 'whole' } as const;
   const { quantity, ...press } = useQuantity({
@@ -114,7 +114,7 @@ test('a refused removal gives back the quantity that has been saved meanwhile', 
   expect(shown()).toBe(4);
 });
 
-/** The data answer late: they still hold the old quantity when the save has been answered. */
+/** The query answers late: it still returns the old quantity after the save has succeeded. */
 function LateData(options: ComponentProps<typeof Buttons>) {
   const [quantity, setQuantity] = useState(1);
   return (

@@ -8,7 +8,10 @@ const UNDO_WINDOW_MS = 3000;
 
 const toHundredths = (quantity: number) => Number(quantity.toFixed(2));
 
-/** Where a press leads: below 1 in tenths, unless only whole ones make sense. */
+/**
+ * The next quantity after a press. Quantities below 1 change in tenths, unless only whole numbers
+ * make sense.
+ */
 export const STEPS = {
   tenths: {
     up: (quantity: number) => toHundredths(quantity + (quantity < 1 ? 0.1 : 1)),
@@ -20,54 +23,72 @@ export const STEPS = {
   },
 };
 
-/** Rejects when it failed, which is then shown; `false` means that the user knows already. */
+/**
+ * A rejection is shown to the user; `false` means that the save failed and the user has been told
+ * already.
+ */
 type Saving = Promise<unknown>;
 
 type Options = {
-  /** The id of what is counted. When a list reuses the buttons for another one, everything starts anew. */
+  /**
+   * The id of the counted product. When a list reuses the buttons for another product, the state is
+   * reset.
+   */
   of?: string;
-  /** What stands for it at the back end: `list item`, `cart item`. */
+  /** What the back end stores the quantity in, such as `list item` or `cart item`. */
   entry: string;
-  /** The entry's id; absent until there is one, and what was chosen by then is saved to it. */
+  /**
+   * The entry's id. A quantity that was chosen before the entry exists is saved when its id
+   * arrives.
+   */
   id?: string;
-  /** As it is known to be stored; null where the add button belongs. */
+  /** The stored quantity; null while there is no entry. */
   quantity: number | null;
   steps?: keyof typeof STEPS;
-  /** Whether a changed `quantity` is taken over: always, only when the entry has just arrived, or never. */
+  /**
+   * Whether the buttons adopt a new `quantity`: always, only when the entry has just been created,
+   * or never.
+   */
   follows?: 'always' | 'arrival' | 'never';
 
-  /** Without it the quantity is a plain counter. */
+  /** Without it, the quantity is only counted, not saved. */
   save?: (quantity: number, id: string) => Saving;
   pauseMs?: number;
   /**
-   * Resolves to the new entry's id, if the answer tells it; to null when the entry is made later and
-   * without the quantity, which is then saved to it.
+   * Resolves to the new entry's id if the back end returns it. Resolves to null when the entry is
+   * created later without the quantity, which is then saved separately.
    */
   add?: (quantity: number) => Saving;
-  /** More than 0 collects the first steps into the add, which a removal then takes back. */
+  /**
+   * Waits this long before adding, so that the first presses are sent as one request. A removal
+   * during that time cancels it.
+   */
   addPauseMs?: number;
   remove?: (id?: string) => Saving;
-  /** 0 sends a removal at once, in place of a quantity that still waits. */
+  /**
+   * How long a removal can be undone. With 0 it is sent at once, and replaces a quantity that
+   * hasn't been sent.
+   */
   undoWindowMs?: number;
-  /** Shows a change that isn't saved yet in other places too; returns how to take it off again. */
+  /** Shows the unsaved quantity on other screens too. Returns the function that takes it back. */
   show?: (quantity: number | null) => (() => void) | undefined;
-  /** An add or a removal is shown here before it is saved. */
+  /** Shows an added or removed entry here before the back end has saved it. */
   optimistic?: boolean;
 
-  /** Called with every new quantity at once, and with the stored one when saving failed. */
+  /** Called after each press, and with the stored quantity when saving has failed. */
   onChange?: (quantity: number) => void;
-  /** A removal starts; `cancel` stops it unless it has been sent, and returns whether it did. */
+  /** Called when a removal starts. `cancel` returns whether it could still stop the removal. */
   onRemove?: (cancel: () => boolean) => void;
-  /** The removal was cancelled or has failed. */
+  /** Called when the removal was cancelled or has failed. */
   onUndoRemove?: () => void;
 };
 
-/** What saves need to know when their time comes, also after the buttons have gone. */
+/** What delayed saves read when they run, even after the buttons have unmounted. */
 type Counted = {
   of?: string;
   id?: string;
   saved: number | null;
-  /** Chosen before there was an entry to save it to. */
+  /** The quantity that was chosen before there was an entry to save it to. */
   unsent?: number;
   latestPress: number;
   isAddWaiting: boolean;
@@ -77,7 +98,7 @@ type Counted = {
 type Shown = {
   counted: Counted;
   quantity: number | null;
-  /** The user's quantity is still on its way: older ones must not replace it. */
+  /** The user's quantity isn't saved yet, so an older one must not replace it. */
   isChanging: boolean;
   isRemoving: boolean;
   known: Pick<Options, 'id' | 'quantity'>;
@@ -102,8 +123,9 @@ function withNews(shown: Shown, options: Options): Shown {
 }
 
 /**
- * A quantity that the user changes with quick presses: shown at once, saved after the last press and
- * before signing out, and given back when that fails. Faces draw it, mostly with `QuantityPill`.
+ * A quantity that the user changes with quick presses. It changes on screen at once, is saved after
+ * the last press or before signing out, and goes back to the stored value when saving fails. It is
+ * mostly drawn with `QuantityPill`.
  */
 export function useQuantity(options: Options) {
   const [held, setShown] = useState(() => firstShown(options));
@@ -126,7 +148,8 @@ export function useQuantity(options: Options) {
     const press = counted.latestPress;
     const saving =
       pauseMs > 0 ? saveAfterPause(lines(), save, pauseMs) : saveInOrder(lines(), save);
-    // Only now: an earlier change may just have been sent, and this one has to show on top of it.
+    // Shown only now, because the line above may have sent an earlier change, and this one has to
+    // lie on top of it.
     const takeOff = options.show?.(wanted);
     const isSaved = await succeeds(saving);
     takeOff?.();
@@ -182,10 +205,11 @@ export function useQuantity(options: Options) {
     counted.unsent = undefined;
     if (unsent && unsent === quantity) saveQuantity(unsent);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the arrival of an entry
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when an entry arrives
   useEffect(() => saveUnsent(), [options.id]);
 
-  // What is still on its way is saved, but no longer of interest here.
+  // After unmounting or switching to another product, running saves go on, but no longer update
+  // these buttons.
   useEffect(
     () => () => {
       counted.latestPress += 1;
@@ -194,7 +218,7 @@ export function useQuantity(options: Options) {
   );
 
   function add() {
-    // It is still there.
+    // The removal could be cancelled, so the entry still exists.
     if (counted.cancelRemoval?.()) return;
     counted.id = undefined;
     if (options.optimistic) update({ quantity: 1, isChanging: true, isRemoving: false });
@@ -213,7 +237,7 @@ export function useQuantity(options: Options) {
       if (isRemoved) counted.unsent = undefined;
       takeOff?.();
       setShown(latest => {
-        // Added again in the meantime, it has a new quantity.
+        // If it was added again in the meantime, the new quantity stays.
         if (latest.counted !== counted || !latest.isRemoving) return latest;
         if (!isRemoved || !optimistic) return { ...latest, isRemoving: false };
         return { ...latest, isRemoving: false, isChanging: false, quantity: null };
@@ -245,7 +269,10 @@ export function useQuantity(options: Options) {
 
 type Changes = Record<'increase' | 'decrease' | 'add' | 'remove', () => void>;
 
-/** The same four functions at every render, so that the buttons of a long list don't render again. */
+/**
+ * Returns the same four functions at every render, so that the buttons in long lists don't render
+ * again.
+ */
 function useStable(changes: Changes) {
   const latest = useRef(changes);
   useEffect(() => {

@@ -4,7 +4,7 @@ import { Animated, Easing } from 'react-native';
 const PERIOD_MS = 6000;
 const RESUMED_PERIOD_MS = 3000;
 
-/** Turns the pages of `count` pictures; `progress` grows from 0 to 1 until the next one. */
+/** Shows `count` pictures one after the other; `progress` grows from 0 to 1 until the next one. */
 class Slideshow {
   readonly progress = new Animated.Value(0);
   count = 0;
@@ -31,7 +31,7 @@ class Slideshow {
     this.progress.stopAnimation();
   };
 
-  /** To the next picture (1) or the previous one (-1); the ends meet. */
+  /** Shows the next picture (1) or the previous one (-1). After the last comes the first again. */
   move = (step: 1 | -1) => {
     const { count } = this;
     if (!count) return;
@@ -41,13 +41,12 @@ class Slideshow {
   };
 }
 
-/** For `ImageSlideshow`. */
 export function useSlideshow(count: number) {
   const [index, setIndex] = useState(0);
   const [slideshow] = useState(() => new Slideshow(setIndex));
   useEffect(() => {
     slideshow.count = count;
-    // Whatever had stopped the slideshow, a new render starts it again.
+    // The slideshow starts again with every render, whatever had stopped it.
     slideshow.start();
   });
   useEffect(() => slideshow.stop, [slideshow]);

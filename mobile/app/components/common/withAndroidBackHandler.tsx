@@ -13,8 +13,8 @@ const isOnFirstScreen = () => {
 };
 
 /**
- * Keeps the back button inside the application: it closes the options sheet, waits while a modal
- * is open, and otherwise goes one screen back, but never out of a tab.
+ * Keeps the back button inside the application. It closes an open options sheet, does nothing while
+ * a modal is open, and otherwise goes back one screen, but never leaves the tab.
  */
 export function withAndroidBackHandler<Props extends object>(Stack: ComponentType<Props>) {
   return function WithBackButton(props: Props) {

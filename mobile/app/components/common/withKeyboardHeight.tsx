@@ -9,7 +9,7 @@ export type WithKeyboardHeight = {
 };
 
 type OwnProps = {
-  /** Follow the keyboard also where the system usually makes room for it. */
+  /** Also report the keyboard on Android, where the system usually moves the content itself. */
   androidEnabled?: boolean;
   keyboardHeight?: number;
   keyboardHeightWithSafeArea?: number;

@@ -15,12 +15,12 @@ const CHANGES_SETTLE_MS = 250;
 
 const atStart = screen.measureLayout();
 
-/** The current layout, for code that is not wrapped. */
+/** The current layout, for code outside components. */
 export let INITIAL_WIDTH = atStart.width;
 export let INITIAL_HEIGHT = atStart.height;
 export let INITIAL_IS_WIDE_SCREEN = atStart.width > MAX_MOBILE_WIDTH;
 
-/** Runs at once; further calls within the wait run it once more at its end. */
+/** Calls `run` at once. Further calls within `waitMs` run it once more at the end of that time. */
 function runAtEdges(run: () => void, waitMs: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let calledAgain = false;
@@ -37,7 +37,9 @@ function runAtEdges(run: () => void, waitMs: number) {
   return { call, cancel: () => clearTimeout(timer) };
 }
 
-/** Without `alwaysUpdate` it only tells of the change between narrow and wide. */
+/**
+ * With `alwaysUpdate` false, it renders again only when the window changes between narrow and wide.
+ */
 export function useScreenWidth(alwaysUpdate = true): WithScreenWidth {
   const [size, setSize] = useState(() => ({
     width: INITIAL_WIDTH,

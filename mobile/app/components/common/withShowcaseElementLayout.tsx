@@ -75,7 +75,7 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
     tooltipPointerOffsetX,
     ...props
   }: Omit<Props, keyof WithShowcaseElementLayout | keyof TourTarget> & TourTarget) {
-    // Tells this element's entry from others that have no id.
+    // Identifies this element among those that have no id.
     const identity = useRef({}).current;
     const timers = useRef(new Set<ReturnType<typeof setTimeout>>()).current;
     const shown = useRef<HostInstance>(null);
@@ -90,7 +90,7 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
 
     const register = (...measured: [number, number, number, number]) => {
       const [, , measuredWidth, measuredHeight] = measured;
-      // A hidden element has no size, and no tour can point at it.
+      // A hidden element has no size, so a tour can't point at it.
       if (!measuredWidth || !measuredHeight) return;
       const geometry = { x, y, width, height, xOffset, yOffset, wOffset, hOffset };
       const frame = frameOf(geometry, measured);
@@ -110,7 +110,7 @@ export const withShowcaseElementLayout = <Props extends WithShowcaseElementLayou
       };
       return addShowcaseItem(item, identity);
     };
-    // The window may have another size by now, or a list another place.
+    // Measures again, since the window may have been resized or a list scrolled.
     const measure = () =>
       new Promise<ShowcaseItem | undefined>(resolve => {
         if (shown.current) shown.current.measureInWindow((...now) => resolve(register(...now)));

@@ -9,7 +9,7 @@ function useGeneralWebsocket() {
   const stopListening = useRef<() => void>(undefined);
   useEffect(() => () => stopListening.current?.(), []);
 
-  /** From here on the listener hears every message, until the screen is left. */
+  /** After this call the listener receives every message until the user leaves the screen. */
   const startListeningForUpdates = useCallback((listener: GeneralChannelListener) => {
     stopListening.current?.();
     stopListening.current = listenToGeneralChannel(listener);

@@ -6,7 +6,7 @@ import { logError } from '../../core/logging/log';
 import { TryAgain } from './TryAgain';
 
 const RESTARTS_IN_A_ROW = 3;
-/** A stack that has stood this long has recovered. */
+/** After this long without an error, the restarts are counted from 0 again. */
 const RECOVERED_AFTER_MS = 10_000;
 
 type Restarting = {
@@ -17,8 +17,8 @@ type Restarting = {
 type State = { error: unknown; hasFailed: boolean };
 
 /**
- * Starts the stack again from its first screen when one fails to draw. A stack that goes on
- * failing is left to the user to start.
+ * When a screen throws while rendering, its stack starts again from the first screen. If that keeps
+ * failing, the user gets a button to try again.
  */
 export function withTryAgainHandler<Props extends object>(Stack: ComponentType<Props>) {
   class Restarted extends Component<{ stackProps: Props } & Restarting, State> {

@@ -1,6 +1,6 @@
 /**
- * A creator whose actions reach one filter slice only: its name follows the type directly, so that
- * two screens that filter different lists never disturb each other.
+ * Returns an action creator for one filter slice. The slice's name is appended to the action type,
+ * so that two screens with different lists never change each other's filters.
  */
 export const forFilterSlice =
   <Payload>(baseType: string, defaultSlice = '') =>

@@ -11,9 +11,9 @@ type RecipeLink = {
   recipeId: string;
   title?: string;
   publisher?: string;
-  /** The link launched the application. */
+  /** The link started the application. */
   initial?: boolean;
-  /** The recipe has been cooked, says the link. */
+  /** The link says that the recipe has been cooked. */
   cooked?: boolean;
 };
 

@@ -14,7 +14,7 @@ import {
 
 export type ModalRequest = {
   content?: ReactNode;
-  /** Spread onto the container that the host draws around the content. */
+  /** Props for the container that is rendered around the content. */
   modalProps?: Record<string, unknown>;
 };
 
@@ -26,7 +26,7 @@ export const openModal = ({ content, modalProps }: ModalRequest) =>
 /** Closes all modals. */
 export const closeModal = () => ({ type: CLOSE_MODAL }) as const;
 
-/** Closes the modal that was opened with this content; what was opened since stays. */
+/** Closes the modal with this content. Modals that were opened after it stay open. */
 export const closeOneModal = (content: ReactNode) =>
   ({ type: CLOSE_MODAL, payload: { content } }) as const;
 

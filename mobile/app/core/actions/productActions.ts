@@ -4,7 +4,7 @@ import {
   OPEN_PRODUCT_OPTIONS_CARD_SINGLETON,
 } from './actionTypes';
 
-/** What the card offers is the business of the card itself. */
+/** Only the card itself knows these options. */
 export type ProductOptions = object;
 
 export const openProductOptionsCardSingleton = (payload: { options?: ProductOptions }) =>

@@ -14,11 +14,11 @@ export const NUTRIENT_CONTENT_FILTER_REMOVED = 'NUTRIENT_CONTENT_FILTER_REMOVED'
 export const OTHER_CERTIFICATIONS_FILTER_ADDED = 'OTHER_CERTIFICATIONS_FILTER_ADDED';
 export const OTHER_CERTIFICATIONS_FILTER_REMOVED = 'OTHER_CERTIFICATIONS_FILTER_REMOVED';
 
-/** The slice that is meant when none is named. */
+/** The slice that changes when the caller names none. */
 export const DEFAULT_REDUCER_NAME = 'productFilter';
 
-// The diets and allergens of a product search are no preferences of the user: the slice's name
-// behind the type keeps them from the recipe filters and from being saved.
+// Diets and allergens in a product search are not the user's own preferences. The slice's name in
+// the action type keeps them out of the recipe filters, and from being saved.
 export const dietFilterAdded = forFilterSlice<string>(DIET_FILTER_ADDED, DEFAULT_REDUCER_NAME);
 export const dietFilterRemoved = forFilterSlice<string>(DIET_FILTER_REMOVED, DEFAULT_REDUCER_NAME);
 export const clearDietFilters = (slice = DEFAULT_REDUCER_NAME) => ({

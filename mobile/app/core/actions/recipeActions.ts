@@ -3,7 +3,7 @@ export const PROMPT_TO_RATE_COOKED_RECIPE = 'PROMPT_TO_RATE_COOKED_RECIPE';
 export const SAVE_TRACKING_RECIPE = 'SAVE_TRACKING_RECIPE';
 export const START_TRACKING_RECIPE = 'START_TRACKING_RECIPE';
 
-/** The recipe as the dispatching screen holds it; these fields are read on the way. */
+/** The recipe as the dispatching screen has it. Flows read only these fields. */
 export type RecipeRecord = {
   id: string;
   title?: string | null;

@@ -38,7 +38,7 @@ export const SET_REMEMBER_DIETS_ALLERGENS = 'SET_REMEMBER_DIETS_ALLERGENS';
 export const REFRESH_ALLERGENS_DIETS = 'REFRESH_ALLERGENS_DIETS';
 export const APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER = 'APPLY_RECIPE_FILTERS_FROM_FILTER_REDUCER';
 
-/** The slice that is meant when none is named. */
+/** The slice that changes when the caller names none. */
 export const DEFAULT_REDUCER_NAME = 'recipeFilter';
 
 export type FilterRange = readonly [min: number, max: number];
@@ -82,9 +82,9 @@ export const filtersReset = (slice = DEFAULT_REDUCER_NAME) => ({ type: FILTERS_R
 export const filtersResetWithSearch = (slice = '') => ({ type: FILTERS_RESET_WITH_SEARCH + slice });
 
 /**
- * Diets, allergens, dislikes and the refusal of substitutes belong to the user, not to one list:
- * their actions name no slice and reach every recipe filter. `skipSaga` keeps a change from being
- * saved, `fromSaga` marks one that only restores what was saved.
+ * Diets, allergens, dislikes and the refusal of substitutes belong to the user, not to one list. So
+ * their actions name no slice, and every recipe filter handles them. `skipSaga` keeps a change from
+ * being saved; `fromSaga` marks a change that restores saved values.
  */
 const preference =
   <Type extends string>(type: Type, origin?: { fromSaga: true }) =>
@@ -116,7 +116,7 @@ export const dislikedIngredientsFilterAddedFromSaga = (
 export const dislikedIngredientsFilterRemoved = (names: readonly string[]) =>
   ({ type: DISLIKED_INGREDIENTS_FILTER_REMOVED, payload: names }) as const;
 
-/** Empties the lists on this device only; what was saved stays saved. */
+/** Empties the lists on this device only. The back end keeps what was saved. */
 export const clearDietsAllergensDislikedCache = () =>
   ({ type: CLEAR_DIETS_ALLERGENS_DISLIKED_CACHE }) as const;
 
@@ -129,7 +129,7 @@ export const setRememberDietsAllergens = (remember: boolean) =>
 export const refreshAllergensDiets = (fetchPolicy?: 'network-only') =>
   ({ type: REFRESH_ALLERGENS_DIETS, payload: { fetchPolicy } }) as const;
 
-/** The main recipe filter takes over what the named slice holds. */
+/** Copies the filters of the named slice into the main recipe filter. */
 export const applyRecipeFiltersFromFilterReducer = ({
   filterReducerName,
 }: {

@@ -16,7 +16,7 @@ export const logUserOut = (payload?: unknown) => ({ type: LOGOUT, payload }) as 
 export const changeLoginState = (loggedIn = false, jwt?: string) =>
   ({ type: CHANGE_LOGIN_STATE, payload: { loggedIn, jwt } }) as const;
 
-/** Signs the present account out and the account of this token in. */
+/** Signs out the present account, and signs in the one that this token belongs to. */
 export const resetLoginState = (jwt: string) =>
   ({ type: RESET_LOGIN_STATE, payload: { jwt } }) as const;
 

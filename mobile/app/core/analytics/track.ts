@@ -24,7 +24,9 @@ const TRACKING_PROPERTY_RENAMES: Readonly<Record<string, string>> = {
 
 let client: Promise<AnalyticsClient | undefined> = Promise.resolve(undefined);
 
-/** Start-up doesn't wait for this: events sent meanwhile go out once the client is there. */
+/**
+ * Start-up doesn't wait for this: events that were sent earlier go out once the client is ready.
+ */
 export function initializeMixpanel() {
   if (settings.analyticsToken) {
     client = createAnalyticsClient(settings.analyticsToken).catch(error => {
@@ -35,10 +37,13 @@ export function initializeMixpanel() {
   return client;
 }
 
-/** Nothing where the build has no analytics or the service could not be loaded. */
+/** Returns nothing when the build has no analytics, or when the service could not be loaded. */
 export const getMixpanelClient = () => client;
 
-/** Sends one event, a key of `TRACKING_MAP`. Callers neither wait for it nor hear of failures. */
+/**
+ * Sends one event, named by a key of `TRACKING_MAP`. Callers don't wait for it, and never see an
+ * error.
+ */
 export function track(event: EventKey, properties: Readonly<Record<string, unknown>> = {}) {
   if (environment.isTest()) return;
   if (!Object.hasOwn(TRACKING_MAP, event)) {
@@ -56,7 +61,7 @@ export function track(event: EventKey, properties: Readonly<Record<string, unkno
   client.then(service => service?.track(event, sent)).catch(logger.error);
 }
 
-/** Lets the service know the installation's earlier events as those of the new account. */
+/** Tells the service that this installation's earlier events belong to the new account. */
 export async function createAlias(userId: string) {
   if (environment.isDev()) return;
   try {

@@ -15,11 +15,11 @@ import { track } from './track';
 const getComponentName = (content: ReactNode) => {
   if (!isValidElement(content) || typeof content.type === 'string') return undefined;
   const { displayName, name = '' } = content.type as ComponentType;
-  // Minified builds leave a function a letter or two, which would tell nothing.
+  // Minified builds shorten function names to one or two letters, which say nothing.
   return displayName || (name.length > 2 ? name : undefined);
 };
 
-/** "withUser(Connect(SortModal))" is the SortModal. */
+/** Turns "withUser(Connect(SortModal))" into "SortModal". */
 const withoutWrappers = (name: string) => [...name.matchAll(/\((\w+)\)/g)].at(-1)?.[1] ?? name;
 
 type OpeningAction = ReturnType<
@@ -36,7 +36,7 @@ export function* trackOpenModalEvent() {
   yield* takeEvery([OPEN_MODAL, OPEN_ADDITIONAL_MODAL, OPEN_OPTIONS_MODAL], trackOpenedModal);
 }
 
-/** Says more than who shows the toast: whether the network or the back end is to blame. */
+/** Tells whether a failed sign-in was caused by the user's connection or by the back end. */
 async function classifyError(type: SadToastErrorType): Promise<SadToastErrorType | undefined> {
   if (type === 'APP_CRASH_ERROR') return type;
   if (type !== 'LOGIN_ERROR') return undefined;

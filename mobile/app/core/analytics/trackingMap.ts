@@ -1,6 +1,6 @@
 /**
- * Every event that may leave the application, with the properties that its callers give. The names
- * are known to the service: a misspelt one stays as it is.
+ * All analytics events, with the properties that callers pass. The analytics service knows these
+ * names, so a misspelt one must stay as it is.
  */
 const PROPERTIES = {
   VIEW_ITEM: ['search_term', 'item_id', 'type'],

@@ -1,7 +1,10 @@
 import { type ComponentType, useEffect, useEffectEvent } from 'react';
 import { logError } from '../logging/log';
 
-/** Calls `report` with the screen's properties once it has opened. What fails there never reaches the screen. */
+/**
+ * Calls `report` with the screen's props once the screen has opened. Errors in `report` don't
+ * affect the screen.
+ */
 export const withTrackingFunc =
   <Props extends object>(report: (props: Props) => unknown) =>
   (Screen: ComponentType<Props>) =>

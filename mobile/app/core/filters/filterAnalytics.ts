@@ -73,14 +73,17 @@ const PREFERENCES = [
 
 type Switched = [name: string, enabled: boolean] | undefined;
 
-/** The filter that the action switched on or off in one slice, under its name in the analytics. */
+/**
+ * Returns the filter that the action switched on or off in one slice, with its name in the
+ * analytics.
+ */
 function getSwitchedFilter(
   type: string,
   before: RecipeFilterState,
   after: RecipeFilterState,
   isMainSlice: boolean,
 ): Switched {
-  // The slice's name may follow the type.
+  // A slice's name may be appended to the action type.
   const is = (baseType: string) => type.includes(baseType);
   const toggled = (
     name: string,
@@ -106,7 +109,7 @@ function getSwitchedFilter(
   return undefined;
 }
 
-/** Tells the analytics which recipe filters an action switched. */
+/** Reports to the analytics which recipe filters an action switched. */
 export function trackFilters(action: UnknownAction, before: RootState, after: RootState) {
   const { type, fromSaga } = action as { type: string; fromSaga?: boolean };
   if (fromSaga) return;

@@ -1,8 +1,8 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { WARNING_RED } from '../theme/colors';
 
-// Screens compare a chip's style with ACTIVE_FILTER_BUTTON_STYLE to learn whether it is selected,
-// so the functions below hand out these very objects.
+// Screens compare a chip's style with ACTIVE_FILTER_BUTTON_STYLE to find out whether it is
+// selected, so the functions below must return these very objects.
 export const FILTER_BUTTON_STYLE: ViewStyle = {
   height: 30,
   borderRadius: 40,

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import type { RootState } from '../store/state';
 
-/** Where a screen says which filter slice it works on. */
+/** The ways in which a screen can name its filter slice. */
 export type FilterSliceSource = {
   route?: { params?: object };
   filterReducerName?: string;
@@ -13,7 +13,7 @@ function getSliceName({ route, filterReducerName }: FilterSliceSource, fallback:
   return params?.filterReducerName || filterReducerName || fallback;
 }
 
-/** The creators of a catalog, without the constants beside them, as functions that dispatch. */
+/** The action creators of a module, as functions that dispatch; its constants are left out. */
 type Dispatching<Catalog> = {
   [Name in keyof Catalog as Catalog[Name] extends (...values: never[]) => unknown
     ? Name
@@ -22,14 +22,18 @@ type Dispatching<Catalog> = {
     : never;
 };
 
-/** The creators under their own names, dispatching to the slice unless the caller names another. */
+/**
+ * Returns the action creators under their own names. They dispatch to this slice unless the caller
+ * passes another.
+ */
 function useCreatorsOfSlice<Catalog extends object>(catalog: Catalog, slice: string) {
   const dispatch = useDispatch();
   return useMemo(() => {
     const creators = Object.entries(catalog).filter(([, value]) => typeof value === 'function');
     const dispatching = creators.map(([name, creator]) => {
       const send = (...values: unknown[]) => {
-        // The slice comes after all of the creator's own arguments, also those left out.
+        // The slice is always the last argument, so optional arguments that were left out are
+        // filled up first.
         const leftOut = Array(Math.max(creator.length - values.length, 0)).fill(undefined);
         dispatch(creator(...values, ...leftOut, slice));
       };
@@ -40,8 +44,8 @@ function useCreatorsOfSlice<Catalog extends object>(catalog: Catalog, slice: str
 }
 
 /**
- * The filters that a screen works on, and the creators that change them: of the slice that it names,
- * else of the `main` one.
+ * Returns a screen's filters and the functions that change them: those of the slice that the screen
+ * names, or of the `main` one.
  */
 export function useFilterSlice<
   Catalog extends object,
@@ -53,7 +57,7 @@ export function useFilterSlice<
   return { ...filters, ...creators, filterReducerName };
 }
 
-/** What a tap on an option does: it chooses the option, or clears the one that is chosen. */
+/** A tap on an option selects it, or clears it when it is already selected. */
 export const toggle =
   (chosen: readonly string[], add: (value: string) => void, remove: (value: string) => void) =>
   (value: string) =>

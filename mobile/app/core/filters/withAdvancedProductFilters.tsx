@@ -31,5 +31,5 @@ function useAdvancedProductFilters(source: FilterSliceSource) {
 }
 export type WithAdvancedProductFilters = ReturnType<typeof useAdvancedProductFilters>;
 
-/** Gives a screen one product filter slice with functions that choose and clear its options. */
+/** Gives a screen one product filter slice, and functions that select and clear its options. */
 export const withAdvancedProductFilters = withHook(useAdvancedProductFilters);

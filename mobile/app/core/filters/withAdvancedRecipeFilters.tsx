@@ -11,7 +11,7 @@ const MOST_INGREDIENTS = 3;
 const { minTime, maxTime, minCalories, maxCalories } = INITIAL_STATE;
 const { minIngredients, maxIngredients, minPrice, maxPrice } = INITIAL_STATE;
 
-/** The range that is chosen already gives way to the unlimited one. */
+/** A second tap on the selected range clears it. */
 const toggleRange = (range: FilterRange, chosenMaximum: number, unlimited: FilterRange) =>
   range[1] === chosenMaximum ? unlimited : range;
 
@@ -81,7 +81,9 @@ function useAdvancedRecipeFilters({ route, filterReducerName }: FilterSliceSourc
   return {
     ...filters,
     ...togglesOf(filters),
-    /** Unlike the other actions, this one changes the main filter when no slice is named. */
+    /**
+     * Unlike the other actions, this one changes the main filter when the caller names no slice.
+     */
     cookNowToggled: (isOn: boolean, slice?: string) => {
       dispatch(cookNowToggled(isOn, slice));
     },
@@ -89,5 +91,5 @@ function useAdvancedRecipeFilters({ route, filterReducerName }: FilterSliceSourc
 }
 export type WithAdvancedRecipeFilters = ReturnType<typeof useAdvancedRecipeFilters>;
 
-/** Gives a screen one recipe filter slice with functions that choose and clear its options. */
+/** Gives a screen one recipe filter slice, and functions that select and clear its options. */
 export const withAdvancedRecipeFilters = withHook(useAdvancedRecipeFilters);

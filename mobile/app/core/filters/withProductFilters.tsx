@@ -24,5 +24,5 @@ export const useProductFilters = (source: FilterSliceSource) =>
 
 export type WithProductFilters = ReturnType<typeof useProductFilters>;
 
-/** Gives a screen the product filters that it works on, and the actions that change them. */
+/** Gives a screen the product filters of its slice, and the actions that change them. */
 export const withProductFilters = withHook(useProductFilters);

@@ -12,5 +12,5 @@ export function useRecipeFilters(source: FilterSliceSource & { cookNowFilter?: b
 
 export type WithRecipeFilters = ReturnType<typeof useRecipeFilters>;
 
-/** Gives a screen the filters of the slice that it works on, and the actions that change them. */
+/** Gives a screen the recipe filters of its slice, and the actions that change them. */
 export const withRecipeFilters = withHook(useRecipeFilters);

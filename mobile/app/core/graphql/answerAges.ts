@@ -1,9 +1,12 @@
 import { Subject } from 'rxjs';
 
-/** The back end numbers all changes. These are the last ones in each area of what a household shares. */
+/**
+ * The back end numbers all changes. For each area of the household's data, this holds the number of
+ * the latest change.
+ */
 export type News = { householdId: string; changes: Readonly<Record<string, number>> };
 
-/** The number of the last change that an answer contains, and the areas that it tells about. */
+/** The number of the latest change that an answer includes, and the areas that it reads from. */
 export type Age = { number: number; areas: readonly string[] };
 
 let latest: News | undefined;
@@ -12,28 +15,28 @@ const newestNumber = (news?: News) => Math.max(0, ...Object.values(news?.changes
 
 export const changesHeard = new Subject<void>();
 
-/** The user is in another household now. */
+/** Emits when the user has moved to another household. */
 export const householdChanged = new Subject<void>();
 
 /**
- * The same news can reach a device several times, and late. Returns the areas that have changed since
- * the last news of this session.
+ * The same news can arrive several times, and late. Returns the areas that have changed since the
+ * latest news.
  */
 export function hearNews(news: News) {
   const before = latest;
   const isNew = newestNumber(news) > newestNumber(before);
   if (isNew) latest = news;
   if (isNew && before && before.householdId !== news.householdId) householdChanged.next();
-  // Also when nothing is new: queries that have failed try again now.
+  // Emits even when nothing is new, so that failed queries try again.
   changesHeard.next();
   if (!isNew || !before) return [];
   return Object.keys(news.changes).filter(area => news.changes[area] !== before.changes[area]);
 }
 
-/** The last change in an area that this device knows of, for what is meant for all that the user sees. */
+/** The number of the latest change in an area that this device has heard of. */
 export const lastKnownChange = (area: string) => latest?.changes[area] ?? 0;
 
-/** Whether something in the answer has changed since. */
+/** Whether the data in the answer have changed since it was read. */
 export const isOutdated = ({ number, areas }: Age) =>
   areas.some(area => number < lastKnownChange(area));
 

@@ -7,7 +7,10 @@ import { inTurn } from '../storage/inTurn';
 const STORED_CACHE = 'graphql-cache';
 const MAX_STORED_CHARACTERS = 100_000_000;
 
-/** The session token lives in secure storage only. Null keeps the cached user complete. */
+/**
+ * The session token is stored in secure storage only. It becomes null here, since a missing field
+ * would make the cached user incomplete.
+ */
 function withoutToken(records: NormalizedCacheObject) {
   return Object.fromEntries(
     Object.entries(records).map(([id, record]) => [

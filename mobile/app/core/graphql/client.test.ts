@@ -186,9 +186,9 @@ test('store connections are asked for this device, whatever the caller names', a
       usersStoreConnections(deviceUuid: $deviceUuid)
     }
   `;
-  // The first screen asks before anybody has read the id.
+  // The first screen sends this query before anything has read the device's id.
   await client.query({ query, variables: { deviceUuid: 'other' } });
-  // A session's start reads it on two sides at once.
+  // At the start of a session, two callers read the id at the same time.
   const [deviceUuid, same] = await Promise.all([initializeDeviceUUID(), initializeDeviceUUID()]);
   expect(deviceUuid).toHaveLength(36);
   expect(same).toBe(deviceUuid);

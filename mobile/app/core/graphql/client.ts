@@ -16,16 +16,16 @@ export const persistor = persistCache(cache);
 export const client = new ApolloClient({
   cache,
   link: createLinks(),
-  // `newestAnswers` does it, and knows when an answer is out of date.
+  // `newestAnswers` merges equal queries instead, because it knows when an answer is outdated.
   queryDeduplication: false,
-  // `loading` is for the first answer: a list stays on screen while it is refreshed or grows.
+  // `loading` is true only until the first answer, so that a list stays on screen during a refresh.
   defaultOptions: { watchQuery: { notifyOnNetworkStatusChange: false } },
   devtools: { enabled: true },
 });
 
 export const getGraphqlClient = () => client;
 
-/** Brings back what was known at the last start; nothing may be asked before it is done. */
+/** Restores the cache of the last run. No query may be sent before that. */
 export async function initializeGraphqlClient() {
   try {
     await persistor.restore();
@@ -35,7 +35,7 @@ export async function initializeGraphqlClient() {
   return client;
 }
 
-/** What the former household shares is none of the user's business any more. */
+/** Deletes the data of the household that the user has left. */
 function forgetHousehold() {
   const ofTheUser = Object.keys(client.readQuery({ query: USER_QUERY }) ?? {});
   cache.modify({
@@ -52,7 +52,7 @@ export async function forgetServerData() {
   await client.clearStore();
 }
 
-/** Removes the objects that no stored answer refers to any more. */
+/** Removes the objects that no cached query refers to any more. */
 export function garbageCollectCache() {
   try {
     cache.gc();

@@ -12,12 +12,12 @@ function makeDeviceUUID() {
   return made;
 }
 
-/** One per installation; it survives a log-out. */
+/** Each installation has one id, which stays the same after signing out. */
 export async function initializeDeviceUUID() {
   try {
     if (deviceUuid) return deviceUuid;
     const stored = await keyValueStorage.getItem(DEVICE_UUID_KEY);
-    // Another caller may have made one in the meantime.
+    // Another caller may have created an id in the meantime.
     deviceUuid ??= stored ?? makeDeviceUUID();
   } catch (error) {
     logError(error);

@@ -20,7 +20,10 @@ const fragments = new Map(
   ),
 );
 
-/** The document with every fragment that it spreads, directly or through another fragment. */
+/**
+ * Returns the document together with all fragments that it uses, directly or through other
+ * fragments.
+ */
 function complete(document: DocumentNode): DocumentNode {
   const definitions = [...document.definitions];
   for (const definition of definitions) {

@@ -2,7 +2,8 @@ import { ApolloLink, Observable } from '@apollo/client';
 
 let session = 0;
 
-// They belong to the session that they open, also while the log-out of the last one is under way.
+// Their answers open the new session, so they count even while the previous sign-out is still
+// running.
 const SIGN_IN_OPERATIONS = new Set([
   'loginUser',
   'RegisterUser',
@@ -10,18 +11,18 @@ const SIGN_IN_OPERATIONS = new Set([
   'facebookLogin',
 ]);
 
-/** From now on, answers to mutations of the earlier session are dropped. */
+/** After this call, answers to mutations of the earlier session are ignored. */
 export const startNewSession = () => {
   session += 1;
 };
 
-/** The returned function tells whether the session of now still lasts. */
+/** Returns a function that tells whether the present session is still the same one. */
 export const watchSession = () => {
   const startedIn = session;
   return () => startedIn === session;
 };
 
-/** Queries of an ended session are cancelled by the client itself, mutations are not. */
+/** Apollo cancels the queries of an ended session by itself, but not the mutations. */
 export const dropLateAnswers = new ApolloLink((operation, forward) => {
   const answer = forward(operation);
   if (operation.operationType !== 'mutation') return answer;

@@ -4,8 +4,8 @@ import { watchSession } from './dropLateAnswers';
 const PAUSES_MS = [3000, 10_000, 30_000];
 
 /**
- * For the end of a list. A failure needs no message: the list goes on showing that more is coming, and
- * it is asked for again.
+ * Reads the next page of a list, and tries again when that fails. There is no error message,
+ * because the list still shows that more is loading.
  */
 export async function fetchNextPage(
   hasNextPage: boolean | undefined,
@@ -18,7 +18,7 @@ export async function fetchNextPage(
       await fetchMore();
       return;
     } catch {
-      // The client has reported the error.
+      // The client has logged the error already.
       const pause = pauses.next();
       if (pause.done) return;
       await delay(pause.value);

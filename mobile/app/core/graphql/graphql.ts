@@ -3,7 +3,8 @@ import type { introspection } from './schemaTypes';
 
 export const graphql = initGraphQLTada<{
   introspection: introspection;
-  // A fragment is a shared set of fields here: whoever reads the document reads them too.
+  // Fragments only share fields between documents, so components may read those fields without
+  // unmasking them.
   disableMasking: true;
   scalars: { ID: string; DateTime: string; Date: string; JSON: unknown };
 }>();

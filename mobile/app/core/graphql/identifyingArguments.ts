@@ -1,8 +1,8 @@
 const NOT_IDENTIFYING = [
-  // Every page of a list belongs to the one stored list.
+  // All pages of a list belong to the same cache entry.
   'after',
   'endCursor',
-  // The same in every request of a device; the client adds it.
+  // The client adds it to every request of this device.
   'deviceUuid',
 ];
 
@@ -13,7 +13,7 @@ const isEmpty = (value: unknown) =>
   value === '' ||
   (Array.isArray(value) && value.length === 0);
 
-/** Those arguments of a list that decide what it contains. */
+/** Returns only the arguments that decide what a list contains. */
 export const identifyingArguments = (args: object) =>
   Object.fromEntries(
     Object.entries(args).filter(

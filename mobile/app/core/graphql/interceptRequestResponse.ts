@@ -12,7 +12,7 @@ type Answer = {
   shoppingCart?: NonNullable<CartEdge>['node'];
 };
 
-/** Mirrors what a few answers say into the store. */
+/** Copies values from a few answers into the Redux store. */
 export function interceptRequestResponse(
   operation: ApolloLink.Operation,
   { data }: ApolloLink.Result,

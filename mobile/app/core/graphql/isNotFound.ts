@@ -1,6 +1,6 @@
 import { CombinedGraphQLErrors } from '@apollo/client';
 
-/** What was asked for doesn't exist any more, or belongs to others now. */
+/** Whether the requested object was deleted, or belongs to somebody else now. */
 export const isNotFound = (error: unknown) =>
   CombinedGraphQLErrors.is(error) &&
   error.errors.some(({ extensions }) => extensions?.code === 'NOT_FOUND');

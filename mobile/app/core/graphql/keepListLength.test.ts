@@ -19,7 +19,7 @@ const HISTORY: TypedDocumentNode<History, { searchTerm?: string; endCursor?: str
   }
 `;
 
-/** A hundred purchases, as the back end pages them. */
+/** Answers with pages of a list of a hundred purchases, as the back end does. */
 const answerPage = async (_: unknown, request?: RequestInit) => {
   const { first, endCursor } = JSON.parse(String(request?.body)).variables;
   const start = Number(endCursor ?? 0);
@@ -50,7 +50,7 @@ test('a list that is read again keeps the rows that the user has scrolled to', a
   await client.refetchQueries({ include: [HISTORY] });
   expect(await rows()).toBe(60);
 
-  // Nobody looks at it any more: one page will do.
+  // No screen shows the list any more, so one page is enough.
   screen.unsubscribe();
   await refetchQuerySilent(HISTORY);
   expect(await rows()).toBe(30);

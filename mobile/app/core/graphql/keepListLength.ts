@@ -6,14 +6,14 @@ const nameOfList = (operationName = '', variables: OperationVariables = {}) =>
 
 type List = { edges?: readonly unknown[] } | null;
 
-/** How many rows a screen shows of the list that the operation is about to read from its start. */
+/** Returns how many rows of this list are on screen while the operation reads it from the start. */
 function rowsShown(operation: ApolloLink.Operation) {
   const { client } = operation;
   const name = nameOfList(operation.operationName, operation.variables);
   const lengths = [...client.getObservableQueries()]
     .filter(query => nameOfList(query.queryName, query.variables) === name)
     .map(({ query, variables }) => {
-      // The screen reads what isn't saved yet, too: the cache has this answer at hand, and no other.
+      // `true` includes unsaved changes, as screens do: the cache has computed that result already.
       const answer = client.readQuery<object>({ query, variables }, true);
       const lists = Object.values(answer ?? {}) as List[];
       return Math.max(0, ...lists.map(list => list?.edges?.length ?? 0));
@@ -22,14 +22,14 @@ function rowsShown(operation: ApolloLink.Operation) {
 }
 
 /**
- * The context of a `fetchMore` that needs all the rest of a list: pages as long as the back end
- * allows. They belong to the same stored list as the usual ones.
+ * Context for a `fetchMore` that reads the rest of a list in the longest pages that the back end
+ * allows. The rows join the same cached list.
  */
 export const LONGEST_PAGES = { rowsPerPage: 500 };
 
 /**
- * A list that the user has scrolled through is read again in the length that it has by now: its first
- * page alone would take away the rows that they are looking at.
+ * Refreshes a list at the length that is on screen: with the first page alone, the rows that the
+ * user has scrolled to would disappear.
  */
 export const keepListLength = new ApolloLink((operation, forward) => {
   const { first, endCursor } = operation.variables;

@@ -29,7 +29,7 @@ const DEVICE_UUID_OPERATIONS = new Set([
   'setStoreConnectionScrapeStatusMutation',
 ]);
 
-/** Every request of an expired session fails; only the first failure signs the user out. */
+/** After a session has expired, every request fails. Only the first failure signs the user out. */
 function endExpiredSession() {
   if (!appStore.getState().authProps.loggedIn) return;
   appStore.dispatch(changeLoginState(false));
@@ -49,14 +49,14 @@ const reportErrors = new ErrorLink(({ error, operation }) => {
       variables: JSON.stringify(reportedVariables(operation.variables)),
     });
   } catch {
-    // The answer goes on to its caller, whatever happens to the report.
+    // A failed report must not keep the answer from its caller.
   }
 });
 
 const interceptResponses = new ApolloLink((operation, forward) =>
   forward(operation).pipe(
     tap(response => {
-      // Answers that arrive between signing out and the deletion of the data are ignored.
+      // After signing out, answers are ignored until the user's data are deleted.
       if (!appStore.getState().authProps.loggedIn) return;
       try {
         interceptRequestResponse(operation, response);
@@ -68,12 +68,16 @@ const interceptResponses = new ApolloLink((operation, forward) =>
 );
 
 const authenticate = new SetContextLink(async ({ headers }) => {
-  // Without the device's id, its connections to stores would seem to be another device's.
+  // Without the device's id, the back end would take its store connections for those of another
+  // device.
   const [token] = await Promise.all([getToken(), initializeDeviceUUID()]);
   return { headers: token ? { ...headers, authorization: `Bearer ${token}` } : headers };
 });
 
-/** A page that closes would take what the user has just changed with it. */
+/**
+ * Lets a mutation finish when the browser page closes. Otherwise the user's last change would be
+ * lost.
+ */
 const outliveThePage = new ApolloLink((operation, forward) => {
   if (operation.operationType === 'mutation' && appState.current() === 'background') {
     operation.setContext({ fetchOptions: { keepalive: true } });
@@ -102,7 +106,10 @@ const leaveBreadcrumbs = new ApolloLink((operation, forward) => {
   );
 });
 
-/** Phones and browsers word it each in their own way when the network is gone. */
+/**
+ * Each phone and browser reports a lost connection in different words; this throws the same error
+ * everywhere.
+ */
 const fetchOrSayOffline: typeof fetch = async (address, options) => {
   try {
     return await fetch(address, options);
@@ -113,7 +120,7 @@ const fetchOrSayOffline: typeof fetch = async (address, options) => {
 
 const sendToBackEnd = new HttpLink({ uri: settings.apiLocation, fetch: fetchOrSayOffline });
 
-/** What every request passes on its way to the network, which tests replace. */
+/** The links that every request passes on its way to `network`, which tests replace. */
 export const createLinks = (network: ApolloLink = sendToBackEnd) =>
   ApolloLink.from([
     interceptResponses,

@@ -10,7 +10,7 @@ setAppStore({ getState: () => ({ authProps: { loggedIn: true } }) } as unknown a
 
 type Request = { operationName: string; answer: (data: object, age?: object) => Promise<void> };
 
-/** What has been sent, in that order: each request waits until the test answers it. */
+/** The requests in the order in which they were sent. Each waits until the test answers it. */
 let sent: Request[] = [];
 
 const settled = () => new Promise(setImmediate);
@@ -69,7 +69,7 @@ test('the numbers tell which answer is late, also when another question brought 
   const news = { householdId: '5', changes: { household: 11 } };
   await sent[1].answer({ rename: ann('Anna') }, { number: 12, news });
   await change;
-  // Sent after the change, but read by the back end before another one.
+  // The query was sent after the change, but the back end read its data before another change.
   const person = ask();
   await settled();
   hearNews({ householdId: '5', changes: { household: 14 } });

@@ -14,17 +14,25 @@ import {
 import { type Age, forgetNews, hearNews, isOutdated, type News } from './answerAges';
 import { identifyingArguments } from './identifyingArguments';
 
-/** A user who makes one change after the other must still see an answer in the end. */
+/**
+ * After this many tries even an outdated answer is accepted, so that a user who keeps making
+ * changes still sees one.
+ */
 const MOST_TRIES = 4;
 
 let requestsSent = 0;
 
-/** The last change of this device that was answered: its place among the requests, and its number. */
+/**
+ * The latest mutation of this device that was answered: its place among the requests, and its
+ * change number.
+ */
 let lastChange = { request: 0, number: 0 };
 
 type Reading = { request: number; askAgain: () => void; answer: Observable<ApolloLink.Result> };
 
-/** For answers that never become outdated, such as those from before the sign-in. */
+/**
+ * For answers without an age, such as those from before the sign-in: they never become outdated.
+ */
 const TIMELESS: Age = { number: Number.POSITIVE_INFINITY, areas: [] };
 
 const underWay = new Map<string, Reading>();
@@ -34,7 +42,7 @@ const nameOf = (query: DocumentNode, variables: OperationVariables) =>
   print(query) +
   canonicalStringify({ ...identifyingArguments(variables), endCursor: variables.endCursor });
 
-/** Whether the cached answer to this query is up to date, or is being read right now. */
+/** Whether the cached answer to this query is up to date, or is already being refreshed. */
 export function isUpToDate(query: DocumentNode, variables: OperationVariables = {}) {
   const question = nameOf(query, variables);
   const age = ages.get(question);
@@ -61,7 +69,7 @@ function sendChange(operation: ApolloLink.Operation, forward: ApolloLink.Forward
   return forward(operation).pipe(
     tap({
       next: ({ extensions }) => outdateEarlierAnswers(extensions?.age),
-      // The change may have reached the back end although its answer got lost.
+      // The change may have been saved even though its answer got lost.
       error: () => outdateEarlierAnswers(),
     }),
   );
@@ -112,9 +120,10 @@ function read(operation: ApolloLink.Operation, forward: ApolloLink.ForwardFuncti
 }
 
 /**
- * An answer that was read before a change never overwrites that change: the query is sent again, and
- * everyone who waits for it gets the newer answer. A change that no screen shows, such
- * as a report about the device, says so with `context: { isReport: true }` and outdates nothing.
+ * Keeps an answer that was read before a change from overwriting that change: the query is sent
+ * again, and everybody who waits for it gets the newer answer. A mutation that changes nothing on
+ * any screen, such as a report about the device, sets `context: { isReport: true }`, and then no
+ * query is repeated.
  */
 export const newestAnswers = new ApolloLink((operation, forward) =>
   operation.operationType === 'query' ? read(operation, forward) : sendChange(operation, forward),

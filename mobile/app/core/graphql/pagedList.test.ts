@@ -19,7 +19,7 @@ const QUERY = graphql(`
 
 const cache = createCache();
 
-/** The whole list after a page has arrived: each row with the page that it came with. */
+/** Returns the whole list after a page has arrived: each row with the page that it came from. */
 function receive(page: string, ids: string, endCursor?: string) {
   const barcodeScans = {
     edges: [...ids].map(id => ({

@@ -6,8 +6,8 @@ type Connection = {
 };
 
 /**
- * How the cache keeps a list that is read page by page: every row once, at its earlier place. A
- * repeated page adds nothing; the first page begins the list anew.
+ * Merges the pages of a list in the cache. Each row appears once, at its earlier place. A repeated
+ * page adds nothing, and the first page replaces the list.
  */
 export const PAGED_LIST: FieldPolicy<Connection> = {
   merge(known, next, { args }) {

@@ -2,8 +2,8 @@ import type { OperationVariables, TypedDocumentNode } from '@apollo/client';
 import { client } from './client';
 
 /**
- * Reads from the network and then replaces the cached answer at once: screens that show it don't
- * fall back to their loading state in between.
+ * Sends the query again and replaces the cached answer when the new one arrives, so that screens
+ * don't fall back to their loading state.
  */
 export async function refetch<Data, Variables extends OperationVariables>(
   query: TypedDocumentNode<Data, Variables>,
@@ -25,6 +25,6 @@ export async function refetchQuerySilent<Data, Variables extends OperationVariab
   try {
     await refetch(query, variables);
   } catch {
-    // What is known stays on screen; the client has reported the error.
+    // Screens keep their data, and the client has logged the error.
   }
 }

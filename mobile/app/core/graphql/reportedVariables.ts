@@ -1,8 +1,8 @@
 const TELLS_NO_SECRET = /^(ids?|step|status)$|(Ids?|Uuid|Type|Status|Step)$/;
 
 /**
- * Reports leave the device, so they carry numbers, flags and ids, but no text that a person typed,
- * no password, token or code, and no retailer's answer.
+ * Reports leave the device. So they contain numbers, flags and ids, but no typed text, no
+ * passwords, tokens or codes, and no answers of retailers.
  */
 export function reportedVariables(value: unknown, name = ''): unknown {
   if (Array.isArray(value)) return value.map(entry => reportedVariables(entry, name));

@@ -4,8 +4,9 @@ import { send } from './send';
 import type { ShownChange } from './showUnsaved';
 
 /**
- * The way to change what is on screen: the change shows at once, goes to the back end after earlier ones
- * of the same things, and is taken back, with a message, when it was refused or didn't arrive.
+ * Sends a mutation and shows its change on screen at once. It waits for earlier changes of the same
+ * things. If the back end refuses it or can't be reached, the change disappears again and the user
+ * sees a message.
  *
  *     sendAtOnce(EDIT_PLAN_ITEM, { itemId, quantity }, changeOfRecords([`PlanItemNode:${itemId}`], { quantity }));
  *     sendAtOnce(DELETE_PLAN_ITEM, { itemId }, changeOfList(PLAN_QUERY, plan => without(plan, itemId)));

@@ -3,28 +3,32 @@ import { print } from '@apollo/client/utilities';
 import { client } from './client';
 import { type AnswerChange, KEPT_WHOLE, unsavedChanges } from './wholeAnswers';
 
-/** What the user has changed, as screens show it before the back end has saved it. */
+/** A change that screens show before the back end has saved it. */
 export type ShownChange = {
-  /** What it changes: two changes of one thing are sent one after the other. */
+  /** The ids of what changes. Two changes of the same thing are sent one after the other. */
   things: readonly string[];
-  /** Shows it wherever the data are on screen. Returns the function that takes it off again. */
+  /** Shows the change on all screens. Returns the function that takes it back. */
   show: () => () => void;
-  /** Makes it a part of what is known, until that is read again. */
+  /** Writes the change into the cache, where it stays until the data are read again. */
   store: () => void;
 };
 
 let changesShown = 0;
 
-/** What is still to be done to the cache's layers, while several changes are made together. */
+/**
+ * While several changes are applied together, this collects what to do with the cache's layers
+ * afterwards.
+ */
 let layersToChange: (() => void)[] | undefined;
 
-/** Makes several changes, after which the screens are drawn once. */
+/** Applies several changes, and lets the screens render only once. */
 export function changeTogether(change: () => void) {
   const later: (() => void)[] = [];
   layersToChange = later;
   client.cache.batch({ update: change });
   layersToChange = undefined;
-  // At its end a batch brings back the layers that there were at its start.
+  // At its end, Apollo's batch restores the layers from its start, so these steps must come after
+  // it.
   for (const changeLayer of later) changeLayer();
 }
 
@@ -40,7 +44,10 @@ function lay(change: AnswerChange) {
   };
 }
 
-/** Replaces the records in an answer that is kept whole; what holds none of them stays the same object. */
+/**
+ * Replaces records inside an answer that is cached as a whole. Parts without such a record stay the
+ * same objects.
+ */
 function withRecords(value: unknown, cacheIds: ReadonlySet<string>, change: object): unknown {
   if (!value || typeof value !== 'object') return value;
   if (Array.isArray(value)) {
@@ -58,7 +65,7 @@ function withRecords(value: unknown, cacheIds: ReadonlySet<string>, change: obje
   return cacheIds.has(`${record.__typename}:${record.id}`) ? { ...changed, ...change } : changed;
 }
 
-/** New values for some fields of records, such as `PlanItemNode:7`, in whatever list they stand. */
+/** Changes some fields of records, such as `PlanItemNode:7`, in all lists that contain them. */
 export function changeOfRecords(cacheIds: readonly string[], change: object): ShownChange {
   const ids = new Set(cacheIds);
   const changed: AnswerChange = answer => withRecords(answer, ids, change);
@@ -93,8 +100,8 @@ export function changeOfRecords(cacheIds: readonly string[], change: object): Sh
 }
 
 /**
- * A change of one list as a whole, such as a new row: `change` gets the answer to this query, and returns
- * the one to show. It runs again whenever the list has been read again.
+ * Changes one list, for example by adding a row. `change` receives the answer to this query, and
+ * returns the one to show. It runs again each time the list has been read again.
  */
 export function changeOfList<Data, Variables extends OperationVariables>(
   query: TypedDocumentNode<Data, Variables>,
@@ -115,6 +122,6 @@ export function changeOfList<Data, Variables extends OperationVariables>(
   };
 }
 
-/** For a change whose saving is somebody else's matter. */
+/** Shows new values of some fields without saving them: the caller does that. */
 export const showUnsaved = (cacheIds: readonly string[], change: object) =>
   changeOfRecords(cacheIds, change).show();

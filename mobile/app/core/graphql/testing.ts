@@ -18,7 +18,7 @@ import { startFlow } from '../store/testing';
 import { client } from './client';
 import { createLinks } from './links';
 
-/** The fields of an answer that a test is about; the schema fills in the others. */
+/** The fields of an answer that a test cares about. The schema fills in the others. */
 export type Fields<Data> = Data extends readonly (infer Item)[]
   ? readonly Fields<Item>[]
   : Data extends object
@@ -28,7 +28,7 @@ export type Fields<Data> = Data extends readonly (infer Item)[]
 const EMPTY: Record<string, unknown> = { Int: 0, Float: 0, Boolean: false };
 let lastId = 1000;
 
-/** Null where the schema allows it, else the least that it asks for. */
+/** Null where the schema allows it, else the smallest valid value. */
 function leastValue(type: GraphQLOutputType): unknown {
   if (!isNonNullType(type)) return null;
   const { ofType } = type;
@@ -73,13 +73,14 @@ const testNetwork = new ApolloLink(
 );
 
 client.setLink(createLinks(testNetwork));
-// The client's links ask the store whether somebody is signed in. A test may start its own.
+// The client's links read from the store whether a user is signed in. A test may start a store of
+// its own.
 startFlow(function* nothing() {});
 
 /**
- * From now on the back end answers this document so. Only the network is replaced: the client, its
- * cache and its links are the real ones. Returns a mock, which knows the variables of each request
- * and can be given other answers:
+ * Sets the back end's answer to this document. Only the network is replaced: the client, its cache
+ * and its links are the real ones. Returns a mock, which records the variables of each request and
+ * can be given other answers:
  *
  *     const remove = answerTo(REMOVE_MUTATION, { removePurchases: { success: true } });
  *     remove.mockRejectedValueOnce(OFFLINE);
@@ -94,5 +95,5 @@ export function answerTo<Data, Variables extends OperationVariables>(
   return answer;
 }
 
-/** What a request fails with when there is no connection. */
+/** The error of a request without a connection. */
 export const OFFLINE = new TypeError('Network request failed');

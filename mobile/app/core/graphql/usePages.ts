@@ -11,12 +11,12 @@ import { useQuery } from './useQuery';
 
 type List = { pageInfo: { endCursor: string | null; hasNextPage: boolean } };
 
-/** The field of an answer that is read page by page. */
+/** Returns the field of an answer that is read page by page. */
 const listIn = (data: unknown) =>
   Object.values((data ?? {}) as Record<string, List | null>).find(field => field?.pageInfo);
 
 function reader(list: ObservableQuery) {
-  // The end of a list is reached again and again while its next page is on its way.
+  // A list reports its end several times while the next page is still loading.
   let pageUnderWay = '';
   return {
     refetch: () => list.refetch(),
@@ -44,9 +44,10 @@ function reader(list: ObservableQuery) {
 }
 
 /**
- * A list that is read page by page: `data` is what has come so far, `previousData` what the last search
- * found. `readMore` is for its end: it reads the next page if there is one, and asks again when that
- * fails. `readRest` is for "select all", and fails when a page does. `refetch` reads the list anew.
+ * Reads a list page by page. `data` holds the pages that have arrived, `previousData` the results
+ * of the previous search. A list calls `readMore` at its end: it reads the next page if there is
+ * one, and tries again after a failure. `readRest` reads all remaining pages, for "select all", and
+ * throws when one fails. `refetch` reads the list again.
  *
  *     const leftovers = usePages(LEFTOVERS_QUERY, LEFTOVERS_VARIABLES);
  *     <WhenKnown query={leftovers}>
@@ -72,7 +73,7 @@ export function usePages<Data extends object, Variables extends OperationVariabl
   };
 }
 
-/** What `usePages` returns, for those who draw a list that others read. */
+/** What `usePages` returns, for components that render a list which others read. */
 export type Pages<List> = Pick<ReturnType<typeof usePages>, 'error' | 'refetch' | 'readMore'> & {
   data?: List;
 };

@@ -17,19 +17,23 @@ function bringUpToDate(answer: ObservableQuery) {
   const isWanted = fetchPolicy === 'cache-only' ? answer.getCurrentResult().data : true;
   if (!isWanted || fetchPolicy === 'standby' || isUpToDate(query, variables)) return;
   client.query({ query, variables, fetchPolicy: 'network-only' }).catch(error => {
-    // What is known stays on screen, unless there is no such thing any more: the screen has to know.
+    // Screens keep their data when the refresh fails. But if the object no longer exists, the
+    // screen must find out.
     if (isNotFound(error)) answer.refetch().catch(() => {});
   });
 }
 
 /** For large answers that change with each small change: `context: FOLLOWS_AT_REST` reads them again when no news has come for a while. */
 export const FOLLOWS_AT_REST = { restMs: 1200 };
-/** For long lists that are changed by quick taps: reading one in between would delay the next tap. */
+/**
+ * For long lists that change with quick taps: a refresh between two taps would delay the second
+ * one.
+ */
 export const FOLLOWS_BETWEEN_TAPS = { restMs: 400 };
 
 /**
- * Apollo's `useQuery`, whose answer follows the household for as long as it is on screen. What couldn't
- * be reached is read again until the connection is back.
+ * Apollo's `useQuery`, which also reads its data again whenever the household changes them while
+ * they are on screen. Without a connection, it tries again until there is one.
  */
 export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
   const answer = useApolloQuery(...request);
@@ -37,13 +41,14 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
   const { observable, data, error } = answer;
   const { variables, options } = observable;
   const question = JSON.stringify([variables, options.fetchPolicy]);
-  // What the back end has refused it would refuse again.
+  // The back end would refuse the same query again, so only requests that didn't reach it are
+  // repeated.
   const isUnreached = data === undefined && !!error && !CombinedGraphQLErrors.is(error);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another question may be known from earlier.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other variables may have an older answer in the cache
   useEffect(() => {
     const refresh = () => {
-      // A covered screen is brought up to date when it is next seen.
+      // A screen that is covered by another one refreshes when it gets the focus again.
       if (screen?.isFocused() !== false) bringUpToDate(observable);
     };
     refresh();
@@ -56,6 +61,6 @@ export const useQuery = ((...request: Parameters<typeof useApolloQuery>) => {
       stopWatchingScreen?.();
     };
   }, [observable, question, screen, isUnreached]);
-  // Apollo goes on showing what was there before.
+  // After "not found", Apollo still returns the former data.
   return isNotFound(answer.error) ? { ...answer, data: undefined } : answer;
 }) as typeof useApolloQuery;

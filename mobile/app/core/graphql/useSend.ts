@@ -6,8 +6,8 @@ import type {
 import { useApolloClient } from '@apollo/client/react';
 
 /**
- * Returns the function with which a screen sends one mutation: it takes the variables and resolves to
- * the mutation's result. The queries that `refetch` names run again afterwards, without delaying it.
+ * Returns a function that sends one mutation: it takes the variables and resolves to the result.
+ * Afterwards the queries named in `refetch` run again; the caller doesn't wait for them.
  */
 export function useSend<Data, Variables extends OperationVariables>(
   mutation: TypedDocumentNode<Data, Variables>,

@@ -29,13 +29,13 @@ export function silenceConsole() {
   }
 }
 
-/** Never throws, so that a failure's handling always goes on. */
+/** Never throws, so that error handling can always continue after it. */
 export const logError = (error: unknown) => {
   try {
     logger.error(error);
     crashReports.captureException(error);
   } catch {
-    // There is nowhere left to report to.
+    // There is nowhere else to report this error.
   }
 };
 

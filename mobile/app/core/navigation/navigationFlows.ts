@@ -6,7 +6,7 @@ import { shouldHideTabs } from './navigationState';
 import type { ScreenChange } from './screenTracking';
 import { getTabRef } from './tabBar';
 
-/** The first screens of the tabs: the bar always shows there, and going back ends there. */
+/** The first screens of the tabs. They always show the tab bar, and going back ends there. */
 export const TAB_ROOT_ROUTES = [
   'PlanContainer',
   'ShoppingListContainer',
@@ -25,7 +25,7 @@ export function* showTabsFlow() {
   yield* takeEvery([SCREEN_CHANGED, SCREEN_CHANGED_BACK], showTabsOnScreen);
 }
 
-/** These say themselves when there is something to see. */
+/** These screens call `firstSight.end()` themselves once they have something to show. */
 const SLOW_ROUTES = ['LoggedInScreen', 'PurchaseSearchContainer'];
 
 const endFirstSight = ({ payload: { screenName = '' } }: ScreenChange) => {

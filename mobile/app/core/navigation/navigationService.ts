@@ -20,7 +20,7 @@ const dispatch = (action?: NavigationAction) => {
   if (action && navigator?.isReady()) navigator.dispatch(action);
 };
 
-/** Opens the route, or returns to it where it is open already. */
+/** Opens the route, or goes back to it when it is open already. */
 const navigate = <Route extends RouteName>(
   routeName: Route,
   ...[params]: RouteArguments<Route>
@@ -28,7 +28,7 @@ const navigate = <Route extends RouteName>(
   if (routeName) dispatch(CommonActions.navigate(routeName, params));
 };
 
-/** Opens the route once more on the current stack, also above itself. */
+/** Opens the route on top of the current stack, even if it is open already. */
 const pushStack = <Route extends RouteName>(
   routeName: Route,
   ...[params]: RouteArguments<Route>
@@ -40,7 +40,7 @@ const goBack = () => {
   if (navigator?.canGoBack()) dispatch(CommonActions.goBack());
 };
 
-/** Replaces everything that is open by one route, and inside it by `innerRouteName`. */
+/** Closes everything that is open and opens this route, with `innerRouteName` inside it. */
 const changeStack = <Inner extends RouteName>(
   routeName: RouteName,
   innerRouteName?: Inner,
@@ -55,7 +55,7 @@ const changeStack = <Inner extends RouteName>(
   });
 };
 
-/** Navigation for code that has no screen: flows, helpers, modals. */
+/** Navigation for code outside screens, such as flows and modals. */
 export const NavigationService = {
   setNavigator,
   getNavigator,
@@ -66,7 +66,9 @@ export const NavigationService = {
   dispatch,
 };
 
-/** Replaces everything that is open by the tabs, at the pantry or at the given tab or screen. */
+/**
+ * Closes everything that is open and shows the tabs: at the pantry, or at the given tab or screen.
+ */
 export const navToTabs = <Route extends RouteName>(
   routeName?: Route,
   params?: RouteParams[Route],

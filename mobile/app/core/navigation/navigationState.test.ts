@@ -7,7 +7,7 @@ import {
 
 type Screen = { name: string; params?: object };
 
-/** The tabs with Shop as the current one, on top of the given screens of its stack. */
+/** Returns a state in which Shop is the current tab, with the given screens in its stack. */
 const inShop = (screens: Screen[], otherTab: object = {}): NavigationTree => ({
   index: 0,
   routes: [

@@ -10,7 +10,9 @@ type OpenRoute = NavigationTree['routes'][number];
 
 const activeIndex = (state: NavigationTree) => state.index ?? state.routes.length - 1;
 
-/** Every level from the top to the innermost navigator that is drawn, with its active route. */
+/**
+ * Returns all levels from the top to the innermost mounted navigator, each with its active route.
+ */
 const activeLevels = (top: NavigationTree | undefined) => {
   const levels: { state: NavigationTree; active: OpenRoute }[] = [];
   for (let state = top; state; ) {
@@ -27,7 +29,7 @@ const topState = () => NavigationService.getNavigator()?.getRootState();
 export const holdsRoute = (state: NavigationTree | undefined, key: string): boolean =>
   state?.routes.some(route => route.key === key || holdsRoute(route.state, key)) === true;
 
-/** For a screen whose answer may come after the user has left. */
+/** Lets a screen check after a request whether the user has left it. */
 export const isScreenOpen = ({ key }: { key: string }) => holdsRoute(topState(), key);
 
 export const getCurrentRoute = (state?: NavigationTree) => activeLevels(state).at(-1)?.active;
@@ -57,7 +59,7 @@ const routeBelowActive = (state?: NavigationTree): OpenRoute | undefined => {
 
 export const getParentRouteName = (state?: NavigationTree) => routeBelowActive(state)?.name;
 
-/** Where going back leads to, inside the stack that is on screen. */
+/** The route to which going back leads inside the current stack. */
 export const getRouteBelow = () => routeBelowActive(topState());
 
 /** How many screens lie under the current one; 0 on the first screen of a tab. */
@@ -67,7 +69,7 @@ export const getLevelsDeep = (state?: NavigationTree) =>
     return isTabs ? depth : depth + activeIndex(level.state);
   }, 0);
 
-/** Also while other screens lie over the tabs. */
+/** True even while other screens cover the tabs. */
 export const areTabsOpen = () =>
   topState()?.routes.some(({ name }) => TAB_NAVIGATORS.includes(name)) === true;
 
@@ -76,7 +78,9 @@ export const isTabNav = () => activeLevels(topState())[0]?.active.name === getTa
 export const isPlanning = () =>
   activeLevels(topState()).some(({ active }) => active.name === 'Plan');
 
-/** What the open screens ask of the tab bar; a deeper or later one has the last word. */
+/**
+ * Whether an open screen has asked to hide the tab bar. The innermost and latest request counts.
+ */
 export const shouldHideTabs = (state?: NavigationTree) =>
   activeLevels(state)
     .flatMap((level): OpenRoute[] => level.state.routes)

@@ -2,7 +2,8 @@ import type { RouteProp } from '@react-navigation/native';
 import type { StackNavigationProp } from '@react-navigation/stack';
 import type { ComponentType } from 'react';
 
-// Records as an opener holds them already: the screen shows them at once and reads the rest by id.
+// What the opening screen already knows about a record: the next screen shows it at once, and reads
+// the rest by id.
 
 export type HeldProduct = {
   id: string;
@@ -22,28 +23,28 @@ export type HeldStore = { id: string; name?: string | null; imageLink?: string |
 
 export type HeldCart = { id: string; store?: HeldStore | null };
 
-/** Where the pressed recipe card stands, for the recipe screen's opening. */
+/** The position of the pressed recipe card, from which the recipe screen grows. */
 export type RecipeCardMeasures = {
   pageX: number;
   pageY: number;
   itemWidth: number;
-  /** The picture's, without the text under it. */
+  /** The height of the picture, without the text below it. */
   itemHeight: number;
   numberOfColumns?: number;
   listWidth?: number;
-  /** Hides the card while a copy of it moves. */
+  /** Hides the card while its copy is animated. */
   setItemOpacity?: (opacity: number) => void;
-  /** The card is growing into the recipe's screen. */
+  /** Whether the recipe screen opens by growing out of the card. */
   zoomInTransition?: boolean;
-  /** Moves the card's list behind that screen. */
+  /** Animates the list that contains the card. */
   list?: ListZoom;
 };
 
-/** Moves a list of recipes behind the recipe that was opened from it, on iPhones. */
+/** On iPhones, animates a list of recipes behind the recipe that was opened from it. */
 export type ListZoom = {
   zoomIn: (card: RecipeCardMeasures) => void;
   zoomOut: (card: RecipeCardMeasures) => void;
-  /** Puts the list back into its place without an animation. */
+  /** Puts the list back in place without an animation. */
   rest: () => void;
   returnToPlace: () => void;
   setScale: (scale: number) => void;
@@ -65,14 +66,13 @@ interface NavigatorParams {
 }
 
 /**
- * Every route with what its screen reads from `route.params`. Each feature adds its own in its
- * `routes.ts`.
+ * Every route with the `route.params` of its screen. Each feature adds its own in its `routes.ts`.
  */
 export interface ScreenParams extends NavigatorParams {}
 
-/** What the navigation itself reads, whatever the screen. */
+/** Parameters that the navigation itself reads, for any screen. */
 export type ShellParams = {
-  /** The tab bar hides for this screen and those above it (`false` shows it again). */
+  /** Hides the tab bar on this screen and on those above it; `false` shows it again. */
   hideTabNav?: boolean;
   ignoreHideTabs?: boolean;
   skipAnimation?: boolean;
@@ -91,10 +91,13 @@ export type RouteParams = {
 
 export type RouteName = keyof RouteParams;
 
-/** The routes that aren't navigators. */
+/** The routes that are screens, not navigators. */
 export type ScreenName = Exclude<RouteName, keyof NavigatorParams>;
 
-/** The parameters of a call that opens `Route`: left out only where the screen needs none. */
+/**
+ * The arguments of a call that opens `Route`. The parameters can be left out only if the screen
+ * needs none.
+ */
 export type RouteArguments<Route extends RouteName> = undefined extends RouteParams[Route]
   ? [params?: RouteParams[Route]]
   : [params: RouteParams[Route]];
@@ -104,7 +107,7 @@ export type ScreenProps<Route extends RouteName> = {
   route: RouteProp<RouteParams, Route>;
 };
 
-/** A feature's screens by route name, each loaded when it is first opened. */
+/** A feature's screens by route name. Each is loaded when it is first opened. */
 export type ScreenTable = {
   [Route in RouteName]?: () => Promise<{ default: ComponentType<ScreenProps<Route>> }>;
 };

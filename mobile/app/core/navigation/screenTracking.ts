@@ -19,14 +19,14 @@ const BACK_ACTIONS = ['GO_BACK', 'POP'];
 
 type Nested = { screen?: string; params?: object };
 
-/** The parameters meant for the screen itself, also when a tab was named on the way to it. */
+/** Returns the parameters of the innermost screen, even when the action names a tab first. */
 const paramsOf = (action: NavigationAction | undefined) => {
   let params = (action?.payload as Nested | undefined)?.params as Nested | undefined;
   while (params?.screen) params = params.params as Nested | undefined;
   return params;
 };
 
-/** Tells the flows and the analytics which screen is shown, each time another one is. */
+/** Tells flows and analytics when another screen is shown. */
 export const navigationMiddleware =
   (store: { dispatch: Dispatch }): OnNavigationStateChange =>
   (previous, current, action) => {

@@ -13,7 +13,9 @@ export const setTabRef = (mounted: TabBar | null | undefined) => {
   for (const follow of followers) follow();
 };
 
-/** Calls back when a bar mounts, unmounts, shows or hides, until the returned function is called. */
+/**
+ * Calls `follow` when a tab bar mounts, unmounts, shows or hides. The returned function stops that.
+ */
 export const followTabBar = (follow: () => void) => {
   followers.add(follow);
   return () => {

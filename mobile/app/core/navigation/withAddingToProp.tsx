@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { withHook } from '../withHook';
 import { isPlanning } from './navigationState';
 
-/** Where an "add" action puts an item. */
+/** Where a screen's "add" button puts an item. */
 export const ADDING_TO = {
   PLAN: 'PLAN',
   CART: 'CART',
@@ -18,5 +18,8 @@ function useAddingTo({ addingTo }: Partial<WithAddingTo>): WithAddingTo {
   return { addingTo: addingTo ?? target };
 }
 
-/** Where the screen's "add" actions put an item: who came from the plan goes on planning. */
+/**
+ * Tells a screen where its "add" buttons put an item: into the meal plan, when the user came from
+ * there.
+ */
 export const withAddingToProp = withHook(useAddingTo);

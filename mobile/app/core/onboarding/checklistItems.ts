@@ -1,6 +1,6 @@
 import type { OnboardingStep } from './onboardingSteps';
 
-/** What the "Getting Started" list holds; its cards are in `onboarding/checklist`. */
+/** The steps of the "Getting Started" list. Its cards are in `onboarding/checklist`. */
 export const CHECKLIST_STEPS = [
   'STORE_CONNECTION',
   'SCAN_A_BARCODE',

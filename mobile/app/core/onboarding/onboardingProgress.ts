@@ -34,7 +34,10 @@ const recordedSteps = () => {
   return user.onboardingstepSet?.edges;
 };
 
-/** Throws while no user is known, so that "not read yet" is never taken for "not completed". */
+/**
+ * Throws while no user is known, so that a step that hasn't been read isn't taken for a step that
+ * isn't completed.
+ */
 export const getCurrentOnboardingStatus = () => getOnboardingStatus(recordedSteps());
 
 export const getCurrentOnboardingStatusWithInfo = () =>
@@ -54,11 +57,11 @@ export const completeOnboardingMutation = async (
 
   track('COMPLETED_ONBOARDING_STEP', { step_name: step });
   await fetchUser();
-  // The cache is saved again with the next change.
+  // If this fails, the next change saves the cache.
   await persistor.persist().catch(() => undefined);
 };
 
-/** For what a user may do again and again: only the first time is a step. */
+/** For steps that a user can repeat: only the first time is recorded. */
 export async function completeOnce(step: OnboardingStep) {
   const isCompleted = getCurrentOnboardingStatus()[ONBOARDING_STEPS_MAPPING[step]];
   if (!isCompleted) await completeOnboardingMutation(step);

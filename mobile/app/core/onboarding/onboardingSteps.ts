@@ -1,6 +1,6 @@
 import type { CurrentUser } from '../user/userCatalog';
 
-/** From a step, as the back end records it, to its name in an `OnboardingStatus`. */
+/** Maps each step, as the back end names it, to its field in `OnboardingStatus`. */
 export const ONBOARDING_STEPS_MAPPING = {
   STORES_REQUESTED: 'storesRequested',
   PANTRY_INTRO: 'pantryIntro',
@@ -50,14 +50,14 @@ const namedAfterThemselves = <Name extends string>(names: Name[]) =>
 
 const isKnownStep = (step: string): step is RecordedStep => step in ONBOARDING_STEPS_MAPPING;
 
-/** The steps that the application itself starts, completes or waits for. */
+/** The steps that the application starts, completes or waits for. */
 export const ONBOARDING_STEPS = namedAfterThemselves(
   Object.keys(ONBOARDING_STEPS_MAPPING).filter(
     (step): step is OnboardingStep => !(BACK_END_STEPS as readonly string[]).includes(step),
   ),
 );
 
-/** The elements that the guided tours point at. */
+/** The elements that guided tours can point at. */
 export const SHOWCASE_ONBOARDING_IDS = namedAfterThemselves([
   'ADD_PURCHASES_FAB',
   'SCAN_PRODUCT_BARCODE',
@@ -86,7 +86,7 @@ type OnboardingStepEdges = NonNullable<CurrentUser['onboardingstepSet']>['edges'
 type StepRecord = NonNullable<NonNullable<OnboardingStepEdges[number]>['node']>;
 type StatusName = (typeof ONBOARDING_STEPS_MAPPING)[RecordedStep];
 
-/** A step without a record has no entry: it counts as not completed. */
+/** Steps that were never recorded are missing here, and count as not completed. */
 export type OnboardingStatus = { [Name in StatusName]?: boolean };
 type OnboardingStatusWithInfo = { [Name in StatusName]?: StepRecord };
 

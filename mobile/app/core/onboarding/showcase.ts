@@ -3,10 +3,15 @@ import { logError } from '../logging/log';
 import { appStore } from '../store/appStore';
 import { INITIAL_SHOWCASE_ONBOARDING_ID } from './onboardingSteps';
 
-/** An element of a screen that a guided tour can point at, in points of the window. */
+/**
+ * An element on screen that a guided tour can point at. Sizes and positions refer to the window.
+ */
 export type ShowcaseItem = {
   id?: string;
-  /** Corner and size of a rectangle; without `rectangle` centre and radii of an ellipse. */
+  /**
+   * With `rectangle`, the corner and size of a rectangle; without it, the centre and radii of an
+   * ellipse.
+   */
   itemX: number;
   itemY: number;
   itemW: number;
@@ -21,7 +26,7 @@ export type ShowcaseItem = {
   tooltipOffsetYTargetBelow?: number;
   tooltipOffsetYTargetAbove?: number;
   tooltipText?: string;
-  /** Finds out where the element is now. Resolves to nothing when it isn't on screen. */
+  /** Measures the element's present position. Resolves to undefined when it isn't on screen. */
   measure?: () => Promise<ShowcaseItem | undefined>;
 };
 
@@ -38,8 +43,8 @@ const isSame = (known: Registered, added: Registered) =>
     : !known.item.id && added.element !== undefined && known.element === added.element;
 
 /**
- * Adds a target, or replaces the one with its id. Targets without an id are told apart by the
- * `element` that registers them, so that a new layout doesn't add another one.
+ * Adds a target, or replaces the one with the same id. Targets without an id are recognised by
+ * their `element`, so that a new layout doesn't add them twice.
  */
 export const addShowcaseItem = (item: ShowcaseItem, element?: object) => {
   try {
@@ -60,14 +65,16 @@ export const addShowcaseItem = (item: ShowcaseItem, element?: object) => {
   }
 };
 
-/** For an element that goes away. What has an id stays: a tour may still ask for it. */
+/**
+ * Called when an element unmounts. Targets with an id stay, because a tour may still ask for them.
+ */
 export const removeShowcaseElement = (element: object) => {
   registered = registered.filter(known => known.item.id || known.element !== element);
 };
 
 export const getShowcaseItems = () => registered.map(({ item }) => item);
 
-/** Whether a first-run tour is under way; prompts and badges hold back meanwhile. */
+/** Whether a first-run tour is running. Prompts and badges wait until it has ended. */
 export const getShowcaseVisible = () => visible;
 
 export const setShowcaseVisible = (isVisible: boolean) => {

@@ -1,14 +1,14 @@
-// The guided tours by name: their steps are loaded when one starts.
+// The names of the guided tours. A tour's steps are loaded when it starts.
 
-/** The first ones, which a new user is offered. */
+/** Offered to new users. */
 export const SHOWCASE_PANTRY_FLOW_ONBOARDING = 'SHOWCASE_PANTRY_FLOW_ONBOARDING';
 export const SHOWCASE_COOK_FLOW_ONBOARDING = 'SHOWCASE_COOK_FLOW_ONBOARDING';
 
-/** The same ones again, for who asks for them. */
+/** The same tours, started from the settings. */
 export const SHOWCASE_PANTRY_FLOW_SETTINGS = 'SHOWCASE_PANTRY_FLOW_SETTINGS';
 export const SHOWCASE_COOK_FLOW_SETTINGS = 'SHOWCASE_COOK_FLOW_SETTINGS';
 
-/** Points at the one switch that finds what can be cooked. */
+/** Points at the switch that shows what can be cooked now. */
 export const SHOWCASE_COOK_NOW = 'SHOWCASE_COOK_NOW';
 
 export type TourName =

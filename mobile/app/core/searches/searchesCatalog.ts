@@ -22,7 +22,7 @@ export const RECENT_SEARCHES_QUERY = graphql(
   [searches],
 );
 
-// Asks with the same arguments as the query above, so that one answer fills the cache for all four.
+// Uses the same arguments as the query above, so that one answer fills the cache for all four.
 export const RECENT_SEARCHES_COMBINED_QUERY = graphql(
   `
   query allRecentSearches {

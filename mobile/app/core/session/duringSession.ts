@@ -3,8 +3,8 @@ import { LOGIN, LOGOUT } from '../actions/actionTypes';
 import { logError } from '../logging/log';
 
 /**
- * Runs `work` from each `LOGIN` until the next `LOGOUT`. If it fails, it starts again with the next
- * session; other flows are not affected.
+ * Runs `work` from each `LOGIN` to the next `LOGOUT`. If it throws, it starts again with the next
+ * session; other flows continue.
  */
 export function* duringSession(work: () => Generator) {
   while (true) {

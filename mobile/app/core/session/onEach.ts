@@ -2,7 +2,10 @@ import type { ActionPattern } from 'redux-saga/effects';
 import { call, take } from 'typed-redux-saga';
 import { logError } from '../logging/log';
 
-/** Handles one action after the other. After a failure `rescue` runs, and the next action is awaited. */
+/**
+ * Handles one action after the other. After an error it calls `rescue`, and waits for the next
+ * action.
+ */
 export function* onEach<Action extends { type: string }>(
   types: ActionPattern<Action>,
   handle: (action: Action) => unknown,

@@ -1,17 +1,22 @@
-/** A change that is sent after a delay, or earlier if another change or the sign-out requires it. */
+/**
+ * A delayed change. It is sent earlier when another change of the same things or the sign-out needs
+ * it.
+ */
 type Waiting = {
   things: readonly string[];
   send: () => Promise<unknown>;
   timer: ReturnType<typeof setTimeout>;
-  /** Set for a change that needn't be sent when a newer one of the same things replaces it. */
+  /** Called when a newer change of the same things replaces this one, which is then never sent. */
   onReplaced?: () => void;
 };
 
 const waiting = new Set<Waiting>();
-/** The newest change of each thing that has been sent and not answered yet. */
+/** For each thing, the latest change that was sent and isn't answered yet. */
 const underWay = new Map<string, Promise<unknown>>();
 
-/** Functions that send changes at once which wait for the answers to earlier ones. */
+/**
+ * Functions that end the wait for earlier answers, so that the waiting changes are sent at once.
+ */
 const inLine = new Set<() => void>();
 
 const answered = (earlier: Promise<unknown>[]) =>
@@ -27,7 +32,7 @@ const answered = (earlier: Promise<unknown>[]) =>
 const waitingFor = (things: readonly string[]) =>
   [...waiting].filter(change => change.things.some(thing => things.includes(thing)));
 
-/** Returns whether that was still possible. */
+/** Returns false when the change has been sent already. */
 function callOff(change: Waiting) {
   clearTimeout(change.timer);
   return waiting.delete(change);
@@ -48,8 +53,8 @@ function sendLater(
 }
 
 /**
- * Sends a change once all earlier ones of the same things have been answered, so that the last one
- * made is the last one stored. An earlier one that still waits goes first.
+ * Sends a change after all earlier changes of the same things have been answered, so that the
+ * latest one wins. Delayed earlier changes are sent first.
  */
 export function saveInOrder<Answer>(things: readonly string[], save: () => Promise<Answer>) {
   for (const change of waitingFor(things)) sendNow(change);
@@ -64,7 +69,7 @@ export function saveInOrder<Answer>(things: readonly string[], save: () => Promi
   return sent;
 }
 
-/** For quick presses: only the last change of a burst is sent, the others resolve to undefined. */
+/** For quick presses: only the last change of a series is sent. The others resolve to undefined. */
 export const saveAfterPause = <Answer>(
   things: readonly string[],
   save: () => Promise<Answer>,
@@ -84,8 +89,9 @@ export const saveAfterPause = <Answer>(
   });
 
 /**
- * For what can be undone for a while: `save` runs when that is over, or when the things are changed
- * again. Returns the function that cancels it, which returns whether that was still possible.
+ * For changes that can be undone for a while. `save` runs when that time is over, or when the same
+ * things change again. Returns a function that cancels the change, and tells whether it was still
+ * in time.
  */
 export function saveUnlessUndone(
   things: readonly string[],
@@ -98,8 +104,8 @@ export function saveUnlessUndone(
 }
 
 /**
- * For when the application may end at any time: sends all that still waits, for its time or for the
- * answer to an earlier change. Returns whether any change was still delayed.
+ * Sends everything at once, because the application may be closed at any time. Returns whether a
+ * change was still delayed.
  */
 export function sendDelayedSaves() {
   const isAnyWaiting = waiting.size > 0;
@@ -109,8 +115,8 @@ export function sendDelayedSaves() {
 }
 
 /**
- * Before the user is signed out: resolves when everything has been saved. Answers that come after the
- * log-out are dropped, so nothing may go on waiting for them.
+ * Called before signing out. Resolves when everything has been saved. Later answers are ignored, so
+ * nothing may wait for them.
  */
 export function sendPendingSaves() {
   const hurried = [...waiting].map(async change => sendNow(change));

@@ -54,20 +54,22 @@ const SIGN_OUT_MUTATION = graphql(`
   }
 `);
 
-/** Also at the back end: a token that somebody has copied is worth nothing from then on. */
+/** Signs out at the back end too, so that a copied token becomes useless. */
 async function endSession() {
   await sendPendingSaves();
-  // Without a connection the token expires by itself.
+  // Without a connection this fails, and the token expires later.
   await client.mutate({ mutation: SIGN_OUT_MUTATION }).catch(logError);
 }
 
-/** Runs every step, also after one has failed: no data of the user may stay behind. */
+/** Runs all steps even if one fails, so that none of the user's data stay on the device. */
 export function* logoutTask() {
-  // First, so that the user is signed out even if the application is closed during the steps below.
+  // Comes first, so that the user is signed out even if the application is closed during the next
+  // steps.
   removeStoredToken().catch(logError);
-  // The changes that they offer to undo are sent now.
+  // Their "Undo" buttons would no longer work, because pending changes are sent now.
   ToastService.hideToasts();
-  // A sign-in ends the wait: until the data are deleted, the next user would see them.
+  // A new sign-in ends the wait, because until the old data are deleted the next user would see
+  // them.
   yield* race([call(endSession), delay(LONGEST_WAIT_FOR_SAVES_MS), take(isSignIn)]);
   for (const step of WIPE_STEPS) {
     try {
@@ -81,16 +83,16 @@ export function* logoutTask() {
 function* openSession(token: string) {
   const isNew = !isCurrentToken(token);
   const stored = saveToken(token);
-  // A log-out that was still under way when the user signed in again has reset the state since.
+  // A sign-out that was still running may have reset the state after the user signed in again.
   const isOpen = yield* select(({ authProps }: RootState) => authProps.loggedIn);
   if (!isOpen) yield* put(changeLoginState(true, token));
   yield* call(() => stored);
-  // Another tab would go on as the former user, and store that user's data in this session.
+  // Other tabs would continue as the former user, and store that user's data in this session.
   if (isNew) otherTabs.restart();
 }
 
 export function* changeLoginStateFlow() {
-  // While one change is carried out, only the newest of those that follow is kept.
+  // While one change is handled, only the latest of the following ones is kept.
   const changes = yield* actionChannel<LoginStateChange>(CHANGE_LOGIN_STATE, buffers.sliding(1));
   while (true) {
     const { payload } = yield* take(changes);
@@ -119,7 +121,10 @@ const SESSION_TOKEN_QUERY = graphql(`
   }
 `);
 
-/** The back end hands out a fresh token with each user record; the stored copy has none. */
+/**
+ * Each time the back end returns the user, it includes a fresh token. The persisted cache contains
+ * none.
+ */
 const freshTokens = () =>
   eventChannel<string>(
     emit =>
@@ -134,7 +139,7 @@ const freshTokens = () =>
     buffers.sliding(1),
   );
 
-/** After a restart the known user opens the screens at once, but may be out of date. */
+/** After a restart the screens open with the stored user, whose data may be outdated. */
 function* refreshRestoredUser() {
   if (client.readQuery({ query: SESSION_TOKEN_QUERY })?.me?.token) return;
   try {

@@ -7,9 +7,9 @@ import type { RootState } from '../store/state';
 const NEXT_MODAL_OPENS_MS = 500;
 
 /**
- * For questions that nobody asked for. They would take the place of a sheet that the user has opened
- * and may be writing in, so they wait for its end. Returns false when the user is led by a tour or
- * came for something else, by a link: then the question must not be asked.
+ * For prompts that open by themselves. They wait until no sheet is open, because the user may be
+ * typing in it. Returns false when a tour is running or the application was opened by a link: then
+ * the prompt must not appear.
  */
 export function* waitToPrompt() {
   while (yield* select(isAnyModalOpen)) {

@@ -1,6 +1,6 @@
 type Part = Markup | readonly Markup[] | string | number | false | null | undefined;
 
-/** A piece of HTML that may stand in a page as it is. */
+/** HTML that can be inserted into a page without escaping. */
 export class Markup {
   constructor(readonly text: string) {}
 }
@@ -20,6 +20,6 @@ function toHtml(part: Part): string {
   return String(part).replace(/[&<>"']/g, character => ESCAPES[character]);
 }
 
-/** Writes HTML in which every text put between appears as the text it is, whatever it holds. */
+/** A template tag that escapes every inserted text. */
 export const html = (template: TemplateStringsArray, ...parts: Part[]) =>
   new Markup(String.raw({ raw: template }, ...parts.map(toHtml)));

@@ -4,7 +4,7 @@ import { showFailure } from '../toast/failures';
 import { ToastService } from '../toast/toastService';
 import type { Maybe } from '../utils/maybe';
 
-/** Opens the share sheet; where there is none the message is copied, and the user is told. */
+/** Opens the share sheet. Where there is none, it copies the message and tells the user. */
 export async function shareMessage(...message: Parameters<typeof shareText>) {
   try {
     const target = await shareText(...message);
@@ -14,7 +14,7 @@ export async function shareMessage(...message: Parameters<typeof shareText>) {
   }
 }
 
-/** Shares the link under which the application opens the thing again. */
+/** Shares a link that opens the same thing in the application. */
 export async function shareLink(
   thing: 'recipe' | 'product' | 'plan',
   findLink: () => Promise<Maybe<string>>,

@@ -3,20 +3,20 @@ import { showUnsaved } from '../graphql/showUnsaved';
 import { saveInOrder } from '../session/savesInOrder';
 import { expectSuccess, showFailure } from '../toast/failures';
 
-/** What a household sorts its things into, such as pantry categories. */
+/** Something that a household sorts its things into, such as a pantry category. */
 export type Shelf = {
   id: string;
   name: string;
   isActive: boolean;
-  /** Every household has it: its name stays, and it can't be deleted. */
+  /** Every household has this shelf. It can't be renamed or deleted. */
   isDefault: boolean;
-  /** Among the shown ones, from 0; null for a hidden one. */
+  /** The place among the visible shelves, from 0; null for a hidden one. */
   position?: number | null;
 };
 
 export type ShelfEdge = { node: Shelf };
 
-/** What a form sets. */
+/** The values that the user enters in the form. */
 export type ShelfValues = { name: string; position: number | null; isActive: boolean };
 
 type Outcome = Parameters<typeof expectSuccess>[0];
@@ -31,8 +31,9 @@ type Requests<Added extends Outcome> = {
 };
 
 /**
- * The ways to change one kind of shelf. Each returns whether the change was saved; otherwise the user
- * has been told. The next change waits until the shelves have been read again.
+ * Returns the functions that change one kind of shelf. Each resolves to whether the change was
+ * saved; if not, the user has been told. The next change waits until the shelves have been read
+ * again.
  */
 export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
   const { typename, readAgain } = requests;
@@ -77,7 +78,7 @@ export function shelfChanges<Added extends Outcome>(requests: Requests<Added>) {
 
     remove: (id: string) => change(() => requests.remove(id)),
 
-    /** The last order that somebody in the household drops is the one that stays. */
+    /** When several people reorder the shelves, the last order wins. */
     saveOrder: (shelves: readonly ShelfEdge[]) =>
       change(() => requests.order(shelves.map(({ node }) => node.id))),
   };

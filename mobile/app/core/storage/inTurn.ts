@@ -1,6 +1,6 @@
 /**
- * Makes a queue: each step begins when the one before has ended, also after a failure, so that a
- * late write can't undo a later one.
+ * Returns a queue. Each step starts after the previous one has ended or failed, so that a slow
+ * write can't overwrite a later one.
  */
 export function inTurn() {
   let last: Promise<unknown> = Promise.resolve();

@@ -7,7 +7,9 @@ const IV_LENGTH = 16;
 const fromBase64 = (text: string) =>
   Uint8Array.from(atob(text.replace(/\s/g, '')), character => character.charCodeAt(0));
 
-/** Decrypts what earlier versions stored: Base64 of OpenSSL's salted pass-phrase format. */
+/**
+ * Decrypts credentials that earlier versions stored in OpenSSL's salted format, encoded as Base64.
+ */
 export const openLegacyCredentials = async (stored: string) => {
   const [{ cbc }, { md5 }] = await Promise.all([
     import('@noble/ciphers/aes.js'),

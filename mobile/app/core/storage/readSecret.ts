@@ -3,7 +3,9 @@ import { secureStorage } from '../../platform/secureStorage';
 
 const asStored = async (legacy: string) => legacy;
 
-/** Earlier versions kept secrets in plain storage: the first read moves them. */
+/**
+ * Earlier versions kept secrets in plain storage. The first read moves them into secure storage.
+ */
 export async function readSecret(key: string, openLegacy = asStored) {
   const stored = await secureStorage.getItem(key);
   if (stored !== null) return stored;

@@ -16,7 +16,7 @@ const authAttemptsKey = (site: string) => `WEB_AUTH_ATTEMPTS_${site}`;
 const storeCredentialsKey = (userId: string, storeId: string) => `STORE_CREDS_${userId}_${storeId}`;
 
 export type StoreCredentials = { email: string; password: string };
-/** What a retailer's site keeps for a signed-in user; only its provider looks inside. */
+/** A retailer's cookies for a signed-in user. Only that retailer's provider reads them. */
 type CookieDictionary = Record<string, { name: string; value: string }>;
 export type WebStorageTokens = Record<string, unknown>;
 
@@ -52,7 +52,7 @@ export const getWebStorage = async (site: string) =>
 export const saveWebStorage = (tokens: WebStorageTokens, site: string) =>
   secureStorage.setItem(webStorageKey(site), JSON.stringify(tokens));
 
-/** Whose accounts at retailers this device is signed in to. */
+/** The user whose retailer accounts this device is signed in to. */
 export const getRetailerSessionsUser = () => keyValueStorage.getItem(RETAILER_SESSIONS_USER);
 export const saveRetailerSessionsUser = (userId: string) =>
   keyValueStorage.setItem(RETAILER_SESSIONS_USER, userId);

@@ -8,12 +8,12 @@ import { readSecret } from './readSecret';
 
 const AUTH_TOKEN = 'AUTH_TOKEN';
 
-// Held in memory, so that the first request after signing in doesn't wait for the storage.
-// Undefined until the stored one has been read.
+// Kept in memory, so that requests don't wait for the storage. Undefined until the stored token has
+// been read.
 let sessionToken: string | null | undefined;
 const changeStoredToken = inTurn();
 
-/** The next start finds nobody signed in; until then requests are still signed. */
+/** Deletes the stored token only: requests are still signed until `signOut` or the next start. */
 export function removeStoredToken() {
   firstSight.closeSession();
   return changeStoredToken(async () => {
@@ -32,7 +32,6 @@ export async function getToken() {
   return sessionToken;
 }
 
-/** Whether requests are signed with this token already. */
 export const isCurrentToken = (token: string) => token === sessionToken;
 
 export function saveToken(token: string) {

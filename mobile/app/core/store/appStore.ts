@@ -4,7 +4,7 @@ import type { RootState } from './state';
 export type AppStore = Store<RootState>;
 export type StatePersistor = {
   purge: () => Promise<unknown>;
-  /** Resolves when the slice holds what earlier runs have stored of it. */
+  /** Resolves when the slice has been restored from the storage. */
   whenRestored: (slice: string) => Promise<unknown>;
 };
 
@@ -15,10 +15,13 @@ function started() {
   return current;
 }
 
-/** What the first screen was told before there was a store. */
+/** Actions that were dispatched before the store existed. */
 let early: UnknownAction[] = [];
 
-/** The one store, for code outside components. It imports nothing, so anything may import it. */
+/**
+ * The store, for code outside components. This file imports nothing at run time, so any file can
+ * import it.
+ */
 export const appStore: Pick<AppStore, 'dispatch' | 'getState' | 'subscribe'> = {
   dispatch: action => {
     if (current) return current.store.dispatch(action);
@@ -29,7 +32,7 @@ export const appStore: Pick<AppStore, 'dispatch' | 'getState' | 'subscribe'> = {
   subscribe: listener => started().store.subscribe(listener),
 };
 
-/** The stored copies of the slices; `purge` deletes them. */
+/** The persisted copies of the slices; `purge` deletes them. */
 export const statePersistor: StatePersistor = {
   purge: () => started().persistor.purge(),
   whenRestored: slice => started().persistor.whenRestored(slice),
@@ -39,7 +42,7 @@ export function setAppStore(store: AppStore, persistor: StatePersistor) {
   current = { store, persistor };
 }
 
-/** To be called once the flows listen. */
+/** Must be called after the flows have started, since they would miss these actions otherwise. */
 export function sendEarlyActions() {
   const actions = early;
   early = [];

@@ -25,7 +25,7 @@ import { settled } from './testing';
 
 const storedUnder = async (key: string) => JSON.parse((await keyValueStorage.getItem(key)) ?? '{}');
 
-/** What a user of long standing leaves behind. */
+/** Fills the store as a long-time user would. */
 const useTheApplication = (store: ReturnType<typeof configureStore>) => {
   store.dispatch(setTooltipAsSeen({ tooltipId: 'fab' }));
   store.dispatch(hideCheckedSlItems());

@@ -9,7 +9,7 @@ import { keepStoredFields } from './storedSlices';
 
 export type Root = () => Generator;
 
-/** An uncaught failure ends only the root flow in which it happened. */
+/** An error that nobody catches ends only this root flow, not the others. */
 function* runRoot(root: Root) {
   try {
     yield* call(root);
@@ -22,7 +22,7 @@ export function* rootFlow(roots: readonly Root[]) {
   yield* all(roots.map(root => call(runRoot, root)));
 }
 
-/** Makes the one store. Its flows wait for actions before anything can send one. */
+/** Creates the store. Its flows run before any action is dispatched. */
 export function configureStore(roots: readonly Root[], keepFields = keepStoredFields) {
   const flowRunner = createSagaMiddleware();
   const store = createStore(rootReducer, applyMiddleware(flowRunner, filterTracking));

@@ -8,9 +8,9 @@ import {
 import type { changeLoginState, resetLoginState } from '../../actions/sessionActions';
 
 type AuthPropsState = {
-  /** Chooses between the signed-in and the signed-out screens. */
+  /** Decides whether the signed-in or the signed-out screens are shown. */
   loggedIn: boolean;
-  /** The household of the last invitation that a link brought. */
+  /** The household of the last invitation link. */
   invitingHouseholdId: string | null;
   userChangingHouseholds: boolean;
 };
