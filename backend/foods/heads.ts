@@ -1,7 +1,7 @@
 import { type Food, foodWithName, LONGEST_NAME } from './catalog.ts';
 import { asClaimed } from './claims.ts';
 import { isHarmless, isHarmlessInFront } from './harmlessWords.ts';
-import { isThing } from './noFood.ts';
+import { shelfOfThing } from './noFood.ts';
 
 // The longest known name at the end of a phrase tells which food it is about. Only harmless words may stand behind
 // it. Any other word there means that the food isn't known, for "chocolate mousse" is no chocolate: another food is
@@ -38,7 +38,7 @@ function isChanged(
   options: Options,
 ) {
   const name = words.slice(start, end).join(' ');
-  if (start > 0 && isThing(words, start - 1)) return true;
+  if (start > 0 && shelfOfThing(words, start - 1)) return true;
   if (start === 0 || isHarmlessInFront(words[start - 1])) return false;
   if (CHANGED_BY_ANY_WORD.has(name) && !options.mayNameMaker) return true;
   if (!CHANGED_BY_ANY_WORD.has(name) && !CHANGED_BY_A_FOOD.has(name)) return false;

@@ -2,7 +2,7 @@ import type { Food } from './catalog.ts';
 import { flavoredFood } from './flavors.ts';
 import { foodsNamedIn, headOf } from './heads.ts';
 import { withoutMakers } from './makers.ts';
-import { isNoFood } from './noFood.ts';
+import { shelfOfNoFood } from './noFood.ts';
 import { type Phrase, phrasesOf } from './phrases.ts';
 import { isPrinted, writtenOut } from './receipts.ts';
 
@@ -33,7 +33,7 @@ const LIST_OF_FOODS = 3;
 /** The food that a shop's product is, by its title or by what a receipt makes of it. */
 export function foodOfProduct(title: string): ProductFood | undefined {
   const text = isPrinted(title) ? writtenOut(title) : title;
-  if (isNoFood(text)) return undefined;
+  if (shelfOfNoFood(text)) return undefined;
   const phrases = phrasesOf(withoutMakers(text), { isTitle: true });
   // A phrase in which no food is named is the maker's, or praise.
   const subjects = subjectsOf(phrases).filter(({ named }) => named.length > 0);

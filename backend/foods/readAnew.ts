@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { all, changeRow } from '../core/database.ts';
 import { databaseStep } from '../core/databaseUpdates.ts';
 import { tellNutritionOfAll } from '../nutrition/productNutrition.ts';
-import { productChangedItsKind } from '../pantry/purchases.ts';
+import { computeExpiryAnew, productChangedItsKind } from '../pantry/purchases.ts';
 import { kindOfProduct } from '../products/productChanges.ts';
 import { parseLine } from '../recipes/parseLine.ts';
 import { matchedLine } from '../recipes/recipeContents.ts';
@@ -70,4 +70,5 @@ export const readTextsAnew = () =>
     readProductsAnew();
     tellNutritionOfAll();
     readListsAnew();
+    computeExpiryAnew();
   });

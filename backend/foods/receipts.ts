@@ -1,6 +1,6 @@
 import { FOODS, namesOf } from './catalog.ts';
 import { HARMLESS_WORDS } from './harmlessWords.ts';
-import { NO_FOOD } from './noFood.ts';
+import { THINGS } from './noFood.ts';
 import { wordsOf } from './words.ts';
 
 // Receipts have room for some twenty letters: "GRND TRKY" is ground turkey. Most words lose their vowels or
@@ -107,7 +107,7 @@ const vocabulary = new Map<string, number>();
 for (const word of FOODS.flatMap(namesOf).flatMap(wordsOf)) {
   vocabulary.set(word, (vocabulary.get(word) ?? 0) + 1);
 }
-for (const word of [...HARMLESS_WORDS, ...NO_FOOD].flatMap(wordsOf)) {
+for (const word of [...HARMLESS_WORDS, ...THINGS].flatMap(wordsOf)) {
   if (!vocabulary.has(word)) vocabulary.set(word, 1);
 }
 

@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { FOODS, foodWithName } from './catalog.ts';
+import { FOODS, foodWithName, linesOf } from './catalog.ts';
 import { allergensAmong, contentsOfLine } from './contents.ts';
+import { shelfOfNoFood } from './noFood.ts';
 import { foodOfProduct } from './productTitles.ts';
 import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
@@ -90,8 +91,30 @@ test('what a line may contain is never guessed to be harmless', () => {
   assert.equal(allergens('1 cup dairy-free mystery crunch').includes('Milk'), false);
 });
 
-test('the catalog and the substitutes only name foods that there are', () => {
+test('what is no food lies where shops keep it', () => {
+  const cases = {
+    'Lemon Dish Soap': 'Household Cleaners',
+    'Shea Butter Hand Cream': 'Personal Care',
+    'Fish Oil Softgels': 'Health Care',
+    'Paper Towels': 'Household Paper',
+    'Chicken Cat Food': 'Other Groceries',
+    'Hot Dog Buns': undefined,
+    'Angel Hair Pasta': undefined,
+  };
+  const read = Object.keys(cases).map(title => [title, shelfOfNoFood(title)]);
+  assert.deepEqual(Object.fromEntries(read), cases);
+});
+
+test('the lists about foods only name those that there are', () => {
+  const listed = ['keeping.txt', 'brands.txt'].flatMap(file =>
+    linesOf(file).flatMap(line => {
+      const [first, others] = line.split(': ');
+      const names = file === 'keeping.txt' ? others.split(', ') : [first];
+      return names.filter(name => !name.startsWith('['));
+    }),
+  );
   const named = [
+    ...listed,
     ...FOODS.flatMap(({ countsAs, madeOf }) => [...countsAs, ...madeOf]),
     ...SUBSTITUTES.flatMap(({ wanted, atHand }) => [wanted, atHand]),
   ];

@@ -2,6 +2,7 @@ import { addRow, all, changeRow, one, run, transaction } from '../core/database.
 import { pictureOf } from '../products/foodPictures.ts';
 import type { CoreIngredient } from '../products/tables.ts';
 import { FOODS, type Food } from './catalog.ts';
+import { updateKeeping } from './keeping.ts';
 import { foodIn } from './recogniser.ts';
 import { SUBSTITUTES } from './substitutes.ts';
 
@@ -50,6 +51,7 @@ export function updateFoods() {
       all<{ name: string }>('SELECT name FROM coreIngredients').map(({ name }) => name),
     );
     for (const food of FOODS) if (!known.has(food.name)) addFood(food);
+    updateKeeping();
 
     run('DELETE FROM ingredientSubstitutes');
     run(

@@ -102,6 +102,12 @@ function computeExpiry(id: number) {
   changeRow('purchases', id, expiryOf(purchase, keepingTimeOf(purchase.productId)));
 }
 
+/** What lies in the pantries follows what is known today of how long food keeps. */
+export function computeExpiryAnew() {
+  const inStock = all<{ id: number }>("SELECT id FROM purchases WHERE status = 'IN_STOCK'");
+  for (const { id } of inStock) computeExpiry(id);
+}
+
 /** Adds products to the pantry, except those that it contains already. */
 export function buyProducts(user: User, productIds: (string | null)[]) {
   const missing = all<{ id: number }>(

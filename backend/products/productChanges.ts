@@ -5,6 +5,7 @@ import { notFound, refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
 import { onMemberMove } from '../core/memberMoves.ts';
 import { uploadedPath } from '../core/uploads.ts';
+import { shelfOfNoFood } from '../foods/noFood.ts';
 import { foodOfProduct } from '../foods/productTitles.ts';
 import { coreIngredientOf } from '../foods/storedFoods.ts';
 import { addPurchases, productChangedItsKind } from '../pantry/purchases.ts';
@@ -50,7 +51,8 @@ export function kindOfProduct(productName: string) {
   const recognised = foodOfProduct(productName);
   const ingredient = recognised?.isSure ? coreIngredientOf(recognised.food) : undefined;
   const other = one<{ id: number }>(
-    "SELECT id FROM productCategories WHERE name = 'Other Groceries'",
+    'SELECT id FROM productCategories WHERE name = ?',
+    shelfOfNoFood(productName) ?? 'Other Groceries',
   );
   return {
     coreIngredientId: ingredient?.id ?? null,

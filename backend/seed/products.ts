@@ -56,13 +56,10 @@ function seedFood(
   categoryId: number,
   { plan, serving, kinds }: Extract<Subcategory, { plan: string }>,
 ) {
-  const usual = (days: number[]) => days.toSorted((a, b) => a - b)[Math.floor(days.length / 2)];
   changeRow('productCategories', categoryId, {
     defaultPlanCategoryId: idOf('planCategories', plan),
-    daysUntilExpirationWarning: usual(kinds.map(([, , [warning]]) => warning)),
-    daysUntilExpired: usual(kinds.map(([, , [, expired]]) => expired)),
   });
-  for (const [name, picture, [warning, expired], ...products] of kinds) {
+  for (const [name, picture, ...products] of kinds) {
     // Amounts of one kind are added up, so all of them are counted in one unit.
     const isLiquid = products.some(product => product.includes(' fluid ounce, '));
     const defaultUnitId = idOf('units', isLiquid ? 'milliliter' : 'gram');
@@ -73,8 +70,6 @@ function seedFood(
     }
     const coreIngredientId = addRow('coreIngredients', {
       name,
-      daysUntilExpirationWarning: warning,
-      daysUntilExpired: expired,
       defaultCategoryId: categoryId,
       defaultUnitId,
     });

@@ -1,8 +1,8 @@
 import type { User } from '../core/context.ts';
-import { addRow, changeRow, transaction } from '../core/database.ts';
+import { addRow, changeRow, one, transaction } from '../core/database.ts';
 import { refuse } from '../core/errors.ts';
 import { changed } from '../core/events.ts';
-import { isNoFood } from '../foods/noFood.ts';
+import { shelfOfNoFood } from '../foods/noFood.ts';
 import { coreIngredientIn } from '../foods/storedFoods.ts';
 import { openProducts } from '../products/productAccess.ts';
 import type { CoreIngredient } from '../products/tables.ts';
@@ -86,7 +86,12 @@ export const addIngredientToList = (
  * with it.
  */
 export function meaningOf(title: string) {
-  const food = isNoFood(title) ? undefined : coreIngredientIn(title);
+  const shelf = shelfOfNoFood(title);
+  if (shelf) {
+    const category = one<{ id: number }>('SELECT id FROM productCategories WHERE name = ?', shelf);
+    return { ingredientId: null, categoryId: category?.id ?? null };
+  }
+  const food = coreIngredientIn(title);
   if (!food) return { ingredientId: null, categoryId: null };
   const saysMore = title.split(/\s+/).length > food.name.split(' ').length;
   return {

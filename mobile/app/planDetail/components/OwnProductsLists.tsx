@@ -55,10 +55,12 @@ export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }
     if (!data) return undefined;
     const products = new Map<string, TileProduct>();
     for (const { product } of data.edges.map(({ node }) => node)) {
-      if (product && !products.has(product.id)) products.set(product.id, product);
+      // Nobody plans to eat dish soap.
+      const fits = addingTo === ADDING_TO.CART || product?.category?.canExpire !== false;
+      if (product && fits && !products.has(product.id)) products.set(product.id, product);
     }
     return { products: [...products.values()], hasNextPage: data.pageInfo.hasNextPage };
-  }, [data]);
+  }, [data, addingTo]);
   return (
     <SimplePlanProductsListContainer
       pages={{ ...query, data: known }}
