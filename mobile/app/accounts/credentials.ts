@@ -1,10 +1,10 @@
 import { isValidEmail } from '../core/utils/text';
 
 export const MIN_PASSWORD_LENGTH = 6;
-/** Of a name, a phone number or a bio. */
+/** The maximum length of a name, a phone number or a bio. */
 export const LONGEST_TEXT = 100;
 
-/** What to say under the field, or false when nothing is wrong. */
+/** Returns the message to show under the field, or false when the address is valid. */
 export const emailProblem = (email: string) => !isValidEmail(email) && 'INVALID E-MAIL FORMAT';
 
 export const passwordProblem = (password: string) =>

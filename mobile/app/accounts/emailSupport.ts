@@ -6,7 +6,7 @@ import { settings } from '../platform/settings';
 
 const SUBJECT = encodeURIComponent('Larderix Support');
 
-/** Many devices have no mail program, and none says so: the address is also copied. */
+/** Many devices have no mail program and don't report that, so the address is also copied. */
 export async function onEmailLarderix() {
   const { supportEmail } = settings;
   try {

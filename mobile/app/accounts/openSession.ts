@@ -1,7 +1,10 @@
 import { changeLoginState, resetLoginState } from '../core/actions/sessionActions';
 import { appStore } from '../core/store/appStore';
 
-/** Takes the place of a session that is open already, such as a guest's, with all its data. */
+/**
+ * Signs in with this token. A session that is already open, such as a guest's, is closed first and
+ * its data are deleted.
+ */
 export const openSession = (token: string) =>
   appStore.dispatch(
     appStore.getState().authProps.loggedIn ? resetLoginState(token) : changeLoginState(true, token),

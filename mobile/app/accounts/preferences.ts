@@ -4,12 +4,12 @@ import { showFailure } from '../core/toast/failures';
 import { knownUser, refetchUserQuerySilent } from '../core/user/currentUser';
 import type { CurrentUser } from '../core/user/userCatalog';
 
-/** Sends a change; some need others of the user's preferences beside it. */
+/** Sends a change. It receives the user, because some mutations need other preferences as well. */
 type Send = (user?: CurrentUser | null) => Promise<unknown>;
 
 /**
- * Sends the change after all earlier ones, and resolves once the cached user shows what is stored.
- * Returns nothing if the change was stored, but the user could not be read again.
+ * Sends a change after all earlier ones, and resolves after the user has been read again. Resolves
+ * to undefined if the change was saved but the user could not be read.
  */
 export const savePreference = (send: Send) =>
   saveInOrder(['preferences'], async () => {
@@ -17,7 +17,10 @@ export const savePreference = (send: Send) =>
     return refetchUserQuerySilent();
   });
 
-/** A preference as its user sees it: what they chose until that is saved, then what is stored. */
+/**
+ * Returns a preference's value and the function that changes it. The new value is shown at once;
+ * when saving fails, the stored value returns.
+ */
 export function usePreference<Value>(stored: Value) {
   const [chosen, setChosen] = useState<{ value: Value }>();
   const save = async (value: Value, send: Send) => {

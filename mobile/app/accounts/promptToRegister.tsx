@@ -8,7 +8,7 @@ async function offerToRegister() {
   openSheet(<SignUpLogInModal dummyUser />);
 }
 
-/** Offers a guest to register. Returns whether it did: the caller then gives up its own action. */
+/** Asks a guest to register. Returns true if it did; the caller must then stop its own action. */
 export function promptToRegister() {
   if (!knownUser()) logError(new Error('No user is known yet'));
   if (!isGuest()) return false;

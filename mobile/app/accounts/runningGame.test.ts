@@ -22,10 +22,10 @@ test.each([
   expect(isTouched(left, height, runnerHeight)).toBe(touches);
 });
 
-/** Plays the same game, drawn this often a second, and jumps whenever a fork comes near. */
+/** Plays the same game at a given frame rate, and jumps whenever a fork comes near. */
 function play(framesPerSecond: number, seconds: number) {
   let draws = 0;
-  // The same forks each time, whatever the number of frames.
+  // Produces the same forks at every frame rate.
   jest.spyOn(Math, 'random').mockImplementation(() => ((draws++ * 7) % 10) / 10);
   let game: Game = newGame();
   for (let frame = 0; frame < framesPerSecond * seconds && !game.isOver; frame += 1) {

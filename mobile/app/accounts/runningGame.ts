@@ -1,20 +1,20 @@
-// The rules of the small game. Lengths are in points, times in milliseconds of play. Everything is
-// worked out from the time, so it runs equally fast on every screen.
+// The rules of the small offline game. Lengths are in points, and times in milliseconds of play.
+// All positions are computed from the time, so the game has the same speed on every screen.
 
 export const RUNNER = { left: 50, width: 25, height: 30 };
 export const FORK_WIDTH = 20;
-/** At most so many forks are on the field at once. */
+/** The largest number of forks on the field at the same time. */
 export const FORKS_AT_ONCE = 3;
 
 const JUMP_HEIGHT = 100;
 const RISE_MS = 200;
 const FALL_MS = 300;
 const FORK_RUN_MS = 1900;
-/** A fork's prongs may be touched. */
+/** The game doesn't end when the runner touches only this much of a fork's top. */
 const TOUCHABLE_HEIGHT = 20;
 const POINTS = 10;
 const POINTS_EVERY_MS = 500;
-/** Collisions are checked at least this often, however slowly the screen draws. */
+/** Collisions are checked at least this often, even at a low frame rate. */
 const LONGEST_STEP_MS = 5;
 
 type Fork = { number: number; height: number; startedAt: number };
@@ -47,7 +47,7 @@ export const scoreOf = ({ time }: Game) => {
   return POINTS * Math.floor(time / POINTS_EVERY_MS);
 };
 
-/** How high above the ground the runner is. */
+/** The runner's height above the ground. */
 export const heightOf = ({ time, jumpedAt }: Game) => {
   'worklet';
   if (jumpedAt === null) return 0;
@@ -56,13 +56,15 @@ export const heightOf = ({ time, jumpedAt }: Game) => {
   return JUMP_HEIGHT * (1 - Math.min(1, (jumping - RISE_MS) / FALL_MS) ** 3);
 };
 
-/** The fork's left edge, from beyond the right end of the field to beyond the left one. */
+/**
+ * The position of the fork's left edge. It moves from the right end of the field to the left one.
+ */
 export const leftOf = ({ startedAt }: Fork, { time }: Game, fieldWidth: number) => {
   'worklet';
   return fieldWidth - ((fieldWidth + FORK_WIDTH) * (time - startedAt)) / FORK_RUN_MS;
 };
 
-/** In the air the runner can't jump again. */
+/** While the runner is in the air, a second jump is ignored. */
 export const jump = (game: Game): Game => {
   'worklet';
   return game.jumpedAt === null ? { ...game, jumpedAt: game.time } : game;
@@ -92,7 +94,7 @@ const step = (game: Game, milliseconds: number, fieldWidth: number): Game => {
   return next;
 };
 
-/** The game some time later, or at the moment it ended. */
+/** Returns the game after the given time, or at the moment when it ended. */
 export const advance = (game: Game, milliseconds: number, fieldWidth: number) => {
   'worklet';
   let now = game;

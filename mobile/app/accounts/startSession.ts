@@ -15,7 +15,7 @@ import type { WithDeviceMutation } from './catalog/withDeviceMutation';
 const LOOK_AGAIN_MS = 100;
 
 const navigatorIsReady = async () => {
-  // The navigator of the screens before is still held while this stack mounts.
+  // For a moment, the navigation service still refers to the previous navigator.
   await delay(0);
   while (!NavigationService.getNavigator()?.isReady()) await delay(LOOK_AGAIN_MS);
 };
@@ -49,7 +49,7 @@ const nameUserToServices = async (user: CurrentUser) => {
   });
 };
 
-/** Every flow of the session waits for `LOGIN`, so that comes first. */
+/** Dispatches `LOGIN` first, because all flows of the session wait for it. */
 export const startSession = async (
   user: CurrentUser,
   fcmDeviceMutation: WithDeviceMutation['fcmDeviceMutation'],

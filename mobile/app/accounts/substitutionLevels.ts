@@ -1,7 +1,7 @@
 import { AppColors } from '../core/theme/colors';
 import type { Maybe } from '../core/utils/maybe';
 
-/** Of a household that has not chosen one. */
+/** The level of a household that hasn't chosen one. */
 export const DEFAULT_SUBSTITUTION_LEVEL = 3;
 
 const MATCH_LABELS: Record<number, string> = {
@@ -12,7 +12,7 @@ const MATCH_LABELS: Record<number, string> = {
   5: 'Custom Match',
 };
 
-/** How far a purchase is from what a recipe asks for, in words and in its colour. */
+/** Describes in words and with a colour how well a purchase matches a recipe's ingredient. */
 export function describeMatch(level: Maybe<number>) {
   const known = level || DEFAULT_SUBSTITUTION_LEVEL;
   return { label: MATCH_LABELS[known], color: AppColors.substitutionColors[known] };

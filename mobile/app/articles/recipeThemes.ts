@@ -1,6 +1,9 @@
-/** What articles are sorted by. */
+/** A theme groups the attributes of articles. */
 export type RecipeTheme = {
-  /** The card's title; with `skipThemePage` also the attribute whose articles follow at once. */
+  /**
+   * The card's title. With `skipThemePage` it is also the name of the attribute whose articles open
+   * directly.
+   */
   name: string;
   theme: string;
   skipThemePage?: true;

@@ -32,7 +32,7 @@ const item = (id: string, facts = {}) => ({
   node: { id, title: `item ${id}`, onTheList: true, completed: false, ...facts },
 });
 
-/** "Matched: 1 2" for each section that has rows. */
+/** Returns a text such as "Matched: 1 2" for each section with rows. */
 const shown = (shownCart: ShoppingCartNode, items: ReturnType<typeof item>[] = []) =>
   sectionsOf(shownCart, items)
     .filter(({ data }) => data.length > 0)

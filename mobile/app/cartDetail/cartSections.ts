@@ -8,7 +8,7 @@ import { groupSlItems, type SlItemEdge, type SlItemsEntry } from '../shoppingLis
 
 type ListedEdge = SlItemEdge & { node: { onTheList?: boolean | null } };
 
-/** Something on the list for which the store has nothing. */
+/** A list item for which the store has no product. */
 export type MissingIngredient<Edge extends SlItemEdge = SlItemEdge> = SlItemsEntry<Edge> & {
   id: string;
 };
@@ -34,18 +34,24 @@ export type CartSection<Edge extends SlItemEdge = SlItemEdge> = {
   data: CartRow<Edge>[];
 };
 
-/** By their code points: the same order on every device. */
+/** Compares code points, so that the order is the same on every device. */
 export const compareTexts = (one: string, other: string) =>
   Number(one > other) - Number(one < other);
 
-/** Known foods by the number of their group, then what stands alone, as the list has it. */
+/**
+ * Recognised foods come first, in the order of their group number. The others keep the order of the
+ * shopping list.
+ */
 function compareGroups(one: { id: string }, other: { id: string }) {
   const [first, second] = [Number(one.id), Number(other.id)];
   const areNumbers = !Number.isNaN(first) && !Number.isNaN(second);
   return areNumbers ? first - second : Number(Number.isNaN(first)) - Number(Number.isNaN(second));
 }
 
-/** What is still to buy and stands behind no line of the cart, also behind none that was taken out. */
+/**
+ * Returns the list items that are still to buy and that no cart item covers, not even one that was
+ * removed.
+ */
 export function missingIngredients<Edge extends ListedEdge>(
   lines: readonly ShoppingCartItemEdge[],
   slItems: readonly Edge[],
@@ -70,14 +76,17 @@ function sectionOf(line: ShoppingCartItemEdge, substitutedProduct?: WantedProduc
 
 const shelfOf = ({ node }: ShoppingCartItemEdge) => node.product?.category?.parent?.id;
 
-/** Products of one shelf stand together; those without a shelf come last. */
+/** Groups products by their category in the store. Products without a category come last. */
 function compareShelves(one: CartRow, other: CartRow) {
   const [first, second] = [one, other].map(row => 'line' in row && shelfOf(row.line));
   if (!first || !second) return Number(!first) - Number(!second);
   return compareTexts(first, second);
 }
 
-/** The lines of a cart by how well they fit the list, and what the store doesn't have. */
+/**
+ * Sorts the cart items into sections by how well they match the list, and adds what the store
+ * doesn't have.
+ */
 export function sectionsOf<Edge extends ListedEdge>(
   cart: ShoppingCartNode,
   slItems: readonly Edge[] = [],
@@ -113,6 +122,6 @@ export function sectionsOf<Edge extends ListedEdge>(
   return SECTION_TITLES.map(title => ({ title, data: rows[title] }));
 }
 
-/** How many products are really in the cart. */
+/** The number of cart items that weren't removed. */
 export const countInCart = ({ shoppingcartitemSet }: ShoppingCartNode) =>
   shoppingcartitemSet.edges.filter(({ node }) => node.inTheCart).length;

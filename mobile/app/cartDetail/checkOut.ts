@@ -7,7 +7,7 @@ import { openOutside } from '../platform/openOutside';
 import { settings } from '../platform/settings';
 import { promptTransferredSlItems } from '../shoppingList/shoppingActions';
 
-/** The screens that put a cart into the retailer's own, by the cart's type. */
+/** The screen that transfers a cart to its retailer, by the cart's type. */
 const TRANSFER_SCREENS = {
   TARGET: 'TargetWebViewContainer',
   KROGER: 'KrogerWebViewContainer',
@@ -47,12 +47,15 @@ async function openWebsite(cart: ShoppingCartNode) {
   if (isWalmart(cart) && walmartCartLink && (await openOutside(walmartCartLink))) return;
   NavigationService.navigate('WebViewContainer', {
     url: isWalmart(cart) ? `${settings.retailerSites.walmart}/grocery` : (cart.store.url ?? ''),
-    // The user may have bought what went there.
+    // The user may have bought the transferred products on the web site.
     onUnmount: () => appStore.dispatch(promptTransferredSlItems({ cartId: cart.id })),
   });
 }
 
-/** Sends a cart to its retailer. Who has done so before may rather want to see it there. */
+/**
+ * Transfers a cart to its retailer. If that has been done before, the user can open the retailer's
+ * site instead.
+ */
 export function checkOut(cart: ShoppingCartNode) {
   if (!cart.transferedToRetailer) return startTransfer(cart);
   const place = isWalmart(cart) ? 'cart' : 'website';

@@ -9,11 +9,11 @@ export const byId = (one: { node: { id: string } }, other: { node: { id: string 
 export type ComparedItem = {
   id: string;
   slItem: ShoppingListItemEdge;
-  /** The line of each cart, in the carts' order; nothing where the store doesn't have it. */
+  /** The cart item of each cart, in the carts' order; undefined where the store has no product. */
   lines: (ShoppingCartItemEdge | undefined)[];
 };
 
-/** Each food that is still to buy, and what every cart has for it. */
+/** Returns each food that is still to buy, with the cart item of every cart. */
 export function compareCarts(
   carts: readonly FullCartEdge[],
   slItems: readonly ShoppingListItemEdge[],

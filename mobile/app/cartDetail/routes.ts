@@ -12,16 +12,16 @@ export type DeliveryAddress = {
   instructions?: Maybe<string>;
 };
 
-/** A cart as its opener knows it, with or without its lines. */
+/** The parts of a cart that every opening screen has. */
 type CartAtStore = Pick<ShoppingCartNode, 'id' | 'store' | 'storeLocation'>;
 
 type CartTransfer = {
   cart: ShoppingCartNode;
-  /** The user has just been asked to sign in at the retailer, and isn't asked again. */
+  /** The user has just signed in at the retailer, and must not be asked to do it again. */
   proceedOnStoreConnectError?: boolean;
 };
 
-/** They put a cart into the user's own at the retailer. */
+/** The screens that transfer a cart to a retailer. */
 export type TransferScreen =
   | 'WalmartWebViewContainer'
   | 'WalmartNativeContainer'
@@ -46,9 +46,9 @@ declare module '../core/navigation/routeParams' {
     SwapProductContainer: {
       cartId: string;
       cart: CartAtStore;
-      /** The line whose product is swapped. */
+      /** The cart item whose product is swapped. */
       item?: ShoppingCartItemEdge;
-      /** In place of a line: something on the list for which the cart has none. */
+      /** Without `item`: the list item for which the cart has no product yet. */
       slItem?: { id: string };
       slItemName?: string;
       formattedQuantity?: string;

@@ -11,9 +11,13 @@ import { reasonOf } from '../core/toast/failures';
 import { alert } from '../platform/alert';
 import { ACCESS_TOKEN_QUERY } from '../retailers/catalog/storeConnectionsCatalog';
 
-// A retailer's token opens the customer's account there, so no answer and no request with one is cached.
+// A retailer's token gives access to the user's account there. So no request or answer with a token
+// is cached.
 
-/** Resolves to nothing if the user has to sign in at the retailer; `webToken` proves that they have. */
+/**
+ * Resolves to undefined when the user must sign in at the retailer. `webToken` proves that this has
+ * been done.
+ */
 export async function askForToken(storeId: string, webToken?: string) {
   const { data } = await client.query({
     query: ACCESS_TOKEN_QUERY,
@@ -34,13 +38,16 @@ async function countItemsThere(cartId: string, accessToken: string) {
   return data?.retailerCartItemsCount;
 }
 
-/** Whether what the user has in the retailer's cart stays. Who can't tell how much it is asks. */
+/**
+ * Resolves to whether products that are already in the retailer's cart should stay. Asks the user,
+ * unless that cart is known to be empty.
+ */
 export async function askWhetherToKeepItems({ id, store }: ShoppingCartNode, accessToken: string) {
   try {
     if ((await countItemsThere(id, accessToken)) === 0) return false;
   } catch (error) {
     logError(error);
-    // The transfer is about to be refused for the same reason, which needs no question.
+    // The transfer will fail for the same reason, so the question is needless.
     if (isSignInExpired(reasonOf(error))) return true;
   }
   const answer = await alert(
@@ -63,7 +70,10 @@ export type RefusedItem = NonNullable<
   ResultOf<typeof TRANSFER_CART_MUTATION>['transferCart']['itemsNotTransferred']
 >[number];
 
-/** Puts the cart into the user's own at the retailer. Sent once more, it doubles nothing there. */
+/**
+ * Transfers the cart to the user's account at the retailer. Repeating it doesn't duplicate
+ * products.
+ */
 export async function sendCart(cart: ShoppingCartNode, accessToken: string, keepItems: boolean) {
   const { data } = await client.mutate({
     mutation: TRANSFER_CART_MUTATION,

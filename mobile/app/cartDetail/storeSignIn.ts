@@ -9,7 +9,10 @@ import type { TransferScreen } from './routes';
 
 const USABLE = ['Verified', 'Checking', 'Unknown'];
 
-/** The user's own account there: a housemate's is nobody else's to fill or to change. */
+/**
+ * Finds the user's own account at the store. The accounts of other household members must not be
+ * used.
+ */
 async function findOwnConnection(storeId: string) {
   const { data } = await client.query({
     query: STORE_CONNECTIONS_QUERY,
@@ -26,7 +29,10 @@ export async function isSignedInAt(storeId: string) {
   return USABLE.includes(connection?.credentialsStatusForCurrentDevice ?? '');
 }
 
-/** Puts the sign-in at the store in the place of a transfer; afterwards the transfer opens again over its cart. */
+/**
+ * Replaces the transfer screen by the store's sign-in. Afterwards the transfer opens again, above
+ * the cart.
+ */
 export async function signInForTransfer(
   { navigation, route }: ScreenProps<TransferScreen>,
   cart: ShoppingCartNode,

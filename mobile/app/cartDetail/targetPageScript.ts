@@ -7,7 +7,9 @@ import { settings } from '../platform/settings';
 
 const TOKEN_PATH = '/gsp/oauth_validations/v3/token_validations';
 
-/** What the script is given; it runs in a page that knows nothing of the application. */
+/**
+ * The values that are written into the script, because a page can't access the application's data.
+ */
 function valuesFor({ store, storeLocation }: ShoppingCartNode) {
   const location = client.readQuery({ query: LOCATION_QUERY })?.location;
   const number = Number.parseInt(storeLocation?.targetStoreIdNumber ?? '', 10);
@@ -15,7 +17,7 @@ function valuesFor({ store, storeLocation }: ShoppingCartNode) {
   const domain = extractRootDomain(store.url ?? '');
   return {
     tokenAddress: settings.retailerSites.targetTokens + TOKEN_PATH,
-    // A host without a dot has no domain that its cookies could belong to.
+    // Cookies can't name a domain without a dot, such as "localhost".
     cookiePlace: `; path=/${domain.includes('.') ? `; domain=.${domain}` : ''}`,
     storeMark: `DSI_${number}`,
     store: `DSI_${number}|DSN_${storeLocation?.name ?? ''}|DSZ_${storeLocation?.zipCode ?? ''}`,
@@ -31,8 +33,8 @@ function valuesFor({ store, storeLocation }: ShoppingCartNode) {
 }
 
 /**
- * Runs in each of the retailer's pages. It chooses the cart's branch there, and posts "guest", or the
- * retailer's answer with a token for the customer's cart.
+ * Runs in each of Target's pages. It sets the cart's branch there, and posts "guest", or Target's
+ * answer with a token for the user's cart.
  */
 export const targetPageScript = (cart: ShoppingCartNode) => `(function () {
   if (!(${isInPageOf(cart.store.url ?? '')})) return;
@@ -91,7 +93,7 @@ export const targetPageScript = (cart: ShoppingCartNode) => `(function () {
   }, 2100);
 })();`;
 
-/** Undefined for a message that holds no token. */
+/** Returns undefined when the message contains no token. */
 export function tokenIn(message: string) {
   try {
     const token = JSON.parse(JSON.parse(message)).access_token;

@@ -7,10 +7,13 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { openSheet } from '../core/sheets';
 import { SetDeliveryAddressModal } from './components/SetDeliveryAddressModal';
 
-/** Whether the retailer brings what is in the cart. None does yet; the rest is ready for the first one. */
+/** No retailer delivers yet. The rest of this file is ready for the first one that does. */
 const supportsDelivery = (_cart?: ShoppingCartNode | null) => false;
 
-/** Where the cart goes, if it is brought. Who hasn't said so yet is asked, once. */
+/**
+ * Returns the delivery address of a cart that is delivered. If there is none yet, the user is asked
+ * once.
+ */
 export function useCartDelivery(cart?: ShoppingCartNode | null) {
   const isDelivered = supportsDelivery(cart);
   const { data } = useQuery(DELIVERY_ADDRESSES_QUERY, { skip: !isDelivered });

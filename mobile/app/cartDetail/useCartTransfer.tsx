@@ -10,14 +10,14 @@ import { sendCart } from './sendCart';
 
 type Options = {
   onSent: () => void | Promise<void>;
-  /** Told when the retailer or the back end says no. */
+  /** The message when the retailer or the back end refuses the transfer. */
   refusal?: string;
-  /** Returns whether the refusal is dealt with: then nothing is told. */
+  /** Handles a refusal. Returns true if no message is needed. */
   onRefused?: (reason: string) => boolean;
   promptEnterCredentials?: () => void;
 };
 
-/** Sends a cart to its retailer over a screen that shows the retailer's page. */
+/** Transfers a cart to its retailer while the screen shows the retailer's page. */
 export function useCartTransfer(cart: ShoppingCartNode, options: Options) {
   const {
     onSent,
@@ -31,7 +31,7 @@ export function useCartTransfer(cart: ShoppingCartNode, options: Options) {
   useEffect(
     () => () => {
       if (waiting.current) appStore.dispatch(closeOneModal(waiting.current));
-      // The user may have bought there what went with the cart.
+      // The user may have bought the transferred products on the retailer's page.
       if (isSent.current) appStore.dispatch(promptTransferredSlItems({ cartId: cart.id }));
     },
     [cart.id],
@@ -54,7 +54,10 @@ export function useCartTransfer(cart: ShoppingCartNode, options: Options) {
     }
   }
 
-  /** Without a token it only shows that something is under way; each new token starts one attempt. */
+  /**
+   * Without a token, this only shows that the transfer is being prepared. With a token, it starts
+   * an attempt.
+   */
   function showTransferingCart(accessToken?: string) {
     const content = (
       <TransferingCartModal

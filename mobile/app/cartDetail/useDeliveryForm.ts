@@ -40,7 +40,7 @@ async function findClosestBranch(address: string, storeId: string) {
   return data?.closestStoreLocation;
 }
 
-/** Where groceries are brought to: what is typed, whether it exists, and saving it. */
+/** Holds the fields of the delivery address, checks the ZIP code, and saves the address. */
 export function useDeliveryForm(saved?: DeliveryAddress) {
   const [texts, setTexts] = useState(() => textsOf(saved));
   const [changed, setChanged] = useState<ReadonlySet<Field>>(new Set());
@@ -54,7 +54,7 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
   const [isFindingPlace, setFindingPlace] = useState(false);
   const [isSaving, setSaving] = useState(false);
 
-  // The answer may come when another ZIP code has been typed.
+  // The user may have changed the ZIP code while it was checked.
   const isChecked = checked?.zipCode === texts.zipCode;
   const place = isChecked ? checked?.place : undefined;
   const errors: Partial<Record<Field, string>> = {
@@ -80,7 +80,10 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
     setFindingPlace(false);
   }
 
-  /** Resolves to whether the cart is, or can stay, at a branch that serves the address. */
+  /**
+   * Moves the cart to the branch closest to the address. Resolves to false when no branch serves
+   * it.
+   */
   async function moveToClosestBranch(cart: ShoppingCartNode, { city, state }: Place) {
     const address = [texts.street, city, state].join(', ');
     const closest = await findClosestBranch(address, cart.store.id);
@@ -97,7 +100,7 @@ export function useDeliveryForm(saved?: DeliveryAddress) {
     return !!(await send(CHANGE_CART_LOCATION_MUTATION, { cartId: cart.id, locationId }));
   }
 
-  /** Resolves to whether everything is saved. */
+  /** Resolves to false when something wasn't saved. */
   async function save(cart: ShoppingCartNode) {
     if (changed.size === 0) return true;
     if (!place) return false;

@@ -8,7 +8,7 @@ import type { MissingIngredient, WantedProduct } from './cartSections';
 import { missingQuantity } from './components/MissingCartItem';
 import { SubstitutedProductModal } from './components/SubstitutedProductModal';
 
-/** What the screen that swaps a line's product is opened with. */
+/** The parameters for the screen that swaps this cart item's product. */
 export const swapParams = (cart: ShoppingCartNode, line: ShoppingCartItemEdge) => ({
   cartId: cart.id,
   cart,
@@ -17,7 +17,10 @@ export const swapParams = (cart: ShoppingCartNode, line: ShoppingCartItemEdge) =
   formattedQuantity: getSlItemFormattedQuantity(line),
 });
 
-/** Where the rows of a cart lead. The functions stay the same, so that unchanged rows needn't be drawn again. */
+/**
+ * Returns what the rows of a cart do when they are pressed. The functions stay the same, so that
+ * unchanged rows don't render again.
+ */
 export function useLineActions(cart: ShoppingCartNode) {
   const swapProduct = useLatestCallback((line: ShoppingCartItemEdge) =>
     NavigationService.navigate('SwapProductContainer', swapParams(cart, line)),
@@ -26,7 +29,7 @@ export function useLineActions(cart: ShoppingCartNode) {
   const openProduct = useLatestCallback((line: ShoppingCartItemEdge) => {
     const { product, inTheCart } = line.node;
     if (!product) return;
-    // The search for another product takes the place of this one's screen.
+    // The search for another product replaces the product's screen.
     const search = async () => {
       NavigationService.dispatch(
         StackActions.replace('SwapProductContainer', swapParams(cart, line)),

@@ -1,10 +1,10 @@
-// Walmart's own pages ask for the customer's cart with these two documents. A site may refuse what its
-// pages don't ask, so they are complete, though only the cart's id and its branch are read.
+// Walmart's own pages send these two GraphQL documents. They are complete copies, because the site
+// may refuse other requests. Only the cart's id and branch are used.
 
 type Names = {
-  /** Keeps the fragments of the two documents apart. */
+  /** Distinguishes the fragments of the two documents. */
   prefix?: string;
-  /** What else a field needs to be answered. */
+  /** A directive for the detailed fields. */
   ifDetailed?: string;
 };
 
@@ -147,13 +147,13 @@ fragment cartCustomerContextFragment on CartCustomerContext {
 
 const MERGE: Names = { prefix: 'merge_', ifDetailed: '@include(if: $detailed)' };
 
-/** Joins what was put into the cart before signing in with the customer's own, and answers the cart. */
+/** Adds the products from before the sign-in to the user's own cart, and returns that cart. */
 export const MERGE_CART = `mutation MergeAndGetCart($input: MergeAndGetCartInput!, $detailed: Boolean!, $includePartialFulfillmentSwitching: Boolean! = false) {
   mergeAndGetCart(input: $input) {${cartFields(MERGE)}
   }
 }${priceInfo(MERGE)}${plans(MERGE)}${totals(MERGE)}${places(MERGE)}${SHARED}`;
 
-/** Chooses how and from which branch the customer gets what is in the cart. */
+/** Sets whether the order is picked up or delivered, and from which branch. */
 export const SET_FULFILLMENT = `mutation setFulfillment($input: SetFulfillmentInput!, $includePartialFulfillmentSwitching: Boolean! = false) {
   setFulfillment(input: $input) { ...CartFragment }
 }

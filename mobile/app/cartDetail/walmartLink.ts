@@ -3,7 +3,7 @@ import { settings } from '../platform/settings';
 
 type Lines = ShoppingCartNode['shoppingcartitemSet']['edges'];
 
-/** What is in the cart, apart by whether the retailer has a number for it. */
+/** Splits the cart items by whether Walmart has a product number for them. */
 export function linesToSend({ shoppingcartitemSet }: ShoppingCartNode) {
   const lines = shoppingcartitemSet.edges.map(({ node }) => node).filter(line => line.inTheCart);
   return {
@@ -14,7 +14,10 @@ export function linesToSend({ shoppingcartitemSet }: ShoppingCartNode) {
 
 type Line = Pick<Lines[number]['node'], 'retailerOfferid' | 'quantity'>;
 
-/** An address that puts these products into the customer's cart, and tells the retailer who sends them. */
+/**
+ * Returns a web address that adds these products to the user's cart at Walmart. It also tells
+ * Walmart where the user comes from.
+ */
 export function walmartLink({ storeLocation }: ShoppingCartNode, lines: readonly Line[]) {
   const items = lines.map(({ retailerOfferid, quantity }) =>
     (quantity ?? 1) > 1 ? `${retailerOfferid}_${quantity}` : retailerOfferid,

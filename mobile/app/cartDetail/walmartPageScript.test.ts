@@ -9,7 +9,10 @@ const cart = { storeLocation: { storeIdNumber: '2131', zipCode: '43215' } } as S
 
 type Asked = { query: string; variables: { input: object } };
 
-/** Runs the script in a page whose requests for the cart are answered so; returns what it posts and asks. */
+/**
+ * Runs the script in a page with the given answer to its cart request. Returns the messages and
+ * requests that it sends.
+ */
 function run(href: string, merged: string, status = 200) {
   const posted: string[] = [];
   const asked: Asked[] = [];

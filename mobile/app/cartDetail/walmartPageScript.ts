@@ -5,10 +5,13 @@ import { MERGE_CART, SET_FULFILLMENT } from './walmartCartDocuments';
 
 const { walmart: SITE } = settings.retailerSites;
 
-/** Posted by the page as soon as nobody needs to wait for the cart's branch any more. */
+/** Posted when the cart's branch has been set, or can't be set. */
 export const LOCATION_CHANGED = 'LOCATION_CHANGED';
 
-/** Runs in each of the retailer's pages, and has the customer's cart there picked up at this cart's branch. */
+/**
+ * Runs in each of Walmart's pages, and sets the user's cart there to be picked up at this cart's
+ * branch.
+ */
 export const walmartPageScript = ({ storeLocation }: ShoppingCartNode) => `(function () {
   if (!(${isInPageOf(SITE)})) return;
   var storeId = ${inScript(Number(storeLocation?.storeIdNumber))};

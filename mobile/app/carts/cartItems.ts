@@ -11,7 +11,7 @@ type CartProduct = {
   defaultUnit?: Maybe<Unit>;
 };
 
-/** A line of the list that a cart line fills. */
+/** A list item that is covered by a cart item. */
 type LinkedSlItem = {
   title?: Maybe<string>;
   quantityInGramsOrMl?: Maybe<number>;
@@ -57,7 +57,7 @@ export function getSlItemName(cartItem: CartItemEdge) {
   return capitalize(item?.group?.coreIngredient?.name ?? item?.title ?? '');
 }
 
-/** By this a screen finds the cart line that fills a line of the list. */
+/** The key by which screens find the cart item for a list item. */
 export function getSlItemCoreIngredientIdOrTitle(cartItem: Maybe<CartItemEdge>) {
   const [item] = getLinkedSlItems(cartItem);
   return item?.group?.coreIngredient?.id ?? item?.coreIngredient?.id ?? item?.title;
@@ -65,7 +65,7 @@ export function getSlItemCoreIngredientIdOrTitle(cartItem: Maybe<CartItemEdge>) 
 
 type WithPackageSize = { productWeight?: string; pricePerUnit?: string };
 
-/** Adds the package's size, and its price per ounce or fluid ounce where there is one. */
+/** Adds the package's size and, if possible, the price per ounce or fluid ounce. */
 export function withSlItemUnits<Item extends object>(
   size: Maybe<ConvertedQuantity>,
   item: Item,
@@ -84,7 +84,7 @@ export const withSlItemUnitForCartItems = <Edge extends CartItemEdge>(cartItems:
     const { product, price, quantity } = cartItem.node;
     if (!product) return cartItem;
     const { quantityInGramsOrMl, defaultUnit } = product;
-    // Packages are compared by their price, so even heavy ones stay in ounces.
+    // Heavy packages stay in ounces too, so that the prices can be compared.
     const size = convertQuantityInGramsOrMl(
       quantityInGramsOrMl,
       defaultUnit?.name,
@@ -94,7 +94,7 @@ export const withSlItemUnitForCartItems = <Edge extends CartItemEdge>(cartItems:
     return withSlItemUnits(size, cartItem, price == null ? price : price / (quantity ?? 0));
   });
 
-/** The product that the list asked for, when the retailer's cart holds another one instead. */
+/** Returns the product on the shopping list if the cart contains a different one instead. */
 export function getSubstitutedProduct<Item extends LinkedSlItem>(
   cartItem: CartItemEdge<Item>,
 ): Item['product'] {

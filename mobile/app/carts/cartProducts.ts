@@ -22,7 +22,7 @@ import { lineOfCart } from './saveCartItem';
 /** A product with its price in the cart's store. */
 export type OfferedProduct = { id: string; price?: number | null; targetPrice?: number | null };
 
-/** The line of every product in the cart; of two lines with one product the later counts. */
+/** Indexes the cart items by product. If two have the same product, the later one is used. */
 const linesByProduct = (cart?: ShoppingCartNode | null) =>
   Object.fromEntries(
     (cart?.shoppingcartitemSet.edges ?? []).flatMap(line =>
@@ -30,14 +30,14 @@ const linesByProduct = (cart?: ShoppingCartNode | null) =>
     ),
   ) as Record<string, ShoppingCartItemEdge | undefined>;
 
-/** Which products lie in a cart, and putting some in, taking them out and changing how many. */
+/** Returns the products in a cart, and the functions that add, remove and count them. */
 export function useCartProducts(cartId?: string) {
   const client = useApolloClient();
   const dispatch = useDispatch();
   const shoppingCartQuery = useCart(cartId);
   const cart = shoppingCartQuery.data?.shoppingCart;
   const cartItemProductIds = useMemo(() => linesByProduct(cart), [cart]);
-  /** A product that is just being added has no line yet that one could remove. */
+  /** Running additions. The product can only be removed after its cart item exists. */
   const additions = useRef(new Map<string, Promise<unknown>>());
 
   const knownLines = async () => {
@@ -64,7 +64,7 @@ export function useCartProducts(cartId?: string) {
     shoppingCartQuery,
     cartItemProductIds,
 
-    /** Resolves to the line's id, and to false when the cart is as before. */
+    /** Resolves to the cart item's id, or to false when nothing was added. */
     onManuallyAdd: async (product: OfferedProduct) => {
       if (!cartId) return false;
       const addition = addProduct(cartId, product);
@@ -76,14 +76,14 @@ export function useCartProducts(cartId?: string) {
       }
     },
 
-    /** Resolves to false when the cart is as before. */
+    /** Resolves to false when nothing was removed. */
     onDeleteItem: async ({ id }: { id: string }) => {
       if (!cartId) return false;
       try {
         await additions.current.get(id);
         const line = (await knownLines())[id];
         if (!line) return true;
-        // A quantity that still waits needn't be sent any more.
+        // This also drops a changed quantity that hasn't been sent yet.
         await saveAfterPause(
           lineOfCart(line.node.id),
           async () => {
@@ -103,7 +103,7 @@ export function useCartProducts(cartId?: string) {
       }
     },
 
-    /** Sent a moment after the last change. */
+    /** The change is sent after a short pause, so that quick presses are combined. */
     updateCartItem: (line: { node: { id: string } } | undefined, quantity: number) => {
       if (!cartId || !line) return;
       dispatch(

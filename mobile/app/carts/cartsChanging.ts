@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-/** How many changes of each cart haven't been saved and read again yet. */
+/** For each cart, the number of changes that aren't saved and read again yet. */
 const changes = new Map<string, number>();
 const listeners = new Set<() => void>();
 
@@ -9,7 +9,7 @@ function count(cartId: string, step: 1 | -1) {
   for (const tell of listeners) tell();
 }
 
-/** The returned function says that the change is over, saved or not. */
+/** Returns the function to call when the change has ended, with or without success. */
 export function beginCartChange(cartId: string) {
   count(cartId, 1);
   return () => count(cartId, -1);
@@ -20,6 +20,6 @@ const subscribe = (listener: () => void) => {
   return () => listeners.delete(listener);
 };
 
-/** While it is true, the cart's total isn't the one that the lines on screen add up to. */
+/** While this is true, the total on screen may not match the cart items. */
 export const useIsCartChanging = (cartId: string) =>
   useSyncExternalStore(subscribe, () => !!changes.get(cartId));

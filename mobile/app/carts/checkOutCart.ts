@@ -4,7 +4,7 @@ import { expectSuccess } from '../core/toast/failures';
 import { LIST_CHANGES } from '../shoppingList/saveListChanges';
 import { CHECKOUT_CART_MANUALLY_MUTATION } from './catalog/cartChangesCatalog';
 
-/** What came with a retailer's cart is ticked, as if it had been taken from a shelf. */
+/** Marks the list items that were bought with a retailer's cart as bought. */
 export async function checkOutCart(cartId: string, slItemIds: string[]) {
   const { data } = await saveInOrder(LIST_CHANGES, () =>
     client.mutate({

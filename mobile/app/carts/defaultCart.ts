@@ -3,7 +3,7 @@ import { useUser } from '../core/user/withUser';
 import type { FullCartEdge, ShoppingCartEdge } from './catalog/cartsCatalog';
 import { useCart, useCarts } from './catalog/withCarts';
 
-/** The cart of the store where the household prefers to shop, and that store's id. */
+/** Returns the id of the household's preferred store, and its cart. */
 export function useDefaultCart() {
   const shoppingCartsQuery = useCarts();
   const { userQuery } = useUser();
@@ -23,7 +23,7 @@ export function useDefaultCart() {
   };
 }
 
-/** The cart with its lines, as soon as they are known. */
+/** Returns the preferred store's cart with its items, as soon as they are known. */
 export function useFullDefaultCart() {
   const { defaultCart } = useDefaultCart();
   const cart = useCart(defaultCart?.node.id).data?.shoppingCart;

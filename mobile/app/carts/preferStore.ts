@@ -20,8 +20,8 @@ const showAsPreferred = (storeId: string | null) =>
   });
 
 /**
- * Makes a store the one where the household prefers to shop. Screens show it at once, and the earlier one
- * again when it could not be saved.
+ * Makes a store the household's preferred one. Screens show it at once, and go back to the former
+ * store when saving fails.
  */
 export async function preferStore(storeId: string) {
   const before = knownUser()?.household?.preferredStore?.id ?? null;
@@ -37,7 +37,7 @@ export async function preferStore(storeId: string) {
     showFailure(error);
     return false;
   }
-  // The store keeps which ingredients lie in the preferred store's cart.
+  // The Redux store contains the ingredients of the preferred store's cart, so it must be updated.
   const shoppingCarts = client.readQuery({ query: CARTS_QUERY })?.shoppingCarts.edges;
   appStore.dispatch(updatedShoppingCarts({ shoppingCarts }));
   return true;

@@ -2,8 +2,8 @@ import { client } from '../core/graphql/client';
 import { CART_QUERY } from './catalog/cartsCatalog';
 
 /**
- * Reads a cart again after a change of it. When that fails, the change is saved all the same, and what is
- * on screen is read again once the connection is back.
+ * Reads a cart again after a change. A failure is ignored, because the change is saved, and the
+ * screens read the cart again when the connection is back.
  */
 export const readCart = (cartId: string) =>
   client

@@ -7,10 +7,13 @@ import { EDIT_CART_ITEM_MUTATION } from './catalog/cartChangesCatalog';
 
 const PAUSE_AFTER_LAST_PRESS_MS = 2000;
 
-/** Changes of one line are sent in order under this name. */
+/** The key by which changes of one cart item are sent in order. */
 export const lineOfCart = (itemId: string) => [`cart item ${itemId}`];
 
-/** Shows a line's new quantity at once and saves it after the last press; 0 is saved at once. */
+/**
+ * Shows a cart item's new quantity at once, and saves it after the last press. A quantity of 0 is
+ * saved immediately.
+ */
 export async function saveCartItem(edit: VariablesOf<typeof EDIT_CART_ITEM_MUTATION>) {
   const { itemId, quantity } = edit;
   const saving = saveAfterPause(

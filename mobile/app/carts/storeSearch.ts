@@ -18,9 +18,9 @@ export type ProductFilters = {
 
 type Props = ProductFilters & {
   cartId?: string;
-  /** Searched for as soon as the screen opens. */
+  /** The first search, which starts when the screen opens. */
   searchQuery?: string;
-  /** Changes with the filters. */
+  /** A value that changes with the filters. */
   hash?: unknown;
   searchTermSubmitted?: (term: string) => void;
   setLoadingFilteredResults?: (isLoading: boolean) => void;
@@ -28,7 +28,7 @@ type Props = ProductFilters & {
   searchTermReset?: () => void;
 };
 
-/** Adds the size of the package and the price for an ounce of it. */
+/** Adds the package's size and its price per ounce. */
 export function withPackageSize(edge: StoreProductEdge) {
   const { quantityInGramsOrMl, defaultUnit, price, targetPrice } = edge.node;
   const size = convertQuantityInGramsOrMl(
@@ -45,7 +45,7 @@ const NO_FILTERS_YET = {};
 
 const toList = (filter?: readonly string[]) => (filter?.length ? [...filter] : undefined);
 
-/** Searches what the store of a cart offers, and puts it into the cart. */
+/** Searches the products of a cart's store, and adds them to the cart. */
 export function useStoreSearch(props: Props) {
   const client = useApolloClient();
   const dispatch = useDispatch();
@@ -55,7 +55,7 @@ export function useStoreSearch(props: Props) {
   const [candidates, setCandidates] = useState<StoreSearchResult[] | null>(null);
   const [loading, setLoading] = useState(false);
   const [searchActive, setSearchActive] = useState(false);
-  /** Only the results of the newest search are shown. */
+  /** The number of the latest search. Answers to earlier ones are ignored. */
   const latest = useRef(0);
 
   const search = async (term: string) => {
@@ -91,7 +91,7 @@ export function useStoreSearch(props: Props) {
     }
   };
 
-  // With other filters the same words find other products.
+  // Searches again when the filters have changed.
   const searchedWith = useRef<unknown>(NO_FILTERS_YET);
   useEffect(() => {
     if (searchedWith.current === props.hash) return;
@@ -113,7 +113,7 @@ export function useStoreSearch(props: Props) {
     },
     onSearchTermChange: setSearchQuery,
     onSearchActive: () => setSearchActive(true),
-    /** Back from the suggestions to what was shown before. */
+    /** Closes the suggestions and returns to the previous results. */
     leaveSuggestions: () => {
       setSearchActive(false);
       setSearchQuery(submittedSearchQuery);

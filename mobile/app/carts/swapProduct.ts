@@ -9,8 +9,8 @@ import {
 import { readCart } from './readCart';
 
 /**
- * Puts another product in a line's place. Resolves once that is stored, and to nothing if it isn't. The
- * line counts as being swapped until the cart has been read again, also when the screen has been left.
+ * Replaces a cart item's product. Resolves to undefined when that failed. The cart item is marked
+ * as being swapped until the cart has been read again, even if the user has left the screen.
  */
 export async function swapProduct(swap: VariablesOf<typeof SWAP_SHOPPING_CART_ITEM_MUTATION>) {
   const { itemId: cartItemId, cartId } = swap;
@@ -22,7 +22,7 @@ export async function swapProduct(swap: VariablesOf<typeof SWAP_SHOPPING_CART_IT
   return answer;
 }
 
-/** Puts a product behind what no line of the cart covers. */
+/** Adds a product for a list item that the cart doesn't cover. */
 export async function fillMissing(
   swap: VariablesOf<typeof SWAP_SHOPPING_CART_MISSING_ITEM_MUTATION>,
 ) {

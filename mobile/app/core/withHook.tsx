@@ -1,6 +1,9 @@
 import type { ComponentType } from 'react';
 
-/** Makes a higher-order component that passes on what `useHook` returns; the hook gets the properties. */
+/**
+ * Turns a hook into a higher-order component, which passes the hook's result on as props. The hook
+ * receives the component's props.
+ */
 export const withHook =
   <Needs, Given extends object>(useGiven: (needs: Needs) => Given) =>
   <Props extends Partial<Given> & Needs>(Screen: ComponentType<Props>) =>

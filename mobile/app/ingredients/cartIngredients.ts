@@ -4,10 +4,10 @@ import type { HeldIngredients } from '../pantry/heldIngredients';
 
 type IngredientEdge = { node: { id: string; coreIngredient?: Maybe<{ id: string }> } };
 
-/** A recipe's line with the product in the cart that covers it. */
+/** A recipe's ingredient with the product in the cart that covers it. */
 export type CartIngredient<Edge extends IngredientEdge> = {
   node: {
-    /** The cart item's: the lines that one product covers share it. */
+    /** The cart item's id. Ingredients that the same product covers share it. */
     id: string;
     cartItem: ShoppingCartItemEdge;
     recipeIngredient: Edge;
@@ -20,7 +20,7 @@ type Groups<Edge> = {
   missingIngredients: readonly Edge[];
 };
 
-/** Of two products for the same food the later one counts. */
+/** If two products are for the same food, the later one is used. */
 export function indexByCoreIngredient(cartItems: readonly ShoppingCartItemEdge[]) {
   const byId = new Map<string, ShoppingCartItemEdge>();
   for (const item of cartItems) {
@@ -45,7 +45,9 @@ export function getShoppingCartIngredients<Edge extends IngredientEdge>(
   });
 }
 
-/** Takes the lines that the cart covers out of their groups, also those that the pantry has too. */
+/**
+ * Moves the ingredients that the cart covers out of their groups, even if the pantry has them too.
+ */
 export function getDisplayRecipeCartIngredients<Edge extends IngredientEdge>(
   defaultCart: Maybe<FullCartEdge>,
   groups: Groups<Edge>,
@@ -59,7 +61,7 @@ export function getDisplayRecipeCartIngredients<Edge extends IngredientEdge>(
     availableIngredients: withoutCart(groups.availableIngredients),
     substitutedIngredients: withoutCart(groups.substitutedIngredients),
     missingIngredients: withoutCart(groups.missingIngredients),
-    /** By the cart item's id, where the household has the food as well. */
+    /** By cart item id: the household's own purchases of the same food. */
     cartHouseholdIngredients: Object.fromEntries(
       cartIngredients.flatMap(({ node }) => {
         const entry = held[node.recipeIngredient.node.coreIngredient?.id ?? ''];
@@ -69,7 +71,7 @@ export function getDisplayRecipeCartIngredients<Edge extends IngredientEdge>(
   };
 }
 
-/** The cart's line for a recipe's ingredient, also one that the user has taken out of the cart. */
+/** Finds the cart item for a recipe's ingredient, even if the user has removed it from the cart. */
 export const getShoppingCartItemFromIngreident = ({
   shoppingCart,
   recipeIngredient,

@@ -37,7 +37,7 @@ function addToPlan(productId: string) {
   appStore.dispatch(addProductToPlan({ productId }));
 }
 
-/** What can be done about an ingredient that the pantry lacks. Each closes the sheet first. */
+/** The actions for an ingredient that the pantry doesn't contain. Each closes the sheet first. */
 export const ingredientAdditions = (line: RecipeLine, productId: Maybe<string>) => ({
   addToShoppingList: () => addToShoppingList(line),
   onCreatePurchase: productId ? () => addToPantry(productId) : undefined,

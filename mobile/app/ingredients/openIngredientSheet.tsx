@@ -10,7 +10,7 @@ const RecipeIngredientModalContainer = loadSheetLater<IngredientSheetProps>(
     (await import('./components/RecipeIngredientModalContainer')).RecipeIngredientModalContainer,
 );
 
-/** Opens all that can be done about one line of a recipe. */
+/** Opens the sheet with all actions for one ingredient of a recipe. */
 export const openIngredientSheet = (line: IngredientSheetProps) =>
   openSheet(<RecipeIngredientModalContainer {...line} />);
 

@@ -13,7 +13,7 @@ type RecipeIngredientEdge = {
   };
 };
 
-/** It comes from the tap: nobody buys it, and it counts as no ingredient. */
+/** Nobody buys tap water, so it isn't counted as an ingredient. */
 export const isWater = ({ node }: RecipeIngredientEdge) => node.coreIngredient?.name === 'water';
 
 const hasQuantity = ({ node }: RecipeIngredientEdge) => node.imperialUnitQuantity != null;
@@ -21,7 +21,10 @@ const hasQuantity = ({ node }: RecipeIngredientEdge) => node.imperialUnitQuantit
 const byAmount = (one: RecipeIngredientEdge, other: RecipeIngredientEdge) =>
   (other.node.quantityInGramsOrMl ?? 0) - (one.node.quantityInGramsOrMl ?? 0);
 
-/** Drops "salt to taste" beside "1 tsp salt", and "salt for the water" after "salt to taste". */
+/**
+ * Leaves out "salt to taste" when there is "1 tsp salt", and "salt for the water" after "salt to
+ * taste".
+ */
 function withoutNeedlessLines<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
   const named = new Set(edges.filter(hasQuantity).map(({ node }) => node.coreIngredient?.id));
   return edges.filter(edge => {
@@ -47,7 +50,9 @@ function split<Edge extends RecipeIngredientEdge>(edges: readonly Edge[]) {
   };
 }
 
-/** Splits a recipe's ingredients by what the household holds, the largest amounts first. */
+/**
+ * Splits a recipe's ingredients by whether the household has them. The largest amounts come first.
+ */
 export function getRecipeIngredientsForHousehold<Edge extends RecipeIngredientEdge>(
   recipe: Maybe<{ recipeingredientSet?: Maybe<{ edges: readonly Edge[] }> }>,
 ): ReturnType<typeof split<Edge>> {

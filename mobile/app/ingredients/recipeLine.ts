@@ -3,7 +3,7 @@ import type { Maybe } from '../core/utils/maybe';
 import { capitalizeEveryWordInString } from '../core/utils/text';
 import type { PurchaseRecord } from '../products/purchaseRecord';
 
-/** What the rows and sheets read of a recipe's line, whichever query it comes from. */
+/** The fields of a recipe's ingredient that rows and sheets read, whichever query returned it. */
 export type RecipeLine = MeasuredIngredient & {
   id?: string;
   baseIngredient?: Maybe<string>;
@@ -18,33 +18,33 @@ export type RecipeLine = MeasuredIngredient & {
   recipe?: Maybe<{ imageFile?: Maybe<string> }>;
 };
 
-/** A purchase that serves an ingredient. */
+/** A purchase that can be used for an ingredient. */
 export type MatchedPurchase = PurchaseRecord & {
   matchedSubstitutionLevel?: Maybe<number>;
   isMatchSubstitute?: Maybe<boolean>;
   product?: Maybe<{ id: string; coreIngredient?: Maybe<{ name?: Maybe<string> }> }>;
 };
 
-/** What the household has for one core ingredient. */
+/** The household's purchases for one core ingredient. */
 export type HeldIngredient = {
   id?: string;
   ingredient?: Maybe<{ id: string }>;
   isSubstitute?: Maybe<boolean>;
   substitutionLevel?: Maybe<number>;
-  /** Purchases of the ingredient itself, and of what can replace it. */
+  /** The number of purchases that are the ingredient itself, and of those that can replace it. */
   exactMatchCount?: Maybe<number>;
   substitutionMatchCount?: Maybe<number>;
   purchase?: Maybe<MatchedPurchase>;
 };
 export type HeldIngredientEdge = { node?: Maybe<HeldIngredient> };
 
-/** Equal for lines that ask for the same amount of the same food. */
+/** A key that is equal for ingredients with the same amount of the same food. */
 export const amountOfFood = ({ node }: { node: RecipeLine }) =>
   JSON.stringify([node.coreIngredient?.id, node.imperialUnitQuantity, node.unitName]);
 
 export const nameOfLine = (line: RecipeLine) =>
   capitalizeEveryWordInString(line.baseIngredient ?? '');
 
-/** The food's own name before the words of the recipe. */
+/** The name of the food or, if it is unknown, the words of the recipe. */
 export const nameOfFood = (line: RecipeLine) =>
   capitalizeEveryWordInString(line.coreIngredient?.name || line.baseIngredient || '');

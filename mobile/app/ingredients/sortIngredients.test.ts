@@ -6,7 +6,10 @@ import { type SelectableLine, sortIngredients, toSections } from './sortIngredie
 
 const store = startFlow(function* nothing() {});
 
-/** Core ingredient, its purchase's product, and whether that is a substitute. */
+/**
+ * Each entry names a core ingredient, the product of its purchase, and whether that is a
+ * substitute.
+ */
 function hold(...held: [food: string, product: string, isSubstitute: boolean][]) {
   const edges = held.map(([id, product, isSubstitute]) => ({
     node: { ingredient: { id }, isSubstitute, purchase: { id, product: { id: product } } },
@@ -28,7 +31,7 @@ const line = (id: string, food?: string, grams = 0): SelectableLine => ({
   },
 });
 
-/** A cart whose lines cover these core ingredients. */
+/** A cart whose items cover these core ingredients. */
 const cartWith = (...lines: { foods: string[]; inTheCart: boolean }[]) =>
   ({
     node: {

@@ -7,7 +7,7 @@ import { getShoppingCartIngredients } from './cartIngredients';
 import { getRecipeIngredientsForHousehold } from './recipeIngredients';
 import { amountOfFood, type MatchedPurchase, type RecipeLine } from './recipeLine';
 
-/** A line that stands for all lines of one food. */
+/** An ingredient that represents all lines with the same food. */
 export type IngredientGroupInfo = {
   totalGramsOrMl?: Maybe<number>;
   unit?: Maybe<string>;
@@ -40,7 +40,10 @@ function sortProducts(products: readonly SelectableProduct[], held: HeldIngredie
   };
 }
 
-/** Sorts what a recipe needs by where the household has it: each line stands in one place only. */
+/**
+ * Groups a recipe's ingredients by where the household has them. Each ingredient appears in one
+ * group only.
+ */
 export function sortIngredients({ recipe, products = [], held, defaultCart }: Sorted) {
   const lines = getRecipeIngredientsForHousehold<SelectableLine>(recipe);
   const heldFor = ({ node }: SelectableLine) => held[node.coreIngredient?.id ?? '']?.node;
@@ -74,7 +77,7 @@ export type SortedIngredients = ReturnType<typeof sortIngredients>;
 
 export type SectionType = 'MISSING' | 'SUBSTITUTES' | 'AVAILABLE';
 
-/** One group under its heading. */
+/** One group with its heading. */
 export type IngredientSection = {
   type: SectionType;
   title: string;

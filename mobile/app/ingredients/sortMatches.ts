@@ -1,11 +1,11 @@
 import type { Maybe } from '../core/utils/maybe';
 
-/** Sorts behind every date. */
+/** Compares as later than every date. */
 const NEVER = '9';
 
 type Match = { matchedSubstitutionLevel?: Maybe<number>; expirationDate?: Maybe<string> };
 
-/** The closest first, and of these what expires first. */
+/** Sorts the closest matches first, and equally close ones by their expiration date. */
 export const sortMatches = <Purchase extends Match>(matches: readonly Purchase[]) =>
   matches.toSorted(
     (one, other) =>

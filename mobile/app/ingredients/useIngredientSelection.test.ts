@@ -16,6 +16,6 @@ test('what was chosen stays when the pantry and the carts become known', async (
   );
   await act(async () => result.current.select(early.sections[0]));
   await rerender({ sections: [section('cod', 'rice'), section('milk')], inCart: ['rice'] });
-  // There is milk in the pantry: to buy more is another decision.
+  // The pantry has milk, so it isn't selected: buying more is the user's decision.
   expect([...result.current.selectedRecipeIngredientIds].sort()).toEqual(['cod', 'rice']);
 });

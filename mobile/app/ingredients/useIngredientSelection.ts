@@ -10,13 +10,13 @@ const idsOf = ({ lines, products }: IngredientSection) => ({
   productIds: products.map(({ id }) => id),
 });
 
-/** In which section each line stands. */
+/** Maps each ingredient to its section. */
 const placesOf = (sections: readonly IngredientSection[]) =>
   Object.fromEntries(
     sections.flatMap((section, place) => idsOf(section).lineIds.map(id => [id, place])),
   );
 
-/** What is chosen of the sections; in the beginning only what lies in the cart already. */
+/** Holds the selected ingredients. At first, only those in the cart are selected. */
 export function useIngredientSelection(
   sections: readonly IngredientSection[],
   { cartRecipeIngredientIds: inCart }: SortedIngredients,
@@ -30,8 +30,8 @@ export function useIngredientSelection(
     lineIds: start(),
     productIds: new Set(),
   }));
-  // Pantry and carts answer later than the lines. What has moved to another section by then is no longer
-  // chosen; everything else stays as the user left it.
+  // The pantry and the carts load after the ingredients. Ingredients that then move to another
+  // section are deselected; all others keep the user's choice.
   if (shown.contents !== contents) {
     setShown({ contents, places });
     const kept = [...lineIds].filter(id => shown.places[id] === places[id]);
@@ -80,7 +80,9 @@ export function useIngredientSelection(
     areAllSelected,
     select,
     deselect,
-    /** Whether the button for all sections unchecks, or checks them. */
+    /**
+     * Whether the button for all sections deselects everything; otherwise it selects everything.
+     */
     hasOwnChoice,
     toggleEverything,
   };

@@ -26,8 +26,8 @@ function writeMatch(heldIngredientId: string, { purchase, substitutionLevel }: M
 }
 
 /**
- * Shows the chosen purchase in every recipe that uses the ingredient, before it is saved. Returns
- * the function that takes it back.
+ * Shows the chosen purchase in all recipes with the ingredient before it is saved. Returns the
+ * function that reverts this.
  */
 function showMatch({ id, ingredient }: HeldIngredient, chosen: MatchedPurchase) {
   const held = getHeldIngredients(appStore.getState())?.[ingredient?.id ?? '']?.node;
@@ -54,7 +54,7 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
     (state: RootState) => getHeldIngredients(state)?.[ingredientId ?? '']?.node,
   );
   const [followed, setFollowed] = useState(match);
-  // Somebody else in the household has put another one in its place.
+  // Another member of the household has chosen a different purchase.
   if (match && match.purchase?.id !== followed?.purchase?.id) {
     setFollowed(match);
     setPurchase({
@@ -66,7 +66,7 @@ export function useMatch({ recipeIngredient, householdIngredient, purchase: know
   const setPreferredProduct = useSetPreferredProduct();
   const held = householdIngredient?.node;
 
-  /** Returns false when the connection failed, so that the user can try the same purchase again. */
+  /** Resolves to false after a connection error, so that the user can try again. */
   const swap = async (chosen: MatchedPurchase) => {
     setPurchase(chosen);
     const takeBack = held ? showMatch(held, chosen) : undefined;

@@ -4,7 +4,7 @@ import { byMonth, calendarDay } from './invoiceDates';
 beforeAll(() => jest.useFakeTimers({ now: new Date('2026-03-11T20:00:00Z') }));
 afterAll(() => jest.useRealTimers());
 
-// The clocks here are seven hours behind UTC.
+// The tests run in a time zone seven hours behind UTC.
 test.each([
   ['2026-03-12T05:00:00Z', 'Today'],
   ['2026-03-11T06:00:00Z', 'Yesterday'],

@@ -3,10 +3,10 @@ import type { Maybe } from '../core/utils/maybe';
 
 type Dated = { purchaseDate?: Maybe<string>; recordedAt?: Maybe<string> };
 
-/** Receipts don't always say when they were printed; then the day counts on which they arrived. */
+/** Some receipts have no date. Then the day on which they were added is used. */
 export const dateOf = ({ purchaseDate, recordedAt }: Dated) => dayjs(purchaseDate ?? recordedAt);
 
-/** "Today", "Last Tuesday", and the date for what lies further back. */
+/** Returns "Today", "Last Tuesday", and so on; for older days, the date. */
 export function calendarDay(date: dayjs.Dayjs) {
   const days = date.startOf('day').diff(dayjs().startOf('day'), 'day');
   if (days === 0) return 'Today';
@@ -19,7 +19,7 @@ export function calendarDay(date: dayjs.Dayjs) {
 
 type Row<Edge> = { type: 'month'; title: string; key: string } | { type: 'invoice'; edge: Edge };
 
-/** The invoices in their order, each month under its name. */
+/** Groups the invoices by month, in their order. */
 export function byMonth<Edge extends { node: Dated }>(edges: readonly Edge[]): Row<Edge>[] {
   const months = Map.groupBy(edges, ({ node }) => dateOf(node).startOf('month').valueOf());
   return [...months].flatMap(([month, invoices]) => [

@@ -1,7 +1,7 @@
 import { roundToHundredths } from '../core/utils/units';
 import type { InvoicePurchaseEdge } from './catalog/invoicesCatalog';
 
-/** What became of the lines of an invoice, in the order in which they are shown. */
+/** What happened to an invoice's purchases, in the order of the sections. */
 export type SectionKind = 'IN_PANTRY' | 'IN_PANTRY_HISTORY' | 'NOT_IMPORTED' | 'UNIDENTIFIED';
 
 const TITLES: Record<SectionKind, string> = {
@@ -22,16 +22,16 @@ const kindOf = ({ node }: InvoicePurchaseEdge) =>
 
 export type Section = { kind: SectionKind; title: string; items: InvoicePurchaseEdge[] };
 
-/** Sections without purchases are left out. */
+/** Returns the sections that contain purchases. */
 export const sectionsOf = (purchases: readonly InvoicePurchaseEdge[]): Section[] =>
   (Object.keys(TITLES) as SectionKind[]).flatMap(kind => {
     const items = purchases.filter(purchase => kindOf(purchase) === kind);
     return items.length > 0 ? { kind, title: `${items.length} ${TITLES[kind]}`, items } : [];
   });
 
-/** What one costs; the price of the line for one, and for goods that were weighed. */
+/** The price of one piece. For a single or weighed product, this is the price of the line. */
 export function getItemPrice({ node }: InvoicePurchaseEdge) {
   if (node.price && (node.availableQuantity ?? 0) <= 1) return node.price;
-  // Three for ten dollars cost no whole cents.
+  // In an offer such as three for ten dollars, the price of one has fractions of a cent.
   return roundToHundredths(node.unitPrice ?? node.price ?? 0);
 }

@@ -1,9 +1,9 @@
 import type { Maybe } from '../core/utils/maybe';
 
-/** The product that somebody chose for a line. */
+/** The product that a user has chosen for a receipt line. */
 export type AssignedProduct = { id: string; productName: string; largeImageFile: string | null };
 
-/** A purchase as a receipt prints it. */
+/** A purchase, with the text that is printed on the receipt. */
 export type ReceiptLine = {
   node: {
     id: string;
@@ -12,13 +12,13 @@ export type ReceiptLine = {
     price: number | null;
     unitPrice: number | null;
     unitType: string | null;
-    /** Missing while nobody knows what it is. */
+    /** Null while the product is unknown. */
     product: AssignedProduct | null;
     invoice: { id: string } | null;
   };
 };
 
-/** What a line of a receipt cost: "3 x $1.50 each", "2 x $3.99 per pound", "$2.00". */
+/** Returns a line's price as text: "3 x $1.50 each", "2 x $3.99 per pound", or "$2.00". */
 export function priceOfLine({
   purchasedQuantity,
   price,

@@ -37,7 +37,10 @@ beforeEach(() => {
 
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
 
-/** The sheet is gone by the time the person has signed in. */
+/**
+ * Signs in with a component that unmounts first, as the sheet has closed by the time the user has
+ * signed in.
+ */
 async function signIn(network: 'apple' | 'facebook', dummyUser = false) {
   getState.mockReturnValue({ authProps: { loggedIn: dummyUser } } as never);
   let start = async (_: boolean) => {};

@@ -11,7 +11,9 @@ type Answer = { token?: string | null; message?: string | null };
 
 const NEW_ACCOUNT_MINUTES = 3;
 
-/** One mutation serves both: only the account's age tells a sign-up from a log-in. */
+/**
+ * The same mutation registers and logs in, so only the account's age tells which of the two it was.
+ */
 function trackSignUp({ id, dateJoined }: Account, network: Network) {
   if (dateJoined && dayjs().diff(dateJoined, 'minute') < NEW_ACCOUNT_MINUTES) {
     createAlias(id);
@@ -35,10 +37,10 @@ export function openAccount(
   else showRefusal(message);
 }
 
-/** After a guest's account was tied to an identity. */
+/** Continues after a guest has linked an Apple or Facebook identity to the account. */
 export async function continueAfterAssociation(answer: Answer & { success?: boolean } = {}) {
   const { token, success, message } = answer;
-  // The identity has an account of its own already: that one opens in the guest's place.
+  // The identity already has its own account, which now replaces the guest's.
   if (token) openSession(token);
   else if (success === false) showRefusal(message);
   else await refetchUserQuerySilent();

@@ -83,7 +83,9 @@ const useCheckInviteCode = () => ({
 export type WithCheckInviteCode = ReturnType<typeof useCheckInviteCode>;
 export const withCheckInviteCode = withHook(useCheckInviteCode);
 
-/** The household that the screen was opened with, else the one of the last invitation link. */
+/**
+ * Returns the household that the screen was opened with, or else that of the last invitation link.
+ */
 function useInvitingHousehold({ route }: Pick<ScreenProps<'JoinHouseholdContainer'>, 'route'>) {
   const invitingId = useSelector(({ authProps }: RootState) => authProps.invitingHouseholdId);
   const householdId = route.params?.household?.id ?? invitingId ?? '';

@@ -4,5 +4,5 @@ import { withHook } from '../../core/withHook';
 
 const useRecordStep = () => ({ onboardingMutation: useSend(ONBOARDING_MUTATION) });
 export type WithOnboardingMutation = ReturnType<typeof useRecordStep>;
-/** Records one onboarding step and nothing else: the known user stays as it is. */
+/** Records one onboarding step, without reading the user again. */
 export const withOnboardingMutation = withHook(useRecordStep);

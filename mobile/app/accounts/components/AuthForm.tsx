@@ -9,13 +9,13 @@ import { FormTitle } from './FormTitle';
 type Props = {
   title: string;
   subtitle?: string;
-  /** Above the title. */
+  /** Shown above the title. */
   picture?: ReactNode;
   goBack?: () => void;
   children: ReactNode;
 };
 
-/** The frame that the screens for signing in share: back control, title, and the fields below. */
+/** The layout that all sign-in screens share: back button, title, and the fields below. */
 export const AuthForm = ({ title, subtitle, picture, goBack, children }: Props) => (
   <View style={styles.screen}>
     <SimpleHeader goBack={goBack} />
@@ -34,7 +34,7 @@ type SubmitProps = {
   onPress: () => void;
   disabled?: boolean;
   loading?: boolean;
-  /** A second way on, below the button. */
+  /** A link below the button. */
   link?: { text: string; onPress: () => void } | false;
 };
 

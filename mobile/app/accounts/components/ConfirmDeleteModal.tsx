@@ -17,7 +17,7 @@ type Props = {
   onLogout: () => void;
 };
 
-/** The last question before an account is gone: its answer must be typed. */
+/** Asks the user to type a confirmation before the account is deleted. */
 export function ConfirmDeleteModal({ onLogout }: Props) {
   const [confirm, setConfirm] = useState('');
   const [confirmError, setConfirmError] = useState(false);

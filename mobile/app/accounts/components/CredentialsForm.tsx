@@ -8,10 +8,10 @@ type Props = {
   password: string;
   emailError: string | false;
   passwordError: string | false;
-  /** The address can't be used here: the form asks for another one, or leads to the other screen. */
+  /** The address can't be used here. The form asks for another one, or offers the other screen. */
   error: boolean;
   loading: boolean;
-  /** The password is chosen here, not remembered. */
+  /** The user chooses a new password, instead of entering an existing one. */
   isNewAccount?: boolean;
   emailInput: RefObject<ThemeTextInput | null>;
   passwordInput: RefObject<ThemeTextInput | null>;
@@ -19,11 +19,11 @@ type Props = {
   onChangePassword: (password: string) => void;
   onSubmit: () => void;
   otherScreen: { text: string; open: () => void };
-  /** Below the password. */
+  /** Shown below the password. */
   children?: ReactNode;
 };
 
-/** Address and password, as the screens for logging in and for registering ask for them. */
+/** The address and password fields of the screens for logging in and registering. */
 export function CredentialsForm({
   email,
   password,

@@ -34,7 +34,10 @@ const WeekdayButton = ({ name, index, selected, onPress }: WeekdayProps) => (
   </TouchableOpacity>
 );
 
-/** On which days the user gets the e-mail with ideas for dinner. Who leaves without "Done" saves, too. */
+/**
+ * Lets the user choose the days for the e-mail with dinner ideas. Closing the sheet without "Done"
+ * also saves.
+ */
 function DinnerTonight({
   userQuery,
   updateNotificationPreferencesMutation,
@@ -62,7 +65,8 @@ function DinnerTonight({
     }
   };
 
-  // Without a network nothing can be saved, and nobody may be kept here by that.
+  // After a failed save, a second tap outside closes the sheet without saving, so that the user can
+  // leave without a connection.
   const leave = () => (me && !attempt ? save() : closeSheet());
 
   return (

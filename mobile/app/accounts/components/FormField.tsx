@@ -2,11 +2,11 @@ import type { ComponentPropsWithRef } from 'react';
 import { ThemeTextInput } from '../../components/common/ThemeTextInput';
 
 type Props = Omit<ComponentPropsWithRef<typeof ThemeTextInput>, 'containerStyle' | 'error'> & {
-  /** Marks the field as invalid; a text is also shown below it. */
+  /** Marks the field as invalid. A text is also shown below the field. */
   problem?: string | boolean;
 };
 
-/** A field of the forms for signing in and for changing one's account. */
+/** A field in the forms for signing in and for editing the account. */
 export const FormField = ({ problem = false, ...field }: Props) => (
   <ThemeTextInput
     containerStyle={{ marginTop: 28 }}

@@ -3,7 +3,7 @@ import { TEXT_DARK, TEXT_SOFT } from '../../core/theme/colors';
 
 type Props = { title: string; subtitle?: string };
 
-/** What a page without a title in its header asks for. */
+/** The title inside a page whose header has none. */
 export const FormTitle = ({ title, subtitle }: Props) => (
   <>
     <Text accessibilityRole="header" style={styles.title}>

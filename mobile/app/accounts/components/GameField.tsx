@@ -14,7 +14,7 @@ const PICTURES = {
   running: require('../../../assets/icons/logo-running.gif'),
   standing: require('../../../assets/icons/logo-standing.png'),
 };
-// Once the game is wanted, nothing can be fetched any more.
+// The game is played without a connection, so its pictures are loaded as soon as possible.
 fetchOwnPictures(Object.values(PICTURES));
 
 type Moving = { game: SharedValue<Game>; fieldWidth: number };
@@ -38,7 +38,7 @@ function Clouds({ game, fieldWidth }: Moving) {
   );
 }
 
-/** Draws one of the few forks; each new fork reuses the element of one that has left the field. */
+/** Renders one of the few forks. A new fork reuses the element of one that has left the field. */
 function Fork({ game, fieldWidth, place }: Moving & { place: number }) {
   const position = useAnimatedStyle(() => {
     const fork = game.value.forks.find(({ number }) => number % FORKS_AT_ONCE === place);
@@ -55,7 +55,7 @@ function Fork({ game, fieldWidth, place }: Moving & { place: number }) {
 
 function Runner({ game, isRunning }: { game: SharedValue<Game>; isRunning: boolean }) {
   const leap = useAnimatedStyle(() => ({ transform: [{ translateY: -heightOf(game.value) }] }));
-  // Both are loaded from the start, so that the first step doesn't blink.
+  // Renders both pictures from the start, so that the runner doesn't flicker at the first step.
   return (
     <Animated.View style={[styles.runner, leap]}>
       <Image
@@ -72,14 +72,14 @@ function Runner({ game, isRunning }: { game: SharedValue<Game>; isRunning: boole
   );
 }
 
-/** Draws the game as it stands, without any rule of its own. */
+/** Renders the game's state. All rules are in `runningGame`. */
 export const GameField = ({ game, fieldWidth, isRunning }: Moving & { isRunning: boolean }) => (
   <View pointerEvents="none" style={StyleSheet.absoluteFill}>
     <Clouds fieldWidth={fieldWidth} game={game} />
     <View style={styles.ground} />
     <Runner game={game} isRunning={isRunning} />
     {Array.from({ length: FORKS_AT_ONCE }, (_, place) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a place is nothing but its number
+      // biome-ignore lint/suspicious/noArrayIndexKey: a place is identified by its index
       <Fork fieldWidth={fieldWidth} game={game} key={place} place={place} />
     ))}
   </View>

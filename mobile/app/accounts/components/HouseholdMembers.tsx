@@ -9,14 +9,14 @@ export type MemberEdge = { node: HouseholdMember };
 
 type Props = {
   users: { edges: readonly MemberEdge[] };
-  /** Offers to remove members, as long as there is more than one. */
+  /** Shows buttons that remove members, if there is more than one. */
   canEdit?: boolean;
   confirmRemoveUser?: (member: MemberEdge) => void;
-  /** Without it the rows only show who is there. */
+  /** Opens a member's profile. Without it, the rows can't be pressed. */
   navToUserSocialProfile?: (userId: string) => void;
 };
 
-/** Who lives in a household. */
+/** The list of people in a household. */
 export const HouseholdMembers = ({
   users: { edges },
   canEdit,

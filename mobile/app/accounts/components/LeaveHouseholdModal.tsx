@@ -56,7 +56,7 @@ function LeaveHousehold({ leaveHouseholdMutation }: WithLeaveHousehold) {
   );
 }
 
-/** Where to go from here: into somebody else's household, or a new one. */
+/** Asks a user who leaves the household whether to join another one or start a new one. */
 export const LeaveHouseholdModal = Object.assign(withLeaveHouseholdMutation(LeaveHousehold), {
   displayName: 'LeaveHouseholdModal',
 });

@@ -12,7 +12,7 @@ type Props = {
   onChange: (level: number) => void;
 };
 
-/** One stop of the numbered slider: it grows when it is chosen. */
+/** One step of the numbered slider. It grows when it is selected. */
 function Stop({ level, isChosen, color }: { level: number; isChosen: boolean; color: string }) {
   const size = useRef(new Animated.Value(30)).current;
   useEffect(() => {

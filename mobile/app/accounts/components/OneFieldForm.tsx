@@ -11,15 +11,18 @@ type Props = Pick<ComponentProps<typeof FormField>, 'autoComplete'> & {
   /** The field's label. */
   name: string;
   submitText?: string;
-  /** Receives the trimmed text. Returns what is wrong with it, or the function that leads on. */
+  /**
+   * Receives the trimmed text. Resolves to an error message, or to the function that opens the next
+   * screen.
+   */
   onSubmit: (text: string) => Promise<string | (() => void) | undefined>;
-  /** Shown when the text could not be sent. */
+  /** The message when the request fails. */
   failure: string;
-  /** A second link, offered once something is wrong. */
+  /** A second link, which is shown after an error. */
   otherWay?: { text: string; onPress: () => void };
 };
 
-/** A screen that asks for a single text, which the back end knows or not. */
+/** A screen with one field, whose text the back end checks. */
 export function OneFieldForm({
   title,
   subtitle,

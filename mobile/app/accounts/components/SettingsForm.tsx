@@ -10,7 +10,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** The fields of a settings page over the button that saves them. */
+/** The fields of a settings page, above the button that saves them. */
 export const SettingsForm = ({ buttonText, onSubmit, loading, children }: Props) => (
   <View style={styles.form}>
     {children}

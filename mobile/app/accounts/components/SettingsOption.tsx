@@ -8,13 +8,13 @@ import { SettingsRow } from './SettingsRow';
 
 export type Option = {
   name: string;
-  /** Opened by a press, unless the option has its own `onPress`. */
+  /** The screen that a press opens, unless `onPress` is given. */
   screenName?: RouteName;
   onPress?: () => void;
   icon?: EmojiCharacter;
-  /** The signed-in user's picture in place of the emoji. */
+  /** Shows the signed-in user's picture instead of the emoji. */
   iconIsImage?: boolean;
-  /** Short text at the right. */
+  /** A short text at the right. */
   buttonName?: string;
   buttonSuccess?: boolean;
   buttonError?: boolean;
@@ -27,7 +27,7 @@ function colorOf({ buttonSuccess, buttonError }: Option) {
   return buttonSuccess ? THEME_GREEN : undefined;
 }
 
-/** A row of the profile and of the settings menu. */
+/** A row in the profile or in the settings menu. */
 export const SettingsOption = withNavigation(
   ({ option, navigation }: { option: Option } & WithNavigation) => {
     const { screenName } = option;

@@ -9,14 +9,14 @@ type Props = Pick<
   ComponentProps<typeof SimpleHeader>,
   'title' | 'backButtonText' | 'bottomBorder' | 'right'
 > & {
-  /** What the page shows is not known yet. */
+  /** The page's data are still loading. */
   isLoading?: boolean;
-  /** The user pulls the page down. */
+  /** Called when the user pulls the page down to refresh it. */
   onRefresh?: () => void;
   children: ReactNode;
 };
 
-/** The frame of the settings: a header over a list, no wider than one can read. */
+/** The layout of a settings page: a header above a list of limited width. */
 export const SettingsPage = ({ isLoading, onRefresh, children, ...header }: Props) => (
   <View style={styles.screen}>
     <SimpleHeader {...header} />

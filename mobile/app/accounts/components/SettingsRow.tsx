@@ -6,23 +6,23 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   name: string;
-  /** Before the name. */
+  /** Shown before the name. */
   icon?: ReactNode;
-  /** At the right, before the arrow. */
+  /** Shown at the right, before the arrow. */
   value?: string;
   valueColor?: ColorValue;
   arrowColor?: ColorValue;
-  /** What the row does happens here: there is no screen to open. */
+  /** Hides the arrow, for rows that don't open a screen. */
   hideArrow?: boolean;
-  /** For what can't be undone. */
+  /** Colours the row as a warning, for actions that can't be undone. */
   warn?: boolean;
-  /** The value is still on its way. */
+  /** The value is still loading. */
   loading?: boolean;
-  /** In place of value and arrow. */
+  /** Replaces the value and the arrow. */
   control?: ReactNode;
   onPress?: () => void;
   disabled?: boolean;
-  /** Below the row, and part of what can be pressed. */
+  /** Shown below the row; it can be pressed like the row itself. */
   children?: ReactNode;
 };
 

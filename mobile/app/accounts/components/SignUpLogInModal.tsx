@@ -20,7 +20,9 @@ type Props = Partial<WithScreenWidth> &
   WithAppleLogin &
   WithFacebookLogin & {
     closeModal: typeof closeModal;
-    /** The form: for someone who has an account, who is new, or who is signed in as a guest. */
+    /**
+     * The three forms: logging in, registering as a new user, or registering as a signed-in guest.
+     */
     login?: boolean;
     newUser?: boolean;
     dummyUser?: boolean;

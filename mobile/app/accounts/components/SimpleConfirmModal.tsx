@@ -18,7 +18,7 @@ type Props = {
   confirmText?: string;
   cancelText?: string;
   onContinue?: () => void;
-  /** In place of closing, for a tap outside the card. */
+  /** Called for a tap outside the card, instead of closing the sheet. */
   onCancel?: () => void;
 };
 

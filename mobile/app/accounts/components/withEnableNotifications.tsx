@@ -25,7 +25,7 @@ export function useNotificationPermission() {
       hasNotificationPermissions().then(setEnabled).catch(logError);
     };
     read();
-    // The user may come back from the system's settings.
+    // The user may have changed the permission in the system's settings before returning.
     return appState.onChange(state => state === 'active' && read());
   }, []);
 
@@ -47,5 +47,5 @@ export function useNotificationPermission() {
 
 export type WithEnableNotifications = ReturnType<typeof useNotificationPermission>;
 
-/** Tells whether push messages may be shown, and asks the user for it. */
+/** Tells whether push messages are allowed, and can ask the user for permission. */
 export const withEnableNotifications = withHook(useNotificationPermission);

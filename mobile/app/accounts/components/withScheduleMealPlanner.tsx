@@ -10,13 +10,13 @@ import { withHook } from '../../core/withHook';
 import { usePreference } from '../preferences';
 
 const START_HOUR = 10;
-// Until then the sheet of the day picker is still closing.
+// Waits until the sheet with the days has closed.
 const HOUR_PICKER_DELAY_MS = 700;
 const CLEARED = -1;
 
 type Schedule = {
   day?: number | null;
-  /** From 1 to 24: 12 is midnight, 24 noon. */
+  /** From 1 to 24: 12 is midnight, 24 is noon. */
   hour?: number | null;
 };
 
@@ -32,7 +32,8 @@ function useMealPlannerReminder() {
 
   const save = (change: Schedule) =>
     saveSchedule({ ...schedule, ...change }, async user => {
-      // The other screen of the reminder may have changed the rest a moment ago.
+      // The day and the hour can be set on different screens, so the value that isn't changed here
+      // is read from the latest user.
       const { day, hour } = { ...scheduleOf(user), ...change };
       await updateNotificationPreferencesMutation({
         scheduleMealPlanDayOfWeek: day ?? CLEARED,
@@ -42,7 +43,7 @@ function useMealPlannerReminder() {
     });
 
   const openHourPicker = (chosen?: Schedule) => {
-    // A toast about the day would cover the wheels.
+    // The toast that confirms the day would cover the hour picker.
     ToastService.hideToasts();
     openTimePicker({
       dayHours: true,
@@ -79,5 +80,5 @@ function useMealPlannerReminder() {
 
 export type WithScheduleMealPlanner = ReturnType<typeof useMealPlannerReminder>;
 
-/** Brings the weekly reminder to plan meals, with the steps that change it. */
+/** Provides the weekly meal-planning reminder, and the functions that change it. */
 export const withScheduleMealPlanner = withHook(useMealPlannerReminder);

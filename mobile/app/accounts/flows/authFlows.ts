@@ -32,7 +32,7 @@ export function* promptToSignUpFlow() {
         signedOut: take(LOGOUT),
       });
       if (signedOut) continue;
-      // A user who is busy now is asked after the next start of the application.
+      // If the user is busy, the prompt waits until the next start of the application.
       if ((yield* select(isAnyModalOpen)) || getShowcaseVisible()) return;
       promptToRegister();
     } catch (error) {

@@ -9,13 +9,13 @@ import {
 } from '../../products/catalog/ingredientsCatalog';
 import { refreshHouseholdCoreIngredients } from '../../products/catalog/withIngredients';
 
-// By then the first screens have loaded what they need.
+// These requests wait until the first screens have loaded their data.
 const MATCHES_DELAY_MS = 5500;
 const INGREDIENTS_DELAY_MS = 6000;
 
 export function* refreshAllHouseholdCoreIngredientsFlow() {
   yield* delay(MATCHES_DELAY_MS);
-  // The recipes may have needed it earlier.
+  // The recipe screens may have loaded it already.
   if (isUpToDate(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY)) return;
   yield* call(refreshHouseholdCoreIngredients);
 }
@@ -25,7 +25,7 @@ export function* fetchAllIngredients() {
   yield* call(() => client.query({ query: QUERY_CORE_INGREDIENTS }).catch(logError));
 }
 
-/** Brings what the household's screens match ingredients with, a few seconds into each session. */
+/** A few seconds into each session, loads the data with which screens match ingredients. */
 export function* rootHousehold() {
   yield* duringSession(function* () {
     yield* all([call(refreshAllHouseholdCoreIngredientsFlow), call(fetchAllIngredients)]);

@@ -36,7 +36,7 @@ function* sendLocationTask() {
   }
 }
 
-/** Once per session. */
+/** Sends the location once per session. */
 function* sendLocationFlow() {
   while (true) {
     const task = yield* fork(sendLocationTask);

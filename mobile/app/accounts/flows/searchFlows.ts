@@ -10,7 +10,7 @@ import {
 import { duringSession } from '../../core/session/duringSession';
 import { onEach } from '../../core/session/onEach';
 
-// By then the first screens have loaded what they show.
+// Waits until the first screens have loaded their data.
 const AFTER_LOGIN_MS = 5500;
 const KEPT_SEARCHES = 5;
 

@@ -21,7 +21,10 @@ import {
 type Value = string | number | boolean | null | undefined;
 type Change = { name: string; value: Value };
 
-/** Where the cached user holds a kind of settings, and how one of them is saved. */
+/**
+ * A group of settings: the field of the cached user that contains them, and how to save one of
+ * them.
+ */
 type Kind = {
   record: 'userSetting' | 'household';
   save: (change: Change) => Promise<void>;
@@ -72,7 +75,9 @@ const show = ({ record }: Kind, { name, value }: Change) =>
   );
 
 function* followChanges(actionType: string, kind: Kind) {
-  /** Of the settings that are being saved: the latest change, and what the back end holds. */
+  /**
+   * For each setting that is being saved: the latest change, and the value that the back end has.
+   */
   const latest = new Map<string, Change>();
   const stored = new Map<string, Value>();
 
@@ -86,7 +91,7 @@ function* followChanges(actionType: string, kind: Kind) {
       showFailure(error);
     }
     if (latest.get(name) !== change) return;
-    // Also after a success: an answer from before the change may have overwritten the cached user.
+    // Runs after a success, too: an older answer may have overwritten the setting in the cache.
     show(kind, { name, value: stored.get(name) });
     latest.delete(name);
   }
@@ -117,10 +122,10 @@ export function* updateHouseholdSetting() {
   yield* followChanges(UPDATE_HOUSEHOLD_SETTING, HOUSEHOLD_SETTINGS);
 }
 
-/** Shows a changed setting at once, saves it, and takes it back when that failed. */
+/** Shows a changed setting at once, saves it, and restores the old value when that fails. */
 export function* rootSettings() {
   while (true) {
-    // A change that still waits when its user signs out must not go out as the next one's.
+    // Signing out ends these flows, so that a waiting change isn't sent for the next user.
     yield* race([all([call(updateUserSettingFlow), call(updateHouseholdSetting)]), take(LOGOUT)]);
   }
 }

@@ -19,7 +19,7 @@ const MISSION = `Larderix's mission is to help you eat well with the food you ha
 
 Our goal is to simplify meal planning and grocery shopping by combining the intelligence of a personal chef, personal shopper, and nutritionist into a service that helps you reach your goals.`;
 
-/** The version, with the label of the script update that runs, if one does. */
+/** Returns the version, and the label of the script update if one is running. */
 function useVersion() {
   const [version, setVersion] = useState(applicationVersion ?? '');
   useEffect(() => {

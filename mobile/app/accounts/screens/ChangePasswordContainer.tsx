@@ -10,7 +10,7 @@ import { PasswordField } from '../components/FormField';
 import { SettingsForm } from '../components/SettingsForm';
 import { SettingsPage } from '../components/SettingsPage';
 
-// Older accounts may have a password as short as this; the back end asks more of a new one.
+// Older accounts may have passwords of this length. New passwords must be longer.
 const SHORTEST_PASSWORD = 5;
 const isTooShort = (password: string) => password.trim().length < SHORTEST_PASSWORD;
 

@@ -40,17 +40,20 @@ const textsOf = (record?: { [Field in keyof Texts]: string | null } | null): Tex
 
 const isSame = (one: Texts, other: Texts) => FIELDS.every(field => one[field] === other[field]);
 
-/** `known`, with those texts of `after` that have changed since `before`. */
+/** Returns `known` with the fields that differ between `before` and `after` taken from `after`. */
 function withChanges(known: Texts, before: Texts, after: Texts): Texts {
   const changed = FIELDS.filter(field => before[field] !== after[field]);
   return { ...known, ...Object.fromEntries(changed.map(field => [field, after[field]])) };
 }
 
-/** The form has no button: each field is saved when the user leaves it. */
+/** Saves each field when the user leaves it, since the form has no button. */
 export class EditProfileContainer extends Component<Props, State> {
-  /** What the back end holds, as far as is known here. */
+  /** The texts that the back end has stored, as far as is known here. */
   private stored = textsOf(this.props.userQuery.data?.me);
-  /** Leaving a field and then the screen must not send the same twice. */
+  /**
+   * The texts that are being saved, so that leaving the field and then the screen doesn't send them
+   * twice.
+   */
   private sent?: Texts;
 
   state: State = { ...this.stored, firstNameError: false, lastNameError: false };
@@ -61,11 +64,11 @@ export class EditProfileContainer extends Component<Props, State> {
   }
 
   componentWillUnmount() {
-    // On a phone, leaving the screen doesn't leave the field first.
+    // On phones, leaving the screen doesn't trigger the field's blur event.
     this.onSave();
   }
 
-  /** Fills in what is stored now, except where the user has changed a field since it held `before`. */
+  /** Fills in the stored texts, but keeps the fields that the user has edited since `before`. */
   private fill(stored: Texts, before: Texts) {
     this.stored = stored;
     this.setState(texts => withChanges(stored, before, texts));
@@ -85,7 +88,7 @@ export class EditProfileContainer extends Component<Props, State> {
     this.sent = texts;
     try {
       await savePreference(async user => {
-        // The form may have been opened before an earlier change was stored.
+        // The form may show texts from before an earlier change was saved.
         const known = user ? textsOf(user) : before;
         const { data } = await this.props.updateUser(withChanges(known, before, texts));
         const { ok, message, result } = data?.updateUser ?? {};

@@ -36,7 +36,7 @@ const Total = ({ amount, name }: { amount?: number | null; name: string }) => (
   </View>
 );
 
-/** What the household could claim from a health savings or flexible spending account. */
+/** Lists purchases that a health savings or flexible spending account may refund. */
 export function HSAContainer({
   userQuery,
   usersStoreConnectionsQuery,

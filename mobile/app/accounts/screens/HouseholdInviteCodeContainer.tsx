@@ -2,7 +2,7 @@ import type { ScreenProps } from '../../core/navigation/routeParams';
 import { type WithCheckInviteCode, withCheckInviteCode } from '../catalog/withHousehold';
 import { OneFieldForm } from '../components/OneFieldForm';
 
-/** Finds the household that somebody's invite code belongs to. */
+/** Lets the user enter an invite code, and opens the household that it belongs to. */
 export function HouseholdInviteCodeContainer({
   navigation,
   route,

@@ -16,7 +16,7 @@ import { SimpleConfirmModal } from '../components/SimpleConfirmModal';
 
 type Props = ScreenProps<'HouseholdListContainer'> & WithUserQuery;
 
-/** Who shares the pantry, and the ways in and out. */
+/** Shows the members of the household, and the ways to invite people or to leave. */
 export function HouseholdListContainer({ navigation, userQuery }: Props) {
   const me = userQuery.data?.me;
   const household = me?.household;

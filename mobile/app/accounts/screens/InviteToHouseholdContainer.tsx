@@ -33,7 +33,7 @@ export function shareInvite(household: { id: string }, inviteCode: string) {
 
 type Props = ScreenProps<'InviteToHouseholdContainer'> & WithUserQuery & WithOnboardingMutation;
 
-/** The code with which others join the household. */
+/** Shows the code with which others can join the household. */
 function InviteToHouseholdContainer({ navigation, userQuery, onboardingMutation }: Props) {
   const household = userQuery.data?.me?.household;
   const inviteCode = household?.inviteCode;
@@ -45,7 +45,7 @@ function InviteToHouseholdContainer({ navigation, userQuery, onboardingMutation 
       await onboardingMutation({ onboardingStep: 'INVITE_TO_HOUSEHOLD', completed: true });
       await completeOnce(ONBOARDING_STEPS.INVITE_YOUR_HOUSEMATES);
     } catch (error) {
-      // The invitation was sent. The next one completes the checklist's step.
+      // The invitation itself was shared. The checklist's step will be completed with the next one.
       logError(error);
     }
   };

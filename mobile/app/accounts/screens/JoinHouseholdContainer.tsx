@@ -23,7 +23,7 @@ import { HouseholdMembers } from '../components/HouseholdMembers';
 
 type Props = ScreenProps<'JoinHouseholdContainer'> & WithUserQuery & WithHouseholdQuery;
 
-/** Shows who lives in a household before the user moves there. */
+/** Shows the members of a household before the user joins it. */
 export function JoinHouseholdContainer({
   route,
   navigation,

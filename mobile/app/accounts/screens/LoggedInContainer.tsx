@@ -26,7 +26,7 @@ const TextButton = ({ text, onPress }: { text: string; onPress: () => void }) =>
 
 type Props = WithUserQuery & WithDeviceMutation;
 
-/** Turns a stored sign-in into a running session, or lets the user try again. */
+/** Reads the user and starts the session. If that fails, the user can try again. */
 export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
   const [isWaiting, setIsWaiting] = useState(true);
   const [retries, setRetries] = useState(0);
@@ -35,7 +35,7 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
   const { data, error, refetch } = userQuery;
   const user = data?.me;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every retry gets its own time
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each retry starts the timer again
   useEffect(() => {
     const timer = setTimeout(() => setIsWaiting(false), PATIENCE_MS);
     return () => clearTimeout(timer);
@@ -55,7 +55,7 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
     }
   }, [user, error, fcmDeviceMutation, dispatch]);
 
-  // An answer without a user is from before the sign-in.
+  // The cached answer without a user was read before signing in.
   const isOutdated = data !== undefined && !user;
   useEffect(() => {
     if (isOutdated) refetch().catch(logError);
@@ -66,7 +66,8 @@ export function LoggedInContainer({ userQuery, fcmDeviceMutation }: Props) {
     setRetries(retries + 1);
     refetch().catch(failure => {
       logError(failure);
-      // The query doesn't report the same error twice.
+      // `error` stays the same object after a second failure, so the effect above doesn't run
+      // again.
       setIsWaiting(false);
     });
   };

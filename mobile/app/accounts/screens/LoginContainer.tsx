@@ -18,7 +18,7 @@ type State = {
   email: string;
   password: string;
   loading: boolean;
-  /** No account has the address: the screen offers to register instead. */
+  /** No account has this address, so the screen offers to register. */
   error: boolean;
   emailError: string | false;
   passwordError: string | false;

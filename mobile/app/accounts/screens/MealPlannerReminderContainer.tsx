@@ -46,7 +46,7 @@ export function MealPlannerReminderContainer({
       />
       <SettingsRow
         control={
-          // While it is off, the whole row takes the tap.
+          // While the reminder is off, the whole row can be pressed to turn it on.
           <View pointerEvents={isOn ? 'auto' : 'none'}>
             <ThemeSwitch name="Enabled" onValueChange={onToggle} value={isOn} />
           </View>

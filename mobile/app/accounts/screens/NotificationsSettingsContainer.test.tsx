@@ -26,7 +26,7 @@ const userWith = (node: typeof stored) => ({
   notificationpreferencesSet: { edges: [{ node }] },
 });
 
-/** A back end that keeps what it is sent, once `update` lets it. */
+/** Starts a back end that stores the preferences it receives once `update` has resolved. */
 function startBackEnd(update: () => Promise<unknown>) {
   let kept = stored;
   knowRosa(userWith(kept));

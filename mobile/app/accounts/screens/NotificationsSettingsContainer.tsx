@@ -81,7 +81,8 @@ export function NotificationsSettingsContainer({
   const toggleOption = (name: Switch) => {
     const change = { [name]: !switches[name] };
     save({ ...switches, ...change }, user => {
-      // The other switches are sent as they are stored now: they may have changed since this screen opened.
+      // The mutation needs all switches. The others are read again here, since they may have
+      // changed since the screen opened.
       const { dinnerNowWeekdays, switches: stored } = preferencesOf(user);
       return updateNotificationPreferencesMutation({ dinnerNowWeekdays, ...stored, ...change });
     });

@@ -12,12 +12,15 @@ import { onSpaceKey } from '../../platform/spaceKey';
 import { GameField } from '../components/GameField';
 import { advance, jump, newGame, scoreOf } from '../runningGame';
 
-/** After a longer gap between two frames (another tab was in front) the game goes on where it was. */
+/**
+ * After a longer gap between two frames, for example in a hidden tab, the game continues where it
+ * was.
+ */
 const LONGEST_FRAME_MS = 100;
-/** A jump that came too late must not start the next game. */
+/** Ignores taps right after the end, so that a late jump doesn't start the next game. */
 const REST_MS = 300;
 
-/** A small game for when the back end can't be reached. */
+/** A small game to play while the back end can't be reached. */
 export default function OfflinePlayContainer() {
   const [playing, setPlaying] = useState(false);
   const [message, setMessage] = useState('Tap to start\nthen tap to jump');
@@ -34,7 +37,7 @@ export default function OfflinePlayContainer() {
     completeOnboardingMutation(ONBOARDING_STEPS.SET_A_HIGHSCORE).catch(logError);
   }, []);
 
-  // A new callback would cost a frame, so this one stays while the score grows.
+  // A new callback would skip a frame, so this one must stay the same while the score changes.
   const onFrame = useCallback(
     ({ timeSincePreviousFrame }: FrameInfo) => {
       'worklet';
@@ -80,7 +83,7 @@ export default function OfflinePlayContainer() {
         accessible
         onAccessibilityTap={press}
         onLayout={({ nativeEvent }) => setFieldWidth(nativeEvent.layout.width)}
-        // Reacts to the start of a touch, not to its end: a jump can't wait.
+        // Reacts when the touch starts, not when it ends, so that the runner jumps without a delay.
         onResponderGrant={press}
         onStartShouldSetResponder={() => true}
         style={styles.field}

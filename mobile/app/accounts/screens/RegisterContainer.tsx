@@ -28,13 +28,16 @@ type State = {
   firstName: string;
   lastName: string;
   loading: boolean;
-  /** Another account has the address: the screen offers to log in instead. */
+  /** Another account has this address, so the screen offers to log in. */
   error: boolean;
   emailError: string | false;
   passwordError: string | false;
   firstNameError: string | false;
   lastNameError: string | false;
-  /** The second step; the first one asks for address and password. */
+  /**
+   * Whether the second step is shown, which asks for the names; the first one asks for address and
+   * password.
+   */
   enteringNames: boolean;
 };
 
@@ -55,7 +58,7 @@ async function isEmailTaken(email: string) {
     });
     return data?.emailTaken === true;
   } catch (error) {
-    // The registration checks the address again.
+    // If the check fails, registering continues: the registration checks the address again.
     logError(error);
     return false;
   }
@@ -82,7 +85,7 @@ export class RegisterContainer extends Component<Props, State> {
   private stopListening = () => {};
 
   componentDidMount() {
-    // The device's button would leave the screen, and what was typed would be lost.
+    // The device's back button would leave the screen and discard what the user typed.
     this.stopListening = onBackButton(() => {
       const isAtNames = this.state.enteringNames && this.props.navigation.isFocused();
       if (isAtNames) this.goBack();
@@ -182,7 +185,7 @@ export class RegisterContainer extends Component<Props, State> {
     } else if (ok === false) {
       alert(message ?? 'Registration failed. Please, try again later.');
     } else {
-      // The account is registered, also when the user can't be read again.
+      // The account exists now, even if this request fails.
       await refetchUserQuerySilent();
       this.props.navigation.goBack();
     }

@@ -28,7 +28,7 @@ export class SetNewPassword extends Component<Props, State> {
   private sending = false;
 
   componentDidMount() {
-    // A link opens this screen without address and code, which the change needs as proof.
+    // The change needs the address and the reset code. A link can open this screen without them.
     const { email, resetCode } = this.props.route.params ?? {};
     if (!email || !resetCode) this.props.navigation.replace('ResetPasswordContainer');
   }

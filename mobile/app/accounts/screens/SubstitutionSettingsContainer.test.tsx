@@ -4,7 +4,7 @@ import { renderWithStore, screenWith } from '../../components/common/testing';
 import { rosa, rosasHousehold } from '../../core/user/testing';
 import { SubstitutionSettingsContainer } from './SubstitutionSettingsContainer';
 
-// The slider's stops grow and shrink.
+// The steps of the slider are animated.
 jest.useFakeTimers();
 
 const updateHouseholdSetting = jest.fn();

@@ -72,9 +72,15 @@ const HINT_HEIGHT = 20;
 
 const colorOf = (level: number) => AppColors.substitutionColors[level];
 
-/** How far a product may differ from what a recipe asks for. The choice is saved on leaving. */
+/**
+ * Sets how much a product may differ from what a recipe asks for. The choice is saved when the user
+ * leaves.
+ */
 export class SubstitutionSettingsContainer extends Component<Props, State> {
-  /** Who leaves without a choice must not undo what a housemate has chosen in the meantime. */
+  /**
+   * If the user hasn't changed the level, nothing is saved, since a housemate may have changed it
+   * meanwhile.
+   */
   private levelAtOpening = this.props.userQuery.data?.me?.household?.substitutionLevel;
 
   state: State = {
@@ -82,12 +88,12 @@ export class SubstitutionSettingsContainer extends Component<Props, State> {
     isCollapsed: false,
   };
 
-  /** 1 while the texts above the list are shown, 0 while they are folded away. */
+  /** 1 while the texts above the list are visible, 0 while they are collapsed. */
   private collapse = new Animated.Value(1);
   private stopListening?: () => void;
 
   componentDidMount() {
-    // Also the phone's and the browser's own ways back.
+    // Also runs for the back gesture, the phone's back button and the browser's.
     this.stopListening = this.props.navigation.addListener('beforeRemove', this.save);
   }
 
@@ -161,7 +167,7 @@ export class SubstitutionSettingsContainer extends Component<Props, State> {
             style={[
               styles.level,
               { color: colorOf(level) },
-              // The numbers on the slider still tell the level.
+              // Where the slider shows numbers, this text can collapse.
               PLATFORM_LOOK.hasNumberedSlider && this.folding(LEVEL_HEIGHT),
             ]}
           >

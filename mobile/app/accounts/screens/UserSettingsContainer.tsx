@@ -7,7 +7,7 @@ import { type Option, SettingsOption } from '../components/SettingsOption';
 import { SettingsPage } from '../components/SettingsPage';
 import { onEmailLarderix } from '../emailSupport';
 
-/** The way to everything that a user can set. */
+/** The menu of all settings. */
 export default function UserSettingsContainer(_: ScreenProps<'UserSettingsContainer'>) {
   const dispatch = useDispatch();
   const options: Option[] = [

@@ -7,10 +7,13 @@ import { TEXT_DARK } from '../../core/theme/colors';
 import { isIphoneX } from '../../platform/deviceFacts';
 import { Logo } from '../components/Logo';
 
-/** In a lower window name and buttons need more than half. */
+/** In a lower window, the picture gets less than half of the height. */
 const LOW_WINDOW = 600;
 
-/** The screen may stand before the rest of the application, which brings the sheet. */
+/**
+ * The welcome screen loads before the rest of the application, so the sheet is imported when it is
+ * needed.
+ */
 async function openSignIn(props: { newUser?: boolean; login?: boolean }) {
   const { SignUpLogInModal } = await import('../components/SignUpLogInModal');
   openSheet(<SignUpLogInModal {...props} />);

@@ -24,13 +24,13 @@ const Fact = ({ value, label }: { value?: string | number | null; label: string 
 
 type Props = {
   recipe: ArticleRecipe | FeaturedRecipe;
-  /** The picture stands beside the text. */
+  /** Shows the picture beside the text. */
   isWide: boolean;
-  /** Of the whole card. */
+  /** The width of the whole card. */
   width: number;
 };
 
-/** A recipe of an article; the featured one shows its ingredients and steps, too. */
+/** A recipe in an article. The featured recipe also shows its ingredients and steps. */
 export function ArticleRecipeCard({ recipe, isWide, width }: Props) {
   const { publisher, title, description, averageRating, reviewCount } = recipe;
   const { timeSeconds, getCalories, averagePricePerServing } = recipe;

@@ -81,7 +81,7 @@ function Directions({ recipe }: Props) {
 
 const TABS = ['INGREDIENTS', 'DIRECTIONS'] as const;
 
-/** What a recipe needs and how it's made: side by side, or one at a time. */
+/** Shows a recipe's ingredients and steps: side by side in a wide window, otherwise in two tabs. */
 export function RecipePreview({ recipe, isWide }: Props & { isWide: boolean }) {
   const [tab, setTab] = useState<(typeof TABS)[number]>('INGREDIENTS');
   if (!isWide) {

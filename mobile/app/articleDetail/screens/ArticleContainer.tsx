@@ -18,7 +18,7 @@ import { ArticleRecipeCard } from '../components/ArticleRecipeCard';
 
 const WIDE_FROM = 690;
 const WIDEST = 993;
-/** The featured recipe follows so many others. */
+/** The featured recipe comes after this many other recipes. */
 const FEATURED_AFTER = 6;
 
 type Layout = { width: number; isWide: boolean };
@@ -83,7 +83,7 @@ function RelatedArticles({ article, isWide, width }: Layout & { article: Article
   );
 }
 
-/** An article: what there is to know, the recipes for it, questions, and what to read next. */
+/** Shows an article with its text, its recipes, common questions, and related articles. */
 export default function ArticleContainer({ route }: ScreenProps<'ArticleContainer'>) {
   const { urlSlug } = route.params.node;
   const { currentScreenWidth } = useScreenWidth();

@@ -5,7 +5,7 @@ import SimpleHeader from '../../components/common/SimpleHeader';
 import { usePages } from '../../core/graphql/usePages';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
-/** All articles that have something in common. */
+/** Shows all articles with the same attribute. */
 export default function RecipeAttributeContainer({
   route,
 }: ScreenProps<'RecipeAttributeContainer'>) {

@@ -21,7 +21,7 @@ import { getImageUrl } from '../../core/utils/images';
 
 type SectionProps = { attribute: AttributeEdge['node']; width: number };
 
-/** An attribute with its first articles, where there is room for them. */
+/** An attribute with as many of its articles as fit. */
 function AttributeSection({ attribute: { name, articleSet }, width }: SectionProps) {
   const shown = width < ARTICLE_ITEMS_CONTAINER_WIDTH ? 4 : 3;
   return (
@@ -40,7 +40,7 @@ function AttributeSection({ attribute: { name, articleSet }, width }: SectionPro
   );
 }
 
-/** What a theme's articles are about. */
+/** Shows the attributes of a theme, each with its articles. */
 export default function RecipeThemeContainer({ route }: ScreenProps<'RecipeThemeContainer'>) {
   const { name, theme } = route.params ?? {};
   const { currentScreenWidth, isWideScreen } = useScreenWidth();

@@ -8,22 +8,22 @@ import { LinkNav } from './LinkNav';
 
 export const ARTICLE_WIDE_IMAGE_WIDTH = 358;
 export const ARTICLE_ITEM_PADDING = 16;
-/** Three articles side by side. */
+/** The width of three articles side by side. */
 export const ARTICLE_ITEMS_CONTAINER_WIDTH =
   3 * (ARTICLE_WIDE_IMAGE_WIDTH + 2 * ARTICLE_ITEM_PADDING);
 
 type Props = {
   item: ArticleEdge;
-  /** Of the picture. */
+  /** The width of the picture. */
   width: number;
-  /** The picture's height by its width. */
+  /** The height of the picture, divided by its width. */
   heightRatio?: number;
   hideTags?: boolean;
-  /** Opens the article over the one that is open. */
+  /** Opens the article on top of the open one. */
   pushStack?: boolean;
 };
 
-/** One article in a list: its cover, what it's about, and its title. */
+/** An article in a list: its picture, its attributes, and its title. */
 export const ArticleItem = ({ item, width, heightRatio = 0.665, hideTags, pushStack }: Props) => (
   <LinkNav
     accessibilityLabel={item.node.title}

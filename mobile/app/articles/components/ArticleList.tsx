@@ -13,7 +13,7 @@ import {
   ArticleItem,
 } from './ArticleItem';
 
-/** What `usePages` returns for any list of articles. */
+/** What `usePages` returns for a list of articles. */
 type Pages = {
   data?: { edges: readonly ArticleEdge[]; pageInfo: { hasNextPage: boolean | null } };
   error?: unknown;
@@ -25,7 +25,7 @@ const getKey = ({ node }: ArticleEdge) => node.id;
 
 type Props = { articles: Pages; ListEmptyComponent?: ReactElement };
 
-/** Articles, one below the other or up to three side by side; their end is told. */
+/** Shows up to three articles side by side, and a note at the end of the list. */
 export function ArticleList({ articles, ListEmptyComponent }: Props) {
   const { currentScreenWidth, isWideScreen } = useScreenWidth();
   const itemWidth = ARTICLE_WIDE_IMAGE_WIDTH + 2 * ARTICLE_ITEM_PADDING;

@@ -11,14 +11,14 @@ const PAGE = 15;
 
 type Props = { submittedSearchTerm: string; emptyList?: ReactElement };
 
-/** The articles that a search finds. */
+/** Shows the articles that match a search. */
 export function ArticleSearchResultContainer({ submittedSearchTerm, emptyList }: Props) {
   const variables = { searchQuery: submittedSearchTerm, first: PAGE };
   const articles = usePages(ARTICLE_LIST_QUERY, variables);
   return <ArticleList articles={articles} ListEmptyComponent={emptyList} />;
 }
 
-/** The article that fits a search best, above the recipes that it finds; nothing where there is none. */
+/** Shows the best article for a search above the recipes, or nothing when no article matches. */
 export function BestArticle({ searchTerm }: { searchTerm: string }) {
   const { currentScreenWidth } = useScreenWidth();
   const { data } = useQuery(ARTICLE_LIST_QUERY, {

@@ -4,7 +4,7 @@ import type { ArticleEdge } from '../catalog/articlesCatalog';
 
 type Tagged = Pick<ArticleEdge['node'], 'coreIngredient' | 'attributes'>;
 
-/** What an article is about, its food first. */
+/** Returns the article's main food, followed by its attributes. */
 export const badgeNamesOf = ({ coreIngredient, attributes }: Tagged) => [
   ...(coreIngredient ? [coreIngredient.name] : []),
   ...attributes.edges.map(({ node }) => node.name),

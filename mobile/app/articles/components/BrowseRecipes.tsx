@@ -6,7 +6,7 @@ import { PictureCard } from './PictureCard';
 
 const WIDE_CARD = 283;
 
-/** The themes by which articles can be browsed. */
+/** Shows the themes of the articles. */
 export function BrowseRecipes() {
   const { currentScreenWidth, isWideScreen } = useScreenWidth();
   const side = isWideScreen ? WIDE_CARD : currentScreenWidth / 2 - 25;

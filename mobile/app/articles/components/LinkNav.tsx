@@ -4,14 +4,14 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { RouteName, RouteParams } from '../../core/navigation/routeParams';
 
 type Props<Route extends RouteName> = Omit<ComponentProps<typeof TouchableOpacity>, 'onPress'> & {
-  /** Where a press leads; without it nothing can be pressed. */
+  /** The screen that a press opens. Without it, nothing can be pressed. */
   route?: Route;
   params?: RouteParams[Route];
-  /** Opens the screen anew, also over one of the same kind. */
+  /** Opens a new screen, even on top of one with the same route. */
   pushStack?: boolean;
 };
 
-/** What can be pressed to open a screen. */
+/** Opens a screen when its children are pressed. */
 export function LinkNav<Route extends RouteName>({
   route,
   params,

@@ -9,7 +9,7 @@ import { pluralize } from '../../core/utils/units';
 import { countInCart } from '../cartSections';
 import { checkOut } from '../checkOut';
 
-/** How much is in the cart, what it costs, and the way to the retailer. */
+/** Shows the number of products and the total, and the button that transfers the cart. */
 export function CartFooter({ cart }: { cart: ShoppingCartNode }) {
   const isChanging = useIsCartChanging(cart.id);
   const products = countInCart(cart);

@@ -22,17 +22,17 @@ const PAUSE_AFTER_LAST_PRESS_MS = 800;
 
 type Props = {
   cart: Pick<ShoppingCartNode, 'id' | 'store' | 'storeLocation'>;
-  /** The cart has been bought: its lines only tell. */
+  /** The cart has been bought, so its items can't be changed. */
   isFixed: boolean;
   line: ShoppingCartItemEdge;
-  /** What the list asked for, where the cart holds something else. */
+  /** The product on the shopping list, if the cart contains a different one. */
   substitutedProduct?: WantedProduct;
   onOpenProduct: (line: ShoppingCartItemEdge) => void;
   onExplainSubstitution: (line: ShoppingCartItemEdge, wanted: WantedProduct) => void;
   onSwapProduct: (line: ShoppingCartItemEdge) => void;
 };
 
-/** A line of a cart, also one that was taken out: that one can be put back. */
+/** A product in the cart. A removed one stays visible and can be put back. */
 export const CartItem = memo(function CartItem({
   cart,
   isFixed,

@@ -8,11 +8,11 @@ import type { Maybe } from '../../core/utils/maybe';
 type Props = {
   storeImageLink?: Maybe<string>;
   storeLocationName?: Maybe<string>;
-  /** Chooses another store, where that is possible. */
+  /** Lets the user choose another store, where that is possible. */
   onPress?: () => void;
 };
 
-/** Says whose products one sees. */
+/** Shows the store whose products are listed. */
 export const CartLocationHeader = ({ storeImageLink, storeLocationName, onPress }: Props) => (
   <TouchableOpacity
     accessibilityLabel={`You're shopping at ${storeLocationName ?? 'a store'}`}

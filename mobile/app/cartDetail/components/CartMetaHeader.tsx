@@ -14,13 +14,13 @@ export const writtenCity = ({ city, state, zipCode }: Address) =>
 
 type Props = {
   storeLocation: StoreLocationNode | null;
-  /** Where the groceries are brought to, in place of the branch. */
+  /** The address for a delivery; it replaces the branch. */
   deliveryAddress?: DeliveryAddress;
   disabled: boolean;
   onChange: () => void;
 };
 
-/** Where the products of a cart come from or go to, and the way to change that. */
+/** Shows the branch or the delivery address of a cart, and lets the user change it. */
 export function CartMetaHeader({ storeLocation, deliveryAddress, disabled, onChange }: Props) {
   const place = deliveryAddress
     ? { ...deliveryAddress, zipCode: deliveryAddress.zipCode?.zipCode }

@@ -18,7 +18,9 @@ const PAUSE_AFTER_LAST_PRESS_MS = 800;
 
 type Props = { cartId: string; lineId: string };
 
-/** One line of one of the compared carts, with the ways to change it. */
+/**
+ * Shows one product of a compared cart, and lets the user change its quantity, remove or swap it.
+ */
 export function CompareCartsProductPreviewModal({ cartId, lineId }: Props) {
   const { data } = useCartsDetails('cache-first');
   const cart = data?.shoppingCarts.edges.find(({ node }) => node.id === cartId)?.node;

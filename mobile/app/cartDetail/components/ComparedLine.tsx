@@ -17,7 +17,7 @@ type Props = {
   onOpen: (line: ShoppingCartItemEdge) => void;
 };
 
-/** What one store has for a food, and its price. */
+/** The product that a store offers for a food, with its price. */
 const OfferedLine = memo(function OfferedLine({ line, onOpen }: Props) {
   const { id, product, price, quantity, inTheCart } = line.node;
   const isSwapping = useSelector((state: RootState) => getShoppingState(state).swappingItemIds[id]);
@@ -60,7 +60,7 @@ const OfferedLine = memo(function OfferedLine({ line, onOpen }: Props) {
   );
 });
 
-/** One store's cell in the comparison of carts. */
+/** The cell for one store in the comparison of carts. */
 export const ComparedLine = ({ line, onOpen }: Partial<Props> & Pick<Props, 'onOpen'>) =>
   line ? (
     <OfferedLine line={line} onOpen={onOpen} />

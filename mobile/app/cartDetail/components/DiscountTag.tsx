@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { WARNING_RED } from '../../core/theme/colors';
 import type { Maybe } from '../../core/utils/maybe';
 
-/** What one saves on a line of the cart. */
+/** Shows how much the user saves on a cart item. */
 export const DiscountTag = ({ discount }: { discount: Maybe<number> }) =>
   discount ? <Text style={styles.tag}>{`$${discount.toFixed(2)} OFF`}</Text> : null;
 

@@ -14,7 +14,7 @@ type Line = {
 
 type Props = { storeName: string; cartItems: readonly Line[] };
 
-/** Names what of a cart the retailer has not taken. */
+/** Lists the products that the retailer didn't accept. */
 export function ItemsNotTransferredModal({ storeName, cartItems }: Props) {
   const { closeSheet } = useSheet();
   return (

@@ -7,13 +7,13 @@ import type { MissingIngredient } from '../cartSections';
 
 type Props = { ingredient: MissingIngredient; onPress: () => void };
 
-/** " - 2 pounds", or nothing where the list says no amount. */
+/** Returns a text such as " - 2 pounds", or nothing when the list contains no amount. */
 export function missingQuantity(ingredient: MissingIngredient) {
   const quantity = getShoppingListItemQuantity(ingredient);
   return quantity === '-' ? '' : ` - ${quantity}`;
 }
 
-/** Something on the list for which the store has nothing; a press searches for it. */
+/** A list item for which the store has no product. A press opens a search for one. */
 export const MissingCartItem = ({ ingredient, onPress }: Props) => (
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
     <Text style={styles.title}>

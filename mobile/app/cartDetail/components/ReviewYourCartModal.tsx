@@ -15,7 +15,7 @@ import { writtenCity } from './CartMetaHeader';
 
 export type ReviewedCart = { shoppingCart: ShoppingCartNode };
 
-/** Asks whether the cart is at the right branch. */
+/** Asks whether the cart uses the right branch. */
 function ConfirmLocationModal({ shoppingCart }: ReviewedCart) {
   const { storeLocation } = shoppingCart;
   const changeLocation = () => {
@@ -46,7 +46,7 @@ function ConfirmLocationModal({ shoppingCart }: ReviewedCart) {
   );
 }
 
-/** Asks a new user to look through the first cart. */
+/** Asks a new user to check the first cart. */
 export function ReviewYourCartModal({ shoppingCart }: ReviewedCart) {
   const goOn = () =>
     shoppingCart.storeLocation

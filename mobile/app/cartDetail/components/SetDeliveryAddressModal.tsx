@@ -7,7 +7,7 @@ import { ThemeButton } from '../../components/common/ThemeButton';
 import { closeSheet } from '../../core/sheets';
 import { THEME_GREEN } from '../../core/theme/colors';
 
-/** Says why the form behind it asks for an address. */
+/** Explains why the screen behind it asks for an address. */
 export const SetDeliveryAddressModal = () => (
   <BottomPanel onPressOutside={closeSheet} scrolls>
     <SheetTitle style={styles.title}>Set Delivery Address</SheetTitle>

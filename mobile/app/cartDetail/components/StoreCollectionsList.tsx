@@ -20,7 +20,7 @@ type RowProps = {
   renderProduct: (product: StoreProduct) => ReactNode;
 };
 
-/** One shelf of the store, four products to a page. */
+/** One category of a store, four products to a page. */
 function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }: RowProps) {
   const { data: found } = useCollectionProducts({
     storeSearchCollectionId: id,
@@ -49,7 +49,7 @@ function StoreCollectionRow({ id, title, index, cart, addingTo, renderProduct }:
       collectionItems={
         found && {
           edges: [...products.keys()].map(id => ({ node: { id, recipe: null, product: null } })),
-          // The rest is on the shelf's own screen.
+          // A separate screen shows the other products of this category.
           pageInfo: { hasNextPage: false },
         }
       }
@@ -70,11 +70,11 @@ type Props = Pick<RowProps, 'addingTo' | 'renderProduct'> & {
   cart?: ShoppingCartNode | null;
   storeId: string;
   header: ReactElement;
-  /** What stands above a row, by its place. */
+  /** Returns what is shown above the row with this index. */
   renderCustomRows?: (index: number) => ReactNode;
 };
 
-/** What a store offers, shelf by shelf. */
+/** Shows a store's products by category. */
 export function StoreCollectionsList({ cart, storeId, header, renderCustomRows, ...row }: Props) {
   const collections = useStoreSearchCollections(storeId);
   if (!cart) return <Loading />;

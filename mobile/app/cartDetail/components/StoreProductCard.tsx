@@ -21,14 +21,14 @@ export type StoreProduct = Pick<
 
 type Props = {
   product: StoreProduct;
-  /** The product's line in the cart: its price is for all of them. */
+  /** The cart item with this product. Its price is for the whole quantity. */
   line?: ShoppingCartItemEdge;
   onOpen: () => void;
-  /** The buttons that add the product. */
+  /** The buttons that add the product to the cart. */
   children: ReactNode;
 };
 
-/** A product of a store, as wide as its place in a grid or on a shelf. */
+/** A product of a store. It fills the width of its place in a grid or a row. */
 export function StoreProductCard({ product, line, onOpen, children }: Props) {
   const price = line?.node.inTheCart ? line.node.price : product.price || product.targetPrice;
   const size = getProductQuantity(product) || product.weight;
@@ -59,7 +59,7 @@ export function StoreProductCard({ product, line, onOpen, children }: Props) {
 
 const styles = StyleSheet.create({
   card: { padding: 8 },
-  // Over the picture's upper right corner.
+  // Overlaps the upper right corner of the picture.
   buttons: { height: 40, left: 14, position: 'absolute', right: 14, top: 14 },
   product: { gap: 6 },
   box: {

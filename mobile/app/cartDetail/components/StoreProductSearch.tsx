@@ -21,31 +21,34 @@ export type ChosenStore = { cartId: string; storeId: string; defaultStore: true 
 
 type Props = {
   cartId?: string;
-  /** The cart is the one of the preferred store; another store can be chosen then. */
+  /** The cart belongs to the preferred store, so the user can choose another store. */
   isDefaultStore?: boolean;
   onChooseStore: (store: ChosenStore) => void;
   autoFocus?: boolean;
-  /** Searched for at once. */
+  /** The first search, which starts when the screen opens. */
   searchQuery?: string;
   filterReducerName?: string;
-  /** Told every term that is searched for. */
+  /** Called with each term that is searched for. */
   onSearch?: (term: string) => void;
-  /** Right under the search field, which may hold a text or have been pressed. */
+  /**
+   * Rendered below the search field. `isSearching` is true while the field contains a text or has
+   * the focus.
+   */
   renderSubheader?: (isSearching: boolean) => ReactNode;
-  /** The store's name scrolls away with the list. */
+  /** Lets the store's name scroll with the list. */
   scrollLocation?: boolean;
   hideLocationOnSearch?: boolean;
-  /** Shows this store's shelves until something is searched for. */
+  /** The store whose categories are shown until the user searches. */
   storeSearchCollectionsStoreId?: string;
   addingTo?: string;
-  /** Above each shelf, by its place. */
+  /** Returns what is shown above the category with this index. */
   renderCustomRows?: (index: number) => ReactNode;
-  /** In place of the buttons that put a product into the cart. */
+  /** Replaces the buttons that add a product to the cart. */
   renderQuantityButtons?: (product: StoreProduct) => ReactNode;
   onOpenProduct?: (product: StoreProduct) => void;
 };
 
-/** Searches what the store of a cart offers. Screens embed it under their own tabs. */
+/** Searches the products of a cart's store. Several screens show it below their own tabs. */
 export function StoreProductSearch(props: Props) {
   const { cartId, isDefaultStore = false, storeSearchCollectionsStoreId: storeId } = props;
   const filters = useProductFilters(props);

@@ -36,7 +36,7 @@ type SubstitutionProps = {
   labels?: [wanted: string, offered: string];
 };
 
-/** What the list asked for beside what the cart holds in its place. */
+/** Shows the wanted product beside the one in the cart. */
 export const Substitution = ({ wanted, offered, words, labels = ['', ''] }: SubstitutionProps) => (
   <View style={styles.products}>
     <Product label={labels[0]} product={wanted} />
@@ -54,7 +54,7 @@ type Props = {
   onSwap: () => void;
 };
 
-/** Explains a line of the cart that holds another product than the list asked for. */
+/** Explains why a cart item contains a different product than the shopping list. */
 export const SubstitutedProductModal = ({ line, substitutedProduct, onSwap }: Props) => (
   <BottomPanel onPressOutside={closeSheet} scrolls>
     <SheetTitle style={styles.title}>A substitution was made</SheetTitle>

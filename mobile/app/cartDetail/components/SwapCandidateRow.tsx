@@ -13,11 +13,11 @@ type Props = {
   size?: string;
   pricePerUnit?: string;
   onOpen: () => void;
-  /** Absent for the product that is in the cart now. */
+  /** Missing for the product that is already in the cart. */
   onSwap?: () => void;
 };
 
-/** A product of the store, to be compared with the others. */
+/** A product that the user can put into the cart instead of the present one. */
 export const SwapCandidateRow = ({
   name,
   picture,

@@ -12,18 +12,20 @@ import { useCartTransfer } from '../useCartTransfer';
 
 type Props = {
   screen: ScreenProps<TransferScreen>;
-  /** As customers know the web site. */
+  /** The web site's name, such as "walmart.com". */
   siteName?: string | null;
   appName?: string | null;
-  /** The site's first page, if it isn't the store's. */
+  /** The page to open, if it isn't the store's own address. */
   url?: string;
   injectedScript?: string;
   onMessage?: (event: PageMessage) => void;
-  /** Resolves once the page can show what has arrived. */
+  /** Resolves when the page is ready to show the transferred products. */
   pageReady?: () => Promise<void>;
 };
 
-/** Shows a retailer's site while the back end puts the cart into the user's account there. */
+/**
+ * Shows a retailer's web site while the back end transfers the cart to the user's account there.
+ */
 export function TransferByBackEnd({
   screen,
   siteName,
@@ -59,11 +61,11 @@ export function TransferByBackEnd({
       if (accessToken) return showTransferingCart(accessToken);
       stopWaiting();
       if (!proceedOnStoreConnectError) return await signIn();
-      // They have just signed in: to ask them once more would lead round in a circle.
+      // The user has just signed in, so asking again would lead to an endless loop.
       ToastService.showToast('Could not transfer cart. Please, try again later.');
       navigation.goBack();
     } catch (error) {
-      // Nobody knows whether the user is signed in there.
+      // After an error it is unknown whether the user is signed in there, so the transfer ends.
       showFailure(error);
       stopWaiting();
       navigation.goBack();

@@ -16,11 +16,11 @@ import { ItemsNotTransferredModal } from './ItemsNotTransferredModal';
 
 const TAKES_TOO_LONG_MS = 66_333;
 
-/** `error` is what the back end says about a refusal, and may be empty. */
+/** `error` is the back end's message after a refusal; it may be empty. */
 export type TransferResult =
   { itemsNotTransferred?: readonly RefusedItem[] | null } | { error: string };
 
-/** The cart on its way from here to the store. */
+/** The animation that is shown during the transfer. */
 const OnItsWay = ({ imageLink }: { imageLink?: string | null }) => (
   <>
     <View style={styles.way}>
@@ -56,13 +56,16 @@ export const TransferingCart = ({ cart }: { cart: ShoppingCartNode }) => (
 
 type Props = {
   cart: ShoppingCartNode;
-  /** Opens the user's account at the retailer. Until it is there, the modal waits. */
+  /** The token for the user's account at the retailer. The modal waits until it is given. */
   accessToken?: string;
   transferCart: (accessToken: string, keepItems: boolean) => Promise<TransferResult>;
   promptEnterCredentials?: () => void;
 };
 
-/** Covers the screen while a cart goes to its retailer: one attempt for each token, and for each "Try again". */
+/**
+ * Covers the screen while a cart is transferred. Each new token and each "Try again" starts one
+ * attempt.
+ */
 export function TransferingCartModal({
   cart,
   accessToken,

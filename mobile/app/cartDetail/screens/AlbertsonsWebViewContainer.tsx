@@ -1,7 +1,7 @@
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { TransferByBackEnd } from '../components/TransferByBackEnd';
 
-/** Many stores share this way, each with a site and an application of its own. */
+/** Several store chains use this screen. Each has its own web site and application. */
 export default function AlbertsonsWebViewContainer(
   screen: ScreenProps<'AlbertsonsWebViewContainer'>,
 ) {

@@ -30,7 +30,7 @@ import { useLineActions } from '../useLineActions';
 
 type SectionHeaderProps = { section: CartSection; isExpanded: boolean; onToggle?: () => void };
 
-/** "3 Matched"; a section that can be folded is a button. */
+/** A heading such as "3 Matched". For sections that can be collapsed, it is a button. */
 const SectionHeader = ({ section, isExpanded, onToggle }: SectionHeaderProps) => (
   <TouchableOpacity
     accessibilityRole={onToggle ? 'button' : 'header'}
@@ -47,7 +47,7 @@ const SectionHeader = ({ section, isExpanded, onToggle }: SectionHeaderProps) =>
   </TouchableOpacity>
 );
 
-/** The cart's sections that have rows; those of "Removed" are shown once it is opened. */
+/** Shows the sections that have rows. The rows of "Removed" are hidden until the user opens it. */
 const CartLines = memo(function CartLines({ cart }: { cart: ShoppingCartNode }) {
   const { data: list } = useShoppingList();
   const { id, store, storeLocation, checkedOut } = cart;
@@ -126,7 +126,7 @@ const addProducts = (cart: ShoppingCartNode) =>
   });
 
 function KnownCart({ cart }: { cart: ShoppingCartNode }) {
-  // A pressed button answers first, the rest of a long cart follows.
+  // Deferred, so that a pressed button reacts before a long cart renders again.
   const drawnCart = useDeferredValue(cart);
   return (
     <>
@@ -145,7 +145,7 @@ function KnownCart({ cart }: { cart: ShoppingCartNode }) {
   );
 }
 
-/** The household's list as products of one store. */
+/** Shows the household's shopping list as products of one store. */
 export default function CartContainer({ navigation, route }: ScreenProps<'CartContainer'>) {
   const { cartId, storeImageLink } = route.params;
   const cartQuery = useCart(cartId);
@@ -211,7 +211,7 @@ const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   logo: { height: 30, width: 90 },
   list: { flex: 1 },
-  // The last row can be scrolled out from under the round button.
+  // Leaves room to scroll the last row out from under the round button.
   lines: { alignSelf: 'center', maxWidth: 640, paddingBottom: 90, width: '100%' },
   sectionHeader: {
     alignItems: 'center',

@@ -19,10 +19,10 @@ import { alert } from '../../platform/alert';
 import { STORE_LOCATIONS_QUERY } from '../../stores/catalog/storesCatalog';
 import { BranchRow } from '../../stores/components/BranchRow';
 
-/** On exactly this sentence the user is told in a way that can't be overlooked. */
+/** The back end's exact message. It is shown as an alert, because a toast could be overlooked. */
 const NO_ONLINE_ORDERS = "The location doesn't offer delivery or pickup";
 
-/** Moves the cart to a branch. Resolves to whether it is there now. */
+/** Moves the cart to another branch. Resolves to false when that failed. */
 async function moveCart(cartId: string, locationId: string) {
   try {
     const { data } = await client.mutate({
@@ -43,13 +43,13 @@ async function moveCart(cartId: string, locationId: string) {
   }
 }
 
-/** Chooses the branch from which a cart's products and prices are. */
+/** Lets the user choose the branch that a cart's products and prices come from. */
 export default function ChangeCartLocationContainer({
   navigation,
   route,
 }: ScreenProps<'ChangeCartLocationContainer'>) {
   const { id: cartId, store, storeLocation } = route.params.cart;
-  // Of a longer code the first five digits find more.
+  // Only the first five digits of a ZIP code are used, because they match more branches.
   const [query, setQuery] = useState(storeLocation?.zipCode?.split('-')[0].trim() ?? '');
   const [isMoving, setMoving] = useState(false);
   const locations = usePages(STORE_LOCATIONS_QUERY, { storeId: store.id, query });

@@ -62,7 +62,9 @@ type GridProps = {
   onOpenCart: (cart: ShoppingCartEdge) => void;
 };
 
-/** The carts side by side: their stores above, what each has for the list, and their totals below. */
+/**
+ * A table with one column per cart: the store above, its products in the rows, and the total below.
+ */
 function Grid({ carts, goBack, onOpenCart }: GridProps) {
   const { shoppingListQuery, remainingSlItemsCount } = useListAndCount();
   const slItems = shoppingListQuery.data?.shoppingList?.shoppinglistitemSet.edges;
@@ -138,7 +140,7 @@ function Grid({ carts, goBack, onOpenCart }: GridProps) {
   );
 }
 
-/** What the household's list costs at each store nearby, product by product. */
+/** Compares the prices of the shopping list at the stores nearby. */
 export default function CompareCartsContainer({
   navigation,
 }: ScreenProps<'CompareCartsContainer'>) {

@@ -94,7 +94,7 @@ function Form({ cart, navigation, route }: Screen & { cart: ShoppingCartNode }) 
   );
 }
 
-/** Where the groceries of a cart are brought to; its prices are those of the branch nearby. */
+/** Asks for the delivery address of a cart. The prices are those of the nearest branch. */
 export default function EnterDeliveryAddressContainer(screen: Screen) {
   return (
     <View style={styles.screen}>

@@ -8,7 +8,7 @@ import type { PageMessage } from '../../platform/WebPage.types';
 import { askForToken } from '../sendCart';
 import { useCartTransfer } from '../useCartTransfer';
 
-/** The retailer sends its customers back here, with a code in the address. */
+/** After signing in, Kroger sends the user to this address, with a code as a parameter. */
 const API_ORIGIN = new URL(settings.apiLocation).origin;
 
 const TELL_CODE = `setTimeout(function () {
@@ -17,7 +17,7 @@ const TELL_CODE = `setTimeout(function () {
   if (code) window.ReactNativeWebView.postMessage(code);
 }, 100);`;
 
-/** The customer allows on the retailer's own page that the cart is filled. */
+/** Shows Kroger's own page, on which the user allows the transfer, and then transfers the cart. */
 export default function KrogerWebViewContainer({
   navigation,
   route,
@@ -49,7 +49,8 @@ export default function KrogerWebViewContainer({
       setUrl(`${site}/shopping/cart`);
     },
     onRefused(reason) {
-      // Whoever has just agreed and is refused all the same would be asked for ever.
+      // If the request is refused even after the user has given permission, asking again would
+      // never end.
       if (reason.toLowerCase() === 'unauthorized' && !lastCode.current) promptToAuthorize();
       else fail();
       return true;
@@ -77,7 +78,10 @@ export default function KrogerWebViewContainer({
     begin();
   }, []);
 
-  /** Any page can post, and the page with the code may load twice. */
+  /**
+   * Any page can post messages, so the sender is checked. The page with the code may also load
+   * twice.
+   */
   function onMessage({ nativeEvent: { data: code, url: sender } }: PageMessage) {
     if (!sender.startsWith(`${API_ORIGIN}/`) || !code || code === lastCode.current) return;
     lastCode.current = code;

@@ -1,7 +1,7 @@
 import type { ScreenProps } from '../../core/navigation/routeParams';
 import { StoreProductSearch } from '../components/StoreProductSearch';
 
-/** Searches the products of one cart's store and puts them into the cart. */
+/** Searches the products of a cart's store, and adds them to the cart. */
 export default function SearchStoreProductsContainer({
   navigation,
   route,

@@ -20,7 +20,7 @@ type Screen = ScreenProps<'SwapProductContainer'>;
 type Params = Screen['route']['params'];
 type Candidate = StoreProductEdge['node'];
 
-/** Puts a product in the place of a line's, or behind something on the list that no line fills. */
+/** Replaces the product of a cart item, or adds one for a list item that the cart doesn't cover. */
 function useSwap({ cartId, cart, item, slItem, slItemName }: Params) {
   const [isSwapping, setSwapping] = useState(false);
 
@@ -41,7 +41,7 @@ function useSwap({ cartId, cart, item, slItem, slItemName }: Params) {
     return true;
   }
 
-  /** Resolves to whether the cart holds the candidate now; the screen on top is left then. */
+  /** Resolves to whether the product was swapped. If so, the top screen closes. */
   const swap = async (candidate: Candidate) => {
     if (isSwapping) return false;
     setSwapping(true);
@@ -64,11 +64,11 @@ const Results = ({ found, term, needed }: HeadingProps) => (
   </View>
 );
 
-/** Finds another product for a line of the cart, or one for what the store seemed not to have. */
+/** Lets the user find another product for a cart item, or one for a missing list item. */
 export default function SwapProductContainer({ route }: Screen) {
   const { cartId, cart, item, slItemName = '', formattedQuantity } = route.params;
   const [text, setText] = useState(slItemName);
-  // Without words the back end finds what is like the line's product.
+  // Without a search text, the back end returns products similar to the present one.
   const [searched, setSearched] = useState(route.params.searchQuery);
   const field = useRef<TextInputInstance | null>(null);
   const { data, error, refetch } = useSwappableProducts({ cartId, item, searchQuery: searched });
@@ -79,7 +79,8 @@ export default function SwapProductContainer({ route }: Screen) {
     setText('');
     field.current?.focus();
   };
-  // What the list calls it isn't what the store calls it: the user is asked for other words, once.
+  // The store may use another name than the shopping list. So after an empty first search, the
+  // field is cleared once for other words.
   const foundNothing = candidates?.length === 0 && searched === route.params.searchQuery && !item;
   const askForOtherWords = useEffectEvent(reset);
   useEffect(() => {

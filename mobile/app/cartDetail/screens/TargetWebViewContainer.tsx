@@ -10,7 +10,10 @@ import { useCartTransfer } from '../useCartTransfer';
 const SIGN_IN =
   'Press the profile icon in the top right to log into your Target account. The items will transfer after you are logged in successfully.';
 
-/** The customer signs in on the retailer's site, whose page then gets the token for their cart. */
+/**
+ * The user signs in on Target's web site. A script in its pages then gets the token that the
+ * transfer needs.
+ */
 export default function TargetWebViewContainer({ route }: ScreenProps<'TargetWebViewContainer'>) {
   const { cart } = route.params;
   const site = cart.store.url ?? '';
@@ -30,7 +33,10 @@ export default function TargetWebViewContainer({ route }: ScreenProps<'TargetWeb
     begin();
   }, []);
 
-  /** Any page can post, and each page of the site asks for a token of its own: the first one counts. */
+  /**
+   * Any page can post messages, so the sender is checked. Each page requests a token; only the
+   * first one is used.
+   */
   function onMessage({ nativeEvent: { data, url: sender } }: PageMessage) {
     if (!isWaiting.current || !isPageOf(site, sender)) return;
     if (data === 'guest') {

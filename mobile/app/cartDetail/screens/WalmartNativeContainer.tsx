@@ -14,7 +14,7 @@ import { reportTransfer } from '../sendCart';
 import { isSignedInAt, signInForTransfer } from '../storeSignIn';
 import { linesToSend, walmartLink } from '../walmartLink';
 
-/** Opens the cart in the retailer's own application, or in the browser. */
+/** Opens the cart in Walmart's application, or else in the browser. */
 export default function WalmartNativeContainer(screen: ScreenProps<'WalmartNativeContainer'>) {
   const { navigation, route } = screen;
   const { cart, proceedOnStoreConnectError } = route.params;

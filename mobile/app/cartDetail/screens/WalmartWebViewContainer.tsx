@@ -14,13 +14,13 @@ const LONGEST_WAIT_MS = 10_000;
 
 const { walmart: SITE } = settings.retailerSites;
 
-/** Who has never signed in there has no cart of their own whose branch could be chosen. */
+/** Without an account at Walmart, the user has no cart there whose branch could be set. */
 async function hasSignedIn(storeId: string) {
   const credentials = await getUserStoreCredentials(knownUser()?.id ?? '', storeId).catch(logError);
   return !!credentials?.email && !!credentials.password;
 }
 
-/** While the back end fills the customer's cart, the retailer's page chooses the branch for it. */
+/** While the back end transfers the cart, a script in Walmart's page sets its branch. */
 export default function WalmartWebViewContainer(screen: ScreenProps<'WalmartWebViewContainer'>) {
   const { cart } = screen.route.params;
   const [script, setScript] = useState<string | undefined>(() => walmartPageScript(cart));

@@ -1,6 +1,6 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 
-// Operation names matter here: what these queries answer is mirrored into the store by them.
+// Keep these operation names: `interceptRequestResponse` copies the answers into the store by name.
 
 const cartStoreGQL = graphql(`
   fragment cartStore on StoreNode {
@@ -143,7 +143,7 @@ const cartGQL = graphql(
   [cartCardGQL, cartLineGQL],
 );
 
-/** What the cards of the stores show. A cart's lines come with `CART_QUERY`, when it is opened. */
+/** The data for the store cards. The cart items are read by `CART_QUERY` when a cart is opened. */
 export const CARTS_QUERY = graphql(
   `
     query shoppingCartsQuery {
@@ -162,7 +162,7 @@ export const CARTS_QUERY = graphql(
 export type ShoppingCartEdge = ResultOf<typeof CARTS_QUERY>['shoppingCarts']['edges'][number];
 export type StoreLocationNode = NonNullable<ShoppingCartEdge['node']['storeLocation']>;
 
-/** The same carts, with what one compares their products by. */
+/** The same carts, with the data that are needed to compare their products. */
 export const CARTS_DETAILS_QUERY = graphql(
   `
     query shoppingCartsQuery {
@@ -202,7 +202,7 @@ export const CART_QUERY = graphql(
   [cartGQL],
 );
 
-/** A cart with its lines. */
+/** A cart with its items. */
 export type ShoppingCartNode = NonNullable<ResultOf<typeof CART_QUERY>['shoppingCart']>;
 export type FullCartEdge = { node: ShoppingCartNode };
 export type ShoppingCartItemEdge = ShoppingCartNode['shoppingcartitemSet']['edges'][number];
@@ -258,7 +258,7 @@ export const SWAPPABLE_PRODUCTS_QUERY = graphql(`
   }
 `);
 
-/** A product as the cart's store offers it. */
+/** A product that the cart's store offers. */
 export type StoreProductEdge = ResultOf<
   typeof SWAPPABLE_PRODUCTS_QUERY
 >['shoppingCartSwappableProducts']['edges'][number];

@@ -7,7 +7,10 @@ import {
   SWAPPABLE_PRODUCTS_QUERY,
 } from './cartsCatalog';
 
-/** The household's list as a cart of each store nearby. The prices wait until the user has stopped ticking. */
+/**
+ * Reads the household's shopping list as a cart for each store nearby. The prices are refreshed
+ * when the user has stopped ticking.
+ */
 export const useCarts = (fetchPolicy?: WatchQueryFetchPolicy) =>
   useQuery(CARTS_QUERY, { fetchPolicy, context: FOLLOWS_AT_REST });
 
@@ -21,10 +24,10 @@ export const useCart = (cartId?: string, fetchPolicy?: WatchQueryFetchPolicy) =>
     skip: !cartId,
   });
 
-/** What could stand in place of a cart's line, or fill what no line covers. */
+/** The cart item for which other products are searched. */
 type Swap = {
   cartId: string;
-  /** Has no id where the cart has no line yet. */
+  /** Has no id when the cart has no item yet. */
   item?: { node: { id?: string } };
   searchQuery?: string;
 };

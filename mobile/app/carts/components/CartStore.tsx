@@ -5,10 +5,10 @@ import { LINE_GRAY, THEME_GREEN } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 import type { ShoppingCartEdge } from '../catalog/cartsCatalog';
 
-/** How many things there are still to buy, and how many of them the cart has. */
+/** The number of list items that are still to buy, and how many of them the cart covers. */
 export type Coverage = { wanted: number; covered: number };
 
-/** With that many things to buy, a cart that holds nothing is still being built. */
+/** With more list items than this, an empty cart means that the back end is still building it. */
 const LONG_LIST = 5;
 
 const isBeingBuilt = ({ wanted, covered }: Coverage, totalPrice: number) =>
@@ -31,12 +31,12 @@ type Props = {
   loading?: boolean;
   /** The household's preferred store. */
   selected?: boolean;
-  /** For the comparison of carts, which shows the prices elsewhere. */
+  /** Hides the price, because the comparison of carts shows it below. */
   compare?: boolean;
   onOpenCart: (cart: ShoppingCartEdge) => void;
 };
 
-/** What the list costs at one store, and how much of it the store has. */
+/** Shows the price of the shopping list at one store, and how much of it the store has. */
 export function CartStore({ cart, coverage, loading, selected, compare, onOpenCart }: Props) {
   const { store, totalPrice } = cart.node;
   const price = `$${totalPrice.toFixed(2)}`;

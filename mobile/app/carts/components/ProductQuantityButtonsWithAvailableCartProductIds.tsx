@@ -7,7 +7,9 @@ import { useDefaultCart } from '../defaultCart';
 
 type Props = ProductQuantityButtonsProps & { cartId?: string };
 
-/** Puts a product into a cart, without one named into that of the store where the household prefers to shop. */
+/**
+ * Adds a product to a cart. Without `cartId`, it uses the cart of the household's preferred store.
+ */
 export function ProductQuantityButtonsWithAvailableCartProductIds({ cartId, ...props }: Props) {
   const { defaultCart } = useDefaultCart();
   const cart = useCartProducts(cartId ?? defaultCart?.node.id);

@@ -71,16 +71,16 @@ const CurrentLocation = ({ cart, onPress }: { cart: ShoppingCartEdge; onPress: (
 };
 
 type Props = {
-  /** In place of the store's product search. */
+  /** Called after the choice, instead of opening the store's product search. */
   customNav?: (choice: { cartId: string; storeId: string; defaultStore: true }) => void;
   onCancel?: () => void;
-  /** Leaving without a choice selects no store. */
+  /** Selects no store when the user leaves without a choice. */
   noAutoSelect?: boolean;
   /** Asks for the ZIP code first. */
   promptZip?: boolean;
 };
 
-/** "Where do you want to shop?" */
+/** Asks the user where they want to shop. */
 export function SetDefaultStoreModal({
   customNav = choice => NavigationService.navigate('SearchStoreProductsContainer', choice),
   onCancel,

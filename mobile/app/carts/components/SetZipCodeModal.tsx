@@ -12,15 +12,18 @@ const ZIP_LENGTH = 5;
 type Props = {
   title?: string;
   buttonText?: string;
-  /** The last code was not found. */
+  /** The last ZIP code wasn't found. */
   tryAgain?: boolean;
-  /** The user leaves without a code. */
+  /** Called when the user leaves without a ZIP code. */
   onCancel?: () => void;
   onSaveZip: (zipCode: string) => void;
   onClose: () => void;
 };
 
-/** Asks in which area the household shops. It closes at once; whoever opened it saves the code. */
+/**
+ * Asks for the household's ZIP code. It closes at once; the component that opened it saves the
+ * code.
+ */
 export function SetZipCodeModal({
   title = 'Enter your zip code',
   buttonText = 'Save',

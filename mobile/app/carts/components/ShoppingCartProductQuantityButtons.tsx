@@ -20,11 +20,11 @@ type Props = {
   cart: Pick<ShoppingCartNode, 'id' | 'store'> & { storeLocation?: { id: string } | null };
   cartItem: ShoppingCartItemEdge;
   pauseMs?: number;
-  /** Called when the line is taken out, before that is saved. */
+  /** Called when the user removes the product, before that is saved. */
   onRemove?: () => void;
 };
 
-/** Changes the quantity of a cart's line. A removed line can be put back. */
+/** Changes the quantity of a cart item, removes it, or puts it back. */
 export function ShoppingCartProductQuantityButtons({
   cart,
   cartItem,
@@ -46,7 +46,7 @@ export function ShoppingCartProductQuantityButtons({
   const showLine = (shown: number | null) => {
     if (shown === null) return { inTheCart: false, manuallyRemoved: true };
     if (!inTheCart) return { inTheCart: true, manuallyRemoved: false };
-    // `price` is for the whole line, not for one piece.
+    // `price` is for the whole quantity.
     const priceOfOne = (price ?? 0) / (storedQuantity || 1);
     return { quantity: shown, price: roundToHundredths(priceOfOne * shown) };
   };

@@ -17,9 +17,9 @@ import { CARTS_QUERY, type ShoppingCartEdge } from '../catalog/cartsCatalog';
 import { SetZipCodeModal } from './SetZipCodeModal';
 
 const MODAL_ID = 'EnterZipModal';
-/** On exactly this sentence the user is asked once more. */
+/** The back end's exact message for an unknown ZIP code, after which the user is asked again. */
 const UNKNOWN_ZIP = 'ZIP code not found';
-/** Until then the first sheet is still closing. */
+/** Waits until the first sheet has closed. */
 const ASK_AGAIN_AFTER_MS = 500;
 
 const BEST_STORE = 'Target';
@@ -32,14 +32,17 @@ const bestCart = () =>
 type ZipSheet = Pick<ComponentProps<typeof SetZipCodeModal>, 'title' | 'buttonText' | 'onCancel'>;
 
 type EnterZipProps = {
-  /** After a new ZIP code the best cart of the area opens, unless this is set. */
+  /** Keeps the best cart of the area from opening after a new ZIP code was saved. */
   skipOpenCart?: boolean;
   zipSavedCallback?: () => void;
-  /** Shows the sheet above the modals that are open, which would close otherwise. */
+  /** Opens the sheet above other modals, so that these stay open. */
   shoudlOpenZipInAdditionalModal?: boolean;
 };
 
-/** Where the household shops: its ZIP code, a sheet to change it, and carts that ask for it first. */
+/**
+ * Provides the household's ZIP code, a sheet to change it, and a function that opens a cart after
+ * asking for it.
+ */
 export function useEnterZip({
   skipOpenCart,
   zipSavedCallback,
@@ -102,11 +105,11 @@ export function useEnterZip({
     getZip,
     isLocationLoading: loading && !data,
     loadingSaveZip,
-    /** Can be bound to a press: only `true` asks for the code once more. */
+    /** Can be used as a press handler: an event as the argument doesn't count as `true`. */
     openEnterZIPCode: (tryAgain?: unknown) => open(tryAgain === true),
     openEnterZIPCodeWithOptions: (tryAgain: boolean | undefined, texts: ZipSheet) =>
       open(tryAgain === true, texts),
-    /** The best cart when none is given; without a ZIP code it asks for one. */
+    /** Opens the given cart, or else the best one. Without a ZIP code, it asks for that first. */
     onOpenCart: (chosen?: ShoppingCartEdge) => {
       const cart = chosen ?? bestCart();
       if (cart && getZip()) openCart(cart);

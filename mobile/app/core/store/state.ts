@@ -39,11 +39,16 @@ const SLICES = {
   collections,
 };
 
-/** What many share. A feature's own part is read with what `addSlice` returned to it. */
-// An alias of this type couldn't be indexed with a slice that is only known at run time.
+/**
+ * The slices that several features use. To read a feature's own slice, use the selector that
+ * `addSlice` returned.
+ */
+// An interface, because a type alias couldn't be indexed with a slice name that is only known at
+// run time.
 export interface RootState extends StateFromReducersMapObject<typeof SLICES> {}
 
-// Each slice declares only the actions that it handles; the store dispatches every action to it.
+// Each slice declares only the actions that it handles, but the store sends every action to every
+// slice.
 const reducers = { ...SLICES } as unknown as Record<string, Reducer>;
 let reduceAll = combineReducers(reducers);
 
@@ -51,8 +56,8 @@ export const reduceSlices = (state: RootState | undefined, action: UnknownAction
   reduceAll(state as never, action) as unknown as RootState;
 
 /**
- * Gives a feature its part of the state, also while the store runs already, and returns the selector
- * that reads it. `storedFieldNames` outlive a run.
+ * Adds a feature's slice to the store, even while the store is running, and returns the selector
+ * that reads it. The fields in `storedFieldNames` are restored at the next start.
  */
 export function addSlice<State extends object, Action extends { type: string }>(
   name: string,
@@ -62,7 +67,7 @@ export function addSlice<State extends object, Action extends { type: string }>(
   reducers[name] = reducer as unknown as Reducer;
   reduceAll = combineReducers(reducers);
   storeFields(name, storedFieldNames);
-  // Until the next action the store doesn't hold the new part.
+  // The store contains the new slice only after the next action.
   const initialState = reducer(undefined, { type: 'SLICE_ADDED' } as never);
   return (state: object): State => (state as Record<string, State>)[name] ?? initialState;
 }

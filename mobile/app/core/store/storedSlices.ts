@@ -6,19 +6,24 @@ export const STORED_FIELDS_READ = 'STORED_FIELDS_READ';
 
 type Slices = Record<string, Record<string, unknown>>;
 
-/** What outlives a run; every other field starts anew. The record's key is the slice's name. */
+/**
+ * The fields of each slice that are restored at the next start. All others start with their initial
+ * value.
+ */
 const storedFields = new Map<string, readonly string[]>([
   ['tooltip', ['tooltipIdsShown']],
   ['household', ['householdCoreIngredientsById', 'hash']],
 ]);
 
-/** Also of features that haven't been opened in this run: signing out deletes them all. */
+/**
+ * Signing out deletes all of these, including those of features that weren't opened in this run.
+ */
 const RECORDS = [
   'tooltip',
   'household',
   'shopping',
   'listChanges',
-  // Of earlier versions.
+  // Written by earlier versions.
   'listTicks',
   'listAdditions',
   'recipe',
@@ -47,7 +52,7 @@ async function readRecord(slice: string) {
   }
 }
 
-/** Brings the stored fields back into the state and from then on stores each of their changes. */
+/** Restores the stored fields, and stores them again whenever they change. */
 export function keepStoredFields(store: AppStore): StatePersistor {
   const getSlices = () => store.getState() as unknown as Slices;
   const restored = new Set<string>();

@@ -13,7 +13,7 @@ export const AppColors = {
     gray500: colorBuilder(102, 112, 133),
     red700: colorBuilder(180, 35, 24),
   },
-  /** By the household's substitution level. */
+  /** The colour for each substitution level of a household. */
   substitutionColors: {
     1: '#0B85BB',
     2: '#F8C300',
@@ -23,13 +23,13 @@ export const AppColors = {
   } as Record<number, string>,
 };
 
-/** The application's green: main actions, what is chosen, what is done. */
+/** Main actions, and everything that is selected or done. */
 export const THEME_GREEN = '#11CD86';
-/** Destructive and reporting choices. */
+/** Actions that delete or report something. */
 export const WARNING_RED = '#F70044';
 /** Text and icons. */
 export const TEXT_DARK = '#333';
-/** Text that explains, counts or dates. */
+/** Explanations, counts and dates. */
 export const TEXT_SOFT = '#667085';
 /** Lines between rows and around cards. */
 export const LINE_GRAY = '#EEE';

@@ -3,7 +3,10 @@ import { Lato_400Regular_Italic } from '@expo-google-fonts/lato/400Regular_Itali
 import { Lato_700Bold } from '@expo-google-fonts/lato/700Bold';
 import { Lato_900Black } from '@expo-google-fonts/lato/900Black';
 
-/** The faces by the names that styles use. Medium and Semibold have no file: the nearest weight. */
+/**
+ * The font files by the names that styles use. Medium and Semibold have no file of their own and
+ * use the nearest weight.
+ */
 export const FONTS = {
   Lato: Lato_400Regular,
   'Lato-Regular': Lato_400Regular,

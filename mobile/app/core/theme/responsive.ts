@@ -11,11 +11,14 @@ import { REFERENCE_SCREEN } from '../../platform/screenLimits';
 
 const { width: windowWidth, height: windowHeight } = screen.scalingWindow;
 
-/** A width of the reference screen, on this one. */
+/** Converts a width on the reference screen to this screen. */
 export const px = (size: number) => (size * windowWidth) / REFERENCE_SCREEN.width;
-/** A height of the reference screen, on this one. */
+/** Converts a height on the reference screen to this screen. */
 export const pxh = (size: number) => (size * windowHeight) / REFERENCE_SCREEN.height;
-/** A radius, border or font size of the reference screen: by height, in whole physical pixels. */
+/**
+ * Converts a radius, border or font size on the reference screen to this screen, in whole physical
+ * pixels.
+ */
 export const pxr = (size: number) => PixelRatio.roundToNearestPixel(pxh(size));
 
 const SCALING: Record<string, ((size: number) => number) | undefined> = {
@@ -63,7 +66,7 @@ const scaleStyle = (style: object) =>
 
 type Styles<Names> = { [Name in keyof Names]: ViewStyle | TextStyle | ImageStyle };
 
-/** `StyleSheet` whose sizes shrink on screens smaller than the reference screen. */
+/** A `StyleSheet` whose sizes shrink on screens that are smaller than the reference screen. */
 export const ResponsiveStyleSheet = {
   create<Names extends Styles<Names>>(styles: Names & Styles<unknown>): Names {
     if (!isSmallScreen) return StyleSheet.create(styles) as Names;

@@ -4,29 +4,29 @@ import { ToastService } from './toastService';
 
 type Outcome = { success: boolean; message?: string | null };
 
-/** The back end understood the request and said no; its message is meant for the user. */
+/** The back end refused the request. Its message is meant for the user. */
 export class Refusal extends Error {
   constructor(reason?: string | null) {
     super(reason ?? undefined);
   }
 }
 
-/** Throws when the back end answered without success. */
+/** Throws when the back end answered that the change failed. */
 export function expectSuccess(outcome?: Outcome | null) {
   if (!outcome?.success) throw new Refusal(outcome?.message);
 }
 
-/** Codes of the errors whose message the back end wrote for the user. */
+/** The codes of errors whose message is written for the user. */
 const TOLD_CODES: unknown[] = ['BAD_REQUEST', 'NOT_FOUND'];
 
-/** The end of a session has its own alert, and leads to the first screen. */
+/** An expired session shows its own alert and returns to the first screen. */
 const endsSession = (error: unknown) =>
   CombinedGraphQLErrors.is(error) &&
   error.errors.some(({ extensions }) => extensions?.code === 'UNAUTHENTICATED');
 
 /**
- * What the back end says when it has clearly refused, maybe nothing. Undefined for all else: a lost
- * connection or an error of the back end's own may be over soon.
+ * Returns the back end's message if it refused the request; the message may be empty. Returns
+ * undefined for other errors, such as a lost connection, after which a new try may succeed.
  */
 export function reasonOf(error: unknown) {
   if (error instanceof Refusal) return error.message;
@@ -34,7 +34,9 @@ export function reasonOf(error: unknown) {
   return error.errors.find(({ extensions }) => TOLD_CODES.includes(extensions?.code))?.message;
 }
 
-/** Tells the user, also over a modal, why something was not done: the reason given, else the network. */
+/**
+ * Shows the reason of a failure, or else the network message. The toast also appears over a modal.
+ */
 export function showFailure(error: unknown) {
   logError(error);
   if (endsSession(error)) return;

@@ -3,14 +3,16 @@ import { logError } from '../logging/log';
 export type ToastRequest = {
   /** Short bold lead-in, left of the message. */
   title?: string;
-  /** The message. Two toasts with the same one are never on screen together. */
+  /** The message. Only one toast with the same message is shown at a time. */
   subtitle: string;
-  /** Label of the action; without it the toast hides at the first touch. */
+  /** The label of the button. Without one, a touch hides the toast. */
   buttonText?: string;
   onPress?: () => void;
   /** Shown even while the main modal is visible. */
   inModal?: boolean;
-  /** Milliseconds on screen; the pool's default when absent or 0. */
+  /**
+   * How long the toast stays, in milliseconds. The pool uses its default when this is absent or 0.
+   */
   toastTimeout?: number;
 };
 
@@ -22,8 +24,8 @@ export type ToastPool = {
 let pool: ToastPool | undefined;
 
 /**
- * Registers the pool, unless there is one: toasts are shown in one place. Returns the function that
- * removes it again.
+ * Registers the pool that shows the toasts, unless there is one already. Returns a function that
+ * removes it.
  */
 export function setToastRef(ref: ToastPool) {
   pool ??= ref;

@@ -7,14 +7,14 @@ const UNDO_WINDOW_MS = 2000;
 type UndoableAction = {
   text: string;
   button?: string;
-  /** The action itself, unless it is undone before. */
+  /** Runs after the undo time, unless the user pressed the button. */
   actionCallback: () => unknown;
-  /** Shows at once what the action will do. */
+  /** Shows the result of the action at once. */
   optimisticActionCallback: () => void;
   undoActionCallback: () => void;
 };
 
-/** Does something after a moment in which the user can still take it back. */
+/** Runs an action after two seconds, in which the user can undo it. */
 export function undoOptimisticAction({
   text,
   button = 'Undo',
@@ -33,7 +33,7 @@ export function undoOptimisticAction({
 
   optimisticActionCallback();
   const undo = () => {
-    // A toast that is sliding out can still be pressed.
+    // The button can still be pressed while its toast slides out, after the action has run.
     if (callOff()) undoActionCallback();
   };
   ToastService.showToastWithAction(text, button, undo, undefined, UNDO_WINDOW_MS);

@@ -3,13 +3,13 @@ import { refetch } from '../graphql/refetchQuerySilent';
 import { logError } from '../logging/log';
 import { USER_QUERY } from './userCatalog';
 
-/** The signed-in user, as far as is known; the cache holds the only copy. */
+/** The signed-in user, read from the cache; undefined or null while unknown. */
 export const knownUser = () => client.readQuery({ query: USER_QUERY })?.me;
 
-/** Signed in, but without an address and a password yet. */
+/** A guest is signed in, but has no e-mail address and password yet. */
 export const isGuest = () => knownUser()?.isRegistered === false;
 
-/** Asks the back end; whoever shows the user sees the answer. */
+/** Reads the user from the back end; all screens that show the user update. */
 export const fetchUser = () => client.query({ query: USER_QUERY, fetchPolicy: 'network-only' });
 
 export async function refetchUserQuerySilent() {
@@ -21,7 +21,7 @@ export async function refetchUserQuerySilent() {
   }
 }
 
-/** Whether the signed-in user is the admin of the household; not while nobody is known. */
+/** Whether the signed-in user is the household's admin; false while the user is unknown. */
 export function isAdmin() {
   const user = knownUser();
   return !!user && user.id === user.household?.admin?.id;

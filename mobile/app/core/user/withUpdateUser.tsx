@@ -68,7 +68,7 @@ export const UPDATE_DINNER_NOW_MUTATION = graphql(`
   }
 `);
 
-// No answer carries an id, so the cached user can only follow by being read again.
+// The mutation's answer has no id, so the cache can't update the user by itself.
 const refetchUser = () => [{ query: USER_QUERY }];
 const refetchUserAndProfile = () => [{ query: USER_QUERY }, { query: SOCIAL_PROFILE_QUERY }];
 
@@ -80,7 +80,7 @@ function useUpdateUser(refetch: () => ApolloClient.QueryOptions[]) {
 }
 export type WithUpdateUserMutation = ReturnType<typeof useUpdateUser>;
 export const withUpdateUserMutation = withHook(() => useUpdateUser(refetchUserAndProfile));
-/** For what no profile shows. */
+/** For settings that no profile screen shows, so that the profile needn't be read again. */
 export const useUpdateUserSettings = () => useUpdateUser(refetchUser);
 export const withUpdateUserMutationNoSocialRefetch = withHook(useUpdateUserSettings);
 

@@ -3,7 +3,7 @@ import { garbageCollectCache } from '../graphql/client';
 
 const SHORT_OF_MEMORY = 0.2;
 
-/** Frees memory: pictures, when it runs short, and cached server data that nothing refers to. */
+/** Removes cached data that nothing refers to, and also cached pictures when memory is short. */
 export async function checkAndClearCache() {
   try {
     const usage = await memory.usage();
@@ -12,6 +12,6 @@ export async function checkAndClearCache() {
     }
     garbageCollectCache();
   } catch {
-    // The next call tries again.
+    // Memory can be freed at the next call.
   }
 }

@@ -12,11 +12,14 @@ const countElements = (value: unknown) => Object.keys(value ?? {}).length;
 type Comparison<Props extends object> = {
   next: Props;
   current: Props;
-  /** Properties that count as changed only when their number of elements has changed. */
+  /** These props count as changed only when their number of elements changes. */
   propsForSizeCheck?: readonly (keyof Props)[];
 };
 
-/** Whether a component must render again; functions are new at every render and don't count. */
+/**
+ * Whether a component must render again. Functions are ignored, because they are new at every
+ * render.
+ */
 export function shallowCompareNoFunc<Props extends object>({
   next,
   current,

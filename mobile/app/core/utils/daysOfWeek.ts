@@ -1,4 +1,4 @@
-/** A day is stored as its place in this list. */
+/** The back end stores a weekday as its index in this list. */
 export const DAYS_OF_WEEK: readonly string[] = [
   'Monday',
   'Tuesday',

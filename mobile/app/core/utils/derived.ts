@@ -1,4 +1,7 @@
-/** Derives something from an object once, however many ask for it: for long lists that many rows look at. */
+/**
+ * Returns a function that computes its result only once per object, for values that many rows of a
+ * list need.
+ */
 export function derived<Source extends object, Result>(derive: (source: Source) => Result) {
   const results = new WeakMap<Source, Result>();
   return (source: Source) => {

@@ -25,14 +25,19 @@ function chunk(type: string, data: readonly number[]) {
   return [...uint32(data.length), ...content, ...uint32(crc32(content))];
 }
 
-/** The format's compressed data, only not compressed: one block of up to 64 kB. */
+/**
+ * PNG requires a compressed format; this writes the data uncompressed, as one block of up to 64 kB.
+ */
 function store(bytes: readonly number[]) {
   const { length } = bytes;
   const lengths = [length, ~length].flatMap(number => [number & 255, (number >> 8) & 255]);
   return [0x78, 1, 1, ...lengths, ...bytes, ...uint32(adler32(bytes))];
 }
 
-/** A small square picture in black and white, as a PNG in Base64 text. Phones have no canvas to draw it on. */
+/**
+ * Draws a small square black-and-white picture and returns it as a PNG in Base64, because phones
+ * have no canvas.
+ */
 export function drawPng(width: number, isBlack: (x: number, y: number) => boolean) {
   const rows: number[] = [];
   for (let y = 0; y < width; y++) {
@@ -47,7 +52,7 @@ export function drawPng(width: number, isBlack: (x: number, y: number) => boolea
   }
   const png = [
     ...[0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a],
-    // One bit for each pixel, in shades of gray.
+    // One bit per pixel, greyscale.
     ...chunk('IHDR', [...uint32(width), ...uint32(width), 1, 0, 0, 0, 0]),
     ...chunk('IDAT', store(rows)),
     ...chunk('IEND', []),

@@ -1,4 +1,4 @@
-/** Leaves out what has the same key as an earlier item. */
+/** Keeps only the first item for each key. */
 export function firstOfEach<Item>(items: readonly Item[], keyOf: (item: Item) => string) {
   const byKey = new Map<string, Item>();
   for (const item of items) if (!byKey.has(keyOf(item))) byKey.set(keyOf(item), item);

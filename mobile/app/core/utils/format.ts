@@ -15,26 +15,32 @@ export type PurchaseFreshness = {
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** As the back end writes days. Long lists ask for each row, and dayjs takes its time. */
+/**
+ * Today as "2026-10-22", the format of the back end. It doesn't use dayjs, which is too slow for
+ * every row of a long list.
+ */
 function today() {
   const now = new Date();
   return `${now.getFullYear()}-${twoDigits(now.getMonth() + 1)}-${twoDigits(now.getDate())}`;
 }
 
-/** Such dates are days, sent as midnight in UTC. Each begins at the user's own midnight. */
+/**
+ * The back end sends a day as midnight in UTC, but the day begins at midnight of the user's time
+ * zone. So only the date part is compared.
+ */
 const hasBegun = (day: Maybe<string>) => !!day && day.split('T')[0] <= today();
 
 export function getPurchaseExpirationStatusString({
   node,
 }: PurchaseFreshness): PurchaseExpirationStatus {
-  // Frozen food keeps, also when a date that was set by hand has passed.
+  // Frozen food doesn't expire, even if the user has set a date that has passed.
   if (node.frozen) return 'frozen';
   if (hasBegun(node.expirationDate)) return 'expired';
   if (hasBegun(node.expirationWarning)) return 'warning';
   return 'good';
 }
 
-/** What is left of a purchase, in packages: "2", "1.5", and "50%" of an opened one. */
+/** The rest of a purchase, in packages: "2", "1.5", or "50%" when less than one is left. */
 export function formatAvailableQuantity(packages: number) {
   return packages < 1 ? `${Number((packages * 100).toFixed(2))}%` : `${packages}`;
 }
@@ -63,7 +69,7 @@ export function formatTimeFromSeconds(seconds: Maybe<number>) {
   return [hours && `${hours} hr`, minutes && `${minutes} min`].filter(Boolean).join(' ');
 }
 
-/** Hours as the reminder's picker and the back end count them: 12 is 12 AM and 24 is 12 PM. */
+/** The reminder's hours run from 1 to 24: 12 is 12 AM, and 24 is 12 PM. */
 export function dayHourFormat(dayHour: number) {
   const isAfternoon = dayHour > 12;
   const hour = isAfternoon ? dayHour - 12 : dayHour;
@@ -72,12 +78,14 @@ export function dayHourFormat(dayHour: number) {
 
 export const numberWithCommas = (count: Maybe<number>) => (count || 0).toLocaleString('en-US');
 
-/** Nothing for an amount that rounds to zero: callers put their own "-" or "$0.00" there. */
+/**
+ * Returns an empty text for amounts that round to zero, so that callers can show "-" or "$0.00".
+ */
 export function getDollars(amount: Maybe<number | string>) {
   const dollars = Number(amount ?? 0).toFixed(2);
   return Number(dollars) ? `$${dollars}` : '';
 }
 
-/** With commas between the thousands and always with cents: "$1,234.50". */
+/** Formats an amount with thousands separators and cents: "$1,234.50". */
 export const inDollars = (amount: number) =>
   amount.toLocaleString('en-US', { style: 'currency', currency: 'USD' });

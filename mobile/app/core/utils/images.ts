@@ -1,7 +1,7 @@
 import { settings } from '../../platform/settings';
 import type { Maybe } from './maybe';
 
-/** Where the service's static files lie; picture paths from the server continue it. */
+/** The address of the service's static files. Picture paths from the server are appended to it. */
 export const BUCKET_URL = settings.bucketUrl;
 
 const MISSING_ICON = `${BUCKET_URL}assets/missing_icon_small.png`;
@@ -67,7 +67,7 @@ export function getRecipeImages(recipe: Maybe<RecipePictures>): RecipeImageEdge[
   return [{ node: { id: main, sourceUrl: main, position: -1 } }, ...images];
 }
 
-/** Whether a product still lacks a photo of its own, so that the user may add one. */
+/** Whether the user may add a photo, because the product has none of its own. */
 export function showProductUploadButton(
   product: Maybe<{ default?: Maybe<boolean> }>,
   imageAddress: Maybe<string>,

@@ -14,7 +14,7 @@ export type UnitSystem = 'CUSTOMARY' | 'METRIC';
 const METRIC_ROUNDING_STEP = 10;
 const LARGE_METRIC_UNIT = 1000;
 
-/** What too little of a unit for its fractions is measured in. */
+/** The unit to use when an amount is too small to write as a fraction: a cup has 48 teaspoons. */
 const SMALLER_UNITS: Record<string, [count: number, unit: string]> = {
   cup: [48, 'tsp'],
   tablespoon: [3, 'tsp'],
@@ -37,14 +37,14 @@ export const getPreferredUnitSystem = (): UnitSystem =>
 
 type IngredientAmount = {
   unitName?: Maybe<string>;
-  /** The count in that unit. */
+  /** The amount in `unitName`. */
   qty?: Maybe<number>;
-  /** The same amount in grams or millilitres, where it is known. */
+  /** The same amount in grams or millilitres, if known. */
   qgml?: Maybe<number>;
   unitType?: UnitType;
   defaultAbbreviationSingular?: Maybe<string>;
   defaultAbbreviationPlural?: Maybe<string>;
-  /** Of the unit in which the ingredient is usually counted. */
+  /** The plural abbreviation of the unit in which the ingredient is usually measured. */
   defaultUnitAbbrevPlural?: Maybe<string>;
 };
 
@@ -66,12 +66,12 @@ export function getIngredientStringForPreferredUnitSystem(
 ) {
   if (!unitName) return qty ? toAmount(qty) : '';
 
-  // An amount whose weight isn't known is shown as it was written.
+  // Amounts without a known weight are shown as they were written.
   if (qgml != null && !Number.isNaN(qgml)) {
     if (METRIC_UNITS.has(unitName) && unitSystem === 'CUSTOMARY') {
       const converted = convertQuantityInGramsOrMlVerbose(qgml, unitName, unitType);
       const amount = decimalToHumanReadable(converted?.value ?? 0);
-      // A gram of saffron is no ounce at all, and stays a gram.
+      // Amounts that would be rounded to 0 ounces, such as a gram of saffron, stay in grams.
       if (converted && amount !== '0') {
         const isUpToOne = Number(converted.value) <= 1;
         return `${amount} ${isUpToOne ? converted.unit.replace(/s$/, '') : converted.unit}`;
@@ -86,13 +86,16 @@ export function getIngredientStringForPreferredUnitSystem(
   return toKitchenText(qty ?? 0, unitName, abbreviations);
 }
 
-/** "1 1/2"; never "0" of something that is needed. */
+/** Formats an amount as "1 1/2", but never as "0", because the ingredient is needed. */
 function toAmount(quantity: number) {
   const amount = decimalToHumanReadable(quantity);
   return quantity > 0 && amount === '0' ? SMALLEST_FRACTION : amount;
 }
 
-/** "1/2 cup", "1 1/2 cups"; never "0 cups" of something that is needed. */
+/**
+ * Formats an amount as "1/2 cup" or "1 1/2 cups", but never as "0 cups", because the ingredient is
+ * needed.
+ */
 function toKitchenText(
   quantity: number,
   unitName: string,
@@ -126,7 +129,7 @@ export type EdgeOrNode<Node> = Node | { node: Node };
 export const toNode = <Node extends object>(record: EdgeOrNode<Node>) =>
   'node' in record ? record.node : record;
 
-/** Without `withUnit` and a unit name of the caller's, the bare amount. */
+/** Returns only the amount when `withUnit` is false and no unit name is given. */
 export function getIngredientFraction(
   ingredient: EdgeOrNode<MeasuredIngredient>,
   quantity?: Maybe<number>,
@@ -140,7 +143,7 @@ export function getIngredientFraction(
   return unitName || withUnit ? `${fraction} ${unitName || node.unitName || ''}` : fraction;
 }
 
-/** A recipe line's amount in the user's units, or in those of the given system. */
+/** Formats a recipe line's amount in the given unit system, or else in the user's. */
 export function getIngredientUnitQuantityString(
   ingredient: EdgeOrNode<MeasuredIngredient>,
   scale = 1,

@@ -1,2 +1,2 @@
-/** How the back end's optional fields arrive: null from it, undefined while nothing is read. */
+/** An optional field: the back end sends null, and it is undefined until it has been read. */
 export type Maybe<T> = T | null | undefined;

@@ -2,7 +2,7 @@ import { notifications } from '../../platform/notifications';
 
 export const hasNotificationPermissions = () => notifications.hasPermission();
 
-/** Asks the user, and throws when they refuse. */
+/** Asks the user for permission, and throws when they refuse. */
 export async function requestNotificationPermissions() {
   if (!(await notifications.requestPermission())) throw new Error('Notifications not enabled');
 }

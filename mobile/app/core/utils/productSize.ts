@@ -23,7 +23,7 @@ export function getProductQuantity(product: SizedProduct) {
 export const getProductQuantityType = ({ defaultUnit }: SizedProduct) =>
   !defaultUnit || defaultUnit.unitType === 'MASS' ? 'g' : 'ml';
 
-/** The size of several packages, written behind a product's name: " - 24 oz". */
+/** The total size of several packages, to be appended to the product's name: " - 24 oz". */
 export function getProductFormattedQuantity(
   { node: { product } }: { node: { product?: Maybe<SizedProduct> } },
   packages: number,

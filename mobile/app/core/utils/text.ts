@@ -1,6 +1,6 @@
 import type { Maybe } from './maybe';
 
-/** Reads a token's payload; whether the token is genuine is for its issuer to say. */
+/** Decodes a token's payload. It doesn't check the signature, which only the issuer can do. */
 export function parseJwt(token: string): Record<string, unknown> {
   const payload = token.split('.')[1].replace(/-/g, '+').replace(/_/g, '/');
   const bytes = Uint8Array.from(atob(payload), character => character.charCodeAt(0));
@@ -18,7 +18,7 @@ const STORE_CONNECTION_EMAIL = emailPattern(LOCAL_RUN_WITHOUT_PLUS);
 
 export const isValidEmail = (value: unknown) => EMAIL.test(String(value).toLowerCase());
 
-/** Retailers refuse addresses such as "ann+shop@example.com". */
+/** Some retailers refuse addresses such as "ann+shop@example.com". */
 export const isValidEmailStoreConnection = (value: unknown) =>
   STORE_CONNECTION_EMAIL.test(String(value).toLowerCase());
 
@@ -31,7 +31,7 @@ export function capitalizeEveryWordInString(text: string, keepRest = false) {
 export const capitalize = (text: string) =>
   text.charAt(0).toUpperCase() + text.slice(1).toLowerCase();
 
-/** Cuts a long title back to a whole word; a title without blanks is cut where it must be. */
+/** Shortens a title after a whole word, or within a word when there is no blank. */
 export function shortenTitle(text: Maybe<string>, maxLength: number) {
   if (!text) return '';
   if (text.length <= maxLength - 10) return text;
@@ -46,8 +46,8 @@ export const shortenTitleWithDots = (text: string, maxLength = 20) =>
 export const escapeRegex = (text: string) => text.replace(/[-/\\^$*+?.()|[\]{}]/g, '\\$&');
 
 /**
- * The host that a browser would really open. Sign-in pages are shown by it, so a name put before
- * an "@" ("https://shop.example:x@evil.example/") must not pass for the host.
+ * Returns the host that a browser would really open. Users trust the host shown on sign-in pages,
+ * so in "https://shop.example:x@evil.example/" the name before the "@" must not be returned.
  */
 export function extractHostname(url: string) {
   const [, authority] = /^(?:[^/\\?#]*:[/\\]{2})?([^/\\?#]*)/.exec(url) as RegExpExecArray;
@@ -57,7 +57,7 @@ export function extractHostname(url: string) {
 
 const IP_ADDRESS = /^(\[.*\]|\d{1,3}(\.\d{1,3}){3})$/;
 
-/** Whether an address that somebody wrote can be opened without harm. */
+/** Whether an address from outside is a web address, and not, for example, a script. */
 export const isWebAddress = (address: Maybe<string>): address is string =>
   /^https?:\/\//i.test(address ?? '');
 

@@ -1,4 +1,7 @@
-/** Runs the first call of a burst at once, and the last one when the interval is over. */
+/**
+ * Runs the first call at once. Of the calls during the interval, only the last one runs, at its
+ * end.
+ */
 export function throttle<Arguments extends unknown[]>(
   run: (...args: Arguments) => void,
   intervalMs: number,

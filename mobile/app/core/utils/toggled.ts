@@ -1,4 +1,4 @@
-/** A copy of the set with the item, or without it if it was there. */
+/** Returns a copy of the set without the item if it contained it, or else with it. */
 export function toggled<Item>(items: ReadonlySet<Item>, item: Item): ReadonlySet<Item> {
   const changed = new Set(items);
   if (!changed.delete(item)) changed.add(item);

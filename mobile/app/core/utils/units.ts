@@ -1,6 +1,6 @@
 import type { Maybe } from './maybe';
 
-/** "MASS" is counted in grams, "VOLUME" in millilitres. */
+/** "MASS" is measured in grams, "VOLUME" in millilitres. */
 export type UnitType = Maybe<string>;
 
 /** An amount in US units; a volume's value is text with one decimal ("34.0"). */
@@ -17,7 +17,10 @@ const MILLILITERS_PER_FLUID_OUNCE = 29.574;
 
 const toTwoSignificantDigits = (value: number) => Number(value.toPrecision(2));
 
-/** Rounds the number as it is written: 1.005 is stored a little below and still gives 1.01. */
+/**
+ * Rounds decimal numbers as they are written: 1.005 is stored as slightly less, but must become
+ * 1.01.
+ */
 export const roundToHundredths = (value: number) =>
   Math.round(Number((value * 100).toPrecision(15))) / 100;
 
@@ -81,8 +84,9 @@ export const convertQuantityInGramsOrMlVerbose = (
   unitType: UnitType,
 ) => convert(gramsOrMl, unitName, unitType, false, true);
 
-// Of two fractions equally near, the later one is shown: people measure halves and thirds more
-// readily than eighths. A third counts as 0.333, so three of them leave a little below one.
+// When two fractions are equally near, the later one in this list is used, because people measure
+// halves and thirds more easily than eighths. A third counts as 0.333, so three of them are
+// slightly less than one.
 const KITCHEN_FRACTIONS: [number, string][] = [
   [0, ''],
   [1 / 8, '1/8'],
@@ -97,7 +101,7 @@ const KITCHEN_FRACTIONS: [number, string][] = [
   [1 / 2, '1/2'],
 ];
 
-/** An amount as cooks measure it: 2.25 is "2 1/4". */
+/** Formats an amount with kitchen fractions: 2.25 becomes "2 1/4". */
 export function decimalToHumanReadable(amount: number | string) {
   const whole = Math.floor(Number(amount));
   const rest = Number(amount) - whole;

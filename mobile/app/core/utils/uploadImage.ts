@@ -12,26 +12,26 @@ type UploadAddresses = {
 };
 
 type Upload<Field extends string, Variables> = {
-  /** Where the picture lies on the phone. */
+  /** The picture's local address. */
   imagePath: string;
-  /** Asks for a signed address. */
+  /** The mutation that returns a signed upload address. */
   mutation: TypedDocumentNode<{ [field in Field]: UploadAddresses | null }, Variables>;
   variables?: Variables;
-  /** The mutation's root field. */
+  /** The name of the mutation's field in the answer. */
   responsePath: Field;
   resizeWidth?: number;
   resizeHeight?: number;
 };
 
-/** A browser lets one choose any file, and not every kind of picture can be read everywhere. */
+/** Browsers let users choose any file, and some picture formats can't be read everywhere. */
 function refuseUnreadable(error: unknown): never {
   logError(error);
   throw new Refusal("This picture can't be read. Please choose another one.");
 }
 
 /**
- * Sends a picture straight to the storage and returns the address under which it is served from then
- * on. Throws the back end's reason where it gave one.
+ * Uploads a picture to the storage and returns its permanent address. If the back end refuses, this
+ * throws with its message.
  */
 export async function sendImage<Field extends string, Variables extends OperationVariables>({
   imagePath,
@@ -50,7 +50,7 @@ export async function sendImage<Field extends string, Variables extends Operatio
   ]);
   const addresses = data?.[responsePath];
   if (!addresses?.success || !addresses.uploadUrl || !addresses.imageUrl) {
-    // Never the whole answer: who has the signed address may write to it.
+    // The whole answer must not be logged: anybody who has the signed address can write to it.
     const answer = { success: addresses?.success, message: addresses?.message };
     logMessage('Error in util uploadImage apiResponse', {
       section: 'api response in uploadImage util',
@@ -62,7 +62,7 @@ export async function sendImage<Field extends string, Variables extends Operatio
   return addresses.imageUrl;
 }
 
-/** The same, but returns undefined after a failure: the caller tells the user. */
+/** Like `sendImage`, but returns undefined after a failure; the caller tells the user. */
 export async function uploadImage<Field extends string, Variables extends OperationVariables>(
   upload: Upload<Field, Variables>,
 ) {

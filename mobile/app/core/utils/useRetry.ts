@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent } from 'react';
 
 const RETRY_EVERY_MS = 3000;
 
-/** Asks again for what a screen can't do without, until the connection is back. */
+/** Repeats a request every few seconds while its data are missing. */
 export function useRetry(isMissing: boolean, ask: () => Promise<unknown>) {
   const retry = useEffectEvent(() => {
     ask().catch(() => {
-      // The first failure has been reported, and the next try follows.
+      // The first failure has been reported already, and the next try follows soon.
     });
   });
   useEffect(() => {

@@ -5,16 +5,19 @@ import { logError } from '../logging/log';
 import { getToken } from '../storage/sessionToken';
 
 const CHECK_EVERY_MS = 3000;
-/** The back end says something every 4 seconds. */
+/** The back end sends a message at least every 4 seconds. */
 const LONGEST_SILENCE_MS = 10_000;
 const SIGN_OF_LIFE = 'ping';
 
 export type ChannelName = 'general' | 'receiptprogress' | 'recipeimageimportprogress';
 
-// The secure scheme, except beside a back end that has none either.
+// Uses the secure protocol, unless the back end itself has none.
 const getWsProtocol = () => (settings.apiLocation.startsWith('http://') ? 'ws://' : 'wss://');
 
-/** Holds the session token: it belongs in no log. Fails while nobody is signed in. */
+/**
+ * The address contains the session token, so it must not be logged. Throws while nobody is signed
+ * in.
+ */
 export async function getChannelAddress(name: ChannelName) {
   const token = await getToken();
   if (!token) throw new Error(`The channel "${name}" was asked for without a session`);
@@ -22,13 +25,13 @@ export async function getChannelAddress(name: ChannelName) {
   return `${getWsProtocol()}${host}/ws/${name}/${token}/`;
 }
 
-/** A failed connection arrives as a message too: one with `error`. */
+/** A lost connection is also delivered as a message, with the field `error`. */
 type Failable<Message> = Message & { error?: unknown };
 
 /**
- * Opens one socket and hands on its messages. A socket that doesn't open in time, is found closed or has
- * fallen silent counts as failed: after a sleep, or when the network has changed, the platform may never
- * say so. Closing the channel closes the socket.
+ * Opens a socket and passes on its messages. It sends an error when the socket doesn't open in
+ * time, is closed, or stays silent for too long: after the device slept or changed its network, the
+ * platform may not report this. Closing the channel closes the socket.
  */
 export const getWSChannel = <Message extends object>(address: string) =>
   eventChannel<Failable<Message>>(emit => {
@@ -50,7 +53,7 @@ export const getWSChannel = <Message extends object>(address: string) =>
     const watchdog = setInterval(() => {
       if (isSilent() || socket.readyState !== WebSocket.OPEN) fail('Force closing the socket');
     }, CHECK_EVERY_MS);
-    // Timers of a hidden window sleep.
+    // Timers stop while the window is hidden, so this checks again when it becomes visible.
     const stopWatchingWindow = appState.onChange(state => {
       if (state === 'active' && isSilent()) fail('The back end fell silent');
     });

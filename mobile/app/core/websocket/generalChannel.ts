@@ -17,7 +17,7 @@ import { getChannelAddress, getWSChannel } from './channel';
 export const RECONNECT_AFTER_MS = 3000;
 const RETRY_AFTER_FAILURE_MS = 5000;
 
-/** What the back end tells every device of a household, by `payload_type`. */
+/** The messages that the back end sends to all devices of a household, by `payload_type`. */
 type Messages = {
   shopping_list: { actions?: string[] };
   shopping_cart: {
@@ -36,7 +36,7 @@ type Messages = {
   };
   new_recipes: {
     refresh_pantry?: boolean;
-    /** Nothing else of the pantry has changed, and all lists hold what they held before. */
+    /** Only these purchases have changed, and all lists still contain the same purchases. */
     purchase_ids?: string[];
     recalculating_recipes?: boolean;
   };
@@ -61,13 +61,16 @@ const EVENT_ACTIONS = {
 
 type EventType = keyof typeof EVENT_ACTIONS;
 
-/** The action of a message of this kind, as the flows take it. */
+/** The action that is dispatched for a message of this type. */
 export type WebsocketEvent<Type extends EventType> = {
   type: (typeof EVENT_ACTIONS)[Type];
   payload: GeneralWebsocketMessage<Type>;
 };
 
-/** The back end repeats nothing, but tells who was away in which areas they have missed something. */
+/**
+ * Missed messages are not sent again. Instead the back end tells which areas have changed, and each
+ * is handled like this message.
+ */
 const MISSED: Readonly<Record<string, GeneralWebsocketMessage<EventType>>> = {
   pantry: { payload_type: 'new_recipes', refresh_pantry: true },
   recipes: { payload_type: 'new_recipes', recalculating_recipes: false },
@@ -90,7 +93,7 @@ function* announceMessage(message: GeneralWebsocketMessage) {
   }
 }
 
-/** Hands on the messages of one socket until it fails. */
+/** Passes on the messages of one socket until its connection fails. */
 export function* followSocket(takeMessage: (message: GeneralWebsocketMessage) => unknown) {
   const address = yield* call(() => getChannelAddress('general'));
   const channel = getWSChannel<GeneralWebsocketMessage>(address);

@@ -16,7 +16,7 @@ function* listen(listener: GeneralChannelListener) {
   }
 }
 
-/** Listens to the general channel on a socket of its own until the returned function is called. */
+/** Opens an additional socket to the general channel. The returned function closes it. */
 export function listenToGeneralChannel(listener: GeneralChannelListener) {
   const task = runSaga({}, listen, listener);
   return () => task.cancel();

@@ -9,16 +9,16 @@ import { TEXT_SOFT, THEME_GREEN } from '../../core/theme/colors';
 import { pluralize } from '../../core/utils/units';
 
 type Props = {
-  /** Where the ingredients go: "Shopping List". */
+  /** Where the ingredients are added, such as "Shopping List". */
   type: string;
-  /** How many are chosen, and how many lie in the cart already. */
+  /** The number of selected ingredients, and the number that is already in the cart. */
   count: number;
   cartCount: number;
   disableOnZero?: boolean;
   onAdd: () => unknown;
 };
 
-/** The wide button under the ingredients that were chosen. It shows a spinner until `onAdd` is done. */
+/** The wide button below the selected ingredients. It shows a spinner until `onAdd` has ended. */
 export function AddChosenButton({ type, count, cartCount, disableOnZero, onAdd }: Props) {
   const [isAdding, setAdding] = useState(false);
 
@@ -28,7 +28,8 @@ export function AddChosenButton({ type, count, cartCount, disableOnZero, onAdd }
       await onAdd();
       await completeOnce(ONBOARDING_STEPS.ADD_RECIPE_TO_SHOPPING_CART);
     } catch (error) {
-      // `onAdd` tells the user of its own failures. A step that wasn't recorded is recorded next time.
+      // `onAdd` reports its own errors, so this one comes from the onboarding step, which the next
+      // use records.
       logError(error);
     } finally {
       setAdding(false);

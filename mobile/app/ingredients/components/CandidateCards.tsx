@@ -19,12 +19,12 @@ type Props = {
   /** Undefined while they are loading. */
   candidates?: readonly Candidate[];
   selectedId?: string;
-  /** Called without an id when the user takes back the choice. */
+  /** Called without an id when the user cancels the selection. */
   onSelect: (id?: string) => void;
   isCompact?: boolean;
 };
 
-/** Shows each alternative to the present choice on a card. */
+/** Shows each alternative on a card. */
 export const CandidateCards = ({ title, candidates, selectedId, onSelect, isCompact }: Props) => {
   const renderCard = ({ id, name, renderPicture, note, noteColor = TEXT_DARK }: Candidate) => {
     const isSelected = id === selectedId;

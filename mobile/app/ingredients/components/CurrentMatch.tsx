@@ -21,7 +21,7 @@ type Props = {
   onOpenProduct: () => void;
 };
 
-/** The purchase that the household takes for an ingredient now. */
+/** The purchase that the household uses for an ingredient at present. */
 export const CurrentMatch = ({ purchase, substitutionLevel, isReadOnly, onOpenProduct }: Props) => {
   const match = substitutionLevel ? describeMatch(substitutionLevel) : undefined;
   return (

@@ -19,7 +19,7 @@ import { useIngredientSelection } from '../useIngredientSelection';
 import { AddChosenButton } from './AddChosenButton';
 import { CartIngredientRow, Product, RecipeIngredient } from './SelectableRows';
 
-/** What the user decided, with the groups that it was decided on. */
+/** The user's selection, together with the groups that it was made from. */
 export type SelectIngredientsState = SortedIngredients & {
   selectedRecipeIngredientIds: ReadonlySet<string>;
   selectedProductIds: ReadonlySet<string>;
@@ -27,22 +27,25 @@ export type SelectIngredientsState = SortedIngredients & {
 
 export type ChoiceOptions = {
   scaleFactor?: number;
-  /** Gives every section a button to check all of it. Otherwise one button serves all sections. */
+  /**
+   * Gives each section its own button that selects everything in it. Otherwise one button does so
+   * for all sections.
+   */
   segmentedCheckUncheck?: boolean;
-  /** Checked at first, in place of what lies in the cart. */
+  /** The ingredients that are selected at first, instead of those in the cart. */
   selectedRecipeIngredientIds?: readonly string[];
-  /** Disables the button while nothing is checked. */
+  /** Disables the button while nothing is selected. */
   disableOnZero?: boolean;
-  /** Scrolls with the list, above it. */
+  /** Shown above the list, and scrolls with it. */
   HeaderComponent?: ReactNode;
-  /** Closes the sheet, or puts something else in its place. */
+  /** Called with the selection. The caller closes or replaces the sheet. */
   onAdd?: (state: SelectIngredientsState) => unknown;
 };
 
 type Props = ChoiceOptions & {
   sorted: SortedIngredients;
   recipeId?: string;
-  /** Where the chosen things go: "Shopping List". */
+  /** Where the ingredients are added, such as "Shopping List". */
   type: string;
   storeLogo?: Maybe<string>;
   onClose: () => void;
@@ -73,7 +76,7 @@ const kindOf = (row: Row) =>
 
 type HeadingProps = {
   title: string;
-  /** Without it the heading has no button. */
+  /** Without it, the heading has no button. */
   onToggleAll?: () => void;
   unchecks?: boolean;
 };
@@ -124,7 +127,9 @@ const Hint = () => (
   </View>
 );
 
-/** Ingredients in sections, each with a circle to check, above the button that adds the checked ones. */
+/**
+ * Lists ingredients in sections, lets the user select some, and adds them with the button below.
+ */
 export function IngredientChoice({ sorted, recipeId, type, scaleFactor, ...props }: Props) {
   const list = useRef<FlashListRef<Row>>(null);
   const sections = useMemo(() => toSections(sorted), [sorted]);
@@ -247,7 +252,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   headingText: { color: TEXT_DARK, fontFamily: 'Lato-Black', fontSize: 12, letterSpacing: 0.5 },
-  // In line with the headings below it.
+  // Aligned with the headings below.
   cartTitle: { marginLeft: 5 },
   check: TEXTS.action,
   storeLogo: { height: 24, marginRight: 10, width: 60 },

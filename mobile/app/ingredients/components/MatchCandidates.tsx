@@ -40,7 +40,7 @@ function toCandidate(purchase: Match): Candidate {
   };
 }
 
-/** The other purchases that would do, to choose one of. */
+/** Lets the user choose another purchase for the ingredient. */
 export const MatchCandidates = ({ matches, onSelect, ...cards }: Props) =>
   matches?.length !== 0 && (
     <CandidateCards

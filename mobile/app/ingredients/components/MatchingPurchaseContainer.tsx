@@ -18,9 +18,9 @@ import { RecipePurchaseItem } from './RecipePurchaseItem';
 
 type Props = {
   recipeIngredient: EdgeOrNode<RecipeLine>;
-  /** For a line that doesn't name its core ingredient itself. */
+  /** For ingredients that don't contain their core ingredient's id. */
   coreIngredientId?: string;
-  /** Shown as the match in place of the one that the pantry has. */
+  /** Shown as the match, instead of the purchase that the pantry has. */
   purchase?: MatchedPurchase;
   title?: string;
   recipe?: { id: string };
@@ -28,18 +28,18 @@ type Props = {
   scaleFactor?: number;
   showLinkIcon?: boolean;
   hideSubstituteActions?: boolean;
-  /** Shows "NOT IN PANTRY" in place of the empty picture, when there is no match. */
+  /** Shows "NOT IN PANTRY" instead of the empty picture when there is no match. */
   showNotInPantryLabel?: boolean;
   badgeCount?: number;
   ingredientQuantityString?: string;
-  /** Rendered beside a match only. */
+  /** Rendered beside the row if there is a match. */
   renderRadio?: () => ReactNode;
-  /** A tap on a match opens all that can be done about the ingredient. */
+  /** A press on the match opens the sheet with all actions for the ingredient. */
   openDetailsModal?: boolean;
   disabled?: boolean;
-  /** Called by a tap on a match, which then opens nothing by itself. */
+  /** Called when the match is pressed, instead of opening something. */
   onOpen?: () => void;
-  /** Called after a product's screen has been opened. */
+  /** Called after a product's screen has opened. */
   onOpenPressed?: () => void;
 };
 
@@ -70,7 +70,7 @@ const Unmatched = ({ title, onPress, ...row }: UnmatchedProps) => (
   </TouchableOpacity>
 );
 
-/** A recipe's line that finds out by itself what the pantry has for it. */
+/** A recipe's ingredient that finds its matching purchase in the pantry by itself. */
 export function MatchingPurchaseContainer(row: Props) {
   const { recipe, purchase, onOpenPressed } = row;
   const line = toNode(row.recipeIngredient);
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
   },
   item: { borderBottomWidth: 0, flex: 1 },
-  // In line with the circles of rows that have no match.
+  // Aligned with the circles of rows without a match.
   radio: { alignSelf: 'center', marginLeft: -10, marginRight: 20 },
   radioOfFirstLine: { marginLeft: -10, marginRight: 20 },
   unmatched: {

@@ -19,7 +19,7 @@ const openDetails = (purchase: MatchedPurchase) =>
 
 type PantryMatchProps = {
   purchase: MatchedPurchase;
-  /** Without it the row has no button: the purchase is in use already. */
+  /** Without it the row has no button, because the purchase is already used. */
   onSwap?: () => void;
 };
 
@@ -68,7 +68,7 @@ const kindOf = (row: MatchesRow) => typeof row;
 type Props = {
   rows: readonly MatchesRow[];
   onSwap: (purchase: MatchedPurchase) => void;
-  /** Of the rows alone, not of what stands above and below them. */
+  /** Fades only the rows, not what is above and below them. */
   opacity?: Animated.Value;
   header?: ReactElement;
   empty?: ReactElement;
@@ -76,7 +76,7 @@ type Props = {
   refetch?: () => Promise<unknown>;
 };
 
-/** Purchases, each with a button that takes it for the ingredient. */
+/** Lists purchases, each with a button that uses it for the ingredient. */
 export const PantryMatchRows = ({ onSwap, opacity, refetch, ...list }: Props) => {
   const renderRow = (row: MatchesRow) => {
     if (typeof row === 'number') return <Placeholder />;

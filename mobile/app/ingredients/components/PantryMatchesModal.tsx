@@ -24,7 +24,7 @@ const PLACEHOLDERS: MatchesRow[] = [EXACT, 1, 2, SUBSTITUTES, 3, 4, 5];
 type Ingredient = {
   coreIngredientId?: string;
   ingredientName: string;
-  /** What covers the ingredient now. */
+  /** The purchase that is used for the ingredient now. */
   purchase?: MatchedPurchase;
 };
 
@@ -69,7 +69,7 @@ type Props = Ingredient & {
   onSwap: (purchase: MatchedPurchase) => unknown;
 };
 
-/** Lets the household take another purchase for an ingredient, whatever the pantry holds. */
+/** Lets the user choose any purchase in the pantry for an ingredient. */
 export function PantryMatchesModal({ onSwap, ...ingredient }: Props) {
   const { closeSheet } = useSheet();
   const { purchase, ingredientName } = ingredient;
@@ -113,7 +113,7 @@ export function PantryMatchesModal({ onSwap, ...ingredient }: Props) {
         <SimpleSearchInput
           onBlur={() => fade(1)}
           onChangeText={setSearchTerm}
-          // In a browser `onBlur` is never called, and the matches would stay hidden.
+          // Browsers never call `onBlur` here, so the matches would stay hidden.
           onFocus={() => keyboard.blurMeansDone && fade(0)}
           onResetSearch={reset}
           onSubmit={() => submit(searchTerm.trim())}

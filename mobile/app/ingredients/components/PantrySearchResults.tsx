@@ -28,13 +28,13 @@ const NothingFound = ({ term, onReset }: NothingFoundProps) => (
 );
 
 type Props = NothingFoundProps & {
-  /** In use already, so it isn't listed. */
+  /** The purchase that is already used; it is left out of the results. */
   purchase?: MatchedPurchase;
   header?: ReactElement;
   onSwap: (purchase: MatchedPurchase) => void;
 };
 
-/** Everything in the pantry that a search finds, whether or not it matches the ingredient. */
+/** Shows all purchases that a search finds, whether or not they match the ingredient. */
 export function PantrySearchResults({ term, onReset, purchase, header, onSwap }: Props) {
   const { data, error, refetch } = usePurchaseSearch(term, MOST_RESULTS);
   const found = data?.edges

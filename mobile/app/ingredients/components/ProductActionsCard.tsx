@@ -28,8 +28,8 @@ type Action = {
 };
 
 /**
- * What one can do with a product: plan it, shop for it, say that it is in the pantry. An action
- * without a handler isn't offered.
+ * The actions for a product: adding it to the plan, the shopping list or the pantry. An action
+ * without a handler isn't shown.
  */
 export const ProductActionsCard = memo(function ProductActionsCard({
   isInShoppingList = false,

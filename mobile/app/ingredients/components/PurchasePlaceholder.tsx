@@ -5,7 +5,9 @@ import { FadingPlaceholder } from '../../components/common/FadingPlaceholder';
 const BAR_WIDTH = 60;
 const VARIATION = 10;
 
-/** Stands for a purchase while purchases load; no two are quite alike. */
+/**
+ * Stands in for a purchase that is still loading. The sizes vary, so that the list looks natural.
+ */
 export const PurchasePlaceholder = ({ isVertical }: { isVertical?: boolean }) => {
   const [width] = useState(() => BAR_WIDTH + Math.random() * VARIATION);
   return (

@@ -29,9 +29,9 @@ export type StoreProduct = StoreSearchResult['node'];
 
 type Props = {
   recipeIngredient: { node: RecipeLine };
-  /** The line that the recipe's screen showed. */
+  /** The cart item that the recipe's screen showed. */
   cartItem: ShoppingCartItemEdge;
-  /** What the pantry has for it as well. */
+  /** The purchase in the pantry for the same ingredient. */
   purchase?: Maybe<{ product?: Maybe<{ id: string }> }>;
   selectedSwapStoreItem?: StoreProduct;
   onSelectSwapStoreItem: (product?: StoreProduct) => void;
@@ -41,7 +41,10 @@ type Props = {
 const priceOf = ({ price, targetPrice }: StoreProduct) => price || targetPrice || 0;
 const inDollars = (price: Maybe<number>) => `$${(price ?? 0).toFixed(2)}`;
 
-/** The line as the cart has it now. When the line has left the cart, the last known one stays on screen. */
+/**
+ * Returns the current cart item. If it was removed from the cart, its last known state stays on
+ * screen.
+ */
 function useCartLine({ recipeIngredient, cartItem }: Props) {
   const defaultCart = useFullDefaultCart();
   const current = getShoppingCartItemFromIngreident({
@@ -77,7 +80,7 @@ function StoreBanner({ name = '', disabled }: { name?: string | null; disabled: 
 
 type AlternativesProps = {
   cart?: ShoppingCartNode;
-  /** What is searched for as soon as the cart is known. */
+  /** The text that is searched for as soon as the cart is known. */
   food: string;
   productId?: string;
   selectedId?: string;
@@ -85,7 +88,7 @@ type AlternativesProps = {
   isCompact?: boolean;
 };
 
-/** What else the cart's store offers for a food. */
+/** Shows other products of the cart's store for a food. */
 function Alternatives({ cart, food, productId, onSelect, ...look }: AlternativesProps) {
   const { candidates, submitSearch, shoppingCartQuery } = useStoreSearch({ cartId: cart?.id });
   const searchOnce = useEffectEvent(() => {
@@ -125,7 +128,7 @@ function Alternatives({ cart, food, productId, onSelect, ...look }: Alternatives
   );
 }
 
-/** What the cart has for one line of a recipe, and what else its store offers. */
+/** Shows the product in the cart for a recipe's ingredient, and other products of the store. */
 export function RecipeCartIngredientModal(props: Props) {
   const { recipeIngredient, purchase, isCompact } = props;
   const { selectedSwapStoreItem: candidate, onSelectSwapStoreItem } = props;

@@ -57,7 +57,7 @@ type Props = Omit<IngredientSheetProps, 'shouldRenderTabs'> & {
   isCompact?: boolean;
 };
 
-/** What the pantry has for one line of a recipe, and what else it could take. */
+/** Shows the purchase in the pantry for a recipe's ingredient, and others that could replace it. */
 export function RecipeIngredientModal(props: Props) {
   const { purchase: openingMatch, onSelectSwapPurchase } = props;
   const { selectedSwapPurchase: candidate } = props;
@@ -66,7 +66,7 @@ export function RecipeIngredientModal(props: Props) {
   const held = props.householdIngredient?.node;
   const coreIngredientId = props.coreIngredientId ?? line.coreIngredient?.id;
   const { purchase, swap } = useMatch(props);
-  // A swapped purchase may be the ingredient itself where the first one was a substitute.
+  // After a swap, the new purchase may be an exact match even if the first one was a substitute.
   const isSubstitute = purchase?.isMatchSubstitute ?? props.isSubstitute;
   const matches = usePantryMatches(coreIngredientId);
 

@@ -29,17 +29,17 @@ const { SHOPPING_CART, PANTRY } = RECIPE_SHOPPING_CART_MODAL_TABS;
 export type IngredientSheetProps = {
   recipe: { id: string };
   recipeIngredient: { node: RecipeLine };
-  /** Everything that the household has for the line. */
+  /** All purchases of the household that match the ingredient. */
   householdIngredient?: Maybe<HeldIngredientEdge>;
-  /** The one purchase that it takes for the line now. */
+  /** The purchase that the household uses for it now. */
   purchase?: Maybe<MatchedPurchase>;
   isSubstitute?: boolean;
   coreIngredientId?: string;
-  /** What "ADD TO PANTRY" and "ADD TO PLAN" add. */
+  /** The product for "ADD TO PANTRY" and "ADD TO PLAN". */
   productId?: Maybe<string>;
   fromDirections?: boolean;
   navToProductDetail?: (purchase: MatchedPurchase) => void;
-  /** The product in the default cart that covers the line. */
+  /** The product in the preferred store's cart that covers the ingredient. */
   cartItem?: ShoppingCartItemEdge;
   shouldRenderTabs?: boolean;
 };
@@ -73,7 +73,7 @@ const Tabs = ({ currentTab, disabled, onChange }: TabsProps) => (
   </View>
 );
 
-/** All that can be done about one line of a recipe. */
+/** The sheet with all actions for one ingredient of a recipe. */
 export function RecipeIngredientModalContainer({
   shouldRenderTabs,
   cartItem,
@@ -88,7 +88,7 @@ export function RecipeIngredientModalContainer({
     selectSwapPurchase(undefined);
     selectSwapStoreItem(undefined);
   };
-  // Once compact it stays so: otherwise it would jump back and forth at the window's height.
+  // It never changes back, because it would otherwise switch to and fro at a certain window height.
   const [isCompact, setCompact] = useState(false);
 
   return (

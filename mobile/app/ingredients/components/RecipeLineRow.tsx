@@ -5,7 +5,7 @@ import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 import type { RecipeLine } from '../recipeLine';
 
-/** What the recipe asks for, in its own words. */
+/** Shows an ingredient as the recipe writes it. */
 export const RecipeLineRow = ({ line }: { line: RecipeLine }) => (
   <View style={styles.row}>
     <CustomImage

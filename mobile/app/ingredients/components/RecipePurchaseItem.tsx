@@ -30,21 +30,21 @@ import {
 } from '../recipeLine';
 
 const LONGEST_PRODUCT_NAME = 45;
-/** With a longer word beside it, the amount has no room left for an icon. */
+/** Beside a word longer than this, there is no room for an icon in front of the amount. */
 const LONG_WORD = 10;
 
 export type RecipePurchaseItemProps = {
   recipeIngredient: EdgeOrNode<RecipeLine>;
-  /** What the household has for it. */
+  /** The household's purchase for the ingredient. */
   purchase?: Maybe<MatchedPurchase>;
   householdIngredient?: Maybe<HeldIngredientEdge>;
-  /** The purchase is no exact match, but can replace the ingredient. */
+  /** The purchase isn't an exact match, but can replace the ingredient. */
   isSubstitute?: Maybe<boolean>;
   scaleFactor?: number;
   title?: string;
   recipe?: { id: string };
   fromDirections?: boolean;
-  /** In place of opening the ingredient's sheet. */
+  /** Called when the row is pressed, instead of opening the ingredient's sheet. */
   onOpen?: () => void;
   disabled?: boolean;
   showLinkIcon?: boolean;
@@ -78,7 +78,7 @@ const Chevron = () => (
   />
 );
 
-/** How many purchases match; nothing when there is only one. */
+/** Shows the number of matching purchases if there are several. */
 const Options = ({ count }: { count: number }) =>
   count > 1 && (
     <View style={styles.options}>
@@ -193,7 +193,7 @@ function SubstituteRow({ line, purchase, householdIngredient, ...row }: Covered)
 }
 
 function CoveredLine(row: Covered) {
-  // The quantity may change while the row is on screen.
+  // Reads the purchase again, because its quantity may change while the row is on screen.
   const purchase = useCurrentPurchase(row.purchase);
   const Layout = row.isSubstitute ? SubstituteRow : DirectRow;
   return (
@@ -208,7 +208,7 @@ function CoveredLine(row: Covered) {
   );
 }
 
-/** A recipe's line with the purchase in the pantry that covers it, or that can take its place. */
+/** A recipe's ingredient with the purchase in the pantry that covers or replaces it. */
 export const RecipePurchaseItem = memo(function RecipePurchaseItem(row: RecipePurchaseItemProps) {
   const { purchase, isSubstitute } = row;
   if (!purchase || !(isSubstitute || purchase.product)) return <View />;

@@ -17,18 +17,18 @@ import { type SelectableProduct, type Sorted, sortIngredients } from '../sortIng
 import { type ChoiceOptions, IngredientChoice } from './IngredientChoice';
 
 type Props = ChoiceOptions & {
-  /** The recipe, or whatever else has such lines. */
+  /** The query for a recipe, or for something else with ingredients. */
   recipeQuery: { error?: unknown; recipe?: Maybe<Sorted['recipe'] & { id?: string }> };
-  /** Offered besides the recipe's lines. */
+  /** Products to choose from, in addition to the ingredients. */
   products?: readonly SelectableProduct[];
-  /** Where the chosen things go: "Shopping List". */
+  /** Where the ingredients are added, such as "Shopping List". */
   type?: string;
   onCancel?: () => void;
 };
 
 /**
- * The sheet in which one chooses what of a recipe is to be bought or planned. It sends nothing: the
- * caller's `onAdd` gets the choice.
+ * The sheet in which the user selects ingredients to buy or plan. It sends nothing: `onAdd`
+ * receives the selection.
  */
 function SelectIngredients({
   recipeQuery,

@@ -41,12 +41,12 @@ type IngredientProps = {
   selected: boolean;
   onToggle: (line: SelectableLine) => void;
   scaleFactor?: number;
-  /** The pantry has it, or a substitute. */
+  /** The pantry contains the ingredient or a substitute. */
   available?: boolean;
   recipe?: { id: string };
 };
 
-/** One line of a recipe, to choose or to leave out. */
+/** A recipe's ingredient that can be selected. */
 export const RecipeIngredient = memo(function RecipeIngredient({
   recipeIngredient,
   selected,
@@ -77,11 +77,11 @@ export const RecipeIngredient = memo(function RecipeIngredient({
 
 type ProductProps = {
   product: SelectableProduct;
-  /** The one in the pantry. */
+  /** The matching purchase in the pantry. */
   purchase?: MatchedPurchase;
   selected: boolean;
   onToggle: (productId: string) => void;
-  /** Called after the product's own screen has been opened. */
+  /** Called after the product's screen has opened. */
   onClose: () => void;
 };
 
@@ -109,7 +109,7 @@ export const Product = memo(function Product({
 
 type CartProps = { ingredient: CartIngredient<SelectableLine>; scaleFactor?: number };
 
-/** A line that needs no choice: its product lies in the cart. */
+/** An ingredient that needn't be selected, because its product is already in the cart. */
 export const CartIngredientRow = ({ ingredient, scaleFactor }: CartProps) => {
   const { cartItem, recipeIngredient } = ingredient.node;
   const { product, quantity, price } = cartItem.node;

@@ -12,7 +12,7 @@ const Bold = ({ children }: { children: string }) => <Text style={styles.bold}>{
 
 type InsteadProps = { purchase?: MatchedPurchase; line: RecipeLine };
 
-/** "Use Margarine instead of Butter". */
+/** A note such as "Use Margarine instead of Butter". */
 export function UseInstead({ purchase, line }: InsteadProps) {
   const substitute = purchase?.product?.coreIngredient?.name || line.baseIngredient || '';
   return (
@@ -23,7 +23,7 @@ export function UseInstead({ purchase, line }: InsteadProps) {
   );
 }
 
-/** How different from a recipe's ingredient the household lets a substitute be. */
+/** Tells how much a substitute may differ from the recipe's ingredient. */
 export function SubstitutionLimit({ canEdit }: { canEdit: boolean }) {
   const { closeSheet } = useSheet();
   const { userQuery } = useUser();

@@ -8,15 +8,18 @@ import { PantryMatchesModal } from './PantryMatchesModal';
 type Props = {
   ingredient: { coreIngredientId?: string; ingredientName: string };
   purchase?: MatchedPurchase;
-  /** Selected to take the purchase's place, but not confirmed yet. */
+  /** The purchase that the user has selected but not confirmed yet. */
   candidate?: MatchedPurchase;
-  /** Returns whether the candidate needn't be confirmed again. */
+  /** Resolves to false after a connection error, so that the user can confirm again. */
   swap: (chosen: MatchedPurchase) => Promise<boolean>;
   clearCandidate: () => void;
   refetchMatches: () => unknown;
 };
 
-/** Confirms the selected purchase. Without one, they lead to everything that the pantry holds. */
+/**
+ * Buttons that confirm or open the selected purchase. While none is selected, a button searches the
+ * pantry.
+ */
 export function SwapButtons({ ingredient, purchase, candidate, swap, ...props }: Props) {
   const confirm = useOneAtATime(async () => {
     if (candidate && (await swap(candidate))) props.clearCandidate();

@@ -19,27 +19,30 @@ import { ProductSearchList } from './ProductSearchList';
 type Props = {
   item: ReceiptLine;
   title?: string;
-  /** Below the field, before a search. */
+  /** Shown below the field until the user searches. */
   searchSubtitle?: string;
   searchSubtitleResults?: string;
   autoFocus?: boolean;
   swapIcon?: boolean;
   showCurrentSelection?: boolean;
   initialSearchTerm?: string;
-  /** Called at once; the choice is saved meanwhile. */
+  /** Called immediately, while the choice is still being saved. */
   onSelect?: (product: AssignedProduct, isScanned: boolean) => void;
-  /** Shows this sheet again after the scanner found no product. */
+  /** Opens this sheet again after the scanner has found no product. */
   reopenModal?: () => void;
 };
 
-/** The scanner and the creation of a product hand over less than a search. */
+/** The scanner and the form for new products return fewer fields than a search. */
 const asAssigned = ({ id, productName, largeImageFile = null }: HeldProduct) => ({
   id,
   productName: productName ?? '',
   largeImageFile,
 });
 
-/** Says what a line of a receipt is: by searching, by its barcode, or by a new product. */
+/**
+ * Lets the user tell which product a receipt line is: by searching, scanning its barcode, or
+ * creating it.
+ */
 export function AssignReceiptItemModal({
   item,
   title,

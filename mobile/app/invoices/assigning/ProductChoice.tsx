@@ -11,13 +11,13 @@ const LONGEST_NAME = 45;
 
 type Props = {
   product: AssignedProduct;
-  /** Without it the product is only shown. */
+  /** Without it, the product is only displayed. */
   onSelect?: () => void;
-  /** Replaces the line's present product. */
+  /** The product would replace the line's present one. */
   isSwap?: boolean;
 };
 
-/** A product that a line of a receipt may be. */
+/** A product that the user can choose for a receipt line. */
 export const ProductChoice = ({ product, onSelect, isSwap }: Props) => (
   <View style={styles.row}>
     <CustomImage

@@ -13,17 +13,17 @@ const getKey = ({ node }: ProductCardEdge) => node.id;
 
 type Props = {
   searchTerm: string;
-  /** The line's present product: it isn't counted. */
+  /** The line's present product, which isn't counted among the results. */
   currentProductId?: string;
   isSwap: boolean;
   subtitle?: string;
-  /** Above the results. */
+  /** Shown above the results. */
   header: ReactNode;
   onSelect: (product: ProductCardEdge['node']) => void;
   onReset: () => void;
 };
 
-/** All products that a search finds, to choose one for a line of a receipt. */
+/** Lists the products that a search finds for a receipt line. */
 export function ProductSearchList({ searchTerm, currentProductId, isSwap, ...props }: Props) {
   const products = usePages(PRODUCTS_QUERY, { searchTerm, onlyDefault: false });
   return (
@@ -81,7 +81,7 @@ export function ProductSearchList({ searchTerm, currentProductId, isSwap, ...pro
 }
 
 const styles = StyleSheet.create({
-  // The last product can be scrolled out from under the button.
+  // Leaves room to scroll the last product out from under the button.
   content: { paddingBottom: 90 },
   nothing: { alignItems: 'center', gap: 16, padding: 30 },
   hint: { ...TEXTS.note, fontStyle: 'italic', padding: 12, textAlign: 'center' },

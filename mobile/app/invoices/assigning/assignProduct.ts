@@ -6,8 +6,8 @@ import { INVOICE_WITH_PURCHASES_QUERY } from '../catalog/invoicesCatalog';
 import type { ReceiptLine } from '../receiptLine';
 
 /**
- * Says what a line of a receipt is; with a barcode its product is known by that from then on. Afterwards every
- * screen shows what is stored, also when it was refused.
+ * Saves which product a receipt line is. If there is a barcode, the back end remembers it for that
+ * product. Afterwards the screens read the stored data again, even if the change was refused.
  */
 export async function assignProduct({ node }: ReceiptLine, productId: string, barcodeUpc?: string) {
   const variables = { purchaseId: node.id, productId, barcodeUpc };

@@ -1,6 +1,6 @@
 import { graphql } from '../../core/graphql/graphql';
 
-// `data` is a JSON text: up to 2 characters of it hold nothing.
+// `data` contains JSON. Up to two characters, such as "[]", mean that it is empty.
 
 export const INVOICE_SUMMARY_QUERY = graphql(`
   query invoiceSummary {

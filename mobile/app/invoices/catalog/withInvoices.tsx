@@ -10,7 +10,9 @@ import {
   UPDATE_INVOICES_MUTATION,
 } from './invoicesCatalog';
 
-/** The household's receipts and orders, the newest first; those of one store when it is given. */
+/**
+ * Reads the household's receipts and orders, newest first. With `storeId`, only those of one store.
+ */
 export const useInvoiceList = ({ storeId }: { storeId?: string }) =>
   usePages(INVOICE_LIST_QUERY, { storeId });
 
@@ -21,7 +23,7 @@ export const useInvoicePurchases = (invoiceId: string) =>
 
 export const useUpdateInvoices = () => useSend(UPDATE_INVOICES_MUTATION);
 
-/** With all its purchases. */
+/** Deletes an invoice and all its purchases. */
 export function useDeleteInvoice() {
   const remove = useSend(DELETE_INVOICE_MUTATION);
   return (id: string) => remove({ id });

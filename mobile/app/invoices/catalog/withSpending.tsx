@@ -7,7 +7,7 @@ import {
   SPEND_BY_STORE_QUERY,
 } from './spendingCatalog';
 
-/** What was spent in each month. */
+/** Reads how much was spent in each month. */
 export const useInvoiceSummary = () => useQuery(INVOICE_SUMMARY_QUERY);
 
 const useInvoiceInfoPastMonth = () => ({

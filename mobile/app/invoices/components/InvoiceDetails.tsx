@@ -22,7 +22,7 @@ const Fact = ({ label, value }: { label: string; value: string }) => (
 
 const written = (amount: number) => getDollars(amount) || '$0.00';
 
-/** What stands on the receipt beside the goods. */
+/** Shows what a receipt contains besides its products. */
 export function InvoiceDetails({ invoice }: { invoice: InvoiceDetailsNode }) {
   const { store, storeLocation, total, tax } = invoice;
   const [dateLabel, timeLabel] = dateLabels(invoice);

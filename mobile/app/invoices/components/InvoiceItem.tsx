@@ -9,7 +9,7 @@ import { InvoiceProductsContainer } from './InvoiceProductsContainer';
 
 type Props = { invoice: InvoiceNode; onOpen: (invoice: InvoiceNode) => void };
 
-/** A receipt in the list of receipts. One without any items draws nothing. */
+/** A row in the list of receipts. A receipt without products renders nothing. */
 export const InvoiceItem = memo(function InvoiceItem({ invoice, onOpen }: Props) {
   const { itemCount, pantryCount, total, store } = invoice;
   const open = () => onOpen(invoice);

@@ -43,7 +43,7 @@ type Props = {
   onRefresh: () => Promise<unknown>;
 };
 
-/** The lines of an invoice by what became of them; they can be selected. */
+/** Lists an invoice's purchases by what happened to them, and lets the user select them. */
 export function InvoiceItems({ invoice, purchases, selection, ...props }: Props) {
   const rows = useMemo(() => toRows(purchases), [purchases]);
   const explain = () => {
@@ -107,6 +107,6 @@ export function InvoiceItems({ invoice, purchases, selection, ...props }: Props)
 }
 
 const styles = StyleSheet.create({
-  // The last rows can be scrolled out from under the card of actions.
+  // Leaves room to scroll the last rows out from under the actions.
   content: { paddingBottom: 90 },
 });

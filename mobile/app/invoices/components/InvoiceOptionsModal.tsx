@@ -7,7 +7,7 @@ import { showFailure } from '../../core/toast/failures';
 import { alert } from '../../platform/alert';
 import { useDeleteInvoice } from '../catalog/withInvoices';
 
-/** What can be done with one invoice. */
+/** The menu for one invoice. */
 export function InvoiceOptionsModal({ invoice }: { invoice: { id: string } }) {
   const { closeSheet } = useSheet();
   const deleteInvoice = useDeleteInvoice();

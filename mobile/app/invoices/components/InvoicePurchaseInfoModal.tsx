@@ -4,7 +4,7 @@ import { Explanation } from '../../components/common/Explanation';
 import { ThemeButton, ThemeButtonText } from '../../components/common/ThemeButton';
 import { useSheet } from '../../core/sheets';
 
-/** Why some purchases of an invoice are not in the pantry. */
+/** Explains why some purchases of an invoice are not in the pantry. */
 export function InvoicePurchaseInfoModal({ onChange }: { onChange?: () => void }) {
   const { closeSheet } = useSheet();
   const change = () => {

@@ -18,7 +18,7 @@ type Props = {
   onChangeImportSettings: () => void;
 };
 
-/** How much it was, above what it was. */
+/** Shows an invoice's number of products, its total, its store and its date. */
 export function InvoiceSummary({ invoice, onPress, onChangeImportSettings }: Props) {
   const { itemCount, total, importSource, store, purchaseDate, storeConnection } = invoice;
   return (

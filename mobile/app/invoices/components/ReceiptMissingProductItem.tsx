@@ -11,7 +11,7 @@ import { ReceiptText } from './ReceiptText';
 
 type Props<Line> = { item: Line; onSelectItem?: (line: Line) => void; children?: ReactNode };
 
-/** A line of a receipt that nobody recognised, until somebody says what it is. */
+/** A receipt line that wasn't recognised. The user can choose its product. */
 export function ReceiptMissingProductItem<Line extends ReceiptLine>({
   item,
   onSelectItem,

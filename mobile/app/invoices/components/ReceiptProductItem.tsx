@@ -12,12 +12,12 @@ import { priceOfLine, type ReceiptLine, withProductOf } from '../receiptLine';
 import { ReceiptText } from './ReceiptText';
 
 type Props<Line> = {
-  /** A line with a product. */
+  /** A receipt line whose product is known. */
   item: Line;
-  /** Another product was chosen for the line. */
+  /** Called when the user has chosen another product for the line. */
   onSelectItem?: (line: Line) => void;
   selected?: boolean;
-  /** Offers to select the line instead of another product. */
+  /** Lets the user select the line, instead of choosing another product. */
   onToggle?: (line: Line) => void;
   onOpen?: (line: Line) => void;
 };

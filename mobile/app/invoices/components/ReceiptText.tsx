@@ -5,7 +5,7 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = { text: string; numberOfLines?: number; style?: StyleProp<ViewStyle> };
 
-/** What a receipt prints for a product. */
+/** Shows a line as it is printed on the receipt. */
 export const ReceiptText = ({ text, numberOfLines, style }: Props) => (
   <View style={[styles.row, style]}>
     <FontAwesome color={TEXT_SOFT} name="file-text-o" size={11} />

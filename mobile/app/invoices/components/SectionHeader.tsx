@@ -11,7 +11,7 @@ type Props = {
   onExplain: () => void;
 };
 
-/** How many lines of the invoice share one fate, and the button that selects them all. */
+/** Shows how many purchases a section has, and a button that selects them all. */
 export function SectionHeader({ section, allSelected, onToggleAll, onExplain }: Props) {
   const isAside = section.kind === 'NOT_IMPORTED';
   return (

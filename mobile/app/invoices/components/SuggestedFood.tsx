@@ -4,7 +4,10 @@ import { TEXTS } from '../../core/theme/texts';
 import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { IDENTIFY_PURCHASE_MUTATION, type InvoicePurchaseEdge } from '../catalog/invoicesCatalog';
 
-/** What a line may be that wasn't recognised for certain: a press puts it into the pantry as that. */
+/**
+ * Suggests a food for a line that wasn't recognised with certainty. A press adds it to the pantry
+ * as that food.
+ */
 export function SuggestedFood({ node: { id, suggestedIngredient } }: InvoicePurchaseEdge) {
   if (!suggestedIngredient) return null;
   const identify = () =>

@@ -19,7 +19,7 @@ import { useInvoiceSelection } from '../useInvoiceSelection';
 
 const TABS = ['ITEMS', 'DETAILS'] as const;
 
-/** One receipt, order or finished shopping trip: what became of each line, and what it cost. */
+/** Shows a receipt, an order or a finished shopping trip, with its purchases and prices. */
 export default function InvoiceDetailsContainer({
   navigation,
   route,

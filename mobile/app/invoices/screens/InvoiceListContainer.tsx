@@ -25,7 +25,7 @@ type Row = ReturnType<typeof byMonth<InvoiceEdge>>[number];
 const getKey = (row: Row) => (row.type === 'month' ? row.key : row.edge.node.id);
 const getType = (row: Row) => row.type;
 
-/** The household's receipts, orders and finished shopping trips by month. */
+/** Lists the household's receipts, orders and finished shopping trips by month. */
 export default function InvoiceListContainer({
   navigation,
   route,

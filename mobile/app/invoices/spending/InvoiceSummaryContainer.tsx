@@ -12,13 +12,13 @@ type MonthEntry = { total: number; month: string };
 const HEIGHT = 300;
 const AXIS_WIDTH = 48;
 const ROOM_ABOVE = 100;
-/** A month without spending has its dot on the lowest line. */
+/** The size of a month's dot; a month without spending has it on the lowest line. */
 const DOT_SIZE = 6;
 const TICKS = 5;
-/** Half a month's label. */
+/** Half the width of a month's label. */
 const EDGE = 14;
 
-/** Round numbers from 0 on, about as many as asked for. */
+/** Returns round numbers from 0 upwards for the axis, about as many as requested. */
 function ticksTo(top: number) {
   const rough = top / TICKS;
   const power = 10 ** Math.floor(Math.log10(rough));
@@ -27,7 +27,7 @@ function ticksTo(top: number) {
   return Array.from({ length: Math.floor(top / step) + 1 }, (_, index) => index * step);
 }
 
-/** What the household spent in each month. */
+/** Shows a chart of the household's spending per month. */
 export function InvoiceSummaryContainer({ width: cardWidth }: { width: number }) {
   const { data } = useInvoiceSummary();
   const months = entriesIn<MonthEntry>(data?.invoiceSummary?.data);

@@ -5,11 +5,14 @@ export type Slice = { total: number; color: string };
 
 const OUTER = 0.9;
 const INNER = 0.5;
-/** A thinner slice has no room for its amount. */
+/** Smaller slices have no room for their amount. */
 const LEAST_LABELLED = 0.06;
 const OUTLINE = { fill: '#2B3A55', stroke: '#2B3A55', strokeWidth: 2 };
 
-/** Shares of a whole, each with its amount; white lines part them, so that colours aren't needed. */
+/**
+ * A ring chart with the amount in each slice. White lines separate the slices, so that they can be
+ * told apart without colours.
+ */
 export function Ring({ slices, size }: { slices: Slice[]; size: number }) {
   const whole = slices.reduce((sum, { total }) => sum + total, 0);
   const center = size / 2;
@@ -37,7 +40,7 @@ export function Ring({ slices, size }: { slices: Slice[]; size: number }) {
       {drawn
         .filter(({ share }) => share >= LEAST_LABELLED)
         .flatMap(({ total, x, y, path }) =>
-          // The outline lies below the words: else it would eat into them.
+          // The outline is drawn first, because it would otherwise cover parts of the letters.
           [OUTLINE, { fill: 'white' }].map(look => (
             <SvgText
               fontFamily="Lato-Black"

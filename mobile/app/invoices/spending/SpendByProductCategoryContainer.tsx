@@ -40,7 +40,7 @@ function Invitation() {
   );
 }
 
-/** What the household spends its money on. */
+/** Shows the household's spending by product category. */
 export function SpendByProductCategoryContainer() {
   const [period, setPeriod] = useState(FIRST_PERIOD);
   const { data } = useSpendByProductCategory(period);

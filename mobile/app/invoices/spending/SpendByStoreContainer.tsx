@@ -9,13 +9,13 @@ import { CARD_PADDING, FIRST_PERIOD, SpendCard } from './SpendCard';
 type StoreEntry = { total: number; hex_color: string; retailer_name: string };
 
 const CHART_HEIGHT = 300;
-/** The highest bar stays below the top. */
+/** Leaves some room above the highest bar. */
 const ROOM_ABOVE = 1.07;
-/** Of a bar with its amount and its name. */
+/** The smallest width for a bar with its amount and name. */
 const LEAST_WIDTH = 55;
 const OTHERS_COLOR = '#98A2B3';
 
-/** Stores that have no room beside the others share the last bar. */
+/** Combines the stores that don't fit into one last bar. */
 function fitInto(width: number, entries: StoreEntry[]) {
   const room = Math.floor(width / LEAST_WIDTH);
   if (entries.length <= room) return entries;
@@ -27,7 +27,7 @@ function fitInto(width: number, entries: StoreEntry[]) {
   ];
 }
 
-/** What the household spends at each retailer. */
+/** Shows the household's spending at each store. */
 export function SpendByStoreContainer({ width }: { width: number }) {
   const [period, setPeriod] = useState(FIRST_PERIOD);
   const { data } = useSpendByStore(period);

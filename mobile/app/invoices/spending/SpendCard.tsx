@@ -8,7 +8,7 @@ export const PERIODS = ['1w', '1m', '6m', '1y', 'all'] as const;
 export type Period = (typeof PERIODS)[number];
 export const FIRST_PERIOD: Period = '6m';
 
-/** On the left and on the right. */
+/** The padding on the left and on the right. */
 export const CARD_PADDING = 20;
 
 type Props = {
@@ -16,7 +16,7 @@ type Props = {
   period: Period;
   onChangePeriod: (period: Period) => void;
   loading: boolean;
-  /** Nothing was spent in the period. */
+  /** Nothing was spent in this period. */
   empty: boolean;
   children?: ReactNode;
 };
@@ -41,7 +41,7 @@ const Chip = ({
   </TouchableOpacity>
 );
 
-/** A chart of what was spent, with the periods that it can show. */
+/** A card with a spending chart, and the periods to choose from. */
 export const SpendCard = ({ title, period, onChangePeriod, loading, empty, children }: Props) => (
   <View style={styles.card}>
     <Text accessibilityRole="header" style={styles.title}>

@@ -19,9 +19,9 @@ const CARDS = [
 
 const DOTS = { bottom: 0, color: '#D5DBE7', currentColor: THEME_GREEN };
 
-/** The household's spending in three charts, which can be swiped once there is some. */
+/** Shows the household's spending in three charts. They can be swiped if there is any spending. */
 export default function SpendSummaryContainer() {
-  // The first card asks the same, so that it is sent once.
+  // The first card sends the same query, so it is only requested once.
   const { data } = useSpendByProductCategory(FIRST_PERIOD);
   const [width, setWidth] = useState(0);
   const hasSpent = data?.spendByProductCategory?.valid;

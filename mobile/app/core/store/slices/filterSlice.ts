@@ -1,14 +1,17 @@
 import type { Action } from 'redux';
 
-/** Screens and lists compare this one text to learn that the filters changed. */
+/** Screens and lists compare the hash to find out whether the filters have changed. */
 export const newHash = () => Math.random().toString(36).slice(2);
 
 export type Change<State> = (state: State, payload: never) => State;
 
-/** What a change does to a state, given the action's payload. */
+/** Returns the fields that an action changes, given its payload. */
 type NewFields<State, Payload> = (payload: Payload, state: State) => Partial<State>;
 
-/** Makes the changes of a kind of slice. `complete` works out what follows from the other fields. */
+/**
+ * Returns the two kinds of state changes for a filter slice. `complete` computes the fields that
+ * depend on others.
+ */
 export function changesOf<State extends { filterCount: number; hash: string }>(
   countFilters: (state: State) => number,
   complete = (state: State) => state,
@@ -18,7 +21,10 @@ export function changesOf<State extends { filterCount: number; hash: string }>(
     (state: State, payload: Payload) =>
       complete({ ...state, ...newFields(payload, state) });
 
-  /** A change of the filters themselves: they are counted again and the lists fetch anew. */
+  /**
+   * Changes the filters themselves: they are counted again, and the lists reload because the hash
+   * changes.
+   */
   const filter = <Payload>(newFields: NewFields<State, Payload>) => {
     const update = plain(newFields);
     return (state: State, payload: Payload): State => {
@@ -48,7 +54,7 @@ export const removeFrom =
 
 type FilterAction = Action<string> & { payload?: unknown };
 
-/** A reducer that handles the action types of the table and ignores all others. */
+/** Returns a reducer that handles the action types in `changes` and ignores all others. */
 export const filterReducer =
   <State>(initialState: State, changes: Record<string, Change<State>>) =>
   (state: State = initialState, action: FilterAction): State =>
@@ -56,6 +62,6 @@ export const filterReducer =
       ? changes[action.type](state, action.payload as never)
       : state;
 
-/** The table for one slice: its own types end in its name. */
+/** Returns the changes for one slice, whose action types end in its name. */
 export const named = <State>(name: string, changes: Record<string, Change<State>>) =>
   Object.fromEntries(Object.entries(changes).map(([type, change]) => [type + name, change]));

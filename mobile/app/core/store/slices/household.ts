@@ -7,13 +7,16 @@ import type {
 
 type HouseholdState = {
   householdCoreIngredientsById: Readonly<Record<string, NonNullable<CoreIngredientEdge>>>;
-  /** Milliseconds; set with every new index, null while none was ever loaded. */
+  /** The time of the latest update in milliseconds; null until there was one. */
   hash: number | null;
 };
 
 const INITIAL_STATE: HouseholdState = { householdCoreIngredientsById: {}, hash: null };
 
-/** Undefined when an edge names no ingredient: half an index would hide what the household has. */
+/**
+ * Returns undefined when an edge has no ingredient, since an incomplete index would hide food that
+ * the household has.
+ */
 function indexById({ edges }: CoreIngredientConnection) {
   const byId: Record<string, NonNullable<CoreIngredientEdge>> = {};
   for (const edge of edges ?? []) {

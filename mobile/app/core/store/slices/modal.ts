@@ -26,9 +26,9 @@ import type {
 
 type ModalState = ModalRequest & {
   modalVisible: boolean;
-  /** Drawn above the main modal, the oldest first. */
+  /** Shown above the main modal, the oldest one lowest. */
   additionalModals: readonly (ModalRequest & { id: string })[];
-  /** The guided tour's overlay, and the lock that takes all touches between two of its steps. */
+  /** The guided tour's overlay, and the lock that blocks all touches between two steps. */
   showcaseModal: ModalRequest & { modalVisible: boolean; lockVisible: boolean };
   /** The bottom sheet. */
   optionsModal: ModalRequest & { modalVisible: boolean };
@@ -46,7 +46,7 @@ const INITIAL_STATE: ModalState = {
 export const isAnyModalOpen = ({ modal }: { modal: ModalState }) =>
   modal.modalVisible || modal.optionsModal.modalVisible || modal.additionalModals.length > 0;
 
-/** The content of the modal that nothing covers, if any is open. */
+/** The content of the topmost open modal. */
 export const topModal = ({ modal }: { modal: ModalState }) =>
   (modal.additionalModals.at(-1) ?? (modal.modalVisible ? modal : modal.optionsModal)).content;
 

@@ -74,7 +74,7 @@ type Fields = Partial<ProductFilterState>;
 
 const { plain, filter } = changesOf(getFiltersCount);
 
-// Diets and allergens stay: they say who eats, not what is looked for.
+// Resetting the filters keeps diets and allergens, because they describe the user, not the search.
 const NO_CHOICES = {
   nutrientContentFilters: [],
   otherCertificationsFilters: [],

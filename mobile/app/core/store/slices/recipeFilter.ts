@@ -54,7 +54,7 @@ import {
 } from './filterSlice';
 
 export type RecipeFilterState = {
-  /** Nothing narrows the list; the filter screens then show no strip of active filters. */
+  /** True while no filter is active; the filter screens then hide the strip of active filters. */
   horizontalRecipeList: boolean;
   filterCount: number;
   /** Minutes. */
@@ -67,13 +67,13 @@ export type RecipeFilterState = {
   cuisineFilters: readonly string[];
   techniqueFilters: readonly string[];
   sortBy: string | null;
-  /** Names of ingredients that every result must use. */
+  /** Ingredients that every result must contain. */
   ingredientFilters: readonly string[];
   dietFilters: readonly string[];
-  /** What the results must not contain. */
+  /** Allergens that no result may contain. */
   allergenFilters: readonly string[];
   dislikedIngredientsFilters: readonly string[];
-  /** Keeps the ids of removed names too: they are looked up after the removal. */
+  /** Keeps the ids of removed ingredients, because they are looked up after the removal. */
   dislikedIngredientsIdByName: Readonly<Record<string, string>>;
   rememberDietsAllergens: boolean;
   cookNowFilter: boolean;
@@ -85,7 +85,7 @@ export type RecipeFilterState = {
   minPrice: number;
   maxPrice: number;
   filteredRecipeCount: number | null;
-  /** By collection id, and under "allRecipeCollections" for all together. */
+  /** The number of results by collection id; "allRecipeCollections" holds the sum. */
   filteredRecipeCountForCollection: Readonly<Record<string, number>>;
   loadingFilteredResults: boolean;
   searchTerm: string;
@@ -179,7 +179,7 @@ const NO_CHOICES = {
   totalCount: '',
 } as const;
 
-/** The fields that one slice can take over from another. */
+/** The fields that are copied when one slice takes over the filters of another. */
 const APPLIED_FIELDS = [
   'minTime',
   'maxTime',
