@@ -44,8 +44,8 @@ type Matched = {
 };
 
 /**
- * The purchase that the household takes for an ingredient, and the function that puts another one in
- * its place, in this recipe and in all others.
+ * Returns the purchase that the household uses for an ingredient, and a function that replaces it
+ * in all recipes.
  */
 export function useMatch({ recipeIngredient, householdIngredient, purchase: known }: Matched) {
   const [purchase, setPurchase] = useState(known ?? undefined);

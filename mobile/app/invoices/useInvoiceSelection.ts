@@ -19,13 +19,16 @@ const BUTTONS: Partial<Record<SectionKind, ProductOptionsButtonsSet>> = {
   NOT_IMPORTED: ADD_FROM_INVOICE_BUTTONS,
 };
 
-/** What is selected, always within one section: the card of actions fits all of it. */
+/**
+ * Holds the selected purchases of an invoice. They all belong to one section, because each section
+ * offers other actions.
+ */
 export function useInvoiceSelection() {
   const dispatch = useDispatch();
   const [selected, setSelected] = useState<{ kind?: SectionKind; selection: Selection }>({
     selection: NOTHING_SELECTED,
   });
-  // React updates the state later, and a second tap may come before that.
+  // React updates the state with a delay, and a second tap may come before that.
   const current = useRef(selected);
 
   const change = (selection: Selection, kind?: SectionKind) => {

@@ -11,7 +11,7 @@ import { TABS, TabIcon } from './tabs';
 
 export const TAB_BAR = 'tabBar';
 
-/** The bar at the bottom. Flows show and hide it through `getTabRef`. */
+/** The tab bar at the bottom. Flows show and hide it through `getTabRef`. */
 export class CustomBottomTabBar
   extends Component<BottomTabBarProps, { visible: boolean }>
   implements TabBar
@@ -23,7 +23,7 @@ export class CustomBottomTabBar
   }
 
   componentDidUpdate(_: BottomTabBarProps, { visible }: { visible: boolean }) {
-    // Toasts make room for the bar.
+    // Tells the toasts, which leave room for the tab bar.
     if (visible !== this.state.visible) setTabRef(this);
   }
 
@@ -44,7 +44,8 @@ export class CustomBottomTabBar
     const color = isCurrent ? THEME_GREEN : TEXT_DARK;
 
     const defaultHandler = () => {
-      // The stack of the current tab hears this and goes back to its first screen.
+      // When the current tab is pressed, its stack receives this event and returns to its first
+      // screen.
       navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
       if (!isCurrent) {
         navigation.dispatch({ ...TabActions.jumpTo(route.name), target: state.key });

@@ -22,7 +22,7 @@ import { rootOnboarding } from '../onboarding/flows/onboardingFlows';
 import LoggedInStack from './LoggedInStack';
 import { LATE_SCREENS } from './lateScreens';
 
-// Behind the first one, all screens are the same empty one, which knows how it was drawn.
+// Replaces all screens except the first by one empty mock, which records its props.
 jest.mock('./lateScreens', () => {
   const draw = jest.fn(() => null);
   const { default: LoggedInScreen } = jest.requireActual('../accounts/screens/LoggedInContainer');

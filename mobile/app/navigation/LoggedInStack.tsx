@@ -32,5 +32,5 @@ function RootStack(listeners: NavigationListeners) {
   );
 }
 
-/** What is shown while a user is signed in. */
+/** All screens for a signed-in user. */
 export default withTryAgainHandler(withAndroidBackHandler(RootStack));

@@ -5,7 +5,7 @@ import { type NavigationListeners, TrackedNavigation } from './TrackedNavigation
 
 const screens = screensFor(['WelcomeContainer', ...AuthRoutes]);
 
-/** What is shown while nobody is signed in. */
+/** All screens for when nobody is signed in. */
 export default function LoggedOutStack(listeners: NavigationListeners) {
   return (
     <TrackedNavigation {...listeners}>

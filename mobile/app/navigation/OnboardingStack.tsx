@@ -5,7 +5,7 @@ import { BOUNDED_CARD } from './stackOptions';
 
 const screens = screensFor(ONBOARDING_ROUTES);
 
-/** Where a new household is set up. */
+/** The screens in which a new household is set up. */
 export function OnboardingStack() {
   return (
     <Stack.Navigator

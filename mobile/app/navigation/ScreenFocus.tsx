@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 import { keepFocus } from '../platform/keepFocus';
 
-/** Who works with the keyboard goes on where they were when a covered screen comes to light again. */
+/** Returns the keyboard focus to where it was when a covered screen becomes visible again. */
 export function ScreenFocus() {
   const isShown = useIsFocused();
   const giveBack = useRef<() => void>(undefined);

@@ -1,5 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { SecondTapCatcher } from '../components/common/SecondTapCatcher';
 
-/** Lies over a screen whenever it has just opened, or come to light again. */
+/**
+ * Ignores the second half of a double tap on a screen that has just opened or become visible again.
+ */
 export const ScreenTapCatcher = () => useIsFocused() && <SecondTapCatcher />;

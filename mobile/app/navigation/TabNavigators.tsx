@@ -10,7 +10,7 @@ const screensOfTab = Object.fromEntries(
   TAB_NAMES.map(tab => [tab, screensFor(TAB_ROUTES[tab])]),
 ) as Record<TabName, ReturnType<typeof screensFor>>;
 
-/** The stack of the tab that the route is named after. */
+/** The screens of one tab. The route's name tells which tab. */
 export function TabStack({ route }: { route: { name: string } }) {
   const tab = route.name as TabName;
   return (
@@ -28,7 +28,7 @@ const Tab = createBottomTabNavigator();
 
 const drawTabBar = (props: BottomTabBarProps) => <CustomBottomTabBar {...props} />;
 
-/** All tabs, or under the route `TabNav` those without the plan. */
+/** All tabs. Under the route name `TabNav`, the plan's tab is missing. */
 export function Tabs({ route }: { route: { name: string } }) {
   const tabs = route.name === 'TabNav' ? TAB_NAMES.filter(tab => tab !== 'Plan') : TAB_NAMES;
   return (

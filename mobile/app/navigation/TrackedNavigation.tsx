@@ -15,7 +15,7 @@ import { onBackButton } from '../platform/backButton';
 import { type TabName, tabOfRoute } from './routeTables';
 
 export type NavigationListeners = {
-  /** Receives the navigator as soon as it can navigate. */
+  /** Receives the navigator when it is ready. */
   getRef: (navigator: Navigator) => void;
   onNavigationStateChange: OnNavigationStateChange;
 };
@@ -29,7 +29,10 @@ const currentTab = (navigator: NavigationContainerRef<RouteParams>) => {
 
 type Props = NavigationListeners & { children: ReactNode };
 
-/** The container of a root stack: reports what opens and finds screens that only a tab knows. */
+/**
+ * The container of a root stack. It reports each screen change, and can open a screen that belongs
+ * to another tab.
+ */
 export function TrackedNavigation({ getRef, onNavigationStateChange, children }: Props) {
   const navigator = useNavigationContainerRef<RouteParams>();
   const lastState = useRef<NavigationTree>(undefined);

@@ -5,7 +5,7 @@ import { isOfHousemate } from '../retailers/connectionStatus';
 
 type Props = Pick<ComponentProps<typeof UserIcon>, 'focused' | 'style'>;
 
-/** The signed-in user's picture, with a mark while a store connection needs their attention. */
+/** The signed-in user's picture, with a mark when a store connection needs attention. */
 export function UserIconWithInfo(props: Props) {
   const { usersStoreConnections, ...query } = useStoreConnections('cache-only');
   const edges = (usersStoreConnections?.edges ?? []).filter(({ node }) => !isOfHousemate(node));

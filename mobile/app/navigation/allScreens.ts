@@ -18,7 +18,7 @@ import { shoppingScreens } from '../shopping/routes';
 import { storeScreens } from '../stores/routes';
 import { sharedScreens } from './routes';
 
-/** The screen of each route. */
+/** The screen for each route name. */
 export const SCREENS = {
   ...accountScreens,
   ...articleScreens,

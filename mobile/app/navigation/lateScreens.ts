@@ -6,7 +6,7 @@ import { SCREENS } from './allScreens';
 type Screen = ComponentType<object>;
 type LateScreen = ReturnType<typeof loadLater<object>>;
 
-/** Each screen by its route, loaded when it is first drawn. */
+/** The screens by route name. Each one is loaded when it is first rendered. */
 export const LATE_SCREENS = Object.fromEntries(
   Object.entries(SCREENS).map(([name, load]) => [
     name,

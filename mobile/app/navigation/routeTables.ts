@@ -1,7 +1,8 @@
 import type { ScreenName } from '../core/navigation/routeParams';
 
-// Which screens open where. A name stands for the same screen in every stack (see `screensFor`),
-// and a stack without a named first screen starts on the first one of its table.
+// These tables tell which screens each stack can open. A route name means the same screen in every
+// stack (see `screensFor`). A stack starts with the first screen of its table, unless it names
+// another.
 
 const merge = <Name extends ScreenName>(...tables: (readonly Name[])[]) => [
   ...new Set(tables.flat()),
@@ -116,7 +117,7 @@ const ProfileRoutes = [
   'ReviewsContainer',
 ] as const satisfies ScreenName[];
 
-/** Open from every tab, and stay inside it. */
+/** These can be opened from every tab, and then belong to that tab. */
 const IN_EVERY_TAB = merge(ProfileRoutes, CartRoutes, ScanRoutes, StoreRoutes);
 
 const PlanRoutes = [
@@ -141,7 +142,10 @@ export type TabName = 'Plan' | 'Shop' | 'Pantry' | 'Cook' | 'Profile';
 
 export const INITIAL_TAB: TabName = 'Pantry';
 
-/** The tabs from left to right, each with the screens of its stack, the first one first. */
+/**
+ * The tabs from left to right, each with the screens of its stack. The first one is the tab's start
+ * screen.
+ */
 export const TAB_ROUTES = {
   Plan: merge(PlanRoutes, IN_EVERY_TAB),
   Shop: merge(
@@ -209,7 +213,7 @@ export const ONBOARDING_ROUTES = merge(
   StoreRoutes,
 );
 
-/** The screens that lie over the tabs. */
+/** The screens that cover the tabs. */
 export const ROOT_ROUTES = merge(
   [
     'RecipeFilterContainer',
@@ -231,13 +235,13 @@ export const ROOT_ROUTES = merge(
 type Placed =
   | (typeof TAB_ROUTES)[TabName][number]
   | (typeof ONBOARDING_ROUTES | typeof ROOT_ROUTES)[number]
-  // What the root stacks begin with.
+  // The first screens of the root stacks.
   | 'WelcomeContainer'
   | 'LoggedInScreen';
 
 type Nothing<Names extends never> = Names;
 
-/** Does not compile while a screen stands in none of the tables; the error names the screen. */
+/** Fails to compile when a screen is missing in all tables. The error names the screen. */
 export type Unplaced = Nothing<Exclude<ScreenName, Placed>>;
 
 export const TAB_NAMES = Object.keys(TAB_ROUTES) as TabName[];
@@ -245,8 +249,8 @@ export const TAB_NAMES = Object.keys(TAB_ROUTES) as TabName[];
 const isTab = (name: string): name is TabName => name in TAB_ROUTES;
 
 /**
- * Where a route opens that is not reached from the present screen: in the tab that begins with it,
- * else in the current tab, else in the first one that knows it.
+ * Returns the tab in which to open a route that the current stack doesn't have: the tab that starts
+ * with it, else the current tab, else the first tab that has it.
  */
 export const tabOfRoute = (name: string, currentTab: TabName = INITIAL_TAB) => {
   if (isTab(name)) return name;

@@ -10,7 +10,7 @@ import { holdsRoute } from '../core/navigation/navigationState';
 import type { RouteParams } from '../core/navigation/routeParams';
 import { TAB_ROUTES, tabOfRoute } from './routeTables';
 
-// Rules that navigators add to those of the package, each given as its `UNSTABLE_router`.
+// Changes to the navigation package's behaviour. Navigators receive them as `UNSTABLE_router`.
 
 type StackState = StackNavigationState<RouteParams>;
 type Rules<Action extends NavigationAction> = Pick<Router<StackState, Action>, 'getStateForAction'>;
@@ -18,8 +18,8 @@ type Rules<Action extends NavigationAction> = Pick<Router<StackState, Action>, '
 const LEAVING = ['GO_BACK', 'POP', 'REPLACE'];
 
 /**
- * Navigating to a screen that is open returns to it, and what it was given stays. A screen that the
- * user has left, such as one that waited for an answer, can't close the one that is in front now.
+ * Navigating to an open screen returns to it and keeps its parameters. A screen that the user has
+ * already left, for example while it waited for an answer, can't close the current one.
  */
 export const returningRouter = <Action extends NavigationAction>(
   router: Router<StackState, Action>,
@@ -34,7 +34,7 @@ export const returningRouter = <Action extends NavigationAction>(
 
 const MOST_SCREENS = 11;
 
-/** Also forgets the oldest screen above the first when a stack grows too deep. */
+/** Also removes the second-oldest screen when a stack has become too deep. */
 export const limitedRouter = <Action extends NavigationAction>(
   router: Router<StackState, Action>,
 ): Rules<Action> => {
@@ -51,7 +51,7 @@ export const limitedRouter = <Action extends NavigationAction>(
 
 type TabState = TabNavigationState<ParamListBase>;
 
-/** The tab that a screen belongs to, with that screen open above the tab's first one. */
+/** Returns the tab that the screen belongs to, with the screen opened above the tab's first one. */
 const inItsTab = (route: PartialState<TabState>['routes'][number]) => {
   const tab = tabOfRoute(route.name);
   if (!tab || tab === route.name) return route;
@@ -62,7 +62,7 @@ const inItsTab = (route: PartialState<TabState>['routes'][number]) => {
   };
 };
 
-/** Lets the tabs be opened at any screen that one of them knows, not only at a tab. */
+/** Lets the tabs be opened at any screen that one of them contains, not only at a tab. */
 export const screenOpeningRouter = <Action extends NavigationAction>(
   router: Router<TabState, Action>,
 ): Pick<Router<TabState, Action>, 'getRehydratedState'> => ({

@@ -5,7 +5,7 @@ jest.mock('../platform/look', () => ({ PLATFORM_LOOK: { hasOwnCardTransitions: t
 
 const zoom = { measures: { zoomInTransition: true } };
 
-// "first opens, then closes"; nothing where the navigator's own transition stays.
+// Returns the animations for opening and closing; undefined when the navigator's default is used.
 const transition = (name: string, params?: object) => {
   const { transitionSpec } = customNavigationOptions({ route: { name, params } });
   return transitionSpec && `${transitionSpec.open.animation}, ${transitionSpec.close.animation}`;

@@ -55,7 +55,8 @@ export const atOnce: StackNavigationOptions = {
   gestureEnabled: false,
 };
 
-// The recipe screen draws its own zoom out of the pressed card; the spring only lends it the time.
+// The recipe screen animates its zoom from the pressed card itself. This transition only lasts as
+// long as that does.
 const zoomFromCard: StackNavigationOptions = {
   cardStyleInterpolator: stayInPlace,
   transitionSpec: { open: ZOOM_IN, close: AT_ONCE },
@@ -82,12 +83,11 @@ const transitionOf = (name: string, params: ShellParams & { measures?: RecipeCar
 };
 
 /**
- * Without a bound a card that fills a phone's browser grows with its content, whose own lists then
- * have nothing to scroll.
+ * Without this, a screen in a phone's browser grows with its content, and its lists can't scroll.
  */
 export const BOUNDED_CARD = { flex: 1 };
 
-/** The options of every screen in the signed-in application. */
+/** The options for every screen of the signed-in application. */
 export const customNavigationOptions = ({ route }: { route: Route }): StackNavigationOptions => ({
   headerShown: false,
   cardStyle: { ...BOUNDED_CARD, backgroundColor: 'transparent' },

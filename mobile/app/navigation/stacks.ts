@@ -1,11 +1,11 @@
 import { loadLater } from '../components/common/loadLater';
 import { loadScreens } from './lateScreens';
 
-/** What is shown while a user is signed in, and while nobody is. Who needs one doesn't load the other. */
+/** The screens for signed-in and signed-out users. Only the stack that is needed gets loaded. */
 export const LoggedInStack = loadLater(() => import('./LoggedInStack'));
 export const LoggedOutStack = loadLater(() => import('./LoggedOutStack'));
 
-/** Has the stack and its first screens at hand, so that they are drawn at once. */
+/** Loads a stack and its first screens in advance, so that they can be rendered without a delay. */
 export const loadFirstScreens = (isLoggedIn: boolean) =>
   isLoggedIn
     ? Promise.all([LoggedInStack.load(), loadScreens('LoggedInScreen', 'PurchaseSearchContainer')])

@@ -15,13 +15,16 @@ import { getPurchaseSearchContainerRef } from '../pantry/purchaseSearchRef';
 export type TabPress = {
   isCurrent: boolean;
   openScreens: number;
-  /** Switches to the tab, or takes the current one back to its first screen. */
+  /** Switches to the tab, or returns to the first screen of the current one. */
   defaultHandler: () => void;
 };
 
 type TabList = { getListYOffset: () => number; scrollToTop: () => void };
 
-/** A press on the current tab leads back in two steps: to its first screen, then to its top. */
+/**
+ * A press on the current tab first returns to its first screen. The next press scrolls that to the
+ * top.
+ */
 export const onTabPress = ({
   isCurrent,
   openScreens,
@@ -48,7 +51,7 @@ export const onPantryTabPress = (press: TabPress) => {
   onPantryListPress(press);
 };
 
-/** A guest is asked to sign up first. */
+/** Asks guests to register instead of opening the profile. */
 export const onProfileTabPress = ({ defaultHandler }: TabPress) => {
   if (!promptToRegister()) defaultHandler();
 };

@@ -17,16 +17,16 @@ import { UserIconWithInfo } from './UserIconWithInfo';
 
 type Tab = {
   label: string;
-  /** Drawn in the colour of the tab's state. */
+  /** Drawn in the tab's current colour. */
   picture?: ImageSourcePropType;
   size?: number;
   marginLeft?: number;
-  /** In place of a picture. */
+  /** Used instead of `picture`. */
   renderIcon?: (isCurrent: boolean) => ReactNode;
-  /** Draws over the icon how much waits in the tab. */
+  /** Adds a badge with the number of new things in the tab. */
   withBadge?: (icon: ReactElement) => ReactElement;
   onPress: (press: TabPress) => void;
-  /** What the guided tours say about the tab, and where on the icon they point. */
+  /** The tab's text in the guided tours, and the place on the icon that they point at. */
   tour?: { id: string; tooltipText: string; xOffset: number; yOffset: number };
 };
 

@@ -9,14 +9,14 @@ type Nutrient = {
   order?: Maybe<number>;
 };
 
-/** Up to three levels, such as Fat, Saturated Fat and one fatty acid. */
+/** Nutrients have up to three levels, such as Fat, Saturated Fat, and one fatty acid. */
 type NutrientInTree = Nutrient & { parent?: Maybe<Nutrient & { parent?: Maybe<{ id: string }> }> };
 
 export type NutrientEdge = {
   node: { id: string; value?: Maybe<number>; nutrient?: Maybe<NutrientInTree> };
 };
 
-/** One line of the card: a nutrient and how much there is of it. */
+/** A nutrient with its amount. */
 export type NutrientLine = { nutrient: Nutrient; value: number };
 
 export type NutrientGroup = NutrientLine & {
@@ -35,7 +35,7 @@ const TOP_LEVEL_NUTRIENTS = new Set([
 const byOrder = (one: NutrientLine, other: NutrientLine) =>
   (one.nutrient.order || 9999) - (other.nutrient.order || 9999);
 
-/** The flat list that the back end sends, as the groups that the card shows. */
+/** Turns the back end's flat list of nutrients into the groups that the card shows. */
 export function setMacros(edges: readonly NutrientEdge[]): NutrientGroup[] {
   const lines = edges.flatMap(({ node: { value, nutrient } }) =>
     nutrient ? [{ nutrient, value: value ?? 0 }] : [],
@@ -59,7 +59,7 @@ export function setMacros(edges: readonly NutrientEdge[]): NutrientGroup[] {
     .sort(byOrder);
 }
 
-/** Values come in grams, whatever unit they are shown in. */
+/** All values are in grams, even when they are shown in another unit. */
 const PER_GRAM: Record<string, number | undefined> = { mg: 1e3, mcg: 1e6, µg: 1e6 };
 
 export function formatNutrient({ value, nutrient }: NutrientLine) {
@@ -69,6 +69,6 @@ export function formatNutrient({ value, nutrient }: NutrientLine) {
   return `${rounded} ${unit}`.trim();
 }
 
-/** Of what one should have in a day. */
+/** The share of the recommended amount for one day. */
 export const getDailyFraction = ({ value, nutrient }: NutrientLine) =>
   nutrient.recommendedDailyValue ? value / nutrient.recommendedDailyValue : 1;

@@ -6,5 +6,5 @@ export const RateLarderixModal = loadSheetLater<{ skipToNegativeReview?: boolean
   async () => (await import('./components/RateLarderixModal')).RateLarderixModal,
 );
 
-/** Asks what could be better. */
+/** Asks the user what could be better. */
 export const openFeedback = () => openSheet(<RateLarderixModal skipToNegativeReview />);

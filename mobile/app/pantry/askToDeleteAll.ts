@@ -4,15 +4,16 @@ import { alert } from '../platform/alert';
 import { DELETE_ALL_PURCHASES_MUTATION } from './catalog/purchaseChangesCatalog';
 
 type Emptying = {
-  /** Without one the whole pantry is emptied. */
+  /** Without a category, the whole pantry is emptied. */
   category?: { id: string; name: string };
   onConfirm?: () => void;
   onDeleted?: () => void;
 };
 
-/** Empties a pantry category, or the whole pantry, once the user has agreed. */
+/** Asks the user for confirmation, and then empties a category or the whole pantry. */
 export const askToDeleteAll = ({ category, onConfirm, onDeleted }: Emptying) => {
-  // What a housemate adds while the question is open must not be deleted.
+  // The back end deletes only what existed at this change, and not what others add while the
+  // question is open.
   const seenChange = lastKnownChange('pantry');
   const deleteAll = async () => {
     onConfirm?.();

@@ -1,7 +1,4 @@
-/**
- * The built-in pantry categories that can be filled from the catalog, each with the product
- * category whose products are offered for it.
- */
+/** Maps each built-in pantry category to the product category that it can be filled from. */
 export const PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT: {
   readonly [pantryCategoryName: string]: string | undefined;
 } = {
@@ -20,7 +17,7 @@ export const PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT: {
   'Cleaning Products': 'Cleaning Products',
 };
 
-/** The orders in which a category's purchases can be listed, as the sort sheet offers them. */
+/** The sort orders for a category's purchases, with their names in the sort sheet. */
 export const PANTRY_CATEGORY_SORT = {
   EXPIRATION_WINDOW: { value: 'EXPIRATION_WINDOW', short_name: 'DEFAULT', name: 'Default' },
   EXPIRING_SOONEST: {
@@ -37,7 +34,7 @@ export const PANTRY_CATEGORY_SORT = {
   OLDEST: { value: 'OLDEST', short_name: 'OLDEST', name: 'Oldest' },
 } as const;
 
-/** Built-in categories, by upper-cased name, whose own order is their point. */
+/** Built-in categories (in capitals) that can't be sorted, because their own order matters. */
 export const DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT: {
   readonly [upperCasedName: string]: true | undefined;
 } = {
@@ -45,7 +42,7 @@ export const DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT: {
   'EXPIRING SOON': true,
 };
 
-/** Categories, by lower-cased name, that the pantry shows only while something is in them. */
+/** Categories (in lower case) that the pantry hides while they are empty. */
 export const HIDDEN_WHEN_EMPTY_CATEGORY_NAMES: readonly string[] = [
   'expiring soon',
   'recently added',

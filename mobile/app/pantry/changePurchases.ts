@@ -3,27 +3,28 @@ import { showFailure } from '../core/toast/failures';
 import type { PurchaseState } from '../products/catalog/fieldSets';
 import { optimisticPurchaseUpdate } from './catalog/cachedPurchases';
 
-/** The changes of one purchase are saved one after the other. */
+/** The key by which changes of one purchase are saved in order. */
 export const lineOf = (purchaseId: string) => `purchase ${purchaseId}`;
 
 type Change = {
   purchaseIds: readonly string[];
-  /** Shown at once wherever the purchases are. */
+  /** Shown at once in all lists that contain the purchases. */
   change: Partial<PurchaseState>;
   save: () => Promise<unknown>;
-  /** While the user may still press on: only the last change of a burst is saved. */
+  /** Waits for further presses, so that only the last change is saved. */
   pauseMs?: number;
 };
 
 /**
- * Shows a change of purchases at once and saves it after all earlier ones of the same purchases.
- * When that fails, it tells the user, shows the stored state again and returns false.
+ * Shows a change of purchases at once, and saves it after earlier changes of the same purchases. If
+ * saving fails, it tells the user, restores the saved state and resolves to false.
  */
 export async function changePurchases({ purchaseIds, change, save, pauseMs }: Change) {
   const lines = purchaseIds.map(lineOf);
   const saving =
     pauseMs === undefined ? saveInOrder(lines, save) : saveAfterPause(lines, save, pauseMs);
-  // Only now: an earlier change may just have been sent, and this one has to show on top of it.
+  // Shown only now, because the lines above may have sent an earlier change, and this one has to
+  // lie on top of it.
   const takeOff = optimisticPurchaseUpdate(purchaseIds, change);
   try {
     await saving;
@@ -32,7 +33,7 @@ export async function changePurchases({ purchaseIds, change, save, pauseMs }: Ch
     showFailure(error);
     return false;
   } finally {
-    // By now the cache knows what is stored.
+    // The cache contains the saved state by now.
     takeOff();
   }
 }

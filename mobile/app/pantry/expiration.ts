@@ -14,7 +14,10 @@ type KindOfFood = {
   daysUntilExpired?: Maybe<number>;
 };
 
-/** How long products of a kind usually keep. Both figures are days, whatever their names suggest. */
+/**
+ * How long a kind of product usually keeps. Both numbers are days, although their names suggest
+ * otherwise.
+ */
 export type ExpirationWindow = {
   expirationName: string;
   expirationWarning?: Maybe<number>;
@@ -32,7 +35,7 @@ export function getExpirationWindow(
   };
 }
 
-/** How far the date lies from now; nothing for one that is less than half a day away. */
+/** Returns the time until or since the date as text; nothing if it is less than half a day. */
 export function getExpirationString(expirationDate: Maybe<string>) {
   const days = Math.round((Date.now() - Date.parse(expirationDate ?? '')) / MILLISECONDS_PER_DAY);
   if (days > 0) return `Expired ${days} days ago*`;
@@ -40,6 +43,9 @@ export function getExpirationString(expirationDate: Maybe<string>) {
   return '';
 }
 
-/** The day itself, whatever the time zone: expiry dates are days, sent as midnight in UTC. */
+/**
+ * Formats an expiration date. It is sent as midnight in UTC, so other time zones must not be
+ * applied.
+ */
 export const formatExpirationDate = (date: Maybe<string>, pattern: string) =>
   date ? dayjs.utc(date).format(pattern) : '';

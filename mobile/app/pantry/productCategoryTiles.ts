@@ -1,6 +1,9 @@
 type Tile = { label: string; category: string; imagePath: string };
 
-/** The kinds of products that can be browsed; `category` is what the back end filters by. */
+/**
+ * The product categories that users can browse. `category` is the name by which the back end
+ * filters.
+ */
 export const PRODUCT_CATEGORY_TILES: readonly Tile[] = [
   { label: 'Common', category: 'common', imagePath: 'assets/pantry-green.png' },
   { label: 'Produce', category: 'Produce', imagePath: 'assets/vegetables.jpg' },

@@ -9,11 +9,14 @@ import { changePurchases } from './changePurchases';
 type Editing = WithFrozen &
   WithUpdateExpirationDate & {
     purchase: PurchaseRecord;
-    /** Called with every change at once, and again with what was stored. */
+    /** Called after each change, and again when it has been saved. */
     onChange?: (changes?: Partial<PurchaseState> | null) => void;
   };
 
-/** What a sheet can change about its purchase. Each function returns whether the change was saved. */
+/**
+ * Returns the functions with which a sheet changes its purchase. Each resolves to whether the
+ * change was saved.
+ */
 export function editingOf({
   purchase: { id = '', frozen },
   onChange,
@@ -33,7 +36,7 @@ export function editingOf({
       save({ frozen: !frozen }, () =>
         updatePurchaseFrozenStatus({ purchaseId: id, frozen: !frozen }),
       ),
-    /** Takes the date picker's text. */
+    /** Receives the date as the date picker formats it. */
     changeExpirationDate: async (dateText: string) => {
       const expirationDate = readPickedDate(dateText);
       if (!expirationDate) {

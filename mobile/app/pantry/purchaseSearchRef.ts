@@ -1,4 +1,4 @@
-/** What the pantry tab's first screen offers to code outside it. */
+/** The functions of the pantry tab's first screen that other code can call. */
 type PurchaseSearch = { stopSearch: () => void; onOpenAddToPantryModal: () => void };
 
 let mounted: PurchaseSearch | undefined;

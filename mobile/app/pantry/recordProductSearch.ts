@@ -2,7 +2,7 @@ import { optimisticAddRecentSearch } from '../core/actions/searchActions';
 import { track } from '../core/analytics/track';
 import { appStore } from '../core/store/appStore';
 
-/** What suggestions call a search for products. */
+/** The type under which product searches are stored for the suggestions. */
 export const PRODUCT_SEARCH = 'PRODUCT';
 
 export function recordProductSearch(query: string) {

@@ -3,7 +3,7 @@ import { logError } from '../core/logging/log';
 import { PURCHASE_FRAGMENT } from '../products/catalog/fieldSets';
 import { PURCHASES_BY_IDS_QUERY } from '../products/catalog/productPurchasesCatalog';
 
-/** Brings purchases up to date wherever they are shown. The answer itself is of no further use. */
+/** Reads purchases again, so that all screens that show them update. */
 export async function refetchPurchases(ids: string[]) {
   try {
     const { data } = await client.query({

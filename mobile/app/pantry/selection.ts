@@ -2,7 +2,7 @@ import type { PurchaseEdge } from '../products/purchaseRecord';
 
 type Marks = Readonly<Record<string, boolean | undefined>>;
 
-/** What is selected in a list of purchases, in the order of selection. */
+/** The selected products and purchases, in the order in which they were selected. */
 export type Selection = {
   selectedProductIds: string[];
   selectedPurchaseIds: string[];
@@ -31,8 +31,8 @@ const withId = (ids: string[], id?: string) =>
   id === undefined || ids.includes(id) ? ids : [...ids, id];
 
 /**
- * The selection after a tap on a row. A product stays selected as long as one of its purchases is;
- * where rows stand for products, it goes with all of them.
+ * Returns the selection after a tap on a row. A product stays selected as long as one of its
+ * purchases is. If the rows are products, all purchases of the product are deselected together.
  */
 export function toggle(
   { selectedProductIds, selectedPurchaseIds }: Selection,

@@ -11,7 +11,7 @@ const FRESH: PurchaseState = {
   expirationWarning: null,
 };
 
-/** Puts a purchase into the cache, as if a list with it had been loaded. */
+/** Writes a purchase into the cache, as if a list with it had been loaded. */
 export function knownPurchase(id: string, state: Partial<PurchaseState> = {}) {
   const node = { __typename: 'PurchaseNode' as const, id, ...FRESH, ...state };
   client.cache.writeFragment({ fragment: PURCHASE_FRAGMENT, data: node });

@@ -1,2 +1,2 @@
-/** Under these names the device remembers which tutorial tooltips were seen. */
+/** The names under which the device remembers which tutorial tooltips were shown. */
 export const TOOLTIP_IDS = { scanReceiptFAB: 'scanReceiptFAB' } as const;

@@ -12,7 +12,9 @@ import { changePurchases } from './changePurchases';
 
 type Product = ProductCardEdge['node'];
 
-/** From the tap on "add" until the back end has answered, the purchase exists only here. */
+/**
+ * After a tap on "add", the purchase exists only on this device until the back end has answered.
+ */
 export type ListedPurchase = StoredPurchase & { optimisticPurchase?: true };
 
 const pendingPurchase = (product: Product): ListedPurchase => ({
@@ -26,7 +28,7 @@ const pendingPurchase = (product: Product): ListedPurchase => ({
 
 type Purchases = Readonly<Record<string, ListedPurchase | undefined>>;
 
-/** What the pantry holds of the products in a list, page by page, and adding one with a tap. */
+/** Reads the pantry's purchases of the products in a list, and lets the user add products. */
 export function useProductPurchases(products?: readonly Product[]) {
   const [purchases, setPurchases] = useState<Purchases>({});
   const [isLoading, setIsLoading] = useState(true);
@@ -47,12 +49,12 @@ export function useProductPurchases(products?: readonly Product[]) {
         if (purchase.product) setPurchase(purchase.product.id, purchase);
       }
     } catch (error) {
-      // The products can still be added: the back end knows what the pantry holds.
+      // The list still works without them, because the back end checks what the pantry contains.
       logError(error);
     }
   }
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another page has come
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when another page has arrived
   useEffect(() => {
     if (!products) return;
     const isNew = ({ id }: Product) => !askedFor.current.has(id);
@@ -62,7 +64,7 @@ export function useProductPurchases(products?: readonly Product[]) {
     reading.then(() => setIsLoading(false));
   }, [products]);
 
-  /** While the purchase was being created, the user may have chosen another quantity. */
+  /** The user may have changed the quantity while the purchase was being created. */
   function settle(productId: string, created: ListedPurchase) {
     const { availableQuantity } = latest.current[productId] ?? {};
     setPurchase(productId, created);
@@ -84,7 +86,7 @@ export function useProductPurchases(products?: readonly Product[]) {
       if (purchase) return settle(product.id, purchase);
       setPurchase(product.id);
       if (message) ToastService.showToast(message);
-      // A housemate may have added it since the list was read.
+      // Another member may have added the product since the list was read.
       read([product.id]);
     } catch (error) {
       setPurchase(product.id);

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { isPassingThrough } from '../platform/tabKey';
 
 /**
- * What a search field holds, what was last searched for (nothing before the first search), and
- * whether suggestions take the screen meanwhile.
+ * The state of a search field: the typed text, the last submitted search (undefined before the
+ * first one), and whether suggestions are shown.
  */
 export function useSearch(onSubmit: (term: string) => void, firstTerm?: string) {
   const [typed, setTyped] = useState(firstTerm ?? '');
@@ -24,7 +24,7 @@ export function useSearch(onSubmit: (term: string) => void, firstTerm?: string) 
     submit,
     isSuggesting,
     setSuggesting,
-    /** The typed text counts as searched for, without being recorded. */
+    /** Submits the typed text without adding it to the recent searches. */
     dismiss: () => {
       setSubmitted(typed);
       setSuggesting(false);
@@ -33,7 +33,7 @@ export function useSearch(onSubmit: (term: string) => void, firstTerm?: string) 
       setTyped('');
       setSubmitted(undefined);
     },
-    /** For `SearchHeader`. */
+    /** The props for `SearchHeader`. */
     field: {
       value: typed,
       onChangeText: (text: string) => {

@@ -13,8 +13,9 @@ function withUsedUp(before: readonly Row[], now: readonly Row[]) {
 }
 
 /**
- * A list of the pantry that is read again no longer holds what the user has just used up. Here it stays
- * in its place, to be taken back or bought again, until `clearUsedUp`.
+ * Keeps purchases that the user has just used up in their place in the list, although the refreshed
+ * data no longer contain them. So the user can restore them or buy them again. `clearUsedUp`
+ * removes them.
  */
 export function useUsedUpInPlace(edges: readonly Row[]) {
   const [{ read, rows }, setRows] = useState({ read: edges, rows: edges });

@@ -1,6 +1,9 @@
 import type { Maybe } from '../../core/utils/maybe';
 
-/** The charts' data come as JSON text; nothing readable counts as nothing spent. */
+/**
+ * Parses a chart's data, which the back end sends as JSON text. Returns no entries when the text
+ * can't be read.
+ */
 export function entriesIn<Entry extends { total: number }>(data: Maybe<string>): Entry[] {
   try {
     const entries: unknown = JSON.parse(data || '[]');

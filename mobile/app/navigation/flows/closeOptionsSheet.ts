@@ -2,8 +2,8 @@ import { closeSheet } from '../../core/sheets';
 import { appStore } from '../../core/store/appStore';
 
 /**
- * For what arrives from outside and opens another screen: the choices on the sheet were meant for
- * the one before. What lies over the sheet stays, as it may hold typed text.
+ * Closes the options sheet before a link or notification opens another screen, because its choices
+ * belong to the former screen. Modals above the sheet stay open, since they may contain typed text.
  */
 export function closeOptionsSheet() {
   const { optionsModal, additionalModals } = appStore.getState().modal;

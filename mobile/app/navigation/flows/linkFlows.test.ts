@@ -24,7 +24,7 @@ const showToast = jest.spyOn(ToastService, 'showToast').mockReturnValue();
 
 const navigator = jest.spyOn(NavigationService, 'getNavigator');
 
-/** What lies open at the root, the uppermost last. */
+/** Sets the open screens of the root stack; the last one is on top. */
 const open = (...names: string[]) =>
   navigator.mockReturnValue({
     getRootState: () => ({ index: names.length - 1, routes: names.map(name => ({ name })) }),

@@ -36,13 +36,18 @@ import { promptDynamicLinkCookedRecipe } from './promptDynamicLinkCookedRecipe';
 
 const LOOK_AGAIN_MS = 2000;
 const LOOK_FOR_SCREENS_MS = 100;
-/** A link that launched the application opens its screen after the first screens have settled. */
+/**
+ * When a link has started the application, its screen waits until the first screens have loaded.
+ */
 const LAUNCH_DELAY_MS = 1500;
 
-/** A session opens its tabs by replacing everything else: what came earlier would be gone. */
+/**
+ * When a session starts, its tabs replace all open screens. So a screen that opened earlier would
+ * disappear.
+ */
 const canOpenInTabs = () => !!knownUser() && areTabsOpen();
 
-/** Whether there is a screen that stays: the one that starts a session leads on by itself. */
+/** The start screen opens the next screen by itself, so anything above it would be replaced. */
 const isPastStart = () => {
   const screen = currentScreenName();
   return screen !== undefined && screen !== 'LoggedInScreen';
@@ -90,14 +95,17 @@ export function* openImportRecipe() {
     function* ({ payload }) {
       yield* until(canOpenInTabs);
       NavigationService.navigate('RecipeSearchContainer');
-      // Browsers share the page's title along with its address.
+      // Browsers share the page's title together with its address.
       const address = payload.url.match(/https?:\/\/\S+/)?.[0];
       openRecipeImport(address ?? payload.url);
     },
   );
 }
 
-/** The start screen waits for this before it leads on; later it would only lead back to the tabs. */
+/**
+ * While the start screen is open, it waits for this action before it continues. Later, the action
+ * would only lead back to the tabs.
+ */
 function* consumeInvitation() {
   if (!isPastStart()) yield* put(consumedHouseholdInvitation());
 }
@@ -142,7 +150,10 @@ export function* clickedDynamicLink() {
   });
 }
 
-/** Opens what links from outside lead to; one that finds nobody signed in waits for the next user. */
+/**
+ * Handles links from outside. A link that needs a signed-in user waits until somebody has signed
+ * in.
+ */
 export function* rootDynamicLinks() {
   yield* all([
     call(openRecipe),

@@ -46,7 +46,7 @@ async function askForStoreSignIn(connectionId: string) {
   });
 }
 
-/** Opens what the message is about. */
+/** Opens the screen that belongs to a notification. */
 export function* handleNotification(notification: NotificationData) {
   const text = (field: string) => {
     const value = notification[field];
@@ -88,7 +88,8 @@ export function* handleNotification(notification: NotificationData) {
 }
 
 export function* handleInitialNotificationFlow() {
-  // Read at the start: later it could be a message that was opened while nobody was signed in.
+  // Read before anybody signs in. Later it could return a notification that was opened in the
+  // meantime.
   const reading = notifications.getLaunchNotification().catch(logError);
   yield* take(LOGIN);
   const notification = yield* call(() => reading);
@@ -101,7 +102,10 @@ function* handleLaunchNotification(notification: NotificationData) {
   yield* call(handleNotification, notification);
 }
 
-/** Has no buffer: a message that is opened while another one is being handled is ignored. */
+/**
+ * The channel has no buffer, so a notification that is opened while another one is handled is
+ * ignored.
+ */
 const getChannel = () => eventChannel<NotificationData>(notifications.onOpened);
 
 function* notificationOpenTask() {
@@ -126,7 +130,7 @@ async function syncNotificationsEnabled() {
       context: { isReport: true },
     });
   } catch (error) {
-    // The back end keeps what it last heard; the next sign-in tells it again.
+    // The back end keeps the former value until the next sign-in sends it again.
     logger.error(error);
   }
 }

@@ -7,7 +7,10 @@ import { PromptUpdatePantryRecipe } from '../../pantry/components/PromptUpdatePa
 import { COOKED_RECIPE_MUTATION } from '../../recipes/catalog/cookedRecipesCatalog';
 import { RECIPE_QUERY } from '../../recipes/catalog/recipesCatalog';
 
-/** For the link "I Cooked This!" of a printed recipe: records it, and asks what it used up. */
+/**
+ * Handles the link "I Cooked This!" on a printed recipe: records the meal, and asks which
+ * ingredients were used up.
+ */
 export async function promptDynamicLinkCookedRecipe(recipeId: string) {
   try {
     const { data } = await client.query({ query: RECIPE_QUERY, variables: { id: recipeId } });

@@ -15,22 +15,24 @@ import type { Incoming } from '../../platform/incomingLinks.types';
 import { settings } from '../../platform/settings';
 import { closeOptionsSheet } from './closeOptionsSheet';
 
-// Wakes the application for something shared, which arrives by itself.
+// This link only wakes the application up. The shared text itself arrives separately.
 const SHARE_WAKE_UP = 'LarderixShare';
 
-/** Within this time the launch and the running application can report one and the same arrival. */
+/** The launch and the running application can both report the same link within this time. */
 const SAME_ARRIVAL_MS = 5000;
 
 type Link = {
-  /** Where the link leads after all redirects. */
+  /** The link's address after all redirects. */
   address: string;
-  /** The query it arrived with, which redirects may drop. */
+  /** The parameters of the original link, because redirects may drop them. */
   received: URLSearchParams;
 };
 
 const hostOf = (address = '') => (URL.canParse(address) ? new URL(address).host : undefined);
 
-/** Only the application's own service may say what a link does. */
+/**
+ * Whether a link belongs to the application's own service. Other sites must not trigger actions.
+ */
 const isOwn = (address?: string) =>
   [settings.websiteUrl, settings.apiLocation].map(hostOf).includes(hostOf(address) ?? '');
 
@@ -41,7 +43,10 @@ async function getDecodedURL(address: string): Promise<Link> {
   return { address: url, received };
 }
 
-/** What the link's `link_type` asks for; nothing for an unknown one, or when it names no target. */
+/**
+ * Returns the action for the link's `link_type`, or nothing when the type is unknown or an id is
+ * missing.
+ */
 function actionOf({ address, received }: Link, initial: boolean) {
   const query = new URL(address).searchParams;
   const read = (name: string) => query.get(name) || undefined;
@@ -79,7 +84,7 @@ function actionOf({ address, received }: Link, initial: boolean) {
 }
 
 function openScreen(action: UnknownAction, initial: boolean) {
-  // Who has just started the application may already be choosing how to sign in.
+  // At the start of the application, an open sheet may be the one for signing in, so it stays.
   if (!initial) closeOptionsSheet();
   appStore.dispatch(action);
 }
@@ -91,8 +96,8 @@ function openLink(link: Link, initial: boolean) {
 }
 
 async function openIncoming({ kind, text }: Incoming, initial: boolean) {
-  // Shared is often a whole message, like those that this application writes. Addresses without a
-  // web page behind them are for others, for example the answer of a log-in.
+  // Shared text is often a whole message that contains an address. Other incoming texts without a
+  // web address, such as the answer of a sign-in, are handled elsewhere.
   const address = text.match(/https?:\/\/\S+/)?.[0];
   const isShared = kind === 'sharedText';
   const mayBeOwn = !isShared || isOwn(address) || text.includes(settings.webDomainMarker);
@@ -102,7 +107,10 @@ async function openIncoming({ kind, text }: Incoming, initial: boolean) {
   else if (isShared) openScreen(openImportRecipeLink({ url: text }), initial);
 }
 
-/** Turns what other applications hand over into actions, until the returned function is called. */
+/**
+ * Turns links and shared texts from other applications into actions. The returned function stops
+ * that.
+ */
 export function receiveLinks() {
   let last: (Incoming & { initial: boolean; at: number }) | undefined;
 

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect } from 'react';
 import { receiveLinks } from './receiveLinks';
 
-/** For the root: links and shared texts reach the application as long as it is mounted. */
+/** Receives links and shared texts as long as the root component is mounted. */
 export function withDynamicLink<Props extends object>(Root: ComponentType<Props>) {
   return function LinkReceiver(props: Props) {
     useEffect(receiveLinks, []);

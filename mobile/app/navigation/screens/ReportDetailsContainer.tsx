@@ -17,7 +17,7 @@ const ABOVE_EDGE = 10;
 
 type Props = ScreenProps<'ReportDetailsContainer'> & WithKeyboardHeight;
 
-/** Where the user describes a problem. Leaving by the header sends the report as well. */
+/** Asks the user to describe a problem. Leaving the screen by its header also sends the report. */
 export function ReportDetailsContainer({ navigation, route, keyboardHeight, insets }: Props) {
   const { title = 'Other', detailsRequred = false, sendReport } = route.params;
   const [detail, setDetail] = useState('');
@@ -27,7 +27,7 @@ export function ReportDetailsContainer({ navigation, route, keyboardHeight, inse
   const aboveEdge = Math.max(PLATFORM_LOOK.lowestButton, insets.bottom + ABOVE_EDGE);
 
   const send = async () => {
-    // The screen can still be pressed while it slides away.
+    // The button can still be pressed while the screen closes.
     if (isLeft.current) return;
     isLeft.current = true;
     navigation.goBack();

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { WebView } from '../../components/common/WebView';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
-/** Any web page as a screen; the opener can learn when the user leaves it. */
+/** Shows any web page. The opening screen can pass `onUnmount` to learn when the user leaves. */
 export default function WebViewContainer({ route }: ScreenProps<'WebViewContainer'>) {
   const onUnmount = useRef(route.params?.onUnmount);
 
@@ -11,7 +11,7 @@ export default function WebViewContainer({ route }: ScreenProps<'WebViewContaine
       try {
         onUnmount.current?.();
       } catch {
-        // A failure of the opener's callback must not keep the user on this page.
+        // An error in that callback must not keep the user on this page.
       }
     },
     [],

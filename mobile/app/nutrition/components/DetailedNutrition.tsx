@@ -17,12 +17,12 @@ import { DetailedNutritionHeader } from './DetailedNutritionHeader';
 
 const GRAY = '#666666';
 const MUCH_TOO_MUCH = 150;
-/** They are sums of things that can't be added. */
+/** These groups contain different substances, so a sum would mean nothing. */
 const WITHOUT_VALUE = new Set(['Vitamins', 'Minerals']);
 
 type ValueProps = { line: NutrientLine; color?: Maybe<string>; warns?: boolean };
 
-/** The amount, and how much of a day's need it is. */
+/** Shows the amount of a nutrient, and its share of the daily value. */
 function Value({ line, color, warns }: ValueProps) {
   const fraction = getDailyFraction(line);
   const percent = Math.round(fraction * 100);
@@ -103,7 +103,7 @@ type Props = {
   bottomBorder?: boolean;
 };
 
-/** What one serving contains, by nutrient. */
+/** Shows the nutrients of one serving. */
 export function DetailedNutrition({
   nutrients,
   title = 'Nutrition',

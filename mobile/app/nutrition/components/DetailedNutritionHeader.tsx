@@ -19,7 +19,7 @@ type Props = {
   headerSubtitle?: string;
 };
 
-/** The calories, and how they divide among carbohydrates, fat and protein. */
+/** Shows the calories, and the shares of carbohydrates, fat and protein. */
 export function DetailedNutritionHeader({
   nutrients,
   kcal,

@@ -13,13 +13,13 @@ type Props = {
       }[];
     }>;
   };
-  /** Changes for how many people and days the plan is. */
+  /** Lets the user change the number of people and days. */
   onEdit?: () => void;
   topBorder?: boolean;
   bottomBorder?: boolean;
 };
 
-/** What a plan gives each person in a day. */
+/** Shows the nutrients per person and day in a plan. */
 export function PlanNutrition({ plan, onEdit, ...borders }: Props) {
   const { numberOfDays, numberOfPeople, plannutrientSet } = plan;
   if (!numberOfDays || !plannutrientSet?.edges.length) return null;

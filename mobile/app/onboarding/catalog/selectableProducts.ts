@@ -37,7 +37,7 @@ export type SelectableProduct = ResultOf<
   typeof PRODUCT_SEARCH_QUERY
 >['allProducts']['edges'][number];
 
-/** What most households have of a category. */
+/** The products of a category that most households have. */
 export const commonProductsOf = (category: string) => ({
   query: PRODUCT_SEARCH_QUERY,
   variables: { activeProductCategoryFilters: [category], onlyDefault: true },

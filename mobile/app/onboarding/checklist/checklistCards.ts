@@ -7,9 +7,9 @@ export type ChecklistItemInfo = {
   picture: ImageSourcePropType;
   title: string;
   description: string;
-  /** What the card explains, from the top. */
+  /** The explanations on the card, from top to bottom. */
   content: Tip[];
-  /** The main button, and a second one; `startStep` says what they do. */
+  /** The labels of the main and the second button; `startStep` handles the presses. */
   ctaButtons: string[];
 };
 

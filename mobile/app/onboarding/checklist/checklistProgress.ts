@@ -8,7 +8,10 @@ type Records = Parameters<typeof getOnboardingStatusWithInfo>[0];
 
 type Row = { step: ChecklistStep; isCompleted: boolean };
 
-/** What is left to discover, then what is done. The game comes when there is nothing else. */
+/**
+ * Returns the open steps, followed by the completed ones. The game is left out until all other
+ * steps are completed.
+ */
 export function checklistRows(records: Records): Row[] {
   const status = getOnboardingStatusWithInfo(records);
   const rows = CHECKLIST_STEPS.flatMap(step => {

@@ -28,7 +28,10 @@ const beAlone = async () => {
 
 type Start = () => unknown;
 
-/** What the buttons of each card do. Notifications are turned on by their card: the system has to be asked. */
+/**
+ * The actions of the buttons on each card. The card itself turns on notifications, since it must
+ * ask for permission.
+ */
 export const NAVIGATION_ACTIONS: Record<
   Exclude<ChecklistStep, 'ACCEPT_EXPIRATION_WAIVER'>,
   Start[]

@@ -4,7 +4,10 @@ import { createMovement, Moving } from '../../platform/movement';
 
 const FADE_MS = 1000;
 
-/** One movement from the start on: during a delay of its own the element would still be seen. */
+/**
+ * The delay is a part of the animation, because the element would be visible before an animation
+ * with a delayed start.
+ */
 function fadeInAfter(delayMs: number) {
   const durationMs = delayMs + FADE_MS;
   const start = `${Math.round((100 * delayMs) / durationMs)}%` as const;
@@ -17,7 +20,7 @@ function fadeInAfter(delayMs: number) {
 
 type Props = { delayMs?: number; style?: StyleProp<ViewStyle>; children: ReactNode };
 
-/** Lets a page build itself up, part by part. */
+/** Fades its children in after a delay, so that the parts of a page appear one after the other. */
 export function FadeIn({ delayMs = 0, style, children }: Props) {
   const [movement] = useState(() => fadeInAfter(delayMs));
   return <Moving.View style={[style, movement]}>{children}</Moving.View>;

@@ -10,14 +10,14 @@ const slide = createTransition(['width'], 200);
 type Props = {
   text: string;
   nextText: string;
-  /** How much of the way lies behind, from 0 to 1. */
+  /** The completed share of the set-up, from 0 to 1. */
   progress: number;
   onNext: () => void;
-  /** Left out on the first page. */
+  /** Missing on the first page. */
   onPrevious?: () => void;
 };
 
-/** Leads through the pages of the set-up. */
+/** The buttons that lead from page to page in the set-up. */
 export function OnboardingBottomBar({ text, nextText, progress, onNext, onPrevious }: Props) {
   return (
     <View style={styles.bar}>

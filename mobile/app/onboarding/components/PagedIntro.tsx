@@ -22,7 +22,7 @@ const renderPage = ({ item: { title, picture, text } }: { item: IntroPage }) => 
   </View>
 );
 
-/** A card that explains something in a few pages; a tap beside it leads on, too. */
+/** A card with several pages of explanation. A tap outside the card also shows the next page. */
 export function PagedIntro({ pages, onEnd }: { pages: IntroPage[]; onEnd: () => void }) {
   const { currentScreenWidth } = useScreenWidth();
   const [current, setCurrent] = useState(0);

@@ -16,7 +16,7 @@ type Path = {
   picture: ImageSourcePropType;
   text: string;
   subtitle?: string;
-  /** Draws the subtitle as a recommendation. */
+  /** Shows the subtitle in green, as a recommendation. */
   subtitleGreen?: boolean;
   onPress: () => void;
 };
@@ -57,14 +57,17 @@ function ChoosePathOption({
 }
 
 type Props = {
-  /** A small line above the title. */
+  /** A small text above the title. */
   headerSubtitle?: string;
   title: string;
   subtitle?: string;
   paths: Path[];
 };
 
-/** A question with a few large answers: rows in a narrow window, tiles side by side in a wide one. */
+/**
+ * A question with a few large answers. They are rows in a narrow window, and tiles side by side in
+ * a wide one.
+ */
 export function PathChoice({ headerSubtitle, title, subtitle, paths }: Props) {
   const { isWideScreen } = useScreenWidth(false);
   const centred = isWideScreen && styles.centred;

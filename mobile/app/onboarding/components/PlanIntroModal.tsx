@@ -28,11 +28,11 @@ const PAGES: IntroPage[] = [
   },
 ];
 
-/** Tells, once there is a plan, what it does by itself. */
+/** Explains to a user with a first plan what plans do automatically. */
 export function PlanIntroModal() {
   const { closeSheet } = useSheet();
   const hasItems = !!usePlan().data?.plan?.planitemSet.edges.length;
-  // The pages stay the same while somebody reads them.
+  // The pages must not change while the user is reading them.
   const [pages] = useState(hasItems ? [READY, ...PAGES] : PAGES);
 
   useEffect(() => {

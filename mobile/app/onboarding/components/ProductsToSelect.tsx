@@ -12,7 +12,7 @@ type Props = {
   footer?: ReactElement;
 };
 
-/** Foods to tick, with their pictures. */
+/** A list of foods with pictures, in which the user selects some. */
 export const ProductsToSelect = ({ products, selected, onToggle, header, footer }: Props) => (
   <FlatList
     contentContainerStyle={styles.content}

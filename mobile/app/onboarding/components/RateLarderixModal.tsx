@@ -23,11 +23,17 @@ export type RatingAnswer = { positive?: boolean; reason?: string; dismiss?: bool
 const stay = () => {};
 
 type Props = {
-  /** From the list of things to discover, where the first question has been answered. */
+  /**
+   * Starts with the text field, because the checklist has already asked whether the user likes the
+   * application.
+   */
   skipToNegativeReview?: boolean;
 };
 
-/** "Are you enjoying Larderix?": a yes leads to the store's rating, a no to a few words for us. */
+/**
+ * Asks "Are you enjoying Larderix?". After "yes", the user can rate it in the application store;
+ * after "no", they can tell us why.
+ */
 export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
   const dispatch = useDispatch();
   const { closeSheet } = useSheet();
@@ -46,7 +52,7 @@ export function RateLarderixModal({ skipToNegativeReview = false }: Props) {
   };
   const tellWhy = () => {
     const rating = { positive: false, reason };
-    // Nobody else waits for this answer.
+    // Opened this way, no flow is waiting to send the answer.
     if (skipToNegativeReview && reason.trim()) sendRating(rating).catch(logError);
     answer(rating);
   };

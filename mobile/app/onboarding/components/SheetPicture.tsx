@@ -1,6 +1,6 @@
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native';
 
-/** Over the text of a sheet that explains something. */
+/** The picture above the text of an explaining sheet. */
 export const SheetPicture = ({ source }: { source: ImageSourcePropType }) => (
   <Image accessible={false} resizeMode="contain" source={source} style={styles.picture} />
 );

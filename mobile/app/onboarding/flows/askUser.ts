@@ -14,14 +14,17 @@ import { topModal } from '../../core/store/slices/modal';
 
 export type StepAction<Payload = undefined> = { type: string; payload?: Payload };
 
-/** Signing out ends whatever the flow waits for; the next user finds it at its beginning. */
+/**
+ * Runs the flow again and again. Signing out interrupts it, so that it starts afresh for the next
+ * user.
+ */
 export function* forEachSession(flow: () => Generator) {
   while (true) yield* race([call(flow), take(LOGOUT)]);
 }
 
 /**
- * Shows a sheet that answers by completing a step. Resolves to nothing when the sheet is closed otherwise
- * or makes way for another one.
+ * Shows a sheet and returns the answer, which is the action that completes `step`. Returns
+ * undefined when the sheet is closed or replaced without an answer.
  */
 export function* askUser<Payload>(sheet: ReactElement, step: OnboardingStep) {
   const close = openSheet(sheet);
@@ -40,7 +43,7 @@ type FirstTour = {
   tour: TourName;
 };
 
-/** Offers a new user to be shown around; either answer is the last time. */
+/** Offers a guided tour to a new user. After either answer, it isn't offered again. */
 export function* offerTour({ intro, step, tour }: FirstTour) {
   if (!canPrompt()) return;
   setShowcaseVisible(true);

@@ -42,7 +42,10 @@ function* offerToWriteRecipe() {
   if (answer) yield* call(completeOnce, ONBOARDING_STEPS.CREATE_RECIPE_PROMPT);
 }
 
-/** What a visit of the recipes brings: the first thing that is due, and nothing else that day. */
+/**
+ * When the user opens the recipes, shows the first prompt that is due, and no other one in this
+ * visit.
+ */
 function* recipesFlow() {
   let hasSeenCookNow = false;
   yield* onEach<ScreenChange>(SCREEN_CHANGED, function* ({ payload }) {
@@ -60,7 +63,7 @@ function* recipesFlow() {
     if (!canPrompt() || currentScreenName() !== 'RecipeSearchContainer') return;
     const user = knownUser();
     const foods = user?.household?.coreIngredientCount ?? 0;
-    // Its recipes are still being looked for.
+    // The back end is still searching for recipes that fit the new pantry.
     const isJustSetUp = steps.selectProducts && !steps.calculateRecipes;
     if (!steps.enabledCookNow && !hasSeenCookNow && foods >= FOODS_FOR_COOK_NOW) {
       hasSeenCookNow = true;
@@ -77,7 +80,7 @@ function* recipesFlow() {
 
 export const cookFlow = () => forEachSession(recipesFlow);
 
-/** Who has found the switch needs no hint any more. */
+/** Once the user has turned on the switch, the hint isn't needed any more. */
 export function* completeEnableCookNowOnboardingFlow() {
   const turnsOn = (action: { type: string; payload?: unknown }) =>
     action.type.startsWith(COOK_NOW_TOGGLED) && action.payload === true;

@@ -26,7 +26,7 @@ const navigator = {
   dispatch: jest.fn(),
 };
 
-/** Where the whole navigation was replaced, oldest first. */
+/** Returns the screens that replaced the whole navigation, oldest first. */
 const opened = () =>
   navigator.dispatch.mock.calls
     .filter(([{ type }]) => type === 'RESET')
@@ -48,7 +48,7 @@ function* listen() {
   });
 }
 
-/** A session's store; the user is the household's admin unless `admin` says otherwise. */
+/** Starts a session. The user is the household's admin, unless `admin` is another id. */
 const start = ({ steps = [] as string[], admin = '1' } = {}) => {
   heard = [];
   navigator.dispatch.mockReset();
@@ -144,7 +144,7 @@ test('the pantry does not ask to be set up while its set-up is being recorded', 
   const ending = { navToTabs: true, skipIntroModal: true };
   store.dispatch(completeOnboardingStep('SELECT_PRODUCTS', ending));
   store.dispatch(pantry());
-  // The one navigation says that the introduction is to be skipped.
+  // The tabs open only once, and with the parameter that skips the introduction.
   const inTabs = [{ name: 'PurchaseSearchContainer', params: { skipIntroModal: true } }];
   expect(navigator.dispatch.mock.calls).toMatchObject([
     [{ payload: { routes: [{ name: 'TabNavWithPlan', state: { routes: inTabs } }] } }],

@@ -54,7 +54,7 @@ const isBackOnStartScreen = (action: { type: string }) =>
   action.type === SCREEN_CHANGED_BACK &&
   (action as ScreenChange).payload.screenName === 'LoggedInScreen';
 
-/** An invitation keeps the user on its own screen until it is answered, left or the session ends. */
+/** Waits until the user has answered or left the invitation, or the session has ended. */
 const answerToInvitation = () =>
   race({
     consumed: take(CONSUMED_HOUSEHOLD_INVIATION),
@@ -62,7 +62,7 @@ const answerToInvitation = () =>
     ended: take([LOGOUT, APP_CRASHED]),
   });
 
-/** Leads every session from the start screen to its first real one. */
+/** In every session, leads the user from the start screen to the first real screen. */
 export function* handleOnboardingFlow() {
   while (true) {
     const { type } = yield* take([LOGIN, RECEIVED_HOUSEHOLD_INVIATION]);
@@ -116,7 +116,7 @@ function* choosePathTask({ payload }: StepAction<{ forceTrigger?: boolean }>) {
   }
 }
 
-/** Asks an admin to set up the pantry, or to see its intro, whenever the pantry is shown. */
+/** When the pantry opens, asks an admin to set it up, or else shows its introduction. */
 export function* selectProductsFlow() {
   const isStart = ({ type }: { type: string }) => type === startOf(SELECT_PRODUCTS);
 
@@ -149,10 +149,12 @@ export function* completeSelectProductsFlow() {
     completionOf(SELECT_PRODUCTS),
     function* ({ payload }) {
       yield* put(selectProductsIntroModalVisible(false));
-      // Until the user is read again, the pantry would take itself for not set up.
+      // The cached user doesn't contain this step yet, so the pantry would ask for the set-up
+      // again.
       yield* put(disableSelectProductsIntroModal(true));
       if (payload?.navToTabs) {
-        // In one step: a pantry that opens without its parameters would start its introduction.
+        // The parameter must be passed with the navigation itself. Otherwise the pantry would open
+        // without it and start its introduction.
         const { skipIntroModal } = payload;
         navToTabs('PurchaseSearchContainer', { skipIntroModal });
       }
@@ -177,13 +179,13 @@ export function* storeConnectionFlow() {
   yield* onEach(completionOf(STORE_CONNECTION), () => completeOnce(STORE_CONNECTION));
 }
 
-/** Cards and hints that go once the user has answered them. */
+/** Records the answers to cards and hints that are shown only once. */
 export function* answeredOnceFlow() {
   const steps = [INVITE_MORE_PEOPLE_CARD, CONNECT_YOUR_STORES_CARD, RECIPE_CARD_INTERACTIONS];
   yield* all(steps.map(step => call(onEach, completionOf(step), () => completeOnce(step))));
 }
 
-/** Lives as long as the application; each flow waits for its own actions. */
+/** Runs as long as the application; each flow waits for its own actions. */
 export function* rootOnboarding() {
   yield* all([
     call(handleOnboardingFlow),

@@ -42,11 +42,11 @@ function* introducePantry() {
   }
 }
 
-/** The pantry's tour for a new user. */
+/** The guided tour of the pantry for new users. */
 export const pantryIntroFlow = () =>
   forEachSession(() => onEach(startOnboardingStep('PANTRY_INTRO').type, introducePantry));
 
-/** A day later: how a pantry stays up to date. */
+/** One day later, explains how to keep the pantry up to date. */
 export const addRemovePantryIntroFlow = () =>
   forEachSession(() =>
     onEach(startOnboardingStep('ADD_REMOVE_PANTRY_INTRO').type, function* () {

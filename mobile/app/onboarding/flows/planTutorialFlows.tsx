@@ -41,7 +41,7 @@ const showsPlan = (action: { type: string }) =>
   SCREEN_CHANGES.includes(action.type) &&
   (action as ScreenChange).payload.screenName === 'PlanContainer';
 
-/** A step that couldn't be recorded is asked for once more another day; nobody waits for it. */
+/** Records a step without waiting. If that fails, the step is offered again another day. */
 const record = (step: typeof PLAN_DIET_QUESTIONS | typeof PLAN_INTRO) =>
   completeOnboardingMutation(step).catch(logError);
 
@@ -54,7 +54,7 @@ function openQuestions(cameFromTabs: boolean) {
   NavigationService.navigate('DietQuestionsContainer', params);
 }
 
-/** The questions, then the plans that suit the answers, then the plan that was chosen. */
+/** Shows the questions, then the matching plans, and finally the plan that the user has chosen. */
 function* leadToFirstPlan(cameFromTabs: boolean) {
   openQuestions(cameFromTabs);
   yield* take(FINISH_PLAN_TUTORIAL);
@@ -78,7 +78,7 @@ function* planTutorialTask({ payload }: ReturnType<typeof startPlanTutorial>) {
   }
 }
 
-/** Offers to plan the week to those who have set up their household, but no plan. */
+/** Offers to plan the week to users who have set up their household but have no plan. */
 function* offerToPlanFlow() {
   yield* onEach<ScreenChange>(SCREEN_CHANGES, function* (action) {
     if (!showsPlan(action)) return;
@@ -91,7 +91,7 @@ function* offerToPlanFlow() {
   });
 }
 
-/** What is open on the plan screen, such as the offer to update the pantry, is answered first. */
+/** Waits until other sheets, such as the one for updating the pantry, are closed. */
 function* untilNothingIsOpen() {
   while (yield* select(isAnyModalOpen)) yield* take('*');
 }
@@ -110,7 +110,7 @@ function* planIntroFlow() {
   });
 }
 
-/** Leads a household from its first look at the plan to its first plan. */
+/** Leads users who open the plan for the first time to their first plan. */
 export function* planTutorialFlows() {
   yield* all([
     takeLatest(START_PLAN_TUTORIAL, planTutorialTask),

@@ -22,7 +22,7 @@ const HOURS = 3_600_000;
 
 type Somebody = { done?: string[]; hoursAgo?: number; sessions?: number; foods?: number };
 
-/** An admin on the given screen, who has completed some steps. */
+/** Starts a session with an admin on the given screen, who has completed the steps in `done`. */
 function start(screenName: string, { done = [], hoursAgo = 1, sessions = 1, foods = 0 }: Somebody) {
   setShowcaseVisible(false);
   record.mockClear();

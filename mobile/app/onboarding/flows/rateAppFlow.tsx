@@ -22,7 +22,9 @@ import { askUser, forEachSession, type StepAction } from './askUser';
 
 const DAYS_BETWEEN_QUESTIONS = 7;
 
-/** Who can't be asked whether they have rated counts as having done so. */
+/**
+ * After an error, assumes that the user has rated the application, so that nobody is asked twice.
+ */
 const hasRated = () =>
   client.query({ query: HAS_RATED_APP_QUERY }).then(
     ({ data }) => data?.hasRatedApp ?? true,
@@ -39,10 +41,13 @@ async function isDue() {
   return days > DAYS_BETWEEN_QUESTIONS && !(await hasRated());
 }
 
-/** What the user has just done, and whether its sheet is to close or to make way for the question. */
+/**
+ * `analyticsAction` names what the user has just done. With `closeModal`, the open sheet is
+ * replaced by the question, or closed if nothing is asked.
+ */
 type Occasion = { analyticsAction?: string; closeModal?: boolean };
 
-/** After something that went well, asks now and then how the user likes the application. */
+/** After a success, sometimes asks the user how they like the application. */
 export const rateAppFlow = () =>
   forEachSession(() =>
     onEach<StepAction<Occasion>>(startOnboardingStep('RATE_APP').type, function* ({ payload }) {

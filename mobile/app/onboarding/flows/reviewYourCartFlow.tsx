@@ -30,7 +30,7 @@ async function readCart(cartId?: string) {
   return data?.shoppingCart;
 }
 
-/** On the first cart that a user opens, asks to look through it, and whether its branch is right. */
+/** When a user opens a cart for the first time, asks them to check its products and its branch. */
 export function* reviewYourCartFlow() {
   yield* onEach<ScreenChange>(SCREEN_CHANGED, function* ({ payload }) {
     if (payload.screenName !== 'CartContainer') return;
@@ -39,7 +39,7 @@ export function* reviewYourCartFlow() {
     const { cartId } = (payload.params ?? {}) as { cartId?: string };
     const shoppingCart = yield* call(readCart, cartId);
     if (!shoppingCart || shoppingCart.cartType === 'TARGET') return;
-    // Who has gone on meanwhile is asked at the next cart.
+    // If the user is doing something else by now, the next cart asks.
     const isBusy = yield* select(isAnyModalOpen);
     if (isBusy || currentScreenName() !== 'CartContainer') return;
     openSheet(<ReviewYourCartModal shoppingCart={shoppingCart} />);

@@ -18,7 +18,7 @@ function* tryTour(name: TourName) {
   }
 }
 
-/** Runs one guided tour at a time; whatever happens, the screen can be used afterwards. */
+/** Runs one guided tour at a time. Even after an error, the screen can be used again. */
 export function* rootShowcase() {
   while (true) {
     const { payload } = yield* take<ReturnType<typeof startShowcaseFlow>>(START_SHOWCASE_FLOW);

@@ -22,7 +22,7 @@ const comeAndGo = createMovement({
   },
 });
 
-/** The first screen of a new user: a greeting, then a household of their own or somebody else's. */
+/** The first screen for new users. They can start their own household or join another one. */
 export default function ChoosePathContainer({ navigation }: ScreenProps<'ChoosePathContainer'>) {
   const { data } = useUser().userQuery;
   const dispatch = useDispatch();

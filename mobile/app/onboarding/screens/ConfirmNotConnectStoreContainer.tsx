@@ -21,7 +21,7 @@ const BENEFITS = [
   },
 ];
 
-/** Tells what a store connection brings, before the pantry is set up by hand. */
+/** Explains the advantages of a store connection before the user sets up the pantry by hand. */
 export default function ConfirmNotConnectStoreContainer({
   navigation,
 }: ScreenProps<'ConfirmNotConnectStoreContainer'>) {

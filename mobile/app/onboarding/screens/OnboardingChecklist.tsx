@@ -41,7 +41,7 @@ const OnboardingChecklistItem = memo(({ step, isCompleted, onOpen }: RowProps) =
   );
 });
 
-/** "Getting Started": what there is to discover, and how much of it the user knows. */
+/** The "Getting Started" list, with the user's progress. */
 export default function OnboardingChecklist({ navigation }: ScreenProps<'OnboardingChecklist'>) {
   const { userQuery } = useUser();
   const open = (step: ChecklistStep) => {

@@ -18,7 +18,7 @@ import { acceptExpirationReminders } from '../acceptExpirationReminders';
 import { ONBOARDING_CHECKLIST_ITEMS } from '../checklist/checklistCards';
 import { NAVIGATION_ACTIONS } from '../checklist/startStep';
 
-/** Explains one of the things to discover, and leads there. */
+/** Explains one step of the checklist, and opens the screen for it. */
 export default function OnboardingChecklistDetail({
   navigation,
   route,

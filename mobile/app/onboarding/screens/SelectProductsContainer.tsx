@@ -48,7 +48,7 @@ const footer = (
   </View>
 );
 
-/** Fills a new pantry: page by page, the user ticks what is in the kitchen. */
+/** Fills a new pantry: on each page, the user selects the products that are in the kitchen. */
 export default function SelectProductsContainer({
   navigation,
 }: ScreenProps<'SelectProductsOnboarding' | 'SelectProductsContainer'>) {
@@ -78,7 +78,7 @@ export default function SelectProductsContainer({
     setSaving(true);
     track('ONBOARDING_INGREDIENTS_SELECTED', { ingredient_count: selected.size });
     const isSaved = await send(SELECT_PRODUCTS_MUTATION, { products: [...selected] }, Boolean);
-    // When it is saved, the loading sign stays until the pantry opens.
+    // After a success, the loading sign stays until the pantry opens.
     if (isSaved) dispatch(completeOnboardingStep('SELECT_PRODUCTS', { navToTabs: true }));
     else setSaving(false);
   };
@@ -109,7 +109,7 @@ export default function SelectProductsContainer({
                   <Text style={TEXTS.note}>{title}</Text>
                 </View>
               }
-              // Each page starts at its top.
+              // The new key makes each page start at the top.
               key={category}
               onToggle={id => setSelected(known => toggled(known, id))}
               products={allProducts.edges}

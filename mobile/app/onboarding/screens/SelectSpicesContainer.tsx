@@ -19,7 +19,10 @@ import {
 } from '../../products/catalog/productsCatalog';
 import { ProductsToSelect } from '../components/ProductsToSelect';
 
-/** Ends the set-up by a store: what keeps for years is in no recent purchase. */
+/**
+ * The last step after connecting a store. It asks for spices, because they keep for years and are
+ * rarely among recent purchases.
+ */
 export default function SelectSpicesContainer(_: ScreenProps<'SelectSpicesContainer'>) {
   const dispatch = useDispatch();
   const spices = useQuery(SPICE_PRODUCTS_QUERY);
@@ -51,7 +54,7 @@ export default function SelectSpicesContainer(_: ScreenProps<'SelectSpicesContai
       <View style={styles.list}>
         <WhenKnown query={spices}>
           {({ spiceProducts }) => {
-            // Where there is nothing to choose, nothing must be chosen.
+            // The user must select something, unless the list is empty.
             const canFinish = selected.size > 0 || spiceProducts.edges.length === 0;
             const finishText = `Add ${pluralize(selected.size, 'item')} and finish pantry set up`;
             return (

@@ -18,7 +18,7 @@ const watch = (tab: 'PurchaseSearchContainer' | 'Cook', tour: TourName) => () =>
   setTimeout(() => appStore.dispatch(startShowcaseFlow(tour)), TAB_IS_DRAWN_MS);
 };
 
-/** Everything that explains the application, to be seen again. */
+/** Lists all guided tours and explanations, so that the user can see them again. */
 export default function Tutorials({ navigation }: ScreenProps<'Tutorials'>) {
   return (
     <View style={styles.screen}>

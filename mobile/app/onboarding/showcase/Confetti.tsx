@@ -9,7 +9,7 @@ const COLORS = [THEME_GREEN, '#2A8DC0'];
 
 const between = (least: number, most: number) => least + Math.random() * (most - least);
 
-/** Bursts from the top of the window, and falls. */
+/** A piece of confetti that starts at the top of the window and falls. */
 function createPiece(width: number, height: number) {
   const aside = between(-width / 2, width / 2);
   const burst = [
@@ -49,7 +49,7 @@ export function Confetti() {
     <View aria-hidden pointerEvents="none" style={styles.layer}>
       {pieces.map((movement, place) => (
         <Moving.View
-          // biome-ignore lint/suspicious/noArrayIndexKey: they all go at once
+          // biome-ignore lint/suspicious/noArrayIndexKey: the pieces never change their order
           key={place}
           style={[styles.piece, { backgroundColor: COLORS[place % COLORS.length] }, movement]}
         />

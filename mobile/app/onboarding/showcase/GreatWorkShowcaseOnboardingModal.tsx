@@ -11,7 +11,7 @@ const STEP = 'FINISH_SHOWCASE_PANTRY_ONBOARDING';
 const TICKS = 10;
 const TICK_MS = 300;
 
-/** The end of a new user's first tour. */
+/** Shown at the end of a new user's first tour. */
 export function GreatWorkShowcaseOnboardingModal() {
   const dispatch = useDispatch();
   useEffect(() => {

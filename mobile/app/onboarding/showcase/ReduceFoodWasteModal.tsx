@@ -11,7 +11,7 @@ import { CornerButton } from './ShowcaseModal';
 
 const STEP = 'REDUCE_FOOD_WASTE';
 
-/** A step of the pantry's tour: offers to remind the user before food expires. */
+/** A step of the pantry's tour that offers reminders of expiring food. */
 export function ReduceFoodWasteModal() {
   const dispatch = useDispatch();
   const { notificationsEnabled, onRequestNotifications } = useNotificationPermission();
@@ -23,7 +23,7 @@ export function ReduceFoodWasteModal() {
     goOn();
     acceptExpirationReminders().catch(logError);
   });
-  // Who comes back from the system's settings has pressed the button already.
+  // Continues when the user returns from the system's settings with notifications allowed.
   useEffect(() => {
     if (isInSettings && notificationsEnabled) enable();
   }, [isInSettings, notificationsEnabled, enable]);

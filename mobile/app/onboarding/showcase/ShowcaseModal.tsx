@@ -13,10 +13,10 @@ import { track } from '../../core/analytics/track';
 import type { ShowcaseItem } from '../../core/onboarding/showcase';
 import { createMovement, Moving } from '../../platform/movement';
 
-/** The tap that led here must not answer for the user. */
+/** Ignores taps right after the step has appeared, because they were meant for the previous one. */
 const TAPS_COUNT_AFTER_MS = 800;
 const CORNER = 10;
-/** The size of the upper corner in which SKIP stands. */
+/** The size of the upper corner that contains the SKIP button. */
 const SKIP_CORNER = 90;
 
 const closeIn = createMovement({
@@ -30,7 +30,7 @@ const closeIn = createMovement({
 
 type Frame = Pick<ShowcaseItem, 'itemX' | 'itemY' | 'itemW' | 'itemH' | 'rectangle'>;
 
-/** Of an ellipse the frame holds the centre and the radii. */
+/** For an ellipse, the frame contains the centre and the radii. */
 function outlineOf({ itemX, itemY, itemW, itemH, rectangle }: Frame) {
   const corner = rectangle ? Math.min(CORNER, itemW / 2, itemH / 2) : 0;
   const arc = (x: number, y: number) => `a${corner} ${corner} 0 0 1 ${x} ${y}`;
@@ -45,7 +45,10 @@ export type SpotlightLook = { backgroundColor?: string; tooltipOffsetYTargetAbov
 
 type Props = Partial<ShowcaseItem> & SpotlightLook & { showUndo: boolean; showSkip: boolean };
 
-/** One step of a guided tour: all is dimmed but the target, and a tap anywhere leads on. */
+/**
+ * One step of a guided tour. Everything except the target is dimmed, and a tap anywhere shows the
+ * next step.
+ */
 export function ShowcaseModal({
   id = '',
   itemX = 0,
@@ -61,7 +64,8 @@ export function ShowcaseModal({
   const dispatch = useDispatch();
   const { currentScreenWidth: width } = useScreenWidth();
   const layer = useRef<HostInstance>(null);
-  // The target was measured in the window, in which this layer may be moved.
+  // The layer's position in the window. The target was measured in the window, so this must be
+  // subtracted.
   const [origin, setOrigin] = useState<{ x: number; y: number; w: number; h: number }>();
   const tapsCount = useRef(false);
   useEffect(() => {
@@ -142,13 +146,13 @@ export function ShowcaseModal({
 
 type CornerProps = {
   side: 'left' | 'right';
-  /** Where the target stands in the upper corner. */
+  /** Moves the button to the bottom when the target is in the upper corner. */
   atBottom?: boolean;
   text: string;
   onPress: () => void;
 };
 
-/** The white words over the dimmed screen that lead back or out of a tour. */
+/** A white button on the dimmed screen, which goes back or ends the tour. */
 export const CornerButton = ({ side, atBottom, text, onPress }: CornerProps) => (
   <Pressable
     accessibilityRole="button"

@@ -2,7 +2,7 @@ import { QuestionSheet } from '../../components/common/QuestionSheet';
 import { useSheet } from '../../core/sheets';
 import { SheetPicture } from '../components/SheetPicture';
 
-/** Tells who skips a tour where it can be seen later. */
+/** Tells a user who skips a tour where to find it later. */
 export function ShowcaseTutorialSettingsModal() {
   const { closeSheet } = useSheet();
   return (

@@ -59,7 +59,7 @@ test('an empty pantry has no first product: the tour passes over its steps', asy
   await answer(completeShowcaseStep('ADD_PURCHASES_FAB'));
   await answer(completeShowcaseStep('SCAN_PRODUCT_BARCODE'));
   await pass(5000);
-  // The next one is a sheet, which must not lie under the lock.
+  // The next step is a sheet, so the lock must not cover it.
   expect(getState().modal.optionsModal.modalVisible).toBe(true);
   expect(tour().lockVisible).toBe(false);
 });

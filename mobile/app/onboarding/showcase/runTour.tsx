@@ -19,9 +19,9 @@ type ShowcaseId = keyof typeof SHOWCASE_ONBOARDING_IDS;
 export type TourStep = {
   /** The element that the step points at. */
   id: ShowcaseId;
-  /** The earlier target that opens what this one stands on: a sheet, a menu or a tab. */
+  /** The earlier target that opens the sheet, menu or tab with this element. */
   on?: ShowcaseId;
-  /** Shown in place of a spotlight; it answers for `id` itself. */
+  /** Shown instead of the spotlight. The modal completes the step `id` itself. */
   modal?: ReactElement;
   look?: SpotlightLook;
 };
@@ -39,7 +39,10 @@ const NEXT_STEP_MS = 300;
 
 const known = (id: ShowcaseId) => getShowcaseItems().find(item => item.id === id);
 
-/** What isn't there after five seconds isn't coming: an empty pantry has no first product. */
+/**
+ * Waits up to five seconds for the element. After that it won't come, for example when the pantry
+ * is empty.
+ */
 function* findTarget(id: ShowcaseId) {
   for (let looks = 0; looks < MOST_LOOKS; looks++) {
     const item = known(id);
@@ -49,7 +52,7 @@ function* findTarget(id: ShowcaseId) {
   }
 }
 
-/** Opens and closes sheets as the user would who follows the tour. */
+/** Opens and closes the sheets between two steps, as the user would. */
 function* moveOn(from?: ShowcaseId, to?: ShowcaseId) {
   if (from === to) return yield* delay(NEXT_STEP_MS);
   if (from) {
@@ -67,7 +70,7 @@ function* moveOn(from?: ShowcaseId, to?: ShowcaseId) {
 
 type Offer = { showUndo: boolean; showSkip: boolean };
 
-/** Shows a step and resolves to what the user wants: to go on, back, or to end the tour. */
+/** Shows a step and returns whether the user wants to continue, go back, or end the tour. */
 function* show({ id, modal, look }: TourStep, item: ShowcaseItem | undefined, offer: Offer) {
   if (modal) {
     yield* put(unlockShowcaseModal());

@@ -29,7 +29,7 @@ const COOK_STEPS: TourStep[] = [
   { id: 'MY_RECIPES_TAB' },
 ];
 
-/** A first tour that is skipped counts as seen. */
+/** Records a skipped first tour as seen. */
 export const skipFirstTour = async (step: 'PANTRY_INTRO' | 'RECIPE_TABS') => {
   openSheet(<ShowcaseTutorialSettingsModal />);
   await completeOnce(step);

@@ -18,7 +18,7 @@ setAppStore({ dispatch } as unknown as AppStore, {
 
 const { cache } = client;
 
-// As the history screen asks for it: every filter is written out.
+// The history screen's variables, which include every filter.
 const HISTORY = {
   query: PURCHASE_QUERY_WITH_FILTER,
   variables: {

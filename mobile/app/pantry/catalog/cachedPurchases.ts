@@ -21,7 +21,7 @@ type PurchaseListFilter = Pick<
   'historyFilter' | 'searchTerm' | 'activeProductCategoryFilters'
 >;
 
-/** Takes purchases out of one list that is known already; a list never fetched stays unknown. */
+/** Removes purchases from one cached list. If that list was never loaded, nothing happens. */
 export function optimisticUpdatePurchases(
   cache: ApolloCache,
   purchaseIds: readonly (string | null)[],
@@ -44,7 +44,7 @@ export function optimisticUpdatePurchases(
   );
 }
 
-/** The same for the list of one pantry category, which also counts its purchases. */
+/** Removes purchases from the cached list of a pantry category, and corrects its count. */
 export function removeFromCategoryList(
   cache: ApolloCache,
   purchaseIds: readonly string[],
@@ -60,7 +60,10 @@ export function removeFromCategoryList(
   });
 }
 
-/** Recipes and filters read what the household has from a list of its own: this keeps it in step. */
+/**
+ * Recipes and filters read the household's food from a separate list. This updates that list after
+ * a purchase has changed.
+ */
 export function optimisticUpdatePurchaseInAllCoreIngredients(
   cache: ApolloCache,
   answer?: ResultOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO> | null,
@@ -83,7 +86,7 @@ export function optimisticUpdatePurchaseInAllCoreIngredients(
   }
 }
 
-/** Shows a change of purchases that isn't saved yet in every list that holds them. */
+/** Shows an unsaved change of purchases in all lists that contain them. */
 export const optimisticPurchaseUpdate = (
   purchaseIds: readonly string[],
   change: Partial<PurchaseState>,
@@ -93,21 +96,21 @@ export const optimisticPurchaseUpdate = (
     change,
   );
 
-/** A purchase as the lists show it now, with what isn't saved yet. */
+/** Returns a purchase from the cache, including unsaved changes. */
 export const shownPurchase = (id: string) =>
   getGraphqlClient().cache.readFragment(
     { id: `PurchaseNode:${id}`, fragment: PURCHASE_FRAGMENT },
     true,
   );
 
-/** Also of a purchase that is used up: how much of it there was. */
+/** Returns the last saved quantity, even if the purchase has been used up since. */
 export const storedQuantity = (id: string) =>
   getGraphqlClient().cache.readFragment({
     id: `PurchaseNode:${id}`,
     fragment: PURCHASE_FRAGMENT,
   })?.availableQuantity;
 
-/** Lists that aren't read again after the purchase was filed elsewhere still hold its old categories. */
+/** Writes a purchase's new categories into the cache, for lists that aren't read again. */
 export const fileInCache = (purchaseId: string, categories: readonly CategoryEdge[]) =>
   getGraphqlClient().cache.writeFragment({
     id: `PurchaseNode:${purchaseId}`,

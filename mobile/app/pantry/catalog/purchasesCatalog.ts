@@ -52,8 +52,8 @@ export const HOUSEHOLD_PANTRY_CATEGORIES_QUERY = graphql(
 );
 
 /**
- * What the pantry tab shows. Whoever changes the pantry asks for it again, always with these
- * variables: others would fill another cache entry, and other lengths the same categories.
+ * The query for the pantry tab. Code that refreshes the pantry must use these variables, because
+ * others would create a separate cache entry, or change the length of the categories.
  */
 export const PANTRY_OVERVIEW = {
   query: HOUSEHOLD_PANTRY_CATEGORIES_QUERY,

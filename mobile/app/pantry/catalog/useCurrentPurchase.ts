@@ -8,13 +8,16 @@ import { USED_UP } from '../../products/purchaseRecord';
 const cached = ({ id }: { id?: string }) =>
   id ? { __typename: 'PurchaseNode' as const, id } : null;
 
-/** A purchase as its opener knew it, with all that has changed since, here or on another device. */
+/** Returns the given purchase with all later changes, whether made here or on another device. */
 export function useCurrentPurchase<Purchase extends { id?: string }>(purchase: Purchase): Purchase {
   const { data } = useFragment({ fragment: PURCHASE_FRAGMENT, from: cached(purchase) });
   return { ...purchase, ...data };
 }
 
-/** The purchase of an open sheet, which may leave the list that it was opened from. */
+/**
+ * Like `useCurrentPurchase`, for a sheet: the purchase stays up to date even after it has left the
+ * list from which the sheet was opened.
+ */
 export function useFollowedPurchase<Purchase extends { id?: string }>(purchase: Purchase) {
   const current = useCurrentPurchase(purchase);
   const ids = purchase.id ? [purchase.id] : [];

@@ -17,15 +17,15 @@ export function useAllPantryCategories() {
   };
 }
 export type WithAllPantryCategories = ReturnType<typeof useAllPantryCategories>;
-/** Shown and hidden categories alike. */
+/** Provides all pantry categories, including the hidden ones. */
 export const withHouseholdPantryAllCategoriesQuery = withHook(useAllPantryCategories);
 
-/** The purchases of one category of the pantry. */
+/** Reads the purchases of one pantry category. */
 export const useCategoryPurchases = (categoryId: string, sortType: string | null) =>
   usePages(HOUSEHOLD_PURCHASES_FOR_PANTRY_CATEGORY_QUERY, { categoryId, sortType });
 
 export type CategoryPurchases = NonNullable<ReturnType<typeof useCategoryPurchases>['data']>;
 
-/** What was removed a moment ago still stands in the list. */
+/** Purchases that were just used up stay in the list, but aren't counted. */
 export const countInStock = ({ totalCount, edges }: CategoryPurchases) =>
   totalCount - edges.filter(({ node }) => isConsumed(node)).length;

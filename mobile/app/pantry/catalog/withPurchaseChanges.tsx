@@ -37,7 +37,7 @@ const useUpdateFrozenStatus = () => ({
 export type WithFrozen = ReturnType<typeof useUpdateFrozenStatus>;
 export const withFrozen = withHook(useUpdateFrozenStatus);
 
-/** The filtered list that the changed purchases stood in. */
+/** The filters of the list that contained the purchases. */
 type ShownList = {
   historyFilter?: boolean;
   submittedSearchTerm?: string;
@@ -57,9 +57,9 @@ const listFilter = ({
 type PurchasesUpdate = ShownList & {
   purchaseList: string[];
   status: string;
-  /** Takes the purchases out of the shown list at once, and back into it when the request fails. */
+  /** Removes the purchases from that list at once, and restores them when the request fails. */
   optimisticUpdate?: boolean;
-  /** The category whose list they stood in. */
+  /** The category whose list contained the purchases. */
   purchaseCategoryId?: string;
   sortType?: string | null;
 };
@@ -91,14 +91,14 @@ export function useUpdatePurchases() {
   return { updatePurchase };
 }
 export type WithUpdatePurchases = ReturnType<typeof useUpdatePurchases>;
-/** Sets one status on several purchases. */
+/** Sets the same status for several purchases. */
 export const withUpdatePurchases = withHook(useUpdatePurchases);
 
 type PurchaseUpdate = Omit<VariablesOf<typeof UPDATE_PURCHASE_ADDITIONAL_INFO>, 'purchaseList'> & {
   purchaseId: string;
 };
 
-/** Sets the status or the remaining quantity of one purchase. */
+/** Sets the status or the quantity of one purchase. */
 export function useUpdatePurchase() {
   const client = useApolloClient();
   return (variables: PurchaseUpdate) =>

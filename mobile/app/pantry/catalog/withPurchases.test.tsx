@@ -6,7 +6,7 @@ import { settled } from '../../core/store/testing';
 import { PURCHASE_QUERY_WITH_FILTER } from './purchasesCatalog';
 import { usePurchaseHistory } from './withPurchases';
 
-/** Each page holds two purchases and overlaps the one before it by one. */
+/** Each page contains two purchases, and starts with the last one of the page before. */
 const asked = answerTo(PURCHASE_QUERY_WITH_FILTER);
 asked.mockImplementation(async ({ endCursor }) => {
   const start = Number(endCursor ?? 1);

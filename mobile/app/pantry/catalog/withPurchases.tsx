@@ -8,21 +8,22 @@ import {
   PURCHASE_QUERY_WITH_FILTER,
 } from './purchasesCatalog';
 
-/** The categories of the pantry, each with its first purchases. */
+/** Reads the pantry's categories, each with its first purchases. */
 export const usePantryCategories = () => usePages(PANTRY_OVERVIEW.query, PANTRY_OVERVIEW.variables);
 export type WithPantryCategories = { categories: ReturnType<typeof usePantryCategories> };
 export const withPantryCategories = withHook(() => ({ categories: usePantryCategories() }));
 
-/** What the pantry holds for a search term. */
+/** Searches the pantry. */
 export const usePurchaseSearch = (searchTerm: string, first = 30) =>
   usePages(
     PURCHASE_QUERY_WITH_FILTER,
     { pastPurchases: false, historyFilter: false, searchTerm, first },
-    // It may have been added or used up since an earlier search for it.
+    // A search always asks the back end, because the pantry may have changed since the same search
+    // was cached.
     { fetchPolicy: searchTerm ? 'network-only' : 'cache-first' },
   );
 
-/** What the household has used up, the latest first. */
+/** Reads the purchases that were used up, latest first. */
 export const usePurchaseHistory = (searchTerm: string) =>
   usePages(
     PURCHASE_QUERY_WITH_FILTER,
@@ -30,7 +31,7 @@ export const usePurchaseHistory = (searchTerm: string) =>
     { fetchPolicy: searchTerm ? 'cache-and-network' : 'cache-first' },
   );
 
-/** Everything that the household has ever bought. */
+/** Reads everything that the household has ever bought. */
 export const usePastPurchases = (searchTerm: string) =>
   usePages(PURCHASE_QUERY_WITH_FILTER, {
     pastPurchases: true,
@@ -54,7 +55,10 @@ function useRecipePurchases({ recipe, substitutes, parents }: RecipePurchasesPro
 export type WithHouseholdPurchases = ReturnType<typeof useRecipePurchases>;
 export const withHouseholdPurchaseQuery = withHook(useRecipePurchases);
 
-/** The purchases that serve a core ingredient, the closest first, and what has run out of them. */
+/**
+ * Reads the purchases that match a core ingredient, closest first, and those that have been used
+ * up.
+ */
 export const usePantryMatches = (coreIngredientId?: string) =>
   useQuery(PANTRY_MATCHES_QUERY, {
     variables: { coreIngredientId: coreIngredientId ?? '' },

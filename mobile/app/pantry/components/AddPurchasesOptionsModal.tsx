@@ -27,7 +27,7 @@ const BARCODE_TARGET = {
   rectangle: true,
 };
 
-/** Every way of putting products into the pantry. */
+/** Lists all ways to add products to the pantry. */
 function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCategory }: Props) {
   const { closeSheet } = useSheet();
   const dispatch = useDispatch();
@@ -43,7 +43,7 @@ function AddPurchasesOptionsModal({ navToAddNew, toggleBarcodeScanner, addNewCat
           title: 'Scan receipt',
           icon: require('../../../assets/icons/shoppingList/receipt.png'),
           iconStyle: SMALL_ICON,
-          // The receipt camera closes the sheet when it opens.
+          // The receipt camera closes this sheet when it opens.
           func: () => NavigationService.navigate('ScanReceiptContainer', { hideTabNav: true }),
         },
         {

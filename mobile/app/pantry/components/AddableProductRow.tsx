@@ -9,7 +9,7 @@ import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 
 type Product = ProductCardEdge['node'];
 
-/** What the product screen is opened with. */
+/** The parameters of the product screen. */
 export type OpenedProduct = Omit<Partial<ListedPurchase>, 'status'> & {
   status?: string;
   product: Product;
@@ -17,7 +17,7 @@ export type OpenedProduct = Omit<Partial<ListedPurchase>, 'status'> & {
 
 type Props = {
   product: Product;
-  /** What the pantry holds of it. */
+  /** The pantry's purchase of this product. */
   purchase?: ListedPurchase;
   onAdd: (product: Product) => void;
   onOpen: (node: OpenedProduct) => void;
@@ -25,7 +25,7 @@ type Props = {
   onRemovePending: (productId: string) => void;
 };
 
-/** A product with its "add" button, or with its quantity as long as the pantry holds it. */
+/** A product with an "add" button or, while the pantry contains it, with its quantity. */
 export const AddableProductRow = memo(function AddableProductRow({
   product,
   purchase,
@@ -62,11 +62,12 @@ export const AddableProductRow = memo(function AddableProductRow({
   }
 
   const add = () => {
-    // A removal that can still be taken back hasn't been sent: a new purchase would be refused.
+    // If a removal is still waiting, it is cancelled instead: the back end would refuse a second
+    // purchase of the same product.
     if (!cancelRemoval.current?.()) onAdd(product);
   };
   return <ProductItem addButton onAdd={add} onOpen={() => onOpen({ product })} product={product} />;
 });
 
-// Rows keep their height, so that the next "add" button stays where it was.
+// Keeps the row's height when the quantity replaces the button, so that the next rows don't move.
 const styles = StyleSheet.create({ asHighAsProduct: { minHeight: 91 } });

@@ -10,7 +10,7 @@ type Props = {
   onToggle: (item: EditableCategoryEdge) => void;
 };
 
-/** One category of a checklist. */
+/** A category in a checklist. */
 export const CategoryItem = ({ item, index, selected, onToggle }: Props) => (
   <TouchableOpacity
     accessibilityRole="checkbox"

@@ -17,7 +17,7 @@ import { PurchaseItem } from './PurchaseItem';
 
 type Props = {
   category: PantryCategoryEdge;
-  /** The category's place among those drawn so far. */
+  /** The category's index in the order in which the categories were first rendered. */
   categoryIndex: number;
   purchases: PantryPurchaseEdge[];
   hasMore: boolean;
@@ -38,7 +38,7 @@ const PlainStrip = ({ children }: { children: ReactNode }) => (
   </ScrollView>
 );
 
-/** A mouse can't swipe. */
+/** A row with arrow buttons, since it can't be swiped with a mouse. */
 const StripWithArrows = ({ children }: { children: ReactNode }) => (
   <HorizontalArrowScrollView>
     <View style={[styles.strip, styles.row]}>{children}</View>
@@ -59,7 +59,7 @@ export const CategoryList = memo(function CategoryList({
       openOptionsModal({ content: <EditPurchaseItemModal purchase={node} /> }),
     [openOptionsModal],
   );
-  // What lies beyond a phone's edge is drawn when nothing else is to do, so that scrolling stays smooth.
+  // Purchases outside the visible part are rendered later, so that scrolling stays smooth.
   const drawn = useDeferredValue(purchases, purchases.slice(0, TILES_IN_VIEW));
   const isWide = useWindowDimensions().width > MAX_MOBILE_WIDTH;
   const Strip = isWide && purchases.length > TILES_IN_WIDE_VIEW ? StripWithArrows : PlainStrip;

@@ -3,7 +3,7 @@ import { ThemeButtonOutline } from '../../components/common/ThemeButton';
 import { WARNING_RED } from '../../core/theme/colors';
 import { PARENT_PRODUCT_CATEGORY_TO_DEFAULT_PANTRY_CATEGORY_DICT } from '../categoryTables';
 
-// What stands in these follows from the purchases themselves.
+// These categories are filled automatically, so nothing can be added to them.
 const NOT_FILLED_BY_HAND = ['Recently Added', 'Expiring Soon', 'Missing Ingredient Match'];
 
 const addText = (categoryName: string) => {
@@ -15,7 +15,7 @@ const addText = (categoryName: string) => {
 
 type Props = { categoryName?: string; onAdd: () => void; onDelete: () => void };
 
-/** Under a category's last purchase: fill it further, or empty it. */
+/** The buttons at the end of a category: one adds products, the other deletes all. */
 export const CategoryListActions = ({ categoryName = '', onAdd, onDelete }: Props) => (
   <View style={styles.actions}>
     {!NOT_FILLED_BY_HAND.includes(categoryName) && (

@@ -8,14 +8,16 @@ type Props = {
   categoryName: string;
   totalCount?: number | null;
   onHeaderPressed?: () => void;
-  /** Without it the category has an order of its own. */
+  /** Missing for categories with a fixed order. */
   onSort?: () => void;
   sortName?: string;
   onSelect?: () => void;
   selectText: string;
 };
 
-/** What stands over a category's purchases: its name and order, their number, and how to select. */
+/**
+ * The header of a category: its name, sort order and count, and the button that starts selecting.
+ */
 export const CategoryListHeader = ({
   categoryName,
   totalCount,

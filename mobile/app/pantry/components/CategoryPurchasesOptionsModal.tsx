@@ -11,11 +11,11 @@ type Editor = ComponentProps<typeof CreateCategoryContainer>;
 type Props = {
   category: { node: NonNullable<Editor['category']> };
   onEdit?: Editor['onEdit'];
-  /** The category has been emptied. */
+  /** Called after the category has been emptied. */
   onDelete?: () => void;
 };
 
-/** What can be done with one pantry category. */
+/** The menu for one pantry category. */
 export default function CategoryPurchasesOptionsModal({ category, onEdit, onDelete }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const { id, name } = category.node;

@@ -16,15 +16,18 @@ type Props = Pick<
   'category' | 'categoryIndex' | 'openOptionsModal'
 > & {
   onOpenCategory?: (category: PantryCategoryEdge) => void;
-  /** Offers the products of the named product category. */
+  /** Opens the products of a product category, so that the user can add some. */
   onAddProducts: (productCategory: string) => void;
 };
 
-/** What is used up stands in the category until the pantry has been read again. */
+/**
+ * Used-up purchases stay in the cached category until the pantry is read again, so they are left
+ * out here.
+ */
 export const remainingPurchases = ({ node }: PantryCategoryEdge) =>
   node.purchases.edges.filter(purchase => !isConsumed(purchase.node));
 
-/** One pantry category: its name, and the first of what is in it. */
+/** A pantry category with its first purchases. */
 export const CategoryRow = memo(function CategoryRow({
   category,
   onOpenCategory,
@@ -72,7 +75,8 @@ export const CategoryRow = memo(function CategoryRow({
           {...strip}
           category={category}
           hasMore={purchases.length > MOST_TILES}
-          // The list uses a row again for another category, whose strip starts at its beginning.
+          // The list reuses rows for other categories. The key makes each category start at its
+          // first purchase.
           key={category.node.id}
           onOpenCategory={open}
           purchases={purchases.slice(0, MOST_TILES)}

@@ -5,7 +5,7 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = { consumedAt?: string | null; onUndo: () => void };
 
-/** When a purchase was used up, and the way back. */
+/** Tells when a purchase was used up, and lets the user undo that. */
 export const ConsumedSection = ({ consumedAt, onUndo }: Props) => (
   <View style={styles.section}>
     <View style={styles.half}>

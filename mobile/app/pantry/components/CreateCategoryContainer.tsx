@@ -4,19 +4,19 @@ import { capitalizeEveryWordInString } from '../../core/utils/text';
 import { categoryChanges } from '../changeCategories';
 
 type Props = {
-  /** The category to edit; without one the form adds one. */
+  /** The category to edit. Without it, the form adds a new one. */
   category?: Shelf;
   onEdit?: (saved: ShelfValues) => void;
   onDelete?: () => void;
 };
 
-/** Adds a pantry category, or changes or deletes one. */
+/** The form that adds, edits or deletes a pantry category. */
 export default function CreateCategoryContainer({ category, onEdit, ...form }: Props) {
   const save = ({ name, ...place }: ShelfValues) => {
     if (!category) {
       return categoryChanges.add({ name: capitalizeEveryWordInString(name), ...place });
     }
-    // The pantry knows its own categories by their exact names.
+    // Built-in categories are recognised by their exact names, so their capital letters must stay.
     const values = {
       name: category.isDefault ? name : capitalizeEveryWordInString(name),
       ...place,

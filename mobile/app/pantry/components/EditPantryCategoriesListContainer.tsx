@@ -5,11 +5,11 @@ import { categoryChanges } from '../changeCategories';
 import CreateCategoryContainer from './CreateCategoryContainer';
 
 type Props = {
-  /** Receives the categories as they stand when the list is left. */
+  /** Receives the categories in their latest order when the user leaves the list. */
   saveCategories?: (categories: readonly EditableCategoryEdge[]) => void;
 };
 
-/** The household's pantry categories, to be put in order, edited and added. */
+/** Lets the household add, edit and reorder its pantry categories. */
 export default function EditPantryCategoriesListContainer({ saveCategories }: Props) {
   const { householdPantryCategories, error } = useAllPantryCategories();
   return (

@@ -37,17 +37,17 @@ type Props = WithUpdatePurchases &
   WithFrozen &
   WithUpdateExpirationDate & {
     purchase: PurchaseRecord;
-    /** Called with the whole purchase after every change, and again with what was stored. */
+    /** Called with the whole purchase after each change, and again when it has been saved. */
     onUpdatePurchase?: (purchase: PurchaseRecord) => void;
     onRemove?: (purchaseId: string) => void;
-    /** A removal, or its undoing, has been saved. */
+    /** Called when a removal, or undoing it, has been saved. */
     afterRemove?: (purchaseId: string) => void;
-    /** No way to the product's own screen. */
+    /** Hides the links to the product's own screen. */
     disableNav?: boolean;
     disableCategories?: boolean;
   };
 
-/** Everything that can be changed about one purchase. */
+/** The sheet with which the user edits one purchase. */
 export function EditPurchaseItemModalPure({
   purchase: openedPurchase,
   onUpdatePurchase,

@@ -21,7 +21,7 @@ import { INGREDIENT_ON_LIST } from '../../shoppingList/changeList';
 
 type Props = WithNavigation &
   WithAddManualStringToShoppingList & {
-    /** The list shows what has left the pantry. */
+    /** The list shows used-up purchases. */
     historyFilter?: boolean;
     submittedSearchTerm?: string;
     categoryName?: string;
@@ -34,7 +34,7 @@ function describeEmptiness({ historyFilter, submittedSearchTerm, categoryName }:
   return `There aren't any items${matching} in ${place}.`;
 }
 
-/** Stands in for the rows of a purchase list that has none. */
+/** Shown instead of an empty list of purchases. */
 export function EmptyPurchaseList({
   navigation,
   addManualStringShoppingListItem,

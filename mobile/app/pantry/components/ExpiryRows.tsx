@@ -10,12 +10,12 @@ import { SheetRow } from './SheetRow';
 
 type Props = {
   purchase: PurchaseRecord;
-  /** Takes the date picker's text. */
+  /** Receives the date as the date picker formats it. */
   onChangeDate: (dateText: string) => void;
   onToggleFrozen: () => void;
 };
 
-/** When a purchase expires, and what changes it: an exact date, or the freezer. */
+/** Shows when a purchase expires. The user can set a date or freeze the purchase. */
 export const ExpiryRows = ({ purchase, onChangeDate, onToggleFrozen }: Props) => (
   <>
     <ShowcaseElement

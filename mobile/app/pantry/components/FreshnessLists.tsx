@@ -21,7 +21,10 @@ const LISTS = [
 
 const NOTHING: readonly StoredPurchase[] = [];
 
-/** The first purchases that arrive stay, each in the list where it began: rows don't jump about. */
+/**
+ * Groups the purchases by freshness. The first purchases that load keep their places, even if they
+ * change, so that rows don't jump.
+ */
 export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING) {
   const [first, setFirst] = useState(NOTHING);
   if (first.length === 0 && purchases.length > 0) setFirst(purchases);
@@ -37,7 +40,7 @@ export function useFreshnessLists(purchases: readonly StoredPurchase[] = NOTHING
 
 type Props = WithUpdatePurchases & { lists: ReturnType<typeof useFreshnessLists> };
 
-/** Purchases by their freshness, each list with a way to take out all of it. */
+/** Lists purchases by freshness. Each list has a button that removes all its purchases. */
 export const FreshnessLists = withUpdatePurchases(({ lists, updatePurchase }: Props) => {
   const onOpenDetails = (purchase: StoredPurchase) =>
     openSheetAbove(<EditPurchaseItemModal disableCategories disableNav purchase={purchase} />);

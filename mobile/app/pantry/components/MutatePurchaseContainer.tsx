@@ -12,14 +12,14 @@ import PurchaseQuantityButtons from './PurchaseQuantityButtons';
 
 type Props = Omit<ComponentProps<typeof PurchaseQuantityButtons>, 'purchase'> & {
   purchase?: PurchaseEdge | null;
-  /** While loading, a skeleton takes the card's place. */
+  /** Shows a placeholder while the data are loading. */
   usePlaceholder?: boolean;
-  /** A removal can be undone in a toast. */
+  /** Shows a toast with which a removal can be undone. */
   undoRemove?: boolean;
   border?: boolean;
-  /** Writes "QUANTITY" under the quantity. */
+  /** Shows the word "QUANTITY" below the number. */
   quantityText?: boolean;
-  /** A press on the freshness or the age. */
+  /** Called when the freshness or the age is pressed. */
   onEditExpDate?: () => void;
 };
 
@@ -49,7 +49,7 @@ const offerUndo = (cancelRemoval: () => void) =>
     cancelRemoval,
   );
 
-/** One purchase in stock: its freshness, its age and what is left of it. */
+/** A purchase in the pantry, with its freshness, age and quantity. */
 export function MutatePurchaseContainer({
   purchase,
   loading,

@@ -34,7 +34,7 @@ type Props = WithFrozen &
   WithUpdateExpirationDate & {
     purchase: PurchaseEdge;
     imageUri?: string;
-    /** Looked up when it isn't given. */
+    /** Read from the back end when it isn't given. */
     expirationData?: ExpirationWindow;
     onUpdatePurchaseData?: (changes: Partial<PurchaseState>) => void;
   };
@@ -48,7 +48,7 @@ async function fetchExpirationData(productId?: string) {
   return data?.product ? getExpirationWindow(data.product) : undefined;
 }
 
-/** When a purchase expires, and what changes it: the freezer, or an exact date. */
+/** Shows when a purchase expires, and lets the user freeze it or set a date. */
 export function MutatePurchaseModalPure({
   purchase,
   imageUri,

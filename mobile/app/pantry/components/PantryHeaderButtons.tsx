@@ -4,7 +4,7 @@ import { TEXT_DARK } from '../../core/theme/colors';
 
 type Props = { onOptions: () => void; optionsLabel: string };
 
-/** Beside the pantry's search field: scan a barcode, and what else can be done here. */
+/** The buttons beside the pantry's search field: the barcode scanner and the menu. */
 export const PantryHeaderButtons = ({ onOptions, optionsLabel }: Props) => (
   <View style={styles.buttons}>
     <TouchableOpacity

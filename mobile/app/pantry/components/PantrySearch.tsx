@@ -15,19 +15,19 @@ import { useSearch } from '../useSearch';
 import { PurchaseSearchInnerContainer } from './PurchaseSearchInnerContainer';
 
 type Props = {
-  /** What the screen shows while nothing is searched for. */
+  /** Shown while the user isn't searching. */
   children: ReactNode;
-  /** In place of the search field. */
+  /** Replaces the search field. */
   header?: ReactNode;
   rightButtons: ReactNode;
-  /** Leaves the screen; without it there is a way back only while searching. */
+  /** Leaves the screen. Without it, the back button only ends a search. */
   onBack?: () => void;
-  /** Told when the search takes the place of the children, and when it gives it back. */
+  /** Called when a search replaces the children, and when it ends. */
   onSearching?: (isSearching: boolean) => void;
   ref?: Ref<{ stopSearch: () => void }>;
 };
 
-/** A screen of the pantry with a search of the whole pantry at its top. */
+/** A pantry screen with a search field at the top, which searches the whole pantry. */
 export function PantrySearch({ children, header, rightButtons, onBack, onSearching, ref }: Props) {
   const search = useSearch(recordProductSearch);
   const { submitted, isSuggesting } = search;
@@ -89,6 +89,6 @@ export function PantrySearch({ children, header, rightButtons, onBack, onSearchi
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   body: { flex: 1 },
-  // In line with the content: no back arrow stands before the field.
+  // Aligned with the content, because there is no back arrow before the field.
   firstScreenHeader: { paddingLeft: 15 },
 });

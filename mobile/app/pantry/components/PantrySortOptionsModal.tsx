@@ -4,7 +4,7 @@ import { updateUserSetting } from '../../core/actions/settingsActions';
 import { useSheet } from '../../core/sheets';
 import { PANTRY_CATEGORY_SORT } from '../categoryTables';
 
-/** Chooses the order in which all pantry categories list their purchases. */
+/** Lets the user choose the sort order for all pantry categories. */
 export default function PantrySortOptionsModal() {
   const { closeSheet } = useSheet();
   const dispatch = useDispatch();

@@ -28,7 +28,10 @@ const CategoryItem = ({ label, category, imagePath, onOpenCategory }: ItemProps)
   </TouchableOpacity>
 );
 
-/** The ways to find a product without typing. Drawn once: nothing in it ever changes. */
+/**
+ * The tiles with which users find products without typing. They never change, so they render only
+ * once.
+ */
 export const ProductCategoryContainer = memo(
   function ProductCategoryContainer({ onOpenCategory, onOpenScanner }: Props) {
     return (

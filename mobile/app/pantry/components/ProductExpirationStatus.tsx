@@ -11,7 +11,7 @@ const UNKNOWN = { backgroundColor: 'white', color: 'black' };
 
 const LONG_NAME = 7;
 
-/** Names a purchase's freshness on its colour. */
+/** Shows a purchase's freshness as a coloured label. */
 export function ProductExpirationStatus({
   expirationStatusString,
 }: {

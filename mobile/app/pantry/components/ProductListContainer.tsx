@@ -16,7 +16,10 @@ import { PurchaseListFooter } from './PurchaseListFooter';
 
 type Props = { submittedSearchTerm: string; activeProductCategoryFilters: string[] };
 
-/** Products of the catalog: what the pantry lacks is added with one tap, the rest is counted. */
+/**
+ * Lists products of the catalog. Each has an "add" button or, if the pantry contains it, its
+ * quantity.
+ */
 export function ProductListContainer(search: Props) {
   const navigation = useNavigation<StackNavigationProp<RouteParams>>();
   const found = useProducts({
@@ -40,7 +43,7 @@ export function ProductListContainer(search: Props) {
   }, [error]);
 
   return (
-    // Which of them the pantry holds is known a moment later.
+    // Waits until it is also known which of the products the pantry contains.
     <WhenKnown query={{ ...found, data: isLoading ? undefined : data }}>
       {({ pageInfo }) => (
         <FlatList

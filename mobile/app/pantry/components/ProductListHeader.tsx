@@ -6,7 +6,7 @@ import { capitalize } from '../../core/utils/text';
 
 type Props = { submittedSearchTerm: string; activeProductCategoryFilters: string[] };
 
-/** Makes room while a card acts on a selection. */
+/** Hidden while the user selects purchases. */
 export function ProductListHeader({ submittedSearchTerm, activeProductCategoryFilters }: Props) {
   const isSelecting = useSelector(
     ({ productOptionsCards }: RootState) => !!productOptionsCards.visibleOptions.singleton,

@@ -23,12 +23,15 @@ dayjs.extend(relativeTime);
 type Props = {
   purchases?: readonly StoredPurchase[];
   lastUpdated?: string | null;
-  /** What has just been cooked. */
+  /** The recipe that the user has just cooked. */
   recipe?: RecipeRecord;
   loading?: boolean;
 };
 
-/** "Update Your Pantry": what may have been used up, to be taken out or corrected. */
+/**
+ * The "Update Your Pantry" sheet. It lists purchases that may have been used up, so that the user
+ * can correct them.
+ */
 export function PromptUpdatePantry({ purchases, lastUpdated, recipe, loading }: Props) {
   const { closeSheet } = useSheet();
   const dispatch = useDispatch();

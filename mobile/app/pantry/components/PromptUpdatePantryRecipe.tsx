@@ -15,7 +15,10 @@ const PromptForRecipe = withHouseholdPurchaseQuery(
   ),
 );
 
-/** What the pantry holds of a cooked recipe's ingredients: some of it is probably used up now. */
+/**
+ * Lists the purchases that match a cooked recipe's ingredients, since some are probably used up
+ * now.
+ */
 export const PromptUpdatePantryRecipe = ({ recipe }: { recipe: Recipe }) => (
   <PromptForRecipe parents recipe={recipe} substitutes />
 );

@@ -40,13 +40,16 @@ type Edge = CategoryPurchases['edges'][number];
 
 type Props = Category & {
   categoryId: string;
-  /** The user selects purchases; the screen around the list knows, for its header changes too. */
+  /**
+   * The user is selecting purchases. The surrounding screen holds this state, because its header
+   * changes too.
+   */
   isEditingPantryItems: boolean;
   onEditPantryItems: (isEditing: boolean) => void;
   onHeaderPressed: () => void;
 };
 
-/** Some built-in categories are an order of their own. */
+/** Some built-in categories have a fixed order. */
 const sortDisabled = ({ categoryName, isDefault }: Category) =>
   !!isDefault && !!DEFAULTS_EXCLUDED_FROM_PANTRY_CATEGORY_SORT[categoryName.toUpperCase()];
 
@@ -61,13 +64,13 @@ type Editing = Pick<Props, 'isEditingPantryItems' | 'onEditPantryItems'> & {
   readRest: () => Promise<void>;
 };
 
-/** The button that begins the selection, then selects all, then none. */
+/** The first press starts the selection, the next one selects all, and another one selects none. */
 function useSelectAll({ isEditingPantryItems, onEditPantryItems, isComplete, readRest }: Editing) {
   const selectableList = useRef<SelectableProductsList<Edge>>(null);
   const [isAllSelected, setAllSelected] = useState(false);
   const [isSelectingAll, setSelectingAll] = useState(false);
 
-  // "All" are the rows that the user can scroll to, so the pages that are missing are read first.
+  // "All" includes purchases on pages that haven't been read yet, so these are read first.
   useEffect(() => {
     if (!isSelectingAll || !isComplete) return;
     selectableList.current?.selectAll();
@@ -97,7 +100,7 @@ function useSelectAll({ isEditingPantryItems, onEditPantryItems, isComplete, rea
 
 const keyExtractor = ({ node }: Edge) => node.id;
 
-/** The purchases of one pantry category, in the order that the user likes. */
+/** Lists the purchases of one pantry category in the user's preferred order. */
 export default function PurchaseCategoryListContainer({
   categoryId,
   categoryName,
@@ -123,7 +126,7 @@ export default function PurchaseCategoryListContainer({
   );
   const stopEditing = () => onEditPantryItems(false);
 
-  // A housemate has deleted the category, or the user has left the household.
+  // Another member has deleted the category, or the user has left the household.
   const isGone = isNotFound(query.error);
   useEffect(() => {
     if (!isGone) return;

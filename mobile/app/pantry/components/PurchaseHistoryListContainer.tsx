@@ -66,7 +66,7 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
       cameFrom: 'Past purchases',
       submittedSearchTerm,
       activePurchaseCategoryFilters: [],
-      // The card's "Undo" may come when this list is gone.
+      // The list may have unmounted when the user presses "Undo".
       selectItems: (...items) => list.current?.selectItems(...items),
       unselectAll: () => list.current?.unselectAll(),
     };
@@ -103,7 +103,7 @@ function PurchaseHistoryList({ submittedSearchTerm }: Props) {
   );
 }
 
-/** What the household has used up, the latest first. Another search begins with nothing selected. */
+/** Lists the used-up purchases, latest first. A new search clears the selection. */
 export const PurchaseHistoryListContainer = (search: Props) => (
   <PurchaseHistoryList key={search.submittedSearchTerm} {...search} />
 );

@@ -10,14 +10,14 @@ import type { PantryPurchaseEdge } from '../catalog/purchasesCatalog';
 
 type Props = {
   item: PantryPurchaseEdge;
-  /** The place in the category's strip. */
+  /** The index among the category's purchases. */
   index: number;
-  /** The category's place among those drawn so far. */
+  /** The category's index in the order in which the categories were first rendered. */
   categoryIndex: number;
   onOpenDetails: (purchase: PantryPurchaseEdge) => void;
 };
 
-/** One purchase in a category's strip. */
+/** A purchase in the row of its category. */
 export const PurchaseItem = memo(function PurchaseItem({
   item,
   index,

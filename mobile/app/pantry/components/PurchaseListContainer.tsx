@@ -39,11 +39,11 @@ const isShown = (category: PantryCategoryEdge) =>
   !HIDDEN_WHEN_EMPTY_CATEGORY_NAMES.includes(category.node.name.toLowerCase()) ||
   remainingPurchases(category).length > 0;
 
-/** The household's pantry, category by category. */
+/** Shows the household's pantry by category. */
 export class PurchaseListContainerPure extends Component<Props, State> {
   state: State = { refetching: false };
 
-  /** The names of the categories in the order in which they were first drawn. */
+  /** The names of the categories in the order in which they were first rendered. */
   private drawnCategories: string[] = [];
 
   componentDidMount() {
@@ -55,7 +55,7 @@ export class PurchaseListContainerPure extends Component<Props, State> {
     try {
       await this.props.categories.refetch();
     } catch {
-      // What is known stays on screen; the client has reported the error.
+      // The list keeps its data, and the client has logged the error.
     }
     this.setState({ refetching: false });
   };
@@ -115,7 +115,8 @@ export class PurchaseListContainerPure extends Component<Props, State> {
         keyExtractor={keyOf}
         ListFooterComponent={this.renderFooter()}
         ListHeaderComponent={ListHeaderComponent}
-        // A category that is put first is to be seen at once, not scrolled out of sight.
+        // Otherwise the list would keep its position, and a new first category would be out of
+        // sight.
         maintainVisibleContentPosition={{ disabled: true }}
         onLoad={firstSight.end}
         onEndReached={categories.readMore}

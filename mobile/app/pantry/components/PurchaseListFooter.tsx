@@ -7,7 +7,9 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = WithNavigation & { searchTerm?: string };
 
-/** Under the results of a pantry search: what was searched for can be added to the pantry. */
+/**
+ * Shown below the results of a pantry search. It offers to add the searched product to the pantry.
+ */
 export const PurchaseListFooterPure = withNavigation(({ navigation, searchTerm }: Props) =>
   searchTerm ? (
     <TouchableOpacity
@@ -22,13 +24,13 @@ export const PurchaseListFooterPure = withNavigation(({ navigation, searchTerm }
 
 type PageInfo = { hasNextPage: boolean };
 
-/** The end of a list that is read page by page; what it holds stands under the last page. */
+/** The end of a list that is read page by page. `children` appear after the last page. */
 export const ListEnd = ({ pageInfo, children }: { pageInfo: PageInfo; children: ReactNode }) =>
   pageInfo.hasNextPage ? <Loading style={styles.loading} /> : children;
 
 type FooterProps = {
   pageInfo: PageInfo;
-  /** The list shows what has left the pantry. */
+  /** The list shows used-up purchases. */
   historyFilter?: boolean;
 };
 

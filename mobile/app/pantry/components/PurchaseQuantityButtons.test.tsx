@@ -18,7 +18,7 @@ const networkToast = jest.spyOn(ToastService, 'showNetworkErrorToast').mockRetur
 const press = (name: string) => fireEvent.press(screen.getAllByLabelText(name)[0]);
 const sent = () => save.mock.calls.map(([variables]) => variables);
 
-/** Stands for a list that follows the cache. */
+/** A row that shows the purchase from the cache, as lists do. */
 function Row({
   node,
   ...buttons

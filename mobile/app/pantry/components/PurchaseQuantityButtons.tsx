@@ -23,21 +23,21 @@ const SMALLEST_QUANTITY = 0.1;
 
 export type PurchaseQuantityButtonsProps = {
   purchase: PurchaseEdge & { availableQuantity?: number };
-  /** While true, new properties are not taken over. */
+  /** While this is true, changed props are ignored. */
   loading?: boolean;
-  /** New properties are never taken over after the first display. */
+  /** Ignores changed props after the first render. */
   noRefresh?: boolean;
-  /** For a purchase that exists only on this device: nothing is sent. */
+  /** For a purchase that exists only on this device: changes aren't sent. */
   noEffect?: boolean;
-  /** Called with every new quantity at once, and with the stored one when saving failed. */
+  /** Called after each press, and with the saved quantity when saving has failed. */
   onChangeQuantity?: (quantity: number) => void;
-  /** A removal starts; `cancel` stops it as long as nothing has been sent, and tells whether it did. */
+  /** Called when a removal starts. `cancel` returns whether it could still stop the removal. */
   onRemove?: (cancel: () => boolean) => void;
-  /** The purchase stays: the removal was cancelled or has failed. */
+  /** Called when the removal was cancelled or has failed. */
   onUndoRemove?: () => void;
-  /** Takes the place of the removal. */
+  /** Called instead of removing the purchase. */
   onRemoveReplace?: (purchase: PurchaseEdge) => void;
-  /** The removal has been saved. */
+  /** Called when the removal has been saved. */
   afterRemove?: () => void;
   condense?: boolean;
   additionalDeleteButton?: boolean;
@@ -59,7 +59,7 @@ const RemoveButton = memo(function RemoveButton({ onPress }: { onPress: () => vo
   );
 });
 
-/** What a pantry row, a sheet and the prompts show of a purchase that is in stock. */
+/** The quantity of a purchase with the buttons that change or remove it. */
 export default function PurchaseQuantityButtons(props: PurchaseQuantityButtonsProps) {
   const { purchase, noEffect, onRemoveReplace } = props;
   const { condense, additionalDeleteButton, deleteTextButton } = props;

@@ -43,29 +43,29 @@ type Props = Pick<
   purchase: PurchaseEdge;
   productName?: string | null;
   largeImageFile?: string | null;
-  /** Side of the square picture, and the circle's place. */
+  /** The width and height of the picture. The position of the circle depends on it. */
   imageWidth?: number;
   imageStyle?: StyleProp<ImageStyle>;
   additionalCircleStyle?: ViewStyle;
   /** Shows the purchase's age under the name. */
   expirationText?: boolean;
-  /** What is used up offers to be bought again. */
+  /** Used-up purchases get a button that adds them to the shopping list. */
   addToShoppingList?: boolean;
   hideQuantityButtons?: boolean;
-  /** In place of the button column. */
+  /** Replaces the buttons. */
   renderButtons?: () => ReactNode;
-  /** In place of the name block. */
+  /** Replaces the name. */
   CustomText?: ReactNode;
-  /** Renders at every change of the parent, also when the row's own data stay the same. */
+  /** Renders whenever the parent does, even if this row's data haven't changed. */
   alwaysUpdate?: boolean;
-  /** In place of everything that a tap does. */
+  /** Called when the row is pressed, instead of the usual actions. */
   onOpen?: (purchase: PurchaseEdge) => void;
   forceNavToProductDetail?: boolean;
   navToProductDetail?: (purchase: PurchaseEdge) => void;
-  /** Offers to take a photo where the product has none. */
+  /** Offers to take a photo if the product has none. */
   uploadImage?: boolean;
   onUploadImage?: () => void;
-  /** Opens the edit sheet as an options sheet. */
+  /** Opens the sheet with which the purchase is edited. */
   openOptionsModal?: (sheet: { content: ReactElement }) => void;
   noBorder?: boolean;
   noBottomBorder?: boolean;
@@ -93,7 +93,10 @@ const getAge = ({ purchaseDate, recordedAt }: PurchaseRecord) => {
   return Number.isNaN(value) ? '' : `${value} ${text.toLowerCase()}`;
 };
 
-/** One purchase in a list whose data follow the cache. */
+/**
+ * A purchase in a list. The list must read its data from the cache, so that the row stays up to
+ * date.
+ */
 export class PurchaseRow extends Component<Props> {
   shouldComponentUpdate(next: Props) {
     return !!next.alwaysUpdate || hasChanged(this.props, next, DRAWN);
@@ -220,7 +223,7 @@ export class PurchaseRow extends Component<Props> {
   }
 }
 
-/** One purchase as it is now, also with what isn't saved yet, whatever its host knows. */
+/** Like `PurchaseRow`, but reads the purchase from the cache itself, including unsaved changes. */
 export function PurchaseRowWithQuantity({ purchase, ...row }: Props) {
   return <PurchaseRow {...row} purchase={{ node: useCurrentPurchase(purchase.node) }} />;
 }
@@ -228,7 +231,7 @@ export function PurchaseRowWithQuantity({ purchase, ...row }: Props) {
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', paddingRight: 20, paddingVertical: 10 },
   bottomBorder: { borderBottomColor: LINE_GRAY, borderBottomWidth: 1 },
-  // The padding lies in here, so that the circle covers the picture's corner.
+  // The padding belongs to this element, so that the circle can overlap the picture's corner.
   opener: { alignItems: 'center', flex: 1, flexDirection: 'row', paddingLeft: 20 },
   picture: { borderRadius: 10 },
   name: { flex: 1, marginLeft: 15 },

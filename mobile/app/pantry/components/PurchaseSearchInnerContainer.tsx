@@ -4,7 +4,7 @@ import { ToastService } from '../../core/toast/toastService';
 import { usePurchaseSearch } from '../catalog/withPurchases';
 import { PurchasesSearchList } from './PurchasesSearchList';
 
-/** What the pantry holds for a search term. */
+/** Shows the results of a search in the pantry. */
 export function PurchaseSearchInnerContainer({
   submittedSearchTerm,
 }: {
@@ -18,7 +18,8 @@ export function PurchaseSearchInnerContainer({
 
   const navigation = useNavigation();
   useEffect(() => {
-    // What was missing may have been added on the screen that was in front. A failure is told above.
+    // Searches again when the user returns to this screen, because they may have added the product.
+    // The effect above reports errors.
     const searchAgain = () => refetch().catch(() => {});
     return navigation.addListener('focus', searchAgain);
   }, [navigation, refetch]);

@@ -14,7 +14,7 @@ const TOUR_WAITS_MS = 500;
 
 type Props = { onAdd: () => void };
 
-/** What can be done with the pantry as a whole. */
+/** The menu for the whole pantry. */
 function PurchasesOptionsModal({ onAdd }: Props) {
   const { closeSheet, openSheet } = useSheet();
   const dispatch = useDispatch();

@@ -22,13 +22,13 @@ type Purchases = { edges: readonly Edge[]; pageInfo: { hasNextPage: boolean } };
 
 type Props = {
   purchases: Pages<Purchases>;
-  /** The search whose results are shown; they come from the whole pantry. */
+  /** The text that was searched for in the whole pantry. */
   submittedSearchTerm?: string;
   /** The category whose purchases are shown. */
   categoryName?: string;
-  /** Under the last purchase; after a search, the offer to add what was searched for. */
+  /** Shown after the last purchase. By default, it offers to add the searched product. */
   footer?: ReactNode;
-  /** The removal of a purchase has been saved. */
+  /** Called when the removal of a purchase has been saved. */
   afterRemove?: () => void;
 };
 
@@ -51,7 +51,8 @@ function PurchaseRows({
 }: Props & { known: Purchases }) {
   const dispatch = useDispatch();
   const { rows, clearUsedUp } = useUsedUpInPlace(edges);
-  // Another page brings new edges around the purchases that are shown already.
+  // Each new page replaces the edge objects, but the nodes stay the same. So the list receives the
+  // nodes.
   const shownPurchases = useMemo(() => rows.map(({ node }) => node), [rows]);
 
   const refresh = () => {
@@ -65,7 +66,8 @@ function PurchaseRows({
   const offersMatch = categoryName === 'Missing Ingredient Match';
   const renderRow = useCallback(
     ({ item }: { item: StoredPurchase }) => {
-      // What is used up is no longer part of the list that is read.
+      // A used-up purchase is missing in the query's result, so its row must read it from the
+      // cache.
       const Row = isConsumed(item) ? PurchaseRowWithQuantity : PurchaseRow;
       return (
         <>
@@ -111,7 +113,7 @@ function PurchaseRows({
   );
 }
 
-/** Purchases one below the other, each with its quantity. */
+/** Lists purchases with their quantities. */
 export const PurchasesSearchList = (props: Props) => (
   <WhenKnown query={props.purchases}>
     {known => <PurchaseRows {...props} known={known} />}

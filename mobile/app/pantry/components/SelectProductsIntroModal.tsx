@@ -6,11 +6,11 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
 
-// In one step: the way back then leads to the tabs, whichever back button is pressed.
+// Replaces the whole navigation at once, so that every back button leads to the tabs.
 const setUpPantry = () =>
   NavigationService.changeStack('Onboarding', 'ChoosePantryPathContainer', { cameFromTabs: true });
 
-/** Covers the pantry until the household has set it up; the onboarding flows say when. */
+/** Covers the pantry until the household has set it up. The onboarding flows show and hide it. */
 export function SelectProductsIntroModal() {
   const visible = useSelector(
     ({ onboardingProps }: RootState) => onboardingProps.selectProductsIntroModalVisible,

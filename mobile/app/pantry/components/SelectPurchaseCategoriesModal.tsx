@@ -28,7 +28,7 @@ import { CategoryItem } from './CategoryItem';
 import { EditPantryCategoriesListContainer } from './laterLoaded';
 
 const MOST_PICTURES = 10;
-/** What belongs here is worked out, not chosen. */
+/** These categories are filled automatically, so the user can't choose them. */
 const NOT_OFFERED = ['All', 'Missing Ingredient Match', 'Uncategorized'];
 
 type SelectedItem = {
@@ -39,18 +39,21 @@ type SelectedItem = {
 
 type Props = WithAllPantryCategories & {
   purchase?: PurchaseRecord;
-  /** In place of one purchase; they are also filed where they were before. */
+  /** Several purchases, instead of one. They also keep their former categories. */
   manyPurchases?: readonly SelectedItem[];
-  /** Ticked at the start; without it, where the purchase is filed. */
+  /** The categories that are selected at first. By default, those of the purchase. */
   currentCategories?: readonly CategoryEdge[];
-  /** Called with the ticked categories when the user leaves, and with the former ones if saving failed. */
+  /**
+   * Called with the selected categories when the user leaves, and with the former ones if saving
+   * has failed.
+   */
   saveCategories?: (categories: readonly CategoryEdge[]) => void;
 };
 
 const filedText = (count: number, names: string[]) =>
   `${pluralize(count, 'product')} added to ${names.join(', ')}`;
 
-/** A checklist of the household's categories for one purchase, or for many at once. */
+/** Lets the user choose the categories of one or several purchases. */
 export function SelectPurchaseCategoriesModalPure({
   purchase,
   manyPurchases,
@@ -64,7 +67,7 @@ export function SelectPurchaseCategoriesModalPure({
   const filedUnder = currentCategories ?? purchase?.pantrycategorySet?.edges ?? [];
   const [ticks, setTicks] = useState(() => new Map(filedUnder.map(({ node }) => [node.id, true])));
   const known = householdPantryCategories?.edges;
-  // The order that the user has just arranged, until the stored one has been read again.
+  // The new order of the categories, until the saved one has been read again.
   const [ordered, setOrdered] = useState<{
     edges: readonly EditableCategoryEdge[];
     instead?: typeof known;

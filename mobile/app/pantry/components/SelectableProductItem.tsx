@@ -34,7 +34,7 @@ function formatPrice({ unitPrice, quantity, quantitySuffix = 'each' }: ItemDetai
   return Number(quantity) > 1 ? `${Number(quantity)} x $${price} ${quantitySuffix}` : `$${price}`;
 }
 
-/** A purchase in a list where several can be selected. */
+/** A purchase in a list in which several can be selected. */
 export function SelectableProductItem<Item extends PurchaseEdge>({
   item,
   name,
@@ -75,7 +75,7 @@ export function SelectableProductItem<Item extends PurchaseEdge>({
         </View>
       </Pressable>
       <SelectionMark
-        // Lists reuse their rows for other purchases.
+        // Lists reuse their rows for other purchases, so the key resets the mark.
         key={item.node.id}
         name={name}
         onPress={() => onToggle(item, selected)}

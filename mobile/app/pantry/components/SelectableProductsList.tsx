@@ -15,7 +15,7 @@ type RowProps<Item extends PurchaseEdge> = {
   index: number;
   selected: boolean;
   toggleItem: Toggle<Item>;
-  /** Replaces the usual row. A new function renders all rows again. */
+  /** Replaces the default row. When this function changes, all rows render again. */
   renderItem?: (
     item: Item,
     index: number,
@@ -33,7 +33,7 @@ type Props<Item extends PurchaseEdge> = Pick<
   Pick<RowProps<Item>, 'renderItem' | 'productOptions' | 'navToProductDetail'> & {
     products: readonly Item[];
     keyExtractor?: (item: Item) => string;
-    /** Whether a row's key is that of a product or of a purchase. */
+    /** Whether `keyExtractor` returns product ids or purchase ids. */
     selectorKey?: 'selectedProductIdsDict' | 'selectedPurchaseIdsDict';
     /** Called with the whole selection after each change. */
     onToggle?: (selection: Selection) => void;
@@ -66,7 +66,7 @@ function Row<Item extends PurchaseEdge>({
   );
 }
 
-// A new page brings new edges around the purchases that are shown already.
+// Each new page replaces the edge objects, so the nodes are compared.
 const MemoRow = memo(
   Row,
   ({ item: shown, ...known }, { item, ...next }) =>
@@ -77,14 +77,14 @@ const MemoRow = memo(
 const getProductId = ({ node }: PurchaseEdge) => node.product?.id ?? '';
 const isId = (id?: string) => id !== undefined;
 
-/** A list of purchases that keeps which of them are selected. */
+/** A list of purchases in which the user can select several. */
 export class SelectableProductsList<Item extends PurchaseEdge> extends Component<
   Props<Item>,
   Selection
 > {
   state: Selection = NOTHING_SELECTED;
 
-  // React updates the state later, and a second tap may come before that.
+  // React updates the state with a delay, and a second tap may come before that.
   private selection = NOTHING_SELECTED;
 
   private change(selection: Selection, report = this.props.onToggle) {
@@ -173,6 +173,6 @@ export class SelectableProductsList<Item extends PurchaseEdge> extends Component
 }
 
 const styles = StyleSheet.create({
-  // The last rows can be scrolled out from under the card of actions.
+  // Leaves room to scroll the last rows out from under the actions.
   content: { paddingBottom: 90 },
 });

@@ -9,7 +9,7 @@ type Props = {
   isLow?: boolean;
 };
 
-/** In place of a screen's search field and title: how much is selected. */
+/** Replaces a screen's header while something is selected, and shows how much. */
 export const SelectedProductHeader = ({ visibleOptions, onClose, isLow }: Props) => (
   <SelectionBar cancelText="Cancel" isLow={isLow} onCancel={() => onClose(visibleOptions)}>
     <Text accessibilityRole="header" style={styles.text}>

@@ -7,12 +7,12 @@ import { THEME_GREEN } from '../../core/theme/colors';
 type Props = {
   cancelText: string;
   onCancel: () => void;
-  /** Takes the place of a title and tabs, which are lower than a search field. */
+  /** For screens whose header has a title and tabs, which are lower than a search field. */
   isLow?: boolean;
   children?: ReactNode;
 };
 
-/** Takes the place of a screen's search field while something is selected. */
+/** Replaces a screen's search field while something is selected. */
 export const SelectionBar = ({ cancelText, onCancel, isLow, children }: Props) => (
   <SafeAreaView edges={['top']} style={styles.bar}>
     <CloseOnBack onBack={onCancel} />
@@ -30,7 +30,7 @@ export const SelectionBar = ({ cancelText, onCancel, isLow, children }: Props) =
 
 const styles = StyleSheet.create({
   bar: { backgroundColor: 'white', paddingHorizontal: 20 },
-  // As high as the search field, so that the list under it stays where it is.
+  // The same height as the search field, so that the list below doesn't move.
   cancel: { alignSelf: 'flex-start', height: 65, justifyContent: 'center', paddingBottom: 10 },
   lowCancel: { height: 43 },
   cancelText: { color: THEME_GREEN, fontFamily: 'Lato-Bold', fontSize: 16 },

@@ -5,7 +5,7 @@ import { THEME_GREEN } from '../../core/theme/colors';
 
 type Props = { selected: boolean; onPress: () => void; name?: string | null };
 
-/** Tells whether a row is selected, and bounces when that changes. */
+/** Shows whether a row is selected, and bounces when that changes. */
 export function SelectionMark({ selected, onPress, name }: Props) {
   const [size] = useState(() => new Animated.Value(1));
   const shown = useRef(selected);

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
-/** One line of a sheet: what it is about, and at the right what changes it. */
+/** A row in a sheet: the name at the left, and the controls at the right. */
 export const SheetRow = ({ name, children }: { name: string; children: ReactNode }) => (
   <View style={styles.row}>
     <Text style={styles.name}>{name}</Text>

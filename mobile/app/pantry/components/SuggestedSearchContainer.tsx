@@ -8,7 +8,7 @@ import { DEFAULT_SUGGESTIONS, SuggestedSearch } from '../../products/components/
 
 type Props = WithAllIngredients & { searchTerm: string; submitSearch: (term: string) => void };
 
-/** Ingredients that match what is being typed. */
+/** Suggests ingredients that match the typed text. */
 function SuggestedSearchContainer({ searchTerm, submitSearch, allIngredients, loading }: Props) {
   if (loading && !allIngredients) return <Loading />;
   const suggestions =

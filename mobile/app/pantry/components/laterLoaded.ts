@@ -1,6 +1,6 @@
 import { loadLater } from '../../components/common/loadLater';
 
-// Dragging categories into order takes more code than all other parts of the pantry.
+// Loaded separately, because drag and drop needs more code than all other parts of the pantry.
 export const EditPantryCategoriesListContainer = Object.assign(
   loadLater(() => import('./EditPantryCategoriesListContainer')),
   { displayName: 'EditPantryCategoriesListContainer' },

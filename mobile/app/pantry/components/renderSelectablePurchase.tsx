@@ -2,7 +2,10 @@ import type { PurchaseEdge } from '../../products/purchaseRecord';
 import { PurchaseRowWithQuantity } from './PurchaseRowWithQuantity';
 import { SelectionMark } from './SelectionMark';
 
-/** A row of `SelectableProductsList` that looks as it does in the plain list; a tap selects it. */
+/**
+ * Renders a row for `SelectableProductsList` that looks like those in other lists. A tap selects
+ * it.
+ */
 export function renderSelectablePurchase<Item extends PurchaseEdge>(
   item: Item,
   _index: number,
@@ -21,7 +24,7 @@ export function renderSelectablePurchase<Item extends PurchaseEdge>(
       productName={product?.productName}
       purchase={item}
       renderButtons={() => (
-        // Lists reuse their rows for other purchases.
+        // Lists reuse their rows for other purchases, so the key resets the mark.
         <SelectionMark key={id} name={product?.productName} onPress={toggle} selected={selected} />
       )}
     />

@@ -64,7 +64,7 @@ function* onUpdatePurchaseFlow() {
   yield* takeEvery(UPDATE_PURCHASE, updatePurchaseTask);
 }
 
-/** Asks once a session whether the pantry is still right, when the back end has reason to. */
+/** Once per session, asks the user to check the pantry if the back end suggests it. */
 function* promptUpdatePantryFlow() {
   yield* take(PROMPT_UPDATE_PANTRY);
   try {

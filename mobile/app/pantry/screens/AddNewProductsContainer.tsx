@@ -9,7 +9,7 @@ import { ProductListContainer } from '../components/ProductListContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import { useSearch } from '../useSearch';
 
-/** Finds products to put into the pantry: by a search, or from one of the categories. */
+/** Lets the user find products for the pantry, by searching or by category. */
 export default function AddNewProductsContainer({
   navigation,
   route,

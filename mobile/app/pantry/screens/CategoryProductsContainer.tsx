@@ -8,7 +8,10 @@ import { ProductListContainer } from '../components/ProductListContainer';
 import { PRODUCT_SEARCH, recordProductSearch } from '../recordProductSearch';
 import { useSearch } from '../useSearch';
 
-/** The products of one category, to put into the pantry. A search leaves the category. */
+/**
+ * Lists the products of one category, so that the user can add some to the pantry. A search isn't
+ * limited to the category.
+ */
 export default function CategoryProductsContainer({
   navigation,
   route,
@@ -21,7 +24,7 @@ export default function CategoryProductsContainer({
   const onceLeft = useRef<() => void>(undefined);
   useEffect(
     () => () => {
-      // By then the previous screen is back and can take the focus.
+      // Waits until the previous screen is back, because it can't take the focus before.
       if (onceLeft.current) setTimeout(onceLeft.current);
     },
     [],

@@ -14,13 +14,13 @@ import PurchasesOptionsModal from '../components/PurchasesOptionsModal';
 import { SelectionBar } from '../components/SelectionBar';
 import { getPurchaseSearchContainerRef } from '../purchaseSearchRef';
 
-/** One category of the pantry. */
+/** Shows one pantry category. */
 export default function PurchaseCategoryContainer({
   navigation,
   route,
 }: ScreenProps<'PurchaseCategoryContainer'>) {
   const dispatch = useDispatch();
-  // What was changed from here: the pantry no longer lists a category that was hidden.
+  // The user's changes, kept here because the pantry's query doesn't return hidden categories.
   const [edited, setEdited] = useState<ShelfValues>();
   const [isSelecting, setSelecting] = useState(false);
 
@@ -43,7 +43,7 @@ export default function PurchaseCategoryContainer({
       />,
     );
 
-  /** The pantry's first screen knows every way of adding. */
+  /** The pantry's first screen opens the sheet with all ways to add products. */
   const addPurchases = () => {
     navigation.goBack();
     getPurchaseSearchContainerRef()?.onOpenAddToPantryModal();

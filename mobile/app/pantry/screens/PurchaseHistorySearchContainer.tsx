@@ -11,7 +11,7 @@ import SuggestedSearchContainer from '../components/SuggestedSearchContainer';
 import { getVisibleOptions, type VisibleOptions } from '../selection/productOptionsCards';
 import { useSearch } from '../useSearch';
 
-/** Everything that the household has used up, to look for and to get again. */
+/** Lets the user search the used-up purchases and buy them again. */
 export default function PurchaseHistorySearchContainer({
   navigation,
 }: ScreenProps<'PurchaseHistorySearchContainer'>) {

@@ -36,7 +36,7 @@ const LIST_HEADER = (
   </>
 );
 
-/** The pantry tab: what the household has, and every way of adding to it. */
+/** The pantry tab: shows the household's food, and all ways to add more. */
 export class PurchaseSearchContainer extends Component<Props> {
   state = { isSearching: false };
   private search = createRef<{ stopSearch: () => void }>();
@@ -56,7 +56,7 @@ export class PurchaseSearchContainer extends Component<Props> {
 
   private navToAddNew = () => {
     this.props.navigation.navigate('AddNewProductsContainer');
-    // The search stays in place until the new screen covers it.
+    // Ends the search only after the new screen covers it, so that the change isn't visible.
     this.endOfSearch = setTimeout(this.stopSearch, SCREEN_OPENS_MS);
   };
 
@@ -88,7 +88,7 @@ export class PurchaseSearchContainer extends Component<Props> {
     <Fab
       accessibilityLabel="Add to pantry"
       onPress={this.onOpenAddToPantryModal}
-      // Among what a search finds, it would cover the buttons.
+      // Hidden while searching, because it would cover the buttons of the results.
       {...(!this.state.isSearching && {
         tooltipId: TOOLTIP_IDS.scanReceiptFAB,
         tooltipTutorialMinSessions: 3,

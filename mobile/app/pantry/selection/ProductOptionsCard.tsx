@@ -12,7 +12,7 @@ const TRAVEL = 40;
 
 type Props = { options: OpenProductOptionsCard; onClose: (id: string) => void };
 
-/** The green bar at the bottom of the window with what can be done with the selection. */
+/** The green bar at the bottom of the window, with the actions for the selected products. */
 export class ProductOptionsCard extends Component<Props> {
   private presence = new Animated.Value(0);
   private timer?: ReturnType<typeof setTimeout>;
@@ -59,7 +59,8 @@ export class ProductOptionsCard extends Component<Props> {
     } catch (error) {
       logError(error);
     }
-    // In the meantime the screen may have closed the card and opened the next one with the same id.
+    // In the meantime, the screen may have closed this card and opened another one with the same
+    // id.
     if (this.isGone) return;
     if (this.props.options === options) this.props.onClose(options.id);
     else this.moveTo(1);

@@ -14,7 +14,7 @@ type Props = CardOperations & { options: ProductOptionsCardOptions };
 
 const newIds = (known: string[], next: string[]) => next.filter(id => !known.includes(id));
 
-/** What can be done with the selection; what was done gives way to its "UNDO". */
+/** The buttons for the selected products. After an action, its button is replaced by "UNDO". */
 export default function ProductOptionsCardsButtons({ options, ...operations }: Props) {
   const { selectItems, resetTimeout, stopTimeout } = operations;
   const dispatch = useDispatch();
@@ -22,9 +22,12 @@ export default function ProductOptionsCardsButtons({ options, ...operations }: P
   const [buttons, setButtons] = useState(options.buttonsSet.buttons);
   const known = useRef(options);
   const isActionTaken = useRef(false);
-  /** The buttons whose action is not done yet: the second tap of a double tap does nothing. */
+  /**
+   * The buttons whose action is still running, so that the second half of a double tap is ignored.
+   */
   const underWay = useRef(new Set<string>());
-  // A toast's "Undo" outlives the card, so each card keeps its own.
+  // Each card has its own undo functions, because a toast's "Undo" can still be pressed after the
+  // card has closed.
   const [undos] = useState<Card['undos']>({});
 
   useEffect(() => {
@@ -32,7 +35,7 @@ export default function ProductOptionsCardsButtons({ options, ...operations }: P
     if (options === before) return;
     known.current = options;
     if (isActionTaken.current && options.ids.length !== before.ids.length) {
-      // The action on the former selection is done; this is a new one.
+      // The user has changed the selection, so its actions can be used again.
       isActionTaken.current = false;
       stopTimeout();
       const { ids, purchaseIds } = options;
@@ -102,7 +105,7 @@ const styles = StyleSheet.create({
     maxWidth: 480,
     width: '100%',
   },
-  // As high as the tab bar that it covers: toasts stand right above.
+  // The same height as the tab bar that it covers, because toasts appear right above that.
   button: {
     alignItems: 'center',
     flex: 1,

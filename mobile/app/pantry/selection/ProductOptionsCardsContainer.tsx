@@ -6,12 +6,13 @@ import { PLATFORM_LOOK } from '../../platform/look';
 import { ProductOptionsCard } from './ProductOptionsCard';
 import { getVisibleOptions } from './productOptionsCards';
 
-/** Renders the cards that screens have opened; mounted once, over all screens. */
+/** Renders the cards that screens have opened. It is mounted once, above all screens. */
 export function ProductOptionsCardsContainer() {
   const cards = Object.values(useSelector(getVisibleOptions));
   const dispatch = useDispatch();
   if (cards.length === 0) {
-    // A card may close on the first half of a double tap, whose second half must not press a tab.
+    // Prevents the second half of a double tap from pressing a tab after the first half has closed
+    // a card.
     return (
       <View pointerEvents="box-none" style={styles.tabs}>
         <SecondTapCatcher />

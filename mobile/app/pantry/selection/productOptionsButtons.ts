@@ -1,6 +1,6 @@
 import type { ImageSourcePropType, ImageStyle, StyleProp, ViewStyle } from 'react-native';
 
-/** What a button does; the card's row of buttons has a handler of each name. */
+/** The name of a button's action; `SELECTION_ACTIONS` contains a function for each. */
 export type ProductOptionsHandler =
   | 'onRemovePastPurchases'
   | 'onAddToPantry'
@@ -17,7 +17,10 @@ export type ProductOptionsButton = {
   name: string;
   icon: ImageSourcePropType;
   func: ProductOptionsHandler;
-  /** After success the card closes by itself a while later; otherwise it waits for the user. */
+  /**
+   * After a success, the card closes by itself after a while. Otherwise it stays until the user
+   * closes it.
+   */
   startTimeout?: boolean;
   style?: StyleProp<ImageStyle>;
   containerStyle?: StyleProp<ViewStyle>;
@@ -27,9 +30,9 @@ type Replacements = Readonly<Record<string, readonly ProductOptionsButton[]>>;
 
 export type ProductOptionsButtonsSet = {
   buttons: readonly ProductOptionsButton[];
-  /** By button id: what takes a button's place once its handler has succeeded. */
+  /** By button id: the button that replaces this one after a success. */
   postAction?: Replacements;
-  /** By button id: what other buttons then turn into. */
+  /** By button id: the buttons that replace other ones after a success. */
   sideEffect?: Readonly<Record<string, Replacements>>;
 };
 
@@ -58,7 +61,7 @@ const UNDO_ADD_TO_PANTRY: ProductOptionsButton = {
   func: 'onUndoAddToPantry',
 };
 
-/** Puts the invoice's own purchases into stock, where `ADD_TO_PANTRY` makes new ones. */
+/** Moves the invoice's own purchases into the pantry, while `ADD_TO_PANTRY` creates new ones. */
 const ADD_TO_PANTRY_FROM_INVOICE: ProductOptionsButton = {
   id: 'ADD_TO_PANTRY_FROM_INVOICE',
   name: 'ADD TO PANTRY',
@@ -115,12 +118,12 @@ const PANTRY_POST_ACTIONS: Replacements = {
   ...SHOPPING_LIST_POST_ACTIONS,
 };
 
-/** For an invoice's purchases that are not in the pantry. */
+/** For purchases of an invoice that are not in the pantry. */
 export const ADD_FROM_INVOICE_BUTTONS: ProductOptionsButtonsSet = {
   buttons: [ADD_TO_PANTRY_FROM_INVOICE, ADD_TO_SHOPPING_LIST],
 };
 
-/** For what was used up. */
+/** For used-up purchases. */
 export const PAST_PURCHASES_BUTTONS: ProductOptionsButtonsSet = {
   buttons: [REMOVE_PAST_PURCHASES, ADD_TO_PANTRY, ADD_TO_SHOPPING_LIST],
   postAction: {
@@ -131,13 +134,13 @@ export const PAST_PURCHASES_BUTTONS: ProductOptionsButtonsSet = {
   },
 };
 
-/** For an invoice's purchases that are in the pantry. */
+/** For purchases of an invoice that are in the pantry. */
 export const PANTRY_BUTTONS: ProductOptionsButtonsSet = {
   buttons: [REMOVE_PURCHASE, ADD_TO_SHOPPING_LIST],
   postAction: PANTRY_POST_ACTIONS,
 };
 
-/** For a selection in one of the pantry's categories. */
+/** For purchases that were selected in a pantry category. */
 export const PANTRY_EDIT_CATEGORY_BUTTONS: ProductOptionsButtonsSet = {
   buttons: [REMOVE_PURCHASE, ADD_TO_SHOPPING_LIST, ADD_TO_CATEGORY],
   postAction: PANTRY_POST_ACTIONS,

@@ -2,7 +2,7 @@ import type { RootState } from '../../core/store/state';
 import type { StoredPurchase } from '../../products/purchaseRecord';
 import type { ProductOptionsButtonsSet } from './productOptionsButtons';
 
-/** Marks items in a screen's list, in addition to the marked ones or in their place. */
+/** Selects items in a screen's list, either additionally or instead of the selected ones. */
 export type SelectItems = (
   productIds: string[],
   purchaseIds: string[],
@@ -10,30 +10,30 @@ export type SelectItems = (
   allSelected?: boolean,
 ) => void;
 
-/** What a screen hands over to open the card of actions for the user's selection. */
+/** The data with which a screen opens the card for the selected products. */
 export type ProductOptionsCardOptions = {
   buttonsSet: ProductOptionsButtonsSet;
-  /** The selected products and purchases. */
+  /** The ids of the selected products and purchases. */
   ids: string[];
   purchaseIds: string[];
   selectedProducts?: StoredPurchase[];
-  /** The whole list of the screen is selected. */
+  /** Everything in the screen's list is selected. */
   allSelected?: boolean;
-  /** What the selection's header says. */
+  /** The text in the header. */
   text?: string;
   submittedSearchTerm?: string;
   activePurchaseCategoryFilters?: string[] | string;
   purchaseCategoryId?: string;
   purchaseCategoryName?: string;
   sortType?: string | null;
-  /** The screen, in words. */
+  /** The name of the screen, such as "Past purchases". */
   cameFrom?: string;
   preset?: string;
-  /** Runs after every action that succeeded. */
+  /** Called after every successful action. */
   customSideEffect?: () => void;
   selectItems?: SelectItems;
   unselectAll?: () => void;
-  /** The card closes by itself when the user does nothing. */
+  /** Closes the card by itself when the user does nothing. */
   timeout?: boolean;
 };
 
@@ -41,6 +41,6 @@ export type OpenProductOptionsCard = ProductOptionsCardOptions & { id: string };
 
 export type VisibleOptions = Readonly<Record<string, OpenProductOptionsCard>>;
 
-/** The store keeps the records without looking into them. */
+/** The Redux store contains the records, but doesn't know their type. */
 export const getVisibleOptions = ({ productOptionsCards }: RootState) =>
   productOptionsCards.visibleOptions as VisibleOptions;

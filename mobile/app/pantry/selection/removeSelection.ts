@@ -24,7 +24,7 @@ const askBeforeRemoval = ({ allSelected, purchaseCategoryName }: ProductOptionsC
         denyText: 'Cancel',
       });
 
-/** Takes what is selected out of the pantry. */
+/** Removes the selected purchases from the pantry. */
 export async function onRemovePurchases(card: Card) {
   const { options, undos } = card;
   const { allSelected, purchaseIds } = options;

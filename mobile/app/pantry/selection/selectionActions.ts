@@ -128,7 +128,7 @@ const undoWith =
     return (await undo?.()) ?? false;
   };
 
-/** By the names that the buttons use. Each returns whether the action was carried out. */
+/** The actions by the names that the buttons use. Each resolves to whether it succeeded. */
 export const SELECTION_ACTIONS: Readonly<
   Record<ProductOptionsHandler, (card: Card) => Promise<boolean>>
 > = {

@@ -19,7 +19,7 @@ const MOST_WITHOUT_QUESTION = 10;
 
 type Undo = () => Promise<boolean>;
 
-/** What can be changed about a selection, each by its own request. */
+/** Provides the requests that change the selected purchases. */
 export const useSelectionChanges = () => ({
   ...useDeletePurchase(),
   ...useCreatePurchases(),
@@ -29,23 +29,23 @@ export const useSelectionChanges = () => ({
 });
 
 export type CardOperations = {
-  /** Restarts the card's timer if it is running; with `force` in any case. */
+  /** Restarts the card's timer if it is running. With `force`, it also starts a stopped one. */
   resetTimeout: (force?: boolean) => boolean;
   stopTimeout: () => void;
   onClose: () => void;
   selectItems: SelectItems;
 };
 
-/** What an action gets when its button is pressed: the selection, and the functions it may use. */
+/** The argument of every action: the selection, and the functions that it can use. */
 export type Card = CardOperations &
   ReturnType<typeof useSelectionChanges> & {
     options: ProductOptionsCardOptions;
     openCategories: (purchases: ProductOptionsCardOptions['selectedProducts']) => void;
-    /** How to take back what this card has done last, for its "UNDO" buttons. */
+    /** The functions that undo this card's last actions. */
     undos: { addToPantry?: Undo; addToShoppingList?: Undo; remove?: Undo };
   };
 
-/** Runs the action; after a failure it tells the user and returns false. */
+/** Runs the action. After an error, it tells the user and returns false. */
 export async function attempt(action: () => Promise<boolean>) {
   try {
     return await action();
@@ -93,7 +93,7 @@ export const trackProducts = (
   }
 };
 
-/** Returns whether the change was saved; otherwise the user has been told. */
+/** Returns whether the change was saved. If not, the user has been told. */
 export async function updatePurchases(
   { options, updatePurchase }: Card,
   status: 'In Stock' | 'Consumed',
