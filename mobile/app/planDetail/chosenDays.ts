@@ -1,6 +1,6 @@
 import type { SelectedDays } from '../plans/components/SelectScheduleDates';
 
-/** The days that are chosen, in their order. */
+/** Returns the selected days in ascending order. */
 export const chosenDays = (days: SelectedDays) =>
   Object.keys(days)
     .map(Number)

@@ -4,7 +4,7 @@ import { COPY_PLAN_MUTATION } from '../plans/catalog/planMutations';
 
 type Copy = Omit<VariablesOf<typeof COPY_PLAN_MUTATION>, 'keepItemsOnCurrentPlan'>;
 
-/** Adds all items of a plan to those of another. Resolves to nothing when that failed. */
+/** Adds all items of one plan to another. Resolves to undefined when that failed. */
 export const copyPlan = (copy: Copy) =>
   send(
     COPY_PLAN_MUTATION,

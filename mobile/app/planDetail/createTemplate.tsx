@@ -29,7 +29,10 @@ async function create(title: string, source?: PlanNode) {
   return true;
 }
 
-/** Starts a template of the user's own, empty or made of a plan; that one's name is its title, too. */
+/**
+ * Creates a template, either empty or from a plan. If the plan has a name, that becomes the title;
+ * otherwise the user is asked.
+ */
 export async function createTemplate(source?: PlanNode) {
   if (promptToRegister()) return;
   if (source?.name) {

@@ -7,6 +7,6 @@ const EditPlanCategoryItemModal = loadSheetLater<EditPlanItemProps>(
   async () => (await import('./components/EditPlanCategoryItemModal')).EditPlanCategoryItemModal,
 );
 
-/** Opens an item of a plan, to change it or to take it out. */
+/** Opens the sheet that edits a planned item. */
 export const onOpenEditModal = (props: EditPlanItemProps) =>
   openSheet(<EditPlanCategoryItemModal {...props} />);

@@ -14,7 +14,7 @@ import type { removeItemFromPlan, updatePlanItem } from '../plans/planActions';
 import { getPlanState } from '../plans/planState';
 import { refetchPlan } from '../plans/refetchPlan';
 
-/** For what is chosen with several quick presses. */
+/** The pause for values that are changed with several quick presses. */
 const PAUSE_AFTER_PRESSES_MS = 2000;
 
 type Update = Parameters<typeof updatePlanItem>[0];
@@ -26,13 +26,19 @@ const lineOf = (planItemId: string) => [`plan item ${planItemId}`];
 const onlyGiven = (change: Change): Change =>
   Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined));
 
-/** What was changed and hasn't been sent yet: another change of the same item takes it along. */
+/**
+ * For each item, the changes that haven't been sent. The next change of the same item is sent
+ * together with them.
+ */
 const unsent = new Map<string, Change>();
 
-/** Brings the plan on screen up to date, also after a refusal: it shows what is really stored. */
+/** Reads the plan on screen again, also after a failure, so that it shows what is saved. */
 const showStored = () => refetchPlan(getPlanState(appStore.getState()).viewingPlan);
 
-/** Shows a change of a planned item at once, and saves it; one that fails is told and taken back. */
+/**
+ * Shows a change of a planned item at once, and saves it. If that fails, the user is told and the
+ * change is reverted.
+ */
 export async function savePlanItem({
   planId: _,
   planItemId,
@@ -68,7 +74,7 @@ export async function savePlanItem({
 
 type Removed = Pick<Removal, 'planId' | 'planItemId' | 'recipeId' | 'productId'>;
 
-/** One item, or all that hold the recipe or product: what the back end removes. */
+/** Like the back end, removes one item by its id, or else all items with this recipe or product. */
 const isMeant = ({ planItemId, recipeId, productId }: Removed, { node }: PlanItemEdge) => {
   if (planItemId) return node.id === planItemId;
   return recipeId ? node.recipe?.id === recipeId : node.product?.id === productId;
@@ -82,7 +88,10 @@ const without = (removed: Removed) => (plan: PlanNode) =>
         planitemSet: { edges: plan.planitemSet.edges.filter(item => !isMeant(removed, item)) },
       };
 
-/** An item disappears at once; when its removal fails, that is told, and it is there again. */
+/**
+ * Hides an item at once and removes it from the plan. If that fails, the user is told and the item
+ * appears again.
+ */
 export async function removePlanItem(
   { planId, planItemId, recipeId, productId }: Removal,
   isQuiet: boolean,

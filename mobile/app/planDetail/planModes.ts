@@ -1,11 +1,11 @@
 import type { ViewingPlan } from '../plans/planValues';
 
 type PlanMode = {
-  /** A press on an item edits it; else it opens the recipe or product. */
+  /** A press on an item edits it. Otherwise, it opens the recipe or product. */
   canEdit?: boolean;
-  /** Its days are numbered. */
+  /** Numbers the days instead of showing dates. */
   noDates?: boolean;
-  /** Each day or category has a button that adds to it. */
+  /** Each day or category has an "add" button. */
   canAdd?: boolean;
 };
 

@@ -9,14 +9,17 @@ export type PlanRow =
   | { type: 'item'; key: string; item: PlanItemEdge }
   | { type: 'columns'; key: string; sections: readonly (Section | undefined)[] };
 
-/** A category's name without the signs and emojis that decorate it. */
+/** Removes emojis and special characters from a category's name. */
 export const getPureCategoryName = (name: string) =>
   name
     .toUpperCase()
     .replace(/[^A-Z\d\s]/g, '')
     .trim();
 
-/** What stands below a section's name: its items, and in a day the name of each category. */
+/**
+ * Returns the rows below a section's heading: its items and, if the section is a day, the names of
+ * their categories.
+ */
 function toSectionRows({ key, items }: Section, showsCategories: boolean): PlanRow[] {
   let shownCategoryId: string | undefined;
   return items.flatMap(item => {
@@ -29,14 +32,17 @@ function toSectionRows({ key, items }: Section, showsCategories: boolean): PlanR
   });
 }
 
-/** One below the other. */
+/** Arranges the sections one below the other. */
 export const toRows = (sections: readonly Section[], showsCategories: boolean): PlanRow[] =>
   sections.flatMap(section => [
     { type: 'section', key: section.key, section },
     ...toSectionRows(section, showsCategories),
   ]);
 
-/** Side by side, in rows of about equal length; the last one is filled up with gaps. */
+/**
+ * Arranges the sections side by side, in rows of about the same length. Empty places fill the last
+ * row.
+ */
 export function toColumns(sections: readonly Section[], mostColumns: number): PlanRow[] {
   const rowCount = Math.ceil(sections.length / mostColumns);
   const perRow = Math.ceil(sections.length / rowCount);

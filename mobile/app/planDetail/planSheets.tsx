@@ -5,7 +5,7 @@ import { SyncPlanToSlModal } from './components/SyncPlanToSlModal';
 
 export const openSyncSheet = (plan: PlanNode) => openSheet(<SyncPlanToSlModal plan={plan} />);
 
-/** A plan whose food is on the list already starts without a question. */
+/** If the plan's food is already on the shopping list, the plan starts without another question. */
 export function openStartSheet(plan: PlanNode) {
   if (plan.syncToSl) startPlan({ recipeIngredientIds: [], productIds: [] }, false);
   else openSheet(<StartPlanModal plan={plan} startNext />);

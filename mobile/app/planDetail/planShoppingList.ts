@@ -9,7 +9,7 @@ const isOfRecipe = ({ node }: ShoppingListItemEdge) => node.itemType === 'RECIPE
 const sumOf = (items: readonly ShoppingListItemEdge[]) =>
   items.reduce((total, { node }) => total + (node.quantityInGramsOrMl ?? 0), 0);
 
-/** A recipe's line with the amount that the plan needs of it. */
+/** Returns a recipe's ingredient with the amount that the whole plan needs. */
 const toLine = ({ node }: ShoppingListItemEdge) =>
   node.recipeIngredient
     ? {
@@ -23,7 +23,7 @@ const toLine = ({ node }: ShoppingListItemEdge) =>
       }
     : [];
 
-/** A row that stands for all lines of one food. */
+/** Returns one row for all ingredients with the same food. */
 function toRow(items: readonly ShoppingListItemEdge[], products: readonly ShoppingListItemEdge[]) {
   const lines = items.flatMap(toLine);
   if (lines.length === 0) return [];
@@ -36,8 +36,8 @@ function toRow(items: readonly ShoppingListItemEdge[], products: readonly Shoppi
 }
 
 /**
- * What a plan needs, as the choice of ingredients takes it: one row for each food of its recipes, and the
- * products that are planned beside them.
+ * Prepares a plan's shopping list for the selection of ingredients: one row for each food in its
+ * recipes, and the products that no row covers.
  */
 export function getTransformedPayload(list?: ShoppingListNode | null) {
   const items = list?.shoppinglistitemSet.edges ?? [];
@@ -58,7 +58,7 @@ export function getTransformedPayload(list?: ShoppingListNode | null) {
 }
 export type PlanFood = ReturnType<typeof getTransformedPayload>;
 
-/** Every recipe line that the chosen rows stand for. */
+/** Returns the ids of all ingredients that the selected rows contain. */
 export const getChosenRecipeIngredientIds = (
   { selectedRecipeIngredientIds }: Pick<SelectIngredientsState, 'selectedRecipeIngredientIds'>,
   rows: PlanFood['rows'],

@@ -10,7 +10,10 @@ import { openStartSheet } from './planSheets';
 
 const written = (day: dayjs.Dayjs) => day.format('MMMM Do');
 
-/** Starts the plan; first asks about a first day that is further away than a day. */
+/**
+ * Starts the plan. If its first day is more than one day before or after today, the user is asked
+ * first.
+ */
 export function startNextPlan(plan?: PlanNode | null) {
   if (!plan) return;
   const firstDay = plan.planningToStartAt ? getPlanStart(plan) : undefined;

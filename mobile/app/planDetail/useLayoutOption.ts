@@ -4,7 +4,7 @@ import { track } from '../core/analytics/track';
 import { useSheet } from '../core/sheets';
 import { getPlanState, LAYOUT, switchPlanLayout } from '../plans/planState';
 
-/** The entry of a plan's options that shows its items by day, or by category. */
+/** Returns the menu entry that switches between days and categories. */
 export function useLayoutOption(): ModalOption {
   const dispatch = useDispatch();
   const { closeSheet } = useSheet();

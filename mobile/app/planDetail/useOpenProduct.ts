@@ -4,7 +4,10 @@ import type { HeldProduct } from '../core/navigation/routeParams';
 import { useAvailablePlanItems } from '../plans/catalog/withAvailablePlanItems';
 import { onOpenEditModal } from './onOpenEditModal';
 
-/** Opens a product; one that the plan holds, as the plan's item. */
+/**
+ * Opens a product's screen or, if the plan contains the product, the sheet that edits the planned
+ * item.
+ */
 export function useOpenProduct() {
   const { addedProductIds } = useAvailablePlanItems();
   return useLatestCallback((product: HeldProduct) => {

@@ -4,21 +4,21 @@ import { useDefaultCart } from '../carts/defaultCart';
 import type { HeldCart } from '../core/navigation/routeParams';
 import { openSheet } from '../core/sheets';
 
-/** A screen that opens together with its question would still be moving. */
+/** Waits until the screen has finished its opening animation. */
 const ASK_AFTER_MS = 700;
 
 type Props = {
-  /** In place of the cart of the preferred store. */
+  /** The cart to use, instead of that of the preferred store. */
   cart?: HeldCart;
-  /** Until then the user isn't asked. */
+  /** While this is false, the user isn't asked for a store. */
   isWanted?: boolean;
-  /** The user chose none. */
+  /** Called when the user closes the question without choosing a store. */
   onCancel?: () => void;
 };
 
 /**
- * The store whose products are searched, with its cart: the chosen one, else the given one, else the
- * preferred one. A household that prefers none is asked.
+ * Returns the store whose products are searched, and its cart: the chosen one, else the given one,
+ * else that of the preferred store. If there is none, the user is asked.
  */
 export function useStoreToSearch({ cart: given, isWanted = true, onCancel }: Props) {
   const { defaultCart, defaultCartLoading, shoppingCartsQuery } = useDefaultCart();
@@ -39,7 +39,7 @@ export function useStoreToSearch({ cart: given, isWanted = true, onCancel }: Pro
 
   return {
     chooseStore,
-    /** For `WhenKnown`. */
+    /** The query to pass to `WhenKnown`. */
     storeQuery: { ...shoppingCartsQuery, data: store },
   };
 }

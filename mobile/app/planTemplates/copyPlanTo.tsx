@@ -10,7 +10,7 @@ import { openPlanAt } from '../plans/planContainerRef';
 import { getPlanState } from '../plans/planState';
 import { refetchPlan } from '../plans/refetchPlan';
 
-/** Leads from the plan that was copied to the one that now holds its items, by default the current one. */
+/** After copying, opens the plan that received the items; by default, the current one. */
 function showFilledPlan(target?: PlanKind) {
   if (target?.isTemplatePlan) {
     NavigationService.goBack();
@@ -23,8 +23,8 @@ function showFilledPlan(target?: PlanKind) {
 type Copied = Pick<PlanNode, 'id' | 'planitemSet'>;
 
 /**
- * Asks which plan takes the items of this one, and copies them. Whoever is new to plans isn't asked:
- * theirs is the current one, for which they choose what to buy.
+ * Asks into which plan to copy this plan's items. During the introduction to plans, the current
+ * plan is used without asking, and the user chooses what to buy.
  */
 export function copyPlanTo(plan: Copied, onSelectPlan?: () => void) {
   const finish = onSelectPlan ?? showFilledPlan;

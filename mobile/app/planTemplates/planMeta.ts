@@ -8,7 +8,10 @@ import type { PlanNode } from '../plans/catalog/planFields';
 import { EDIT_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { refetchPlan } from '../plans/refetchPlan';
 
-/** Only what was changed is sent: a housemate may be changing the rest. `shown` is the same as the plan holds it. */
+/**
+ * Changes a plan's details. Only the changed fields are sent, because another member may be
+ * changing the others. `shown` contains the same change in the form of a `PlanNode`.
+ */
 export async function changeMeta(
   plan: PlanNode,
   change: Omit<VariablesOf<typeof EDIT_PLAN_MUTATION>, 'planId'>,
@@ -19,7 +22,7 @@ export async function changeMeta(
   if (answer) await refetchPlan(plan);
 }
 
-/** When the household begins with the plan, or wants to. */
+/** The first day of the plan, whether it has started or is only planned. */
 export const startOf = ({ currentState, planningToStartAt, startedFollowingAt }: PlanNode) =>
   currentState === 'NEXT' ? planningToStartAt : startedFollowingAt;
 

@@ -6,7 +6,7 @@ export type ListQuestion = {
   question: string;
   answers: readonly string[];
   multiselect?: boolean;
-  /** For those whom the question doesn't concern. */
+  /** The text of an answer for people to whom the question doesn't apply. */
   skipOptionText?: string;
 };
 
@@ -34,7 +34,7 @@ export const ALLERGENS_QUESTION: ListQuestion = {
 
 export const LIST_QUESTIONS = [GOAL_QUESTION, DIETS_QUESTION, ALLERGENS_QUESTION];
 
-/** What is chosen after a tap on an answer. */
+/** Returns the selected answers after a press on one of them. */
 export function toggleAnswer(
   { multiselect }: ListQuestion,
   chosen: readonly string[],

@@ -8,13 +8,13 @@ import type { Schedule } from './components/ScheduleMealPlanQuestionContainer';
 import { LIST_QUESTIONS } from './planQuestions';
 
 export type PlanAnswers = {
-  /** By the question's key. */
+  /** The selected answers by the key of their question. */
   chosen: Readonly<Record<string, readonly string[]>>;
   people: People;
   schedule?: Schedule;
 };
 
-/** Throws when any of them could not be saved. */
+/** Saves all answers. Throws when one of them could not be saved. */
 export const savePlanAnswers = ({ chosen, people, schedule }: PlanAnswers) =>
   Promise.all([
     ...LIST_QUESTIONS.flatMap(({ key, question }) => {

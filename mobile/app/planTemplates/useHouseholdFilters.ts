@@ -14,7 +14,7 @@ import { ALLERGEN_QUESTION, DIET_QUESTION } from '../plans/dietQuestions';
 
 type Question = typeof DIET_QUESTION | typeof ALLERGEN_QUESTION;
 
-/** What is chosen, as the user sees it: their latest choice until it is saved, then what is stored. */
+/** Returns the saved answers to a question or, until it is saved, the user's latest choice. */
 function useAnswers({ query, questionText, questionKey }: Question) {
   const { data, error, refetch } = useQuery<Record<string, { answerList: string[] } | null>>(query);
   const [latest, setLatest] = useState<readonly string[]>();
@@ -35,7 +35,7 @@ function useAnswers({ query, questionText, questionKey }: Question) {
   return { chosen, error, refetch, toggle };
 }
 
-/** For how many a household plans, and what it eats and doesn't: what decides which plans suit it. */
+/** The household's size, diets and allergens, by which plans are filtered. */
 export function useHouseholdFilters() {
   const dispatch = useDispatch();
   const household = useUser().userQuery.data?.me?.household;
@@ -58,10 +58,12 @@ export function useHouseholdFilters() {
     allergens,
     setAdultsCount: setCount('adultCount'),
     setChildrenCount: setCount('childCount'),
-    /** Resolves once the back end leaves out what holds the allergen. */
+    /**
+     * Resolves after the answer has been saved, so that the back end's next results consider it.
+     */
     toggleAllergen(name: string) {
       const change = allergens.chosen?.includes(name) ? allergenFilterRemoved : allergenFilterAdded;
-      // The recipe filters take it over; it is saved here.
+      // `true` keeps the recipe filters from saving this as well.
       dispatch(change(name, true));
       return allergens.toggle(name);
     },

@@ -6,7 +6,10 @@ import { FAVORITE_PLAN_MUTATION } from '../plans/catalog/planMutations';
 import { useFavoritePlan } from '../plans/catalog/usePlans';
 import { triggerHapticFeedback } from '../platform/haptics';
 
-/** Whether the user has saved the plan; a press shows at once, and a failed one is taken back. */
+/**
+ * Returns whether the user has saved the plan, and the function that changes it. The change shows
+ * at once, and is reverted when saving fails.
+ */
 export function useSavedMark(planId: string, options: { skip: boolean }) {
   const { data, refetch } = useFavoritePlan(planId, options);
   const [latest, setLatest] = useState<{ isSaved: boolean }>();

@@ -1,6 +1,6 @@
 import { ALLERGEN_FILTERS_QUERY, DIET_FILTERS_QUERY } from './catalog/dietPreferencesCatalog';
 
-/** Questions whose answers decide which recipes and plans suit the user. */
+/** The answers to these questions decide which recipes and plans suit the user. */
 export const DIET_QUESTION = {
   questionText: 'Which diets are you interested in?',
   questionKey: 'DIET_PREFERENCE',

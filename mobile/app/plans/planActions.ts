@@ -40,14 +40,16 @@ type ProductForPlan = {
   collectionItemId?: string;
   quantity?: number;
   noToast?: boolean;
-  /** Only shows the product in the plan; somebody else sends it. */
+  /** Only shows the product in the plan, because other code saves it. */
   onlyOptimistic?: boolean;
 };
 
 export const addProductToPlan = (payload: ProductForPlan) =>
   ({ type: ADD_PRODUCT_TO_PLAN, payload }) as const;
 
-/** Opens an item of the plan on screen, for screens that stand below the sheet. */
+/**
+ * Opens the sheet for an item of the plan on screen. For components that can't import that sheet.
+ */
 export const editPlanItem = (payload: { item: PlanItemEdge }) =>
   ({ type: EDIT_PLAN_ITEM, payload }) as const;
 
@@ -55,12 +57,12 @@ type PlanItemUpdate = {
   planId?: string;
   planItemId: string;
   quantity?: number;
-  /** Its name, in any case. */
+  /** The name of the category, in lower or upper case. */
   category?: string;
   status?: string;
   scheduledDays?: readonly number[];
   scaleFactor?: number;
-  /** How many that makes, to be shown until it is saved. */
+  /** The resulting number of servings, which is shown until the change is saved. */
   servings?: number;
   note?: string;
 };

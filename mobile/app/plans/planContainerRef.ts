@@ -1,11 +1,11 @@
 import { NavigationService } from '../core/navigation/navigationService';
 
-/** What code outside the plan screen asks of it. */
+/** The functions of the plan screen that other code can call. */
 export type PlanContainerRef = {
   onViewPast: () => void;
   onViewCurrent: () => void;
   onViewNext: () => void;
-  /** The plan on screen is again the one that additions go to. */
+  /** Makes the plan on screen the one that recipes and products are added to. */
   refreshViewingPlan: () => void;
 };
 
@@ -19,7 +19,10 @@ export const setPlanContainerRef = (screen?: PlanContainerRef) => {
   whenMounted = undefined;
 };
 
-/** For who opens the plan screen at one of its tabs: after a link it isn't there yet. */
+/**
+ * Opens the plan screen at one of its tabs. After a link, the screen may not be mounted yet; then
+ * the tab opens as soon as it is.
+ */
 export const openPlanAt = (show: 'onViewPast' | 'onViewCurrent' | 'onViewNext') => {
   if (mounted) mounted[show]();
   else whenMounted = screen => screen[show]();

@@ -6,7 +6,10 @@ dayjs.extend(utc);
 
 export type DatedPlan = { planningToStartAt?: Maybe<string>; startedFollowingAt?: Maybe<string> };
 
-/** The plan's first day. Its days are dates without a time zone, so they are counted in UTC. */
+/**
+ * Returns the plan's first day. Plans have dates without a time zone, so they are calculated in
+ * UTC.
+ */
 export function getPlanStart({ planningToStartAt, startedFollowingAt }: DatedPlan) {
   const start = planningToStartAt ?? startedFollowingAt;
   return start ? dayjs.utc(start) : undefined;
@@ -14,5 +17,5 @@ export function getPlanStart({ planningToStartAt, startedFollowingAt }: DatedPla
 
 export const toDayKey = (day: dayjs.Dayjs) => day.format('YYYY-MM-DD');
 
-/** What is today where the user is. */
+/** Returns today's date in the user's time zone. */
 export const getTodayKey = () => toDayKey(dayjs());

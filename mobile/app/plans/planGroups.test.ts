@@ -69,7 +69,7 @@ test('categories stand in their order, those without one last', () => {
   });
   expect(sections.at(-1)?.id).toBeUndefined();
 
-  // Without a first day there are no days.
+  // Without a first day, the items can't be grouped by day.
   const undated = { planningToStartAt: null, startedFollowingAt: null };
   const calendar = { ...grouping, plan: plan(edges, undated), layout: LAYOUT.CALENDAR };
   expect(groupItemsCalendar(calendar)).toEqual(sections);

@@ -7,14 +7,14 @@ type Category = {
   id: string;
   name: string;
   position?: Maybe<number>;
-  /** A next plan shows it also when it is empty. */
+  /** Shown in the next plan even while it is empty. */
   isDefault?: Maybe<boolean>;
 };
 
 type GroupedItem = {
   node: {
     status?: Maybe<string>;
-    /** Counted from the plan's first day, which is 0. */
+    /** The indexes of the planned days; 0 is the plan's first day. */
     scheduledDays?: Maybe<readonly number[]>;
     planCategory?: Maybe<Category>;
   };
@@ -31,14 +31,14 @@ type Grouping<Item> = {
   plan: GroupedPlan<Item>;
   layout: PlanLayout;
   planCategories: readonly { node: Category }[];
-  /** Days are numbered, as in a template. */
+  /** Numbers the days instead of showing dates, as in a template. */
   noDates?: boolean;
 };
 
 export type PlanSection<Item> = {
   key: string;
   name: string;
-  /** Of the plan category that the section stands for. */
+  /** The id of the plan category, if the section is one. */
   id?: string;
   items: readonly Item[];
 };
@@ -48,7 +48,7 @@ const UNSCHEDULED = 'Unscheduled';
 
 const STATUS_ORDER: string[] = [PlanItemStatus.PLANNING, PlanItemStatus.IN_PANTRY];
 
-/** What is still to buy comes first, what was eaten last. */
+/** Sorts items that are still to buy first, and eaten ones last. */
 export function getItemStatusOrder({ node }: GroupedItem) {
   const order = STATUS_ORDER.indexOf(node.status ?? '');
   return order < 0 ? STATUS_ORDER.length : order;
@@ -57,7 +57,7 @@ export function getItemStatusOrder({ node }: GroupedItem) {
 const byStatus = (one: GroupedItem, other: GroupedItem) =>
   getItemStatusOrder(one) - getItemStatusOrder(other);
 
-/** The plan's items by category, in the order of the categories. */
+/** Groups the plan's items by category, in the order of the categories. */
 export function groupItemsCategory<Item extends GroupedItem>({
   plan,
   layout,
@@ -84,7 +84,10 @@ export const getItemCategory = (
   planCategories: Grouping<GroupedItem>['planCategories'],
 ) => planCategories.find(category => category.node.id === node.planCategory?.id);
 
-/** The items of one day: category by category as they first appear, each in the order of status. */
+/**
+ * Sorts the items of one day by category, in the order in which the categories first appear, and
+ * then by status.
+ */
 export function sortItemsByCalendarSubcategory<Item extends GroupedItem>(
   items: readonly Item[],
   planCategories: Grouping<Item>['planCategories'],
@@ -94,7 +97,10 @@ export function sortItemsByCalendarSubcategory<Item extends GroupedItem>(
   return [...groups.values()].flatMap(group => group.toSorted(byStatus));
 }
 
-/** The plan's items by day, also the days without any. An item of two days stands under both. */
+/**
+ * Groups the plan's items by day, including days without items. An item for two days appears in
+ * both.
+ */
 export function groupItemsCalendar<Item extends GroupedItem>(
   grouping: Grouping<Item>,
 ): PlanSection<Item>[] {

@@ -12,7 +12,7 @@ export const STOP_PLANNING = 'STOP_PLANNING';
 export const SWITCH_PLAN_LAYOUT = 'SWITCH_PLAN_LAYOUT';
 export const VIEWING_PLAN = 'VIEWING_PLAN';
 
-/** How the plan screens group items: by scheduled day or by plan category. */
+/** Whether the plan screens group items by day or by category. */
 export const LAYOUT = { CALENDAR: 'CALENDAR', CATEGORY: 'CATEGORY' } as const;
 export type PlanLayout = keyof typeof LAYOUT;
 
@@ -51,9 +51,9 @@ type PlanState = {
   viewingPlan: PlanNode | null;
   /** The category that the user is adding items to. */
   currentCategory: PlanCategoryRecord | null;
-  /** Shown in the plan until the server's answer holds them. */
+  /** New items, which are shown until the back end's answer contains them. */
   optimisticItems: readonly { node: { id: string; product: PlannedProduct } }[];
-  /** Hidden from the plan until the server's answer lacks them. */
+  /** Removed items, which are hidden until the back end's answer no longer contains them. */
   optimisticDeletedItemIds: Readonly<Record<string, true>>;
   layout: PlanLayout;
   planOnboarding: boolean;

@@ -1,11 +1,13 @@
-/** Which kind of plan a screen shows. Each decides what one can do with its items. */
+/**
+ * The kinds of plans that a screen can show. The kind decides what the user can do with the items.
+ */
 export const VIEWING_PLAN = {
   PAST: 'PAST',
   CURRENT: 'CURRENT',
   NEXT: 'NEXT',
-  /** Somebody else's. */
+  /** A template by somebody else. */
   TEMPLATE: 'TEMPLATE',
-  /** The user's own. */
+  /** One of the user's own templates. */
   EDITABLE_TEMPLATE: 'EDITABLE_TEMPLATE',
 } as const;
 export type ViewingPlan = keyof typeof VIEWING_PLAN;
@@ -25,7 +27,7 @@ export const DIETS = [
   'Vegetarian',
   'Vegan',
 ];
-/** The diet of those who follow none. */
+/** The diet for people who follow none. */
 export const DEFAULT_DIET_NAME = 'Healthy';
 
 export const ALLERGENS = [
@@ -39,10 +41,10 @@ export const ALLERGENS = [
   'Crustacean Shellfish',
 ];
 
-/** How long a plan is that doesn't say it. */
+/** The length of plans that don't specify one. */
 export const DEFAULT_PLAN_DAYS = 7;
 
-// In characters.
+// The maximum number of characters.
 export const PLAN_NOTE_LIMIT = 250;
 export const PLAN_DESCRIPTION_LIMIT = 500;
 export const PLAN_TITLE_LIMIT = 55;

@@ -12,7 +12,10 @@ const readPlan = async (id?: string) =>
   (await client.query({ query: PLAN_QUERY, variables: { id }, fetchPolicy: 'network-only' })).data
     ?.plan;
 
-/** What reads a plan again: the one with the id, else the given one, else the followed one. */
+/**
+ * Returns the query that reads a plan again: the one with this id, else the given one, else the one
+ * that the household follows.
+ */
 export function getPlanQuery(plan?: PlanKind | null, id?: string) {
   if (id) return { query: PLAN_QUERY, variables: { id } };
   if (!plan || plan.currentState === 'FOLLOWING') return { query: PLAN_QUERY };
@@ -20,7 +23,10 @@ export function getPlanQuery(plan?: PlanKind | null, id?: string) {
   return { query: PLAN_QUERY, variables: { id: plan.id } };
 }
 
-/** Brings a changed plan up to date, also on screen; for one of the past, the followed plan. */
+/**
+ * Reads a changed plan again, and updates the screens that show it. Past plans don't change, so for
+ * these the current plan is read.
+ */
 export async function refetchPlan(plan?: PlanKind | null, id?: string) {
   try {
     const wantedId = id ?? (plan?.isTemplatePlan ? plan.id : undefined);

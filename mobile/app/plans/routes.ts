@@ -4,10 +4,12 @@ type PlanCategory = { planCategoryId: string; planCategoryName: string };
 
 export type ProductsTab = 'ALL' | 'PAST PURCHASES' | 'SAVED';
 
-/** What an opener knows already, shown until the whole plan has arrived. */
+/**
+ * The fields that the opening screen already knows. They are shown until the whole plan has loaded.
+ */
 export type HeldPlan = { id: string } & Partial<PlanFacts>;
 
-/** The template plans of everybody, the user's own, and those that they have saved. */
+/** The tabs: everybody's templates, the user's own, and those that they have saved. */
 export const TABS = { ALL: 'ALL', MY_PLANS: 'MY PLANS', SAVED: 'SAVED' } as const;
 export type TemplatesTab = (typeof TABS)[keyof typeof TABS];
 
@@ -31,18 +33,18 @@ declare module '../core/navigation/routeParams' {
     TemplatePlanDetailContainer: {
       planId?: string;
       plan?: HeldPlan;
-      /** A plan of the household's own past. */
+      /** The plan is a past plan of the household, not a template. */
       pastPlan?: boolean;
-      /** After its items were copied into a plan, in place of showing that plan. */
+      /** Called after the items were copied into a plan, instead of opening that plan. */
       onSelectPlan?: () => void;
     };
     EditPlanMetaContainer:
       | {
-          /** Without one it is the plan that the household follows. */
+          /** By default, the plan that the household follows. */
           plan?: PlanKind;
-          /** Opens with the picker of the first day. */
+          /** Opens the picker for the first day at once. */
           openStartDate?: boolean;
-          /** The plan is a new template, to be filled from this one. */
+          /** `plan` is a new template, which will receive the items of this plan. */
           planToCopy?: { id: string };
         }
       | undefined;

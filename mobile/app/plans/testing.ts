@@ -1,6 +1,6 @@
 import type { PlanItemEdge, PlanItemNode, PlanNode } from './catalog/planFields';
 
-/** An item as the back end answers it; a test names only the fields that it is about. */
+/** Returns a plan item as the back end would. A test gives only the fields that matter to it. */
 export const planItem = (fields: Partial<PlanItemNode>): PlanItemEdge => ({
   node: {
     id: '1',
@@ -17,7 +17,7 @@ export const planItem = (fields: Partial<PlanItemNode>): PlanItemEdge => ({
   },
 });
 
-/** A plan as the back end answers it; a test names only the fields that it is about. */
+/** Returns a plan as the back end would. A test gives only the fields that matter to it. */
 export const planWith = (fields: Partial<PlanNode>, ...items: PlanItemEdge[]): PlanNode => ({
   id: '9',
   currentState: 'FOLLOWING',

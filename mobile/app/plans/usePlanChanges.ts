@@ -15,7 +15,7 @@ const CHANGES = {
   removeProductFromPlan: removeItemFromPlan,
 };
 
-/** What the tiles of recipes and products do to a plan. */
+/** The actions with which the tiles of recipes and products change a plan. */
 export function usePlanChanges() {
   const dispatch = useDispatch();
   return useMemo(() => bindActionCreators(CHANGES, dispatch), [dispatch]);

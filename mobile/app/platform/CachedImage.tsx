@@ -19,6 +19,6 @@ export const CachedImage: CachedImageComponent = ({
 );
 
 export const preloadImages: PreloadImages = addresses => {
-  // One that can't be fetched now is asked for again when it is shown.
+  // If a picture can't be loaded now, it is requested again when it is shown.
   Image.prefetch(addresses, 'memory-disk').catch(() => {});
 };

@@ -3,31 +3,31 @@ import type { ImageStyle, StyleProp } from 'react-native';
 
 export type CachedImageProps = {
   source: { uri?: string };
-  /** Sizes, place and corners; the tint is a property of its own. */
+  /** The size, position and corners. The tint has its own prop. */
   style?: StyleProp<ImageStyle>;
   resizeMode?: 'contain' | 'cover' | 'stretch' | 'center';
-  /** At which edge of its place the picture stands, when that is wider. */
+  /** The side to which the picture is aligned if its box is wider. */
   contentPosition?: 'left' | 'right';
-  /** Shown until the picture has loaded, and in place of one that can't be loaded. */
+  /** Shown until the picture has loaded, and also if it can't be loaded. */
   defaultSource?: { uri: string };
   tintColor?: string;
   priority?: 'low' | 'normal' | 'high';
-  /** The picture is not in the cache: it is being fetched. */
+  /** Called when the picture isn't in the cache and must be downloaded. */
   onProgress?: () => void;
   onLoad?: () => void;
-  /** Loaded or failed. */
+  /** Called when the picture has loaded or failed. */
   onLoadEnd?: () => void;
   onError?: () => void;
   accessibilityLabel?: string;
   testID?: string;
 };
 
-/** A picture from the web, kept in memory and on disk. */
+/** A picture from the web, which is kept in memory and on disk. */
 export type CachedImageComponent = (props: CachedImageProps) => ReactElement;
 
 export type PreloadImages = (addresses: string[]) => void;
 
-/** What the toolkit calls `resizeMode`, in the words of the web. */
+/** Translates React Native's `resizeMode` into the web's `object-fit`. */
 export const CONTENT_FIT = {
   contain: 'contain',
   cover: 'cover',

@@ -3,10 +3,10 @@ import { Image, StyleSheet } from 'react-native';
 import { unstable_createElement } from 'react-native-web';
 import { type CachedImageComponent, CONTENT_FIT, type PreloadImages } from './CachedImage.types';
 
-// A clear pixel: the browser would draw its sign of a broken picture.
+// A transparent pixel, because the browser would show its symbol for a broken picture.
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
 
-// One element and no state: lists draw hundreds of these.
+// Renders a single element without state, because lists show hundreds of these.
 export const CachedImage: CachedImageComponent = ({
   source: { uri },
   style,
@@ -28,7 +28,8 @@ export const CachedImage: CachedImageComponent = ({
     return <Image {...events} {...naming} {...{ resizeMode, source: { uri }, style, tintColor }} />;
   }
   return unstable_createElement('img', {
-    // Another address is another element, so that a row used again never shows the last picture.
+    // The key creates a new element for each address, so that a reused row never shows its former
+    // picture.
     key: uri,
     ref: (image: HTMLImageElement | null) => {
       if (!image || image.complete) return;

@@ -1,6 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 
-/** Where the finger is in the window, and how far it has moved since it began to drag. */
+/** The finger's position in the window, and its distance from where the drag began. */
 export type HeldPoint = {
   absoluteX: number;
   absoluteY: number;
@@ -14,11 +14,14 @@ type Props = {
   onHold: (point: HeldPoint) => void;
   onDrag: (point: HeldPoint) => void;
   onRelease: () => void;
-  /** For those who hold nothing: the other mouse button, or the keyboard's menu key. */
+  /** Called for the right mouse button and the keyboard's menu key, which replace holding. */
   onMenu: (point: HeldPoint) => void;
 };
 
 export const HOLD_MS = 350;
 
-/** Something that is pressed and held, and then dragged without lifting. A short press is its child's. */
+/**
+ * A view that can be held and then dragged without lifting the finger. Short presses go to its
+ * child.
+ */
 export type HoldAndDragComponent = ComponentType<Props>;

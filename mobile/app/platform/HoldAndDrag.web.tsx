@@ -3,7 +3,7 @@ import { type HostInstance, StyleSheet, View } from 'react-native';
 import { ignoreClickAfterDrag } from './clickAfterDrag';
 import { type HeldPoint, HOLD_MS, type HoldAndDragComponent } from './HoldAndDrag.types';
 
-/** A finger is never quite still. */
+/** A finger that moves less than this counts as still. */
 const STILL_PX = 8;
 
 type Handlers = Record<'onHold' | 'onDrag' | 'onMenu', (point: HeldPoint) => void> & {
@@ -17,7 +17,7 @@ const pointOf = ({ clientX, clientY }: MouseEvent, start = { clientX, clientY })
   translationY: clientY - start.clientY,
 });
 
-/** Follows one press from its start to its end. */
+/** Follows a press from its start to its end. */
 function followPress(start: PointerEvent, { onHold, onDrag, onRelease }: Handlers) {
   let isHeld = false;
   const untilEnd = new AbortController();
@@ -40,7 +40,7 @@ function followPress(start: PointerEvent, { onHold, onDrag, onRelease }: Handler
   window.addEventListener('pointermove', move, options);
   window.addEventListener('pointerup', end, options);
   window.addEventListener('pointercancel', end, options);
-  // While something is held, the page must not scroll and the browser must not offer its own menu.
+  // During a hold, the page must not scroll, and the browser must not open its own menu.
   const keepPage = (event: Event) => {
     if (isHeld) event.preventDefault();
   };
@@ -86,6 +86,6 @@ export const HoldAndDrag: HoldAndDragComponent = ({ children, disabled, ...handl
 };
 
 const styles = StyleSheet.create({
-  // Holding it selects no text and offers no picture to save.
+  // Prevents the browser from selecting text or offering to save a picture during a hold.
   held: { userSelect: 'none', WebkitTouchCallout: 'none' } as object,
 });

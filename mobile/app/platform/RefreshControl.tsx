@@ -4,7 +4,10 @@ import { useRefresh } from './useRefresh';
 
 const GREEN = '#11CD86';
 
-/** The phone's own sign goes at once unless it is told to stay. */
+/**
+ * React Native hides the spinner immediately unless `refreshing` is set, so this sets it until the
+ * refresh has ended.
+ */
 function PatientRefreshControl({ onRefresh, refreshing, ...control }: RefreshControlProps) {
   const { isBusy, refresh } = useRefresh({ onRefresh, refreshing });
   return (

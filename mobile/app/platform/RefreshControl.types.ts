@@ -3,12 +3,14 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 export type RefreshControlProps = {
   onRefresh: () => unknown;
-  /** Set while the list is read again for another reason than the pull. */
+  /** True while the list refreshes for another reason than the user's pull. */
   refreshing?: boolean;
-  /** Given by the list that the control belongs to. */
+  /** Passed by the list that contains the control. */
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** Reads a list again when it is pulled down at its top: the `refreshControl` of every list. */
+/**
+ * Refreshes a list that the user pulls down at its top. Every list uses it as its `refreshControl`.
+ */
 export type RefreshControlType = ComponentType<RefreshControlProps>;

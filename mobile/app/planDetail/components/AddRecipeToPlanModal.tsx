@@ -12,7 +12,10 @@ import { exactScale } from '../../recipes/exactScale';
 
 type Addition = VariablesOf<typeof ADD_COLLECTION_ITEM_TO_PLAN_MUTATION> & { recipeId: string };
 
-/** Adds a recipe to a plan that is on the shopping list, with the ingredients that the user wants to buy. */
+/**
+ * Adds a recipe to a plan whose food is kept on the shopping list. The user chooses which
+ * ingredients to buy.
+ */
 export function AddRecipeToPlanModal({ plan, addition }: { plan: PlanKind; addition: Addition }) {
   const recipeQuery = useRecipe(addition.recipeId);
   const offerToPantry = useOfferToPantry();

@@ -6,7 +6,7 @@ import { PlanOtherCategoriesModal } from './PlanOtherCategoriesModal';
 
 type Props = {
   plan: Pick<PlanNode, 'planitemSet'>;
-  /** Also over a plan without items, which invites to add some itself. */
+  /** Shows the button even over an empty plan, which has its own links for adding something. */
   alwaysDisplay?: boolean;
   style?: StyleProp<ViewStyle>;
 };

@@ -37,21 +37,21 @@ import { chosenDays } from '../chosenDays';
 import { AddRecipeToPlanModal } from './AddRecipeToPlanModal';
 import { SelectAvailablePlanModal } from './SelectAvailablePlanModal';
 
-/** One of the three is given; it says what is added. */
+/** Exactly one of `recipe`, `product` and `note` is given. */
 export type AddToPlanModalProps = {
   recipe?: RecipeRecord;
   product?: PlannedProduct;
   note?: string;
   collectionItemId?: string;
-  /** By which the recipe's amounts are multiplied at first. */
+  /** The factor by which the recipe's amounts are multiplied at first. */
   scaleFactor?: number;
   quantity?: number;
 };
 
 type Contents = {
-  /** "The recipe", at the beginning of a message. */
+  /** Used in messages such as "The recipe was added". */
   kind: 'recipe' | 'product' | 'note';
-  /** The part of the day that it is usually for. */
+  /** The category that it usually belongs to, such as dinner. */
   usualCategory?: Maybe<string>;
   variables: {
     recipeId?: string;
@@ -60,7 +60,7 @@ type Contents = {
     quantity?: number;
     scaleFactor?: number;
   };
-  /** How much of it, or the note. */
+  /** The control for the quantity, or the text of the note. */
   row: React.ReactNode;
 };
 
@@ -71,7 +71,7 @@ const planLabel = ({ currentState, name }: AvailablePlan) => {
 
 const inCapitals = (text: string) => text.toUpperCase();
 
-/** The plan that the user looks at, else the one that the household follows. */
+/** By default, chooses the plan that is on screen, or else the one that the household follows. */
 function usePlanChoice() {
   const { viewingPlan } = useSelector(getPlanState);
   const [chosen, choose] = useState<AvailablePlan>();
@@ -83,7 +83,9 @@ function usePlanChoice() {
   return { plan, isShown: plan === (viewed ?? current), choose, error };
 }
 
-/** The part of the day that is being planned, else the usual one for what is added. */
+/**
+ * By default, chooses the category that the user is planning, or else the usual one for this item.
+ */
 function useCategoryChoice(usual?: Maybe<string>) {
   const { currentCategory } = useSelector(getPlanState);
   const [chosenId, choose] = useState<string>();
@@ -137,7 +139,7 @@ function AddToPlanSheet({ kind, usualCategory, variables, row, product, ...origi
     };
     const { recipeId } = variables;
     if (recipeId && plan.syncToSl && !plan.isTemplatePlan) {
-      // Which of its ingredients go on the list is asked first.
+      // A plan on the shopping list first asks which ingredients to buy.
       openSheet(<AddRecipeToPlanModal addition={{ ...addition, recipeId }} plan={plan} />);
       return;
     }
@@ -267,7 +269,7 @@ function AddNote({ note }: { note: string }) {
   );
 }
 
-/** Puts a recipe, a product or a note into one of the user's plans. */
+/** The sheet that adds a recipe, a product or a note to one of the user's plans. */
 export function AddToPlanModal({ recipe, product, note = '', ...options }: AddToPlanModalProps) {
   if (recipe) return <AddRecipe {...options} recipe={recipe} />;
   if (product) return <AddProduct {...options} product={product} />;

@@ -10,19 +10,21 @@ import { getChosenRecipeIngredientIds, getTransformedPayload } from '../planShop
 export type FoodChoice = {
   recipeIngredientIds: string[];
   productIds: string[];
-  /** As the user left it; nothing when there was nothing to choose. */
+  /** The user's selection; missing when there was nothing to select. */
   state?: SelectIngredientsState;
 };
 
 type Props = {
   plan: { id: string };
-  /** Where the food goes: "Shopping List". */
+  /** Where the food is added, such as "Shopping List". */
   type: string;
   waitingText: string;
   onChoose: (choice: FoodChoice) => unknown;
 };
 
-/** Lets the user choose what of a plan's food is to be bought. A plan that needs nothing goes on at once. */
+/**
+ * Lets the user choose which food of a plan to buy. If the plan needs none, it continues at once.
+ */
 export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
   const { data, error } = useShoppingListForPlan(plan.id);
   const { closeSheet } = useSheet();
@@ -36,7 +38,7 @@ export function ChoosePlanFood({ plan, type, waitingText, onChoose }: Props) {
     showFailure(failure);
     closeSheet();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each answer.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each answer
   useEffect(() => goOn(), [isEmpty, failure]);
 
   if (!data || isEmpty) return <LoadingModal text={waitingText} />;

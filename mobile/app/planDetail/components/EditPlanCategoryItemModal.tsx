@@ -35,11 +35,14 @@ const LONGEST_NOTE = 600;
 
 export type EditPlanItemProps = {
   item: PlanItemEdge;
-  /** Without it the plan on screen is meant, else the one that the household follows. */
+  /**
+   * The plan that contains the item. By default, the one on screen, or else the one that the
+   * household follows.
+   */
   plan?: PlanNode;
-  /** Its days are numbered. */
+  /** Numbers the days instead of showing dates. */
   noDates?: boolean;
-  /** In place of opening the recipe or product. */
+  /** Called instead of opening the recipe or product. */
   onOpenItem?: () => void;
 };
 
@@ -94,7 +97,7 @@ const usePurchaseOf = (productId?: string) =>
     skip: !productId,
   }).data?.purchaseByProductId;
 
-/** What the pantry has of a product that was bought. */
+/** Shows the pantry's quantity of a product that has been bought. */
 function PantryQuantity({ item, change }: RowProps) {
   const dispatch = useDispatch();
   const productId = item.product?.id ?? '';
@@ -130,7 +133,10 @@ function AmountRow(props: RowProps & { isTemplate?: boolean }) {
   return isInPantry ? <PantryQuantity {...props} /> : <PlannedQuantity {...props} />;
 }
 
-/** "I Cooked This" and "I Ate This": of several planned units, one is eaten. */
+/**
+ * Returns the actions of "I Cooked This" and "I Ate This". If several pieces of a product are
+ * planned, one is eaten.
+ */
 function useConsume({ item, change }: Pick<RowProps, 'item' | 'change'>) {
   const dispatch = useDispatch();
   const { onICookedThis } = useCookedRecipeButton();
@@ -178,7 +184,10 @@ const openItem = ({ product, recipe }: PlanItemNode) => {
   else if (recipe) NavigationService.navigate('RecipeContainer', { recipe });
 };
 
-/** One item of a plan: for how many, on which days, in which part of the day; and the way out of the plan. */
+/**
+ * The sheet that edits a planned item: its servings, days and category. It can also remove the
+ * item.
+ */
 export function EditPlanCategoryItemModal({
   item: given,
   plan: shown,

@@ -14,13 +14,13 @@ import { StartedFrom } from './StartedFrom';
 
 type Props = {
   plan: PlanNode;
-  /** There is something to start. */
+  /** Whether there is a next plan that can be started. */
   hasNextPlan: boolean;
   onRefresh: () => unknown;
   onStartNextPlan: () => void;
 };
 
-/** The plan that the household follows. */
+/** Shows the plan that the household follows. */
 export function FollowPlanContainer({ plan, hasNextPlan, onRefresh, onStartNextPlan }: Props) {
   const header = (
     <PlanHeader onEdit={planSettings()} onStartNextPlan={onStartNextPlan} plan={plan} />

@@ -7,7 +7,7 @@ import { createTemplate } from '../createTemplate';
 
 const FEWEST_ITEMS = 4;
 
-/** Offers to make a template of a plan that the household has put together itself. */
+/** Offers to turn a plan that the household has created into a template. */
 export const MakeTemplatePlanCard = ({ plan }: { plan: PlanNode }) =>
   !plan.copiedFrom &&
   plan.planitemSet.edges.length >= FEWEST_ITEMS && (

@@ -11,7 +11,7 @@ import { PlanItemsList } from './PlanItemsList';
 
 type Props = { plan: PlanNode; onRefresh: () => unknown; onStartNextPlan: () => void };
 
-/** The plan that the household prepares while it follows another one. */
+/** Shows the plan that the household prepares while it follows another one. */
 export function NextPlanContainer({ plan, onRefresh, onStartNextPlan }: Props) {
   const edit = planSettings(plan);
   const header = <PlanHeader onEdit={edit} onStartNextPlan={onStartNextPlan} plan={plan} />;

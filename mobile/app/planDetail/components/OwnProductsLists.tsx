@@ -12,7 +12,7 @@ import ShoppingListProductQuantityButtons from '../../shoppingList/components/Sh
 import { SimplePlanProductsListContainer } from './SimplePlanProductsListContainer';
 
 type Props = {
-  /** "CART" for shopping; else the products are for a plan. */
+  /** With "CART", the products are added to the shopping list; otherwise to a plan. */
   addingTo?: string;
   submittedSearchTerm: string;
 };
@@ -47,7 +47,7 @@ const buttonsFor = (addingTo?: string) => (product: TileProduct) =>
     <PlanButtons product={product} />
   );
 
-/** What the household has bought, each product once. */
+/** Lists the products that the household has bought, each one once. */
 export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }: Props) {
   const dispatch = useDispatch();
   const { data, ...query } = usePastPurchases(submittedSearchTerm);
@@ -79,7 +79,7 @@ export function PlanPastPurchasesListContainer({ addingTo, submittedSearchTerm }
   );
 }
 
-/** What the user has marked as a favourite. */
+/** Lists the products that the user has saved. */
 export function PlanSavedProductsListContainer({ addingTo, submittedSearchTerm }: Props) {
   const { data, ...query } = useSavedProducts(submittedSearchTerm);
   const known = useMemo(

@@ -33,7 +33,7 @@ function PastPlanRow({ plan, onPress }: { plan: PastPlan; onPress: () => void })
   );
 }
 
-/** The plans that the household has finished. */
+/** Lists the plans that the household has finished. */
 export function PastPlansListContainer({ showCurrentPlan }: { showCurrentPlan: () => void }) {
   const pastPlans = usePastPlans();
   const open = (plan: PastPlan) =>

@@ -60,12 +60,12 @@ function AuthorRow({ author }: { author: Author }) {
 
 type Props = {
   plan?: Maybe<PlanNode>;
-  /** The user may write the description. */
+  /** Lets the user edit the description. */
   isOwn?: boolean;
   pastPlan?: boolean;
 };
 
-/** What a plan is about, in its author's words. */
+/** Shows the author's description of a plan. */
 export function PlanAuthorQuote({ plan, isOwn, pastPlan }: Props) {
   const canEdit = isOwn && !pastPlan;
   if (!plan || (!plan.description && !canEdit)) return null;

@@ -11,7 +11,7 @@ import { PlanCategoryItemNutritionPie } from '../../plans/components/PlanCategor
 import { PlanNoteItem } from '../../plans/components/PlanNoteItem';
 import { PlanItemStatus } from '../../plans/planValues';
 
-/** "$2.50 - 4 servings"; what is unknown is left out. */
+/** Returns a text such as "$2.50 - 4 servings". Unknown values are left out. */
 function describeServings({ servings, recipe, product }: PlanItemNode) {
   if (!servings) return '';
   const price = (product ?? recipe)?.averagePricePerServing;
@@ -22,14 +22,14 @@ function describeServings({ servings, recipe, product }: PlanItemNode) {
 type Props = {
   item: PlanItemEdge;
   onPress: (item: PlanItemEdge) => void;
-  /** As in a column: the picture above the texts. */
+  /** Shows the picture above the texts, for plans in columns. */
   isTile?: boolean;
 };
 
-/** One recipe, product or note of a plan. */
+/** A recipe, product or note in a plan. */
 export const PlanCategoryItem = memo(function PlanCategoryItem({ item, onPress, isTile }: Props) {
   const { recipe, product, note, quantity, status } = item.node;
-  // The ring comes after the texts.
+  // Renders the nutrition ring after the texts, so that the list appears sooner.
   const showsRing = useDeferredValue(true, false);
   const title = recipe ? recipe.title : shortenTitle(product?.productName, 45);
   const servings = describeServings(item.node);

@@ -9,7 +9,7 @@ import { PlanSyncSwitch } from './PlanSyncSwitch';
 type NamedPlan = Pick<PlanNode, 'id' | 'name'>;
 
 type Props = {
-  /** The one that a plan was copied from comes with little more than its name. */
+  /** For the plan that another one was copied from, only the name is known. */
   plan: PlanNode | NamedPlan;
   onEdit: () => void;
   onStartNextPlan?: () => void;
@@ -18,13 +18,16 @@ type Props = {
 
 const isWhole = (plan: PlanNode | NamedPlan): plan is PlanNode => 'planitemSet' in plan;
 
-/** Which day of the plan it is where the user is; the first one is 1. */
+/** Returns the number of the plan's current day in the user's time zone. The first day is 1. */
 export function getCurrentDay(startedFollowingAt: string) {
   const days = dayjs.utc(getTodayKey()).diff(dayjs.utc(startedFollowingAt).startOf('day'), 'day');
   return Math.max(days, 0) + 1;
 }
 
-/** "MARCH 28 - APRIL 4": the second date is the day on which another plan can begin. */
+/**
+ * Returns a text such as "MARCH 28 - APRIL 4". The second date is the day after the plan, on which
+ * the next one can start.
+ */
 export function formatDateRange({
   planningToStartAt,
   numberOfDays,
@@ -63,7 +66,7 @@ function Progress({ plan, onStartNextPlan }: { plan: PlanNode; onStartNextPlan?:
   );
 }
 
-/** A plan's name, how far it is, and whether its food is on the shopping list. */
+/** Shows a plan's name, its progress, and whether its food is on the shopping list. */
 export function PlanHeader({ plan, onEdit, onStartNextPlan, style }: Props) {
   const nameless = isWhole(plan) && plan.currentState === 'NEXT' ? 'Next Plan' : 'My Plan';
   return (

@@ -7,7 +7,7 @@ import type { RootState } from '../../core/store/state';
 import { TEXTS } from '../../core/theme/texts';
 import { startPlanTutorial } from '../../plans/planActions';
 
-/** Covers the plan screen of those who are new to plans. */
+/** Covers the plan screen for users who have never planned, and offers to start. */
 export function PlanIntroGetStartedModal() {
   const dispatch = useDispatch();
   const isVisible = useSelector(

@@ -2,7 +2,7 @@ import { Image, Pressable, StyleSheet, Text } from 'react-native';
 import { TEXTS } from '../../core/theme/texts';
 import { openAddToPlan } from './AddToPlanFAB';
 
-/** Stands in an empty plan, and leads to what one can add. */
+/** Shown in an empty plan. It opens the ways to add something. */
 export const PlanInvitation = ({ title }: { title: string }) => (
   <Pressable accessibilityRole="button" onPress={openAddToPlan} style={styles.invitation}>
     <Image
@@ -24,7 +24,7 @@ const styles = StyleSheet.create({
   invitation: { alignItems: 'center', gap: 8, padding: 30 },
   food: { height: 120, marginBottom: 8, width: 180 },
   title: TEXTS.section,
-  // Small green letters on white are hard to read in the accent's own tone.
+  // A darker green than usual, because small letters in the normal one are hard to read on white.
   link: { color: '#0A8A58', fontFamily: 'Lato-Bold', fontSize: 16 },
   add: { height: 56, marginTop: 12, width: 56 },
 });

@@ -39,7 +39,7 @@ let hasShownToday = false;
 type Props = {
   plan: PlanNode;
   viewingPlan: ViewingPlan;
-  /** Asks what to add, whatever the category. */
+  /** Opens a sheet that can add something to any category. */
   onAllCategories?: () => void;
   onRefresh: () => unknown;
   above?: ReactElement;
@@ -71,7 +71,7 @@ function openCategory({ id, name }: Section) {
 }
 
 function openItem({ recipe, product, planCategory, servings }: PlanItemNode) {
-  // Until the user is back on the plan, what they add goes to the same category.
+  // Until the user returns to the plan, other recipes and products are added to the same category.
   if (planCategory) appStore.dispatch(startPlanning({ currentCategory: planCategory }));
   if (product) NavigationService.navigate('ProductContainer', { node: { product } });
   else if (recipe) {
@@ -83,7 +83,9 @@ function openItem({ recipe, product, planCategory, servings }: PlanItemNode) {
 const keyOf = ({ key }: PlanRow) => key;
 const typeOf = ({ type }: PlanRow) => type;
 
-/** Scrolls to today when a plan is first shown, unless the user has scrolled by then. */
+/**
+ * Scrolls to today when a plan is shown for the first time, unless the user scrolls before that.
+ */
 function useTodayFirst(rows: readonly PlanRow[], isMainList: boolean) {
   const list = useRef<FlashListRef<PlanRow>>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -106,7 +108,7 @@ function useTodayFirst(rows: readonly PlanRow[], isMainList: boolean) {
   return { list, onLoad, stop };
 }
 
-/** A plan's items by day or by category: one below the other, on wide windows side by side. */
+/** Lists a plan's items by day or by category. In a wide window, the sections are side by side. */
 export function PlanItemsList({
   plan,
   viewingPlan,
@@ -116,7 +118,7 @@ export function PlanItemsList({
   below,
 }: Props) {
   const { canEdit, canAdd, noDates } = PLAN_MODES[viewingPlan];
-  // A press on the PLAN tab scrolls it up.
+  // Only this list scrolls to its top when the PLAN tab is pressed.
   const isMainList = viewingPlan === 'CURRENT' || viewingPlan === 'NEXT';
   const { isWideScreen, currentScreenWidth } = useScreenWidth();
   const { sections, isCalendar } = useSections(plan, noDates);
@@ -126,10 +128,10 @@ export function PlanItemsList({
     [sections, columns, isCalendar],
   );
   const { list, onLoad, stop } = useTodayFirst(rows, isMainList);
-  // What stands at the end doesn't hold up the first days.
+  // Renders the end of the page later, so that the first days appear sooner.
   const showsEnd = useDeferredValue(true, false);
 
-  // The rows stay as they are when only the plan around them changes.
+  // Stays the same function, so that the rows don't render again when only the plan changes.
   const press = useLatestCallback((item: PlanItemEdge) =>
     canEdit ? onOpenEditModal({ item, noDates, plan }) : openItem(item.node),
   );

@@ -14,7 +14,7 @@ type Props = {
   onEditPlan: () => void;
 };
 
-/** What one can do with the plan on screen as a whole. */
+/** The menu for the plan on screen. */
 export function PlanOptionsModal({ onStartNextPlan, onAddNewItem, onEditPlan }: Props) {
   const { closeSheet } = useSheet();
   const { viewingPlan: plan } = useSelector(getPlanState);

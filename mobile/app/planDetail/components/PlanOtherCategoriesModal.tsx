@@ -14,7 +14,7 @@ const goTo = (open: () => void) => () => {
   closeSheet();
 };
 
-/** The ways to add to a plan. The parts of the day are called courses here. */
+/** Lists the ways to add something to a plan. Here, the plan's categories are called courses. */
 export function PlanOtherCategoriesModal() {
   const [showsCourses, setShowsCourses] = useState(false);
   const dispatch = useDispatch();

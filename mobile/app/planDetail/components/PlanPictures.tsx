@@ -7,11 +7,11 @@ import type { ListedPlan } from '../../plans/catalog/planFields';
 type Props = {
   plan: Pick<ListedPlan, 'planitemSet'>;
   onPress?: () => void;
-  /** Shown when the plan has nothing with a picture. */
+  /** Rendered if the plan contains nothing with a picture. */
   children?: ReactNode;
 };
 
-/** What is eaten, side by side. */
+/** The pictures of a plan's recipes and products, side by side. */
 export function PlanPictures({ plan, onPress, children }: Props) {
   const pictures = plan.planitemSet.edges.flatMap(({ node: { id, product, recipe } }) => {
     const picture = product ? product.largeImageFile : recipe?.imageFile;

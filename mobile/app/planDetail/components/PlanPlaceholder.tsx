@@ -13,7 +13,7 @@ const ItemPlaceholder = () => (
   </View>
 );
 
-/** Stands where a plan's first section will be. */
+/** Shown while the first section of a plan is loading. */
 export const PlanPlaceholder = () => (
   <View style={styles.section}>
     <View style={styles.header}>

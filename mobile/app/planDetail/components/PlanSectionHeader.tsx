@@ -12,12 +12,12 @@ dayjs.extend(advancedFormat);
 
 type Props = {
   section: Section;
-  /** The name stands over the date. */
+  /** Shows the name above the date. */
   isColumn?: boolean;
   onAdd?: () => void;
 };
 
-/** "Monday MARCH 3RD", or the name of a category. */
+/** The heading of a section, such as "Monday MARCH 3RD" or the name of a category. */
 export function PlanSectionHeader({ section: { key, name }, isColumn, onAdd }: Props) {
   const date = /^\d{4}-/.test(key) && dayjs(key).format('MMMM Do').toUpperCase();
   const isToday = key === getTodayKey();

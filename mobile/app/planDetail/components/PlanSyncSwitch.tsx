@@ -4,7 +4,7 @@ import { TEXTS } from '../../core/theme/texts';
 import type { PlanNode } from '../../plans/catalog/planFields';
 import { usePlanSync } from '../usePlanSync';
 
-/** Keeps the plan's food on the shopping list. */
+/** A switch that keeps the plan's food on the shopping list. */
 export function PlanSyncSwitch({ plan }: { plan: PlanNode }) {
   const { isOn, toggle } = usePlanSync(plan);
   return (

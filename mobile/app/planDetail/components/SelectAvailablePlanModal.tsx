@@ -20,13 +20,16 @@ const nameOf = ({ currentState, name }: AvailablePlan) => {
 type Props = {
   title?: string;
   subtitle?: string;
-  /** The plan that can't be chosen. */
+  /** The id of a plan that is left out. */
   exceptId?: string;
-  /** The sheet waits for what it returns, and closes. */
+  /** Called with the chosen plan. The sheet closes when the returned promise resolves. */
   onSelect: (plan: AvailablePlan) => unknown;
 };
 
-/** The plans that the user can add something to: the next one, the current one, their own templates. */
+/**
+ * Lists the plans that the user can add something to: the next one, the current one, and their own
+ * templates.
+ */
 export function SelectAvailablePlanModal({
   title = 'Select A Plan',
   subtitle = 'Select the plan you want to add the item to',

@@ -27,7 +27,7 @@ type Props = {
 
 const keyOf = ({ id }: TileProduct) => id;
 
-/** Products in columns, two on a phone, each with the buttons that add it. */
+/** A grid of products with buttons that add them; two columns on a phone. */
 export function SimplePlanProductsListContainer({
   pages,
   renderQuantityButtons,

@@ -17,7 +17,10 @@ const NOTHING: FoodChoice = { recipeIngredientIds: [], productIds: [] };
 
 type Started = { text: string; isDone: () => Promise<unknown>; onPlanCopied?: () => void };
 
-/** Sends the change under a cover, shows the plan, and offers what the household neither buys nor has recorded. */
+/**
+ * Sends the change while a loading message covers the screen, and then shows the plan. Ingredients
+ * that the user neither buys nor has in the pantry can be added to the pantry.
+ */
 async function finish({ text, isDone, onPlanCopied }: Started, { state }: FoodChoice) {
   const close = openSheet(<LoadingModal text={text} />);
   if (!(await isDone())) return close();
@@ -30,7 +33,7 @@ async function finish({ text, isDone, onPlanCopied }: Started, { state }: FoodCh
   else close();
 }
 
-/** The next plan becomes the one that the household follows. */
+/** Starts the next plan, so that the household follows it. */
 export const startPlan = (choice: FoodChoice, syncToSl: boolean) => {
   const { recipeIngredientIds, productIds } = choice;
   const isDone = () =>
@@ -43,13 +46,18 @@ type Plan = { id: string; planitemSet: { edges: readonly unknown[] } };
 type Props = {
   plan: Plan;
   startNext?: boolean;
-  /** Otherwise the plan's items are copied into this one, or else into the current one. */
+  /**
+   * The plan that receives the copied items; by default, the current one. Used without `startNext`.
+   */
   copyingToPlanId?: string;
-  /** In place of showing the plan screen. */
+  /** Called instead of opening the plan screen. */
   onPlanCopied?: () => void;
 };
 
-/** Starts the next plan, or copies a plan into the current one, with the food that the user chooses to buy. */
+/**
+ * Starts the next plan, or copies a plan's items into another one. The user chooses which food to
+ * buy.
+ */
 export function StartPlanModal({ plan, startNext, copyingToPlanId, onPlanCopied }: Props) {
   const { closeSheet } = useSheet();
   const [isSynced, setSynced] = useState(false);

@@ -8,7 +8,7 @@ import { PlanHeader } from './PlanHeader';
 
 type Props = { caption: string; template: HeldPlan & { name: string | null } };
 
-/** A template that a plan has to do with. */
+/** A link to a template that is related to the plan. */
 export function LinkedTemplate({ caption, template }: Props) {
   const open = () =>
     NavigationService.pushStack('TemplatePlanDetailContainer', {
@@ -24,7 +24,7 @@ export function LinkedTemplate({ caption, template }: Props) {
   );
 }
 
-/** The template that the plan began with, to be rated by who followed it. */
+/** Shows the template that the plan was copied from, and lets the user rate it. */
 export function StartedFrom({ plan }: { plan: PlanNode }) {
   const template = plan.copiedFrom;
   if (!template?.isTemplatePlan) return null;
@@ -34,7 +34,8 @@ export function StartedFrom({ plan }: { plan: PlanNode }) {
       <UserReviews
         noOtherReviews
         noSubtitle
-        // Its own items aren't known here; the pictures are those of the plan that it became.
+        // The template's own items aren't loaded, so the pictures come from the plan that was
+        // copied from it.
         plan={{ ...template, planitemSet: plan.planitemSet }}
         planId={template.id}
         title="How was this template plan?"

@@ -20,7 +20,7 @@ async function sync(plan: PlanKind, { recipeIngredientIds, productIds }: FoodCho
   await refetchPlan(plan);
 }
 
-/** Puts a plan on the shopping list, where it then stays up to date; first with what the user chooses. */
+/** Starts to keep a plan's food on the shopping list, beginning with what the user selects. */
 export const SyncPlanToSlModal = ({ plan }: { plan: PlanKind }) => (
   <ChoosePlanFood
     onChoose={choice => sync(plan, choice)}

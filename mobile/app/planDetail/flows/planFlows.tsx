@@ -41,7 +41,7 @@ const AddToPlanModal = loadSheetLater<AddToPlanModalProps>(
 
 const PLANNING_SCREEN = 'PlanCategoryCollectionListContainer';
 
-/** While the user fills one part of the day, whatever is added goes there. */
+/** While the user plans one category, such as dinner, everything they add goes there. */
 function* startPlanningTask({ payload: { screenName, params } }: ScreenChange) {
   const { planCategoryId } = (params ?? {}) as { planCategoryId?: string };
   if (screenName !== PLANNING_SCREEN || !planCategoryId) return;
@@ -106,7 +106,7 @@ function* removeTask({ payload }: ReturnType<typeof removeItemFromPlan>) {
   const isQuiet = noToast || currentScreenName() === PLANNING_SCREEN;
   const removal = { ...payload, planId: payload.planId ?? viewingPlan?.id };
   const isRemoved = yield* call(removePlanItem, removal, isQuiet);
-  // Its mark as removed would go on hiding it.
+  // The product is still marked as removed, which would hide it in the plan.
   if (!isRemoved && product) yield* put(addPlanOptimisticProduct({ product }));
 }
 

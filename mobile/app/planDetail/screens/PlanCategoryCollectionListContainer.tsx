@@ -25,12 +25,15 @@ type Collection = NonNullable<
   ReturnType<typeof usePlanCategoryCollections>['data']
 >['edges'][number];
 
-/** Where in which row a tile stands. */
+/** The position of a tile, for the analytics. */
 type Place = { rowTitle: string; rowPosition: number };
 
 const keyOf = ({ node }: Collection) => node.id;
 
-/** What the rows of tiles share: they add to the plan on screen, and show what it holds. */
+/**
+ * The props that all rows of tiles share. The tiles add to the plan on screen, and show what it
+ * contains.
+ */
 function useTiles(navigation: Screen['navigation']) {
   const added = useAvailablePlanItems();
   const record = ({ rowTitle, rowPosition }: Place) => ({
@@ -67,7 +70,7 @@ function useTiles(navigation: Screen['navigation']) {
 }
 type Tiles = ReturnType<typeof useTiles>;
 
-/** What the household has cooked and bought for this part of the day. */
+/** Recipes and products that the household has used for this category before. */
 function OwnRows({ planCategoryId, tiles }: { planCategoryId: string; tiles: Tiles }) {
   const recipes = useRecipesForPlanCategory(planCategoryId);
   const purchases = usePlanCategoryPastPurchases(planCategoryId);
@@ -109,7 +112,7 @@ function OwnRows({ planCategoryId, tiles }: { planCategoryId: string; tiles: Til
   );
 }
 
-/** Recipes and products for one part of the day, to fill a plan with. */
+/** Suggests recipes and products for one category of a plan. */
 export default function PlanCategoryCollectionListContainer({ navigation, route }: Screen) {
   const { planCategoryId, planCategoryName } = route.params;
   const collections = usePlanCategoryCollections(planCategoryId);
@@ -148,7 +151,7 @@ export default function PlanCategoryCollectionListContainer({ navigation, route 
           {({ edges, hasNextPage }) => (
             <LongList
               data={edges}
-              // The tiles show anew what the plan holds.
+              // The tiles must render again when the plan's items change.
               extraData={tiles.addedRecipeIds}
               keyExtractor={keyOf}
               ListFooterComponent={

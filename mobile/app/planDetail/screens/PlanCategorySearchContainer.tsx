@@ -18,7 +18,7 @@ import { useStoreToSearch } from '../useStoreToSearch';
 const TABS = ['Recipes', 'Products'] as const;
 type Tab = (typeof TABS)[number];
 
-/** Apart from the recipes tab, which keeps its own filters. */
+/** A separate filter slice, so that the filters of the recipes tab don't change. */
 const PLAN_FILTERS = 'planRecipeFilter';
 
 type TabProps = { search: ReturnType<typeof useSearchField>; renderTabs: () => React.ReactNode };
@@ -91,7 +91,7 @@ function ProductsTab({ search, renderTabs, onCancel }: TabProps & { onCancel: ()
   }
   return (
     <StoreProductSearch
-      // Without a text there is nothing to show but suggestions.
+      // Without a search text there are only suggestions, so the field gets the focus.
       autoFocus={search.isSuggesting || !search.typed}
       cartId={store.cartId}
       hideLocationOnSearch
@@ -107,7 +107,7 @@ function ProductsTab({ search, renderTabs, onCancel }: TabProps & { onCancel: ()
   );
 }
 
-/** Recipes and products for a plan, found by one text. */
+/** Searches recipes and products for a plan at the same time. */
 export default function PlanCategorySearchContainer({
   navigation,
   route,

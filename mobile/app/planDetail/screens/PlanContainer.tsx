@@ -83,7 +83,8 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
   const nextPlan = nextPlanQuery.data?.nextPlan;
   const shownPlan = { PAST: null, CURRENT: plan, NEXT: nextPlan }[tab];
 
-  // What is added or deleted from elsewhere goes to the plan on screen.
+  // Other screens add to the plan that was last passed to `viewingPlan`, so that must be the one on
+  // screen.
   const refreshViewingPlan = useLatestCallback(() => dispatch(viewingPlan(shownPlan)));
   useEffect(() => {
     dispatch(viewingPlan(shownPlan));
@@ -138,7 +139,7 @@ function Plans({ navigation, plan, nextPlanQuery, onRefresh }: PlansProps) {
   );
 }
 
-/** The PLAN tab: what the household eats, ate and will eat. */
+/** The PLAN tab: shows the household's current, past and next plans. */
 export default function PlanContainer({ navigation }: ScreenProps<'PlanContainer'>) {
   const planQuery = usePlan();
   const nextPlanQuery = useNextPlan();
@@ -179,10 +180,10 @@ export default function PlanContainer({ navigation }: ScreenProps<'PlanContainer
 const styles = StyleSheet.create({
   screen: { backgroundColor: 'white', flex: 1 },
   content: { flex: 1 },
-  // In line with the days below.
+  // Aligned with the days below.
   search: { paddingLeft: 15 },
   options: { alignItems: 'center', height: 45, justifyContent: 'center', paddingHorizontal: 16 },
   dots: { height: 22, width: 22 },
-  // As high as the search bar of the other tabs.
+  // The same height as the search field of the other tabs.
   pastHeader: { height: 65, paddingLeft: 20 },
 });

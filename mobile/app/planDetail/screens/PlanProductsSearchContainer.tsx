@@ -22,7 +22,7 @@ import { useOpenProduct } from '../useOpenProduct';
 import { useStoreToSearch } from '../useStoreToSearch';
 
 const TABS: readonly ProductsTab[] = ['ALL', 'PAST PURCHASES', 'SAVED'];
-/** The shelf above which there is a place for a sponsored product. */
+/** Sponsored products appear above the category with this index. */
 const SPONSORED_ABOVE = 2;
 
 const renderSponsored = (shelf: number) =>
@@ -33,7 +33,7 @@ type StoreTabProps = Pick<ReturnType<typeof useStoreToSearch>, 'storeQuery' | 'c
   renderTabs: () => React.ReactNode;
 };
 
-/** What a store offers. */
+/** Products that a store offers. */
 function StoreTab({ storeQuery, chooseStore, addingTo, renderTabs }: StoreTabProps) {
   const openProduct = useOpenProduct();
   const isForPlan = addingTo !== ADDING_TO.CART;
@@ -67,7 +67,7 @@ function StoreTab({ storeQuery, chooseStore, addingTo, renderTabs }: StoreTabPro
 
 type OwnTabProps = { addingTo?: string; tab: ProductsTab; renderTabs: () => React.ReactNode };
 
-/** What the household has bought or marked. */
+/** Products that the household has bought or saved. */
 function OwnTab({ addingTo, tab, renderTabs }: OwnTabProps) {
   const search = useSearchField('STORE_PRODUCTS');
   const List = tab === 'SAVED' ? PlanSavedProductsListContainer : PlanPastPurchasesListContainer;
@@ -94,7 +94,10 @@ function OwnTab({ addingTo, tab, renderTabs }: OwnTabProps) {
   );
 }
 
-/** Products for a plan, or with `addingTo` "CART" for the shopping: from a store, bought before, or saved. */
+/**
+ * Finds products for a plan or, if `addingTo` is "CART", for the shopping list. They can come from
+ * a store, from past purchases, or from the saved ones.
+ */
 export default function PlanProductsSearchContainer({
   route,
 }: ScreenProps<'PlanProductsSearchContainer'>) {

@@ -8,7 +8,7 @@ import type { OpenedRecipe } from '../../recipes/components/useRecipeCard';
 import { RECIPE_LIST_TABS } from '../../recipes/tabSets';
 import { onOpenEditModal } from '../onOpenEditModal';
 
-/** The search of all recipes, to find some for a plan. */
+/** Searches all recipes for a plan. */
 export default function PlanRecipesSearchContainer({
   navigation,
   route,
@@ -32,7 +32,7 @@ export default function PlanRecipesSearchContainer({
       />
       <PlanSelectedItemsBar
         kind="recipe"
-        // Every other tab lies over the first one.
+        // Every other tab is a second screen on top of the first tab, so two screens must close.
         onDone={() => navigation.pop(currentTab === RECIPE_LIST_TABS.ALL ? 1 : 2)}
       />
     </View>

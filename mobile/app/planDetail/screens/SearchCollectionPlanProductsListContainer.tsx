@@ -10,7 +10,7 @@ import { useCollectionProducts } from '../../stores/catalog/withStores';
 import { PlanButtons } from '../components/OwnProductsLists';
 import { SimplePlanProductsListContainer } from '../components/SimplePlanProductsListContainer';
 
-/** One shelf of a store, whole. */
+/** Lists all products in one category of a store. */
 export default function SearchCollectionPlanProductsListContainer({
   route,
 }: ScreenProps<'SearchCollectionPlanProductsListContainer'>) {

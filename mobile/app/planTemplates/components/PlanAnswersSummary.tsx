@@ -39,7 +39,7 @@ function FadeIn({ afterMs, durationMs, children }: FadeInProps) {
   return <Animated.View style={{ opacity }}>{children}</Animated.View>;
 }
 
-/** "a Keto diet", "Keto, Paleo and Vegan diets" */
+/** Returns a text such as "a Keto diet" or "Keto, Paleo and Vegan diets". */
 export function describeDiets(chosen: readonly string[]) {
   const diets = chosen.length > 0 ? chosen : [DEFAULT_DIET_NAME];
   if (diets.length === 1) return `a ${diets[0]} diet`;
@@ -71,11 +71,11 @@ type Props = {
   goal?: string;
   diets: readonly string[];
   people: People;
-  /** Absent while the answers are being saved. */
+  /** Missing while the answers are being saved. */
   onContinue?: () => void;
 };
 
-/** Tells the answers again, one after the other, while plans are looked for. */
+/** Repeats the user's answers one after the other while plans are searched for. */
 export function PlanAnswersSummary({ goal = '', diets, people, onContinue }: Props) {
   const [hasBeenRead, setRead] = useState(false);
   useEffect(() => {

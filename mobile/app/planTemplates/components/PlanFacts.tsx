@@ -18,7 +18,7 @@ const Fact = ({ icon, text }: Props) => (
 const count = (amount: number, one: string, several: string) =>
   `${amount} ${amount === 1 ? one : several}`;
 
-/** For whom a plan is, for how long, and what it costs. */
+/** Shows a plan's number of people and days, and its price. */
 export function PlanFacts({ plan }: { plan: Partial<Facts> }) {
   const { numberOfPeople, numberOfDays, diet, priceRange } = plan;
   return (

@@ -11,7 +11,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** How many there are of something. */
+/** A number that the user can increase and decrease. */
 export const QuantityAnswer = ({
   answer,
   quantity,

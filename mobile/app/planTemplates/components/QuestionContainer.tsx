@@ -37,7 +37,7 @@ type Props = {
   onNext: () => void;
 };
 
-/** A question that is answered by one or several of a list. */
+/** A question with a list of answers, of which the user chooses one or several. */
 export const QuestionContainer = ({
   question: { question, answers, skipOptionText, multiselect },
   selectedAnswers,

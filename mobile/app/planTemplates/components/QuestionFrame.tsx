@@ -9,11 +9,11 @@ type Props = {
   question: string;
   children: ReactNode;
   button?: string;
-  /** Without it the question waits for an answer. */
+  /** Missing until the user has answered. */
   onNext?: () => void;
 };
 
-/** One question with its answers, and the way on. */
+/** The layout of a question: its text, the answers, and the button that continues. */
 export const QuestionFrame = ({ question, children, button = 'Continue', onNext }: Props) => (
   <View style={styles.frame}>
     <ScrollView contentContainerStyle={styles.content}>

@@ -12,7 +12,10 @@ import { TABS } from '../../plans/routes';
 
 type Props = { plan: { id: string }; planToCopy: { id: string } };
 
-/** Fills a new template from a plan. Whoever leaves without it takes the template back. */
+/**
+ * Copies a plan into a new template. If the user leaves without pressing the button, the template
+ * is deleted again.
+ */
 export function SaveTemplateButton({ plan: { id: planId }, planToCopy }: Props) {
   const isSaved = useRef(false);
   useEffect(

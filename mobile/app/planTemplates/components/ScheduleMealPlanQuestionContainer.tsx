@@ -15,14 +15,14 @@ import {
 } from '../../core/utils/notificationPermissions';
 import { QuestionFrame } from './QuestionFrame';
 
-/** `dayOfWeek` is its place in `DAYS_OF_WEEK`; hours go from 1 to 24, where 12 is midnight. */
+/** `dayOfWeek` is an index of `DAYS_OF_WEEK`. Hours run from 1 to 24, where 12 is midnight. */
 export type Schedule = { dayOfWeek: number; dayHour: number };
 
 async function allowNotifications() {
   if (!(await hasNotificationPermissions())) await requestNotificationPermissions();
 }
 
-/** Asks for the weekly reminder to plan meals. */
+/** Asks for the day and hour of the weekly reminder to plan meals. */
 export function ScheduleMealPlanQuestionContainer({
   onSchedule,
 }: {
@@ -41,7 +41,7 @@ export function ScheduleMealPlanQuestionContainer({
       />,
     );
   const setReminder = () => {
-    // Without the permission the reminder waits for the day on which it is given.
+    // The reminder is saved even if the user doesn't allow notifications yet.
     allowNotifications().catch(() => undefined);
     dispatch(updateNotificationsEnabled());
     onSchedule({ dayOfWeek: DAYS_OF_WEEK.indexOf(day), dayHour });

@@ -16,7 +16,7 @@ const asOptions = (names: readonly string[]) => names.map(name => [name, name] a
 
 type Props = { filters: HouseholdFilters; goBack: () => void };
 
-/** What decides which plans are offered; how many there are is counted anew with each change. */
+/** The filters for plans. After each change, it shows how many plans match. */
 export function TemplatePlanFilterContainer({ filters, goBack }: Props) {
   const { adultsCount, childrenCount, diets, allergens } = filters;
   const plans = useTemplatePlans({
@@ -29,7 +29,7 @@ export function TemplatePlanFilterContainer({ filters, goBack }: Props) {
 
   const toggleAllergen = async (name: string) => {
     setSavesUnderWay(count => count + 1);
-    // What the back end leaves out follows from the answers that it knows.
+    // The back end filters by the saved answers, so the plans are read again after saving.
     await filters.toggleAllergen(name);
     await plans.refetch().catch(() => undefined);
     setSavesUnderWay(count => count - 1);

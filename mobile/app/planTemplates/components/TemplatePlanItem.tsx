@@ -8,7 +8,7 @@ import { PlanFacts } from './PlanFacts';
 
 type Props = { plan: ListedPlan; onSelectPlan: (plan: ListedPlan) => void };
 
-/** A plan as one finds it among others: what is eaten, and for whom it is. */
+/** A plan in a list, with its pictures and its most important facts. */
 export const TemplatePlanItem = memo(function TemplatePlanItem({ plan, onSelectPlan }: Props) {
   const select = () => onSelectPlan(plan);
   return (

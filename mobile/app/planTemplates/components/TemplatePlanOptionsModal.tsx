@@ -17,7 +17,7 @@ type Props = {
   onDelete: () => Promise<unknown>;
 };
 
-/** What one can do with a template as a whole. */
+/** The menu for a template. */
 export function TemplatePlanOptionsModal({ plan, isOwn, isUserFavorite, ...act }: Props) {
   const { closeSheet } = useSheet();
   const layoutOption = useLayoutOption();

@@ -25,7 +25,7 @@ const PEOPLE_QUESTION = LIST_QUESTIONS.length;
 const SCHEDULE_QUESTION = PEOPLE_QUESTION + 1;
 const QUESTION_COUNT = SCHEDULE_QUESTION + 1;
 
-/** Asks what a household eats and for how many it cooks, before it is first offered plans. */
+/** Asks about the household's diet and size before it is offered plans for the first time. */
 export default function DietQuestionsContainer({
   navigation,
   route,
@@ -35,7 +35,7 @@ export default function DietQuestionsContainer({
   const household = useUser().userQuery.data?.me?.household;
   const [answers, setAnswers] = useState<PlanAnswers>({
     chosen: {},
-    // Whoever skips the question keeps the people that the household has told of.
+    // If the user skips the question, the household's size stays as it was.
     people: { adults: household?.adultCount || 1, children: household?.childCount ?? 0 },
   });
   const [step, setStep] = useState<'answering' | 'saving' | 'saved'>('answering');
@@ -47,7 +47,7 @@ export default function DietQuestionsContainer({
       await savePlanAnswers({ ...answers, schedule });
       dispatch(refreshAllergensDiets('network-only'));
     } catch (error) {
-      // The user can still choose a plan, and answer again in its filters.
+      // The user can still choose a plan, and can change the answers in the plan filters.
       logError(error);
     }
     setStep('saved');

@@ -85,7 +85,7 @@ function PublicRow({ plan }: { plan: PlanNode }) {
 type TextRowProps = {
   label: string;
   text: string | null;
-  /** What the row shows without a text. */
+  /** Shown while the text is empty. */
   nameless?: string;
   onSave: (text: string) => void;
 } & Pick<ComponentProps<typeof EnterTextModal>, 'title' | 'placeholder' | 'limit' | 'required'>;
@@ -168,7 +168,7 @@ function Rows({ plan }: { plan: PlanNode }) {
   );
 }
 
-/** What a plan is called, for whom it is and for how long. Each change is saved at once. */
+/** Edits a plan's name, size and length. Each change is saved at once. */
 export default function EditPlanMetaContainer({
   navigation,
   route,

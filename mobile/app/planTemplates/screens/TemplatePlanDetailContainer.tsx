@@ -34,7 +34,10 @@ import { TemplatePlanOptionsModal } from '../components/TemplatePlanOptionsModal
 import { copyPlanTo } from '../copyPlanTo';
 import { useSavedMark } from '../useSavedMark';
 
-/** What is added from this screen goes into the user's own template, and afterwards into their plan again. */
+/**
+ * While the user's own template is open, recipes and products are added to it. Afterwards they are
+ * added to the household's plan again.
+ */
 function useTemplateToFill(template?: PlanNode) {
   const dispatch = useDispatch();
   useEffect(() => {
@@ -98,7 +101,7 @@ function Content({ plan, isPast, isOwn, onEdit, onRefresh }: ContentProps) {
   );
 }
 
-/** A template, or a plan of the household's past: to look at, and to fill one's own plan with. */
+/** Shows a template or a past plan, whose items the user can copy into a plan of their own. */
 export default function TemplatePlanDetailContainer({
   navigation,
   route,

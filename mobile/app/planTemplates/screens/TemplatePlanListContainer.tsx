@@ -49,7 +49,7 @@ function FilterBadges({ filters, onPress }: FilterBadgesProps) {
   );
 }
 
-/** Ready-made meal plans, and the templates that the user has made or saved. */
+/** Lists ready-made meal plans, and the templates that the user has created or saved. */
 export default function TemplatePlanListContainer({
   route,
 }: ScreenProps<'TemplatePlanListContainer'>) {

@@ -84,7 +84,7 @@ export const planItemGQL = graphql(
   [nutrientGQL],
 );
 
-/** All that the screens of one plan show. */
+/** The fields that the screens of a single plan need. */
 export const planGQL = graphql(
   `
     fragment plan on PlanNode {
@@ -173,7 +173,7 @@ export const planGQL = graphql(
   [planItemGQL, nutrientGQL],
 );
 
-/** What a list shows of each of its plans. */
+/** The fields that a list of plans needs. */
 export const listedPlanGQL = graphql(`
   fragment listedPlan on PlanNode {
     id
@@ -212,9 +212,9 @@ export type PlanNode = ResultOf<typeof planGQL>;
 export type PlanItemEdge = PlanNode['planitemSet']['edges'][number];
 export type PlanItemNode = PlanItemEdge['node'];
 export type ListedPlan = ResultOf<typeof listedPlanGQL>;
-/** What decides how a plan is read and changed; every list of plans selects it. */
+/** The fields that decide how a plan is read and changed. Every list of plans requests them. */
 export type PlanKind = Pick<PlanNode, 'id' | 'currentState' | 'isTemplatePlan'>;
-/** What one reads of a plan before opening it. */
+/** What lists show of a plan before it is opened. */
 export type PlanFacts = Pick<
   ListedPlan,
   'name' | 'numberOfPeople' | 'numberOfDays' | 'priceRange' | 'diet'

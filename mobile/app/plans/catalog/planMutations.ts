@@ -77,7 +77,7 @@ export const DELETE_ITEM_FROM_PLAN_MUTATION = graphql(`
   }
 `);
 
-/** What isn't sent stays as it is. */
+/** Fields that aren't sent keep their values. */
 export const EDIT_PLAN_MUTATION = graphql(`
   mutation editPlanMutation(
     $planId: ID
@@ -207,7 +207,7 @@ export const DELETE_PLAN_MUTATION = graphql(`
   }
 `);
 
-/** Sets the user's mark on the plan, or takes it away. */
+/** Saves a plan for the user, or removes it from the saved ones. */
 export const FAVORITE_PLAN_MUTATION = graphql(`
   mutation favoritePlanMutation($planId: ID!) {
     favoritePlanMutation(planId: $planId) {

@@ -1,7 +1,7 @@
 import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { listedPlanGQL, planGQL } from './planFields';
 
-/** Without an id the plan that the household follows. */
+/** Without an id, this returns the plan that the household follows. */
 export const PLAN_QUERY = graphql(
   `
     query planQuery($id: ID) {
@@ -163,7 +163,7 @@ export const PAST_PLANS_QUERY = graphql(
   [listedPlanGQL],
 );
 
-/** The plans that the user can add to. */
+/** The plans that the user can add something to. */
 export const AVAILABLE_PLANS_QUERY = graphql(`
   query availablePlansQuery {
     availablePlans(myPlans: true) {
@@ -194,7 +194,7 @@ export type AvailablePlan = ResultOf<
   typeof AVAILABLE_PLANS_QUERY
 >['availablePlans']['edges'][number]['node'];
 
-/** The answer is empty when the user hasn't marked the plan. */
+/** Returns an empty answer when the user hasn't saved the plan. */
 export const FAVORITE_PLAN_QUERY = graphql(`
   query favoritePlanQuery($planId: ID!) {
     favoritePlan(planId: $planId) {

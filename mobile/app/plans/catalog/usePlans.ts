@@ -14,15 +14,18 @@ import {
   TEMPLATE_PLAN_QUERY,
 } from './plansCatalog';
 
-/** The plan that the household follows. */
+/** Reads the plan that the household follows. */
 export const usePlan = () => useQuery(PLAN_QUERY);
 
 export const usePlanById = (id: string) => useQuery(PLAN_QUERY, { variables: { id } });
 
-/** The plan that the household prepares. */
+/** Reads the plan that the household prepares. */
 export const useNextPlan = () => useQuery(NEXT_PLAN_QUERY);
 
-/** A plan that was handed over, as it is known by now; without one the plan that the household follows. */
+/**
+ * Reads the current state of the given plan; without one, that of the plan that the household
+ * follows.
+ */
 export function useGivenPlan(given?: PlanKind | null) {
   const isNext = given?.currentState === 'NEXT';
   const id = given && given.currentState !== 'FOLLOWING' ? given.id : undefined;
@@ -35,7 +38,7 @@ export function useGivenPlan(given?: PlanKind | null) {
 
 export const usePastPlans = () => usePages(PAST_PLANS_QUERY, {});
 
-/** The plans that the user can add to, the current and the next one among them. */
+/** Reads the plans that the user can add something to, including the current and the next one. */
 export const useAvailablePlans = () => useQuery(AVAILABLE_PLANS_QUERY);
 
 type TemplateFilters = {
@@ -44,7 +47,9 @@ type TemplateFilters = {
   dietNames: readonly string[];
 };
 
-/** Templates to choose from: of all those that suit the household, or the user's own or saved ones. */
+/**
+ * Reads the templates of one tab: those that suit the household, or the user's own or saved ones.
+ */
 export const useTemplatePlans = ({ tab, numberOfPeople, dietNames }: TemplateFilters) =>
   usePages(TEMPLATE_PLAN_QUERY, {
     numberOfPeople,
@@ -56,14 +61,14 @@ export const useTemplatePlans = ({ tab, numberOfPeople, dietNames }: TemplateFil
 export const useFavoritePlan = (planId: string, options: { skip: boolean }) =>
   useQuery(FAVORITE_PLAN_QUERY, { ...options, variables: { planId } });
 
-/** The parts of the day, in their order. */
+/** Reads the plan categories, such as breakfast and dinner, in their order. */
 export const usePlanCategories = () => useQuery(PLAN_CATEGORIES_QUERY);
 
-/** What the household has bought for this part of the day. */
+/** Reads what the household has bought for this category. */
 export const usePlanCategoryPastPurchases = (planCategoryId: string) =>
   usePages(PLAN_CATEGORY_PAST_PURCHASES_QUERY, { planCategoryId });
 
-/** Collections of recipes for this part of the day. */
+/** Reads collections of recipes for this category. */
 export function usePlanCategoryCollections(planCategoryId: string) {
   const { data, loading, error, refetch, fetchMore } = useQuery(PLAN_CATEGORY_COLLECTIONS_QUERY, {
     variables: { planCategoryId },

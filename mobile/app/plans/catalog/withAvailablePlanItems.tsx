@@ -10,7 +10,7 @@ type ItemsById = Record<string, PlanItemEdge | undefined>;
 
 const NOTHING: readonly PlanItemEdge[] = [];
 
-/** Every tile of a long list asks for them. */
+/** Computed only once per plan, because every tile of a long list needs it. */
 const itemsById = derived((edges: readonly PlanItemEdge[]) => {
   const addedRecipeIds: ItemsById = {};
   const addedProductIds: ItemsById = {};
@@ -22,11 +22,14 @@ const itemsById = derived((edges: readonly PlanItemEdge[]) => {
   return { addedRecipeIds, addedProductIds };
 });
 
-/** Which recipes and products are in the plan that the user looks at, else in the household's own. */
+/**
+ * Returns the recipes and products in the plan on screen, or else in the plan that the household
+ * follows.
+ */
 export function useAvailablePlanItems() {
   const { viewingPlan } = useSelector(getPlanState);
   const { data, previousData } = useQuery(PLAN_QUERY);
-  // What was known holds while the plan is read again, also when that fails.
+  // The former data stay in use while the plan is read again, and also if that fails.
   const plan = viewingPlan ?? (data ?? previousData)?.plan;
   return itemsById(plan?.planitemSet?.edges ?? NOTHING);
 }

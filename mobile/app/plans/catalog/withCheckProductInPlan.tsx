@@ -5,7 +5,7 @@ import { PLAN_QUERY } from './plansCatalog';
 
 function useProductInPlan({ route }: ProductRoute) {
   const { data, previousData } = useQuery(PLAN_QUERY);
-  // What was known holds while the plan is read again, also when that fails.
+  // The former data stay in use while the plan is read again, and also if that fails.
   const plan = (data ?? previousData)?.plan;
   const planItem = plan?.planitemSet.edges.find(
     ({ node }) => node.product?.id === route.params.node.product.id,
@@ -13,5 +13,5 @@ function useProductInPlan({ route }: ProductRoute) {
   return { isInPlan: Boolean(planItem), planItem };
 }
 export type WithCheckProductInPlan = ReturnType<typeof useProductInPlan>;
-/** Tells a product's screen whether the household plans to use it, and by which item. */
+/** Tells a product's screen whether the product is planned, and by which item. */
 export const withCheckProductInPlan = withHook(useProductInPlan);

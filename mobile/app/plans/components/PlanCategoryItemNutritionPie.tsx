@@ -26,7 +26,10 @@ const MACROS = ['Carbohydrates', 'Fat', 'Protein'];
 const SIZE = 38;
 const CENTER = SIZE / 2;
 const CORNER_RADIUS = 2;
-/** The corners are rounded by a stroke around a slice that is smaller by as much. */
+/**
+ * A stroke around each slice rounds its corners. So the slice itself must be smaller by the
+ * stroke's radius.
+ */
 const RADII = {
   outerRadius: CENTER - CORNER_RADIUS,
   innerRadius: CENTER * 0.6 + CORNER_RADIUS,
@@ -56,7 +59,7 @@ function getSlices(nutrients: NonNullable<Nutrients>) {
   });
 }
 
-/** How carbohydrates, fat and protein share in a recipe or product, over its calories. */
+/** A ring chart of carbohydrates, fat and protein, with the calories in the middle. */
 export const PlanCategoryItemNutritionPie = memo(function PlanCategoryItemNutritionPie({
   item,
 }: {

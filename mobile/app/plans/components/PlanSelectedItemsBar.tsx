@@ -16,7 +16,7 @@ import { useGivenPlan } from '../catalog/usePlans';
 import { editPlanItem } from '../planActions';
 import { getPlanState } from '../planState';
 
-/** Of the whole bar. */
+/** The height of the whole bar. */
 export const HEIGHT = isIphoneX ? 112 : 92;
 
 type Pictured = {
@@ -48,18 +48,18 @@ const PlanBarItem = memo(
 );
 
 type Props = {
-  /** Only the items of one part of the day. */
+  /** Shows only the items of this category. */
   planCategoryId?: string;
   kind?: 'recipe' | 'product';
-  /** In place of going back. */
+  /** Called instead of going back. */
   onDone?: () => void;
 };
 
-/** The newest first. */
+/** Sorts the newest items first. */
 const byAge = (one: PlanItemEdge, other: PlanItemEdge) =>
   Number(other.node.id) - Number(one.node.id);
 
-/** What the plan already holds, below the screens that one fills it from. */
+/** Shows what the plan already contains, at the bottom of screens that add to it. */
 export function PlanSelectedItemsBar({ planCategoryId, kind, onDone }: Props) {
   const navigation = useNavigation();
   const dispatch = useDispatch();

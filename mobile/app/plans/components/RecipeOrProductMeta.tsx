@@ -35,14 +35,14 @@ type Props = {
       }>;
     };
   };
-  /** Opens what the row shows; the sheet that the row stands in closes. */
+  /** Opens the recipe or product. The surrounding sheet must close. */
   onOpenItem?: () => void;
   disabled?: boolean;
   noRating?: boolean;
   noBadge?: boolean;
-  /** What it is made of, as a ring at the right. */
+  /** Shows the nutrients as a ring chart at the right. */
   pieChart?: boolean;
-  /** The part of the picture that stays clear. */
+  /** The part of the picture that isn't faded, from 0 to 1. */
   visibleFraction?: number;
   rawIngredientString?: string;
   weight?: string;
@@ -50,7 +50,7 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** One recipe or product: its picture, name and rating. */
+/** A recipe or product with its picture, name and rating. */
 export const RecipeOrProductMeta = memo(function RecipeOrProductMeta({
   item,
   onOpenItem,

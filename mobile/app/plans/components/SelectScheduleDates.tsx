@@ -18,12 +18,12 @@ import type { Maybe } from '../../core/utils/maybe';
 import type { PlanKind } from '../catalog/planFields';
 import { type DatedPlan, getPlanStart } from '../planDates';
 
-/** By the day's place in the plan, from 0. */
+/** The selected days; the key is the day's index in the plan, from 0. */
 export type SelectedDays = Readonly<Record<number, boolean | undefined>>;
 
 type Props = {
   plan?: Maybe<DatedPlan & PlanKind & { numberOfDays?: Maybe<number> }>;
-  /** Days are numbered, as in a template. */
+  /** Numbers the days instead of showing dates, as in a template. */
   noDates?: boolean;
   selectedScheduledDays?: SelectedDays;
   onSelectScheduleDay?: (days: SelectedDays) => void;
@@ -48,7 +48,10 @@ const DayTile = ({ lines: [first, second], isChosen, onPress }: TileProps) => (
   </TouchableOpacity>
 );
 
-/** The days of a plan, of which an item takes some. The caller holds which ones. */
+/**
+ * The days of a plan, from which the user selects those for an item. The caller stores the
+ * selection.
+ */
 export function SelectScheduleDates({
   plan,
   noDates,
@@ -94,7 +97,7 @@ export function SelectScheduleDates({
         {Array.from({ length: plan.numberOfDays ?? 0 }, (_, day) => (
           <DayTile
             isChosen={!!selectedScheduledDays[day]}
-            // biome-ignore lint/suspicious/noArrayIndexKey: a day is its place in the plan
+            // biome-ignore lint/suspicious/noArrayIndexKey: a day is identified by its index
             key={day}
             lines={labelOf(day)}
             onPress={() => toggle(day)}
