@@ -64,9 +64,9 @@ test('a new household answers five questions, and follows a plan that suits it',
   await grace.getByText('CHECK ALL').first().click();
   await grace.getByText(/^Add \d+ ingredients to my/).click();
   await shown(grace, 'Your Plan is Ready!').waitFor();
-  for (const _ of [1, 2, 3]) {
+  for (const title of ['Customize Your Plan', 'Automatic Shopping List', 'Get Your Groceries']) {
     await tap(grace, 'NEXT');
-    await grace.waitForTimeout(500);
+    await shown(grace, title).hover();
   }
   await tap(grace, 'DONE');
   await shown(grace, 'Maple Pecan Granola').waitFor();

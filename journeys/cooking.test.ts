@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { allAnswered, openRecipe, purchaseRow, shown, tap } from './steps.ts';
+import { allAnswered, answerTo, openRecipe, purchaseRow, shown, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -40,7 +40,9 @@ test('who left the directions without a word is asked once at the next start', a
   await shown(sam, 'Guacamole').waitFor();
   await tap(sam, 'Nope');
   await allAnswered(sam);
+  // There is one question at a start: the one about the pantry comes only when there is none about a recipe.
+  const isNextQuestion = answerTo(sam, 'promptUpdatePantryQuery');
   await sam.reload();
-  await sam.waitForTimeout(3000);
+  await isNextQuestion;
   assert.equal(await sam.getByText('Did you cook this?').count(), 0);
 });

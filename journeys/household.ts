@@ -6,7 +6,10 @@ import { join } from 'node:path';
 import { after } from 'node:test';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { findChromium } from './browser.ts';
-import { pictureGone, signIn } from './steps.ts';
+import { followRequests, pictureGone, signIn } from './steps.ts';
+
+/** How long something may take. Nobody waits that long but on a machine that does ten other things. */
+const PATIENCE_MS = 60_000;
 
 export const phone = { width: 375, height: 667 };
 export const tablet = { width: 1000, height: 800 };
@@ -32,7 +35,6 @@ export class Household {
   readonly address: string;
   private readonly port: number;
   private readonly dataFolder = mkdtempSync(join(tmpdir(), 'larderix-'));
-  private readonly people: BrowserContext[] = [];
   private readonly members = new Map<string, BrowserContext>();
   private backEnd?: ChildProcess;
   private browser?: Browser;
@@ -46,8 +48,9 @@ export class Household {
   static async open({ camera }: { camera?: string } = {}) {
     const household = new Household(await freePort());
     after(() => household.close());
-    await household.startBackEnd();
-    household.browser = await chromium.launch({
+    // Where a file fails before its first test, nothing above is called.
+    process.on('exit', () => household.backEnd?.kill());
+    const browser = chromium.launch({
       executablePath: findChromium(),
       args: [
         '--disable-quic',
@@ -63,11 +66,12 @@ export class Household {
           : []),
       ],
     });
+    [household.browser] = await Promise.all([browser, household.startBackEnd()]);
     return household;
   }
 
   async startBackEnd() {
-    this.backEnd = spawn(process.execPath, ['server.ts'], {
+    this.backEnd = spawn(process.execPath, ['--disable-warning=ExperimentalWarning', 'server.ts'], {
       cwd: new URL('../backend', import.meta.url),
       env: {
         ...process.env,
@@ -80,7 +84,7 @@ export class Household {
       },
       stdio: ['ignore', 'ignore', 'inherit'],
     });
-    for (let tries = 0; tries < 200 && this.backEnd.exitCode === null; tries++) {
+    while (this.backEnd.exitCode === null) {
       try {
         await fetch(this.address);
         return;
@@ -105,13 +109,13 @@ export class Household {
       hasTouch: viewport === phone,
       timezoneId,
     });
-    this.people.push(context);
     return this.openPage(context);
   }
 
   private async openPage(browser: BrowserContext) {
     const page = await browser.newPage();
-    page.setDefaultTimeout(15_000);
+    page.setDefaultTimeout(PATIENCE_MS);
+    followRequests(page);
     await page.goto(this.address);
     return page;
   }
@@ -157,9 +161,7 @@ export class Household {
   }
 
   private async close() {
-    for (const person of this.people) await person.close();
-    await this.browser?.close();
-    await this.stopBackEnd();
+    await Promise.all([this.browser?.close(), this.stopBackEnd()]);
     rmSync(this.dataFolder, { recursive: true, force: true });
   }
 }

@@ -1,7 +1,16 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { labelled, leavePantryAsItIs, openRecipe, openTab, scrollTo, shown, tap } from './steps.ts';
+import {
+  allAnswered,
+  labelled,
+  leavePantryAsItIs,
+  openRecipe,
+  openTab,
+  scrollTo,
+  shown,
+  tap,
+} from './steps.ts';
 
 const household = await Household.open();
 const PIE = 'Old-Fashioned Cherry Pie';
@@ -85,7 +94,7 @@ test('an allergy that Nora has chosen once, she meets nowhere again', async () =
       );
       await nora.mouse.move(180, 400);
       await nora.mouse.wheel(0, 600);
-      await nora.waitForTimeout(300);
+      await allAnswered(nora);
     }
   };
 

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { openTab, shown, tap } from './steps.ts';
+import { openTab, shown, tap, until } from './steps.ts';
 
 const household = await Household.open();
 const nora = await household.member('nora');
@@ -31,10 +31,8 @@ test('Nora links Target once, and all she has bought there arrives, though it fo
   await site.getByRole('button', { name: 'Sign in' }).click();
   await nora.getByText('Select', { exact: true }).first().click();
   await tap(nora, 'Change');
-  await shown(nora, 'Target Connected!').waitFor({ timeout: 40_000 });
+  await shown(nora, 'Target Connected!').waitFor();
 
-  for (let tries = 0; tries < 60 && (await countOrders()) < before + 12; tries++) {
-    await nora.waitForTimeout(500);
-  }
+  await until(async () => (await countOrders()) >= before + 12, 'some orders are missing');
   assert.equal(await countOrders(), before + 12);
 });

@@ -47,7 +47,6 @@ test('Nora writes a recipe as on paper, and publishes it', async () => {
 
   await field(nora, 'Ingredient List').fill(INGREDIENTS);
   // Nothing that she wrote is lost when the page is loaded anew.
-  await nora.waitForTimeout(300);
   await nora.reload();
   await openMyRecipes(nora);
   await nora.getByRole('button', { name: /^Imported/ }).click();

@@ -18,7 +18,7 @@ test('a photographed receipt is read, reviewed, and fills the pantry', async () 
   await (await chooser).setFiles(sample('receipt.jpg'));
   await tap(nora, 'Finish');
 
-  await shown(nora, 'Review Matches').waitFor({ timeout: 60_000 });
+  await shown(nora, 'Review Matches').waitFor();
   await shown(nora, 'GALA APPLES').waitFor();
   await tap(nora, 'Next');
   const isUnidentified = shown(nora, 'Skip');
@@ -47,7 +47,7 @@ test('a page of a cookbook becomes one of the household’s recipes', async () =
   const chooser = sam.waitForEvent('filechooser');
   await tap(sam, 'Library');
   await (await chooser).setFiles(sample('cookbook-page.jpg'));
-  await shown(sam, 'Lemon Chicken with White Beans').waitFor({ timeout: 60_000 });
+  await shown(sam, 'Lemon Chicken with White Beans').waitFor();
   await tap(sam, 'View Recipe');
   await shown(sam, 'Lemon Chicken with White Beans').waitFor();
 });

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Household } from './household.ts';
-import { answerTo, asksFor, goBack, openTab, signIn, tap } from './steps.ts';
+import { allAnswered, answerTo, goBack, holdAnswer, openTab, signIn, tap } from './steps.ts';
 
 const household = await Household.open();
 
@@ -70,27 +70,15 @@ test('an answer that was on its way for long does not give Sam his old name back
   await openTab(sam, 'PROFILE');
   await sam.getByText('Sam Whitfield').waitFor();
 
-  let letThrough = () => {};
-  const isLetThrough = new Promise<void>(resolve => {
-    letThrough = resolve;
-  });
-  let held = 0;
-  await sam.route('**/graphql', async route => {
-    if (held || !asksFor('User', route.request())) return route.continue();
-    held += 1;
-    const response = await route.fetch();
-    await isLetThrough;
-    // The application may have given up waiting for it.
-    await route.fulfill({ response }).catch(() => {});
-  });
+  const { isRead, arrive } = await holdAnswer(sam, 'User');
   await sam.reload();
+  await isRead;
   await openTab(sam, 'PROFILE');
   await sam.getByLabel('Edit Profile').click();
   await sam.getByLabel('FIRST NAME').fill('Samuel');
   await tap(sam, 'Done');
   await sam.getByText('Samuel Whitfield').waitFor();
-  letThrough();
-  await sam.waitForTimeout(500);
-  assert.equal(held, 1);
+  arrive();
+  await allAnswered(sam);
   await sam.getByText('Samuel Whitfield').waitFor();
 });

@@ -2,7 +2,18 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { Household } from './household.ts';
-import { goBack, labelled, listRow, openShoppingList, shown, signIn, tap, until } from './steps.ts';
+import {
+  allAnswered,
+  goBack,
+  holdAnswer,
+  labelled,
+  listRow,
+  openShoppingList,
+  shown,
+  signIn,
+  tap,
+  until,
+} from './steps.ts';
 
 const household = await Household.open();
 
@@ -11,6 +22,12 @@ const isTicked = async (page: Page, name: string) =>
 
 const sees = (page: Page, name: string, ticked: boolean) =>
   until(async () => (await isTicked(page, name)) === ticked, `${name} is not as it should be`);
+
+const write = (firstName: string, text: string) =>
+  household.ask(
+    firstName,
+    `mutation { addManualStringShoppingListItem(manualString: "${text}") { success } }`,
+  );
 
 const inTheShop = async (firstName: 'nora' | 'sam') =>
   openShoppingList(await household.member(firstName));
@@ -34,7 +51,6 @@ test('a tick outlives the application, which was closed before it could be saved
   await phone.setOffline(true);
   await listRow(grocer, 'Coffee').click();
   await sees(grocer, 'Coffee', true);
-  await grocer.waitForTimeout(300);
   await grocer.close();
   await phone.setOffline(false);
   const reopened = await phone.newPage();
@@ -43,17 +59,16 @@ test('a tick outlives the application, which was closed before it could be saved
 });
 
 test('two quick presses tick and untick, and a list read earlier undoes neither', async () => {
-  await household.pull('trouble', { operation: 'shoppingListQuery', delay: 1500 });
-  await household.ask(
-    'sam',
-    'mutation { addManualStringShoppingListItem(manualString: "Sponges") { success } }',
-  );
+  const { isRead, arrive } = await holdAnswer(nora, 'shoppingListQuery');
+  await write('sam', 'Sponges');
+  await isRead;
   await listRow(nora, 'Eggs').click();
-  await nora.waitForTimeout(2500);
+  await sees(nora, 'Eggs', true);
+  arrive();
+  await listRow(nora, 'Sponges').waitFor();
   assert.equal(await isTicked(nora, 'Eggs'), true, 'the late list took the tick away');
   await listRow(nora, 'Eggs').dblclick();
-  await sees(nora, 'Eggs', false);
-  await nora.waitForTimeout(1200);
+  await allAnswered(nora);
   await sees(nora, 'Eggs', true);
   await sees(sam, 'Eggs', true);
 });
@@ -111,12 +126,6 @@ test('Nora writes what she needs, and takes one thing back', async () => {
   await sam.waitForTimeout(1500);
   assert.equal(await listRow(sam, 'Paper lanterns').count(), 0);
 });
-
-const write = (firstName: string, text: string) =>
-  household.ask(
-    firstName,
-    `mutation { addManualStringShoppingListItem(manualString: "${text}") { success } }`,
-  );
 
 test('what is written, edited and deleted without a signal shows at once, and comes through', async () => {
   for (const text of ['Napkins', 'Straws']) await write('sam', text);
@@ -183,12 +192,12 @@ test('with checked items hidden, quick taps tick the rows that they meet', async
   const rows = nora.getByRole('checkbox').filter({ visible: true });
   await nora.getByText('Hiding checked items').waitFor({ state: 'detached' });
   await rows.first().evaluate(row => row.scrollIntoView({ block: 'center' }));
-  await nora.waitForTimeout(1000);
+  // A press waits until the row stands still.
+  await rows.nth(2).click({ trial: true });
   const names = await rows.evaluateAll(all => all.slice(0, 3).map(row => row.ariaLabel ?? ''));
   const places = await Promise.all([0, 1, 2].map(index => rows.nth(index).boundingBox()));
   for (const place of places) {
     await nora.mouse.click((place?.x ?? 0) + 30, (place?.y ?? 0) + 20);
-    await nora.waitForTimeout(300);
   }
   for (const name of names) await sees(sam, name, true);
   for (const name of names) await listRow(nora, name).waitFor({ state: 'detached' });
@@ -196,18 +205,20 @@ test('with checked items hidden, quick taps tick the rows that they meet', async
 
 test('a channel that dies without a word is replaced', async () => {
   const late = await household.person();
+  const { promise: isHeard, resolve: hear } = Promise.withResolvers<void>();
   let isDead = false;
   await late.routeWebSocket(/\/ws\/general\//, channel => {
     const isFirst = !isDead;
     const backEnd = channel.connectToServer();
     backEnd.onMessage(message => {
       if (!isFirst || !isDead) channel.send(message);
+      hear();
     });
   });
   await signIn(late, 'sam@larderix.example');
   await openShoppingList(late);
-  await late.waitForTimeout(1000);
+  await isHeard;
   isDead = true;
   await write('nora', 'Silence');
-  await listRow(late, 'Silence').waitFor({ timeout: 25_000 });
+  await listRow(late, 'Silence').waitFor();
 });

@@ -30,10 +30,11 @@ export const goBack = (page: Page) => labelled(page, 'Back').click();
 /** Turns the wheel until `found` is there: a long list draws only what is near. */
 export async function scrollTo(page: Page, found: Locator) {
   await page.mouse.move(180, 400);
-  for (let turns = 0; turns < 30 && !(await found.count()); turns++) {
+  await until(async () => {
+    if (await found.count()) return true;
     await page.mouse.wheel(0, 400);
-    await page.waitForTimeout(150);
-  }
+    return false;
+  }, `${found} is nowhere further down`);
   await found.waitFor();
 }
 
@@ -110,23 +111,56 @@ export const asksFor = (operation: string, request: Request) =>
 export const answerTo = (page: Page, operation: string) =>
   page.waitForResponse(answer => asksFor(operation, answer.request()));
 
-const QUIET_MS = 500;
+/** What a page is waiting for, and when it last asked or was answered. */
+const traffic = new WeakMap<Page, { open: Set<Request>; lastAt: number }>();
 
-/** Resolves when nothing has been sent or answered for a while. */
-export async function allAnswered(page: Page) {
-  let lastHeard = Date.now();
-  const hear = () => {
-    lastHeard = Date.now();
+export function followRequests(page: Page) {
+  const seen = { open: new Set<Request>(), lastAt: Date.now() };
+  traffic.set(page, seen);
+  const end = (request: Request) => {
+    seen.open.delete(request);
+    seen.lastAt = Date.now();
   };
-  page.on('request', hear).on('response', hear);
-  while (Date.now() - lastHeard < QUIET_MS) await page.waitForTimeout(QUIET_MS / 5);
-  page.off('request', hear).off('response', hear);
+  page.on('request', request => {
+    seen.open.add(request);
+    seen.lastAt = Date.now();
+  });
+  page.on('requestfinished', end).on('requestfailed', end);
 }
 
+/** An answer may lead to the next request, and a change is sent after a short pause. */
+const QUIET_MS = 500;
+
+/** Resolves when every request has its answer and no new one follows. */
+export const allAnswered = (page: Page) =>
+  until(async () => {
+    const { open, lastAt } = traffic.get(page) ?? assert.fail('Nobody follows its requests');
+    return open.size === 0 && Date.now() - lastAt > QUIET_MS;
+  }, 'The page goes on asking');
+
+/** Keeps the next answer from the page until `arrive` is called. `isRead` resolves when the back end has given it. */
+export async function holdAnswer(page: Page, operation: string) {
+  const { promise: isRead, resolve: read } = Promise.withResolvers<void>();
+  const { promise: mayArrive, resolve: arrive } = Promise.withResolvers<void>();
+  let isNext = true;
+  await page.route('**/graphql', async route => {
+    if (!isNext || !asksFor(operation, route.request())) return route.fallback();
+    isNext = false;
+    const response = await route.fetch();
+    read();
+    await mayArrive;
+    // The application may have given up waiting for it.
+    await route.fulfill({ response }).catch(() => {});
+  });
+  return { isRead, arrive };
+}
+
+const LONGEST_WAIT_MS = 60_000;
+
 export async function until(isTrue: () => Promise<boolean>, what: string) {
-  for (let tries = 0; tries < 50; tries++) {
-    if (await isTrue()) return;
+  const start = Date.now();
+  while (!(await isTrue())) {
+    if (Date.now() - start > LONGEST_WAIT_MS) assert.fail(what);
     await new Promise(later => setTimeout(later, 100));
   }
-  assert.fail(what);
 }

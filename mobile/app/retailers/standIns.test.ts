@@ -159,7 +159,7 @@ beforeAll(async () => {
     Albertsons: standIn('albertsons'),
     Safeway: standIn('safeway'),
   });
-}, 60_000);
+}, 300_000);
 
 afterAll(async () => {
   backEnd.kill();
