@@ -7,7 +7,7 @@ const PULL_TO_REFRESH = 70;
 const LONGEST_PULL = 110;
 const WHEEL_RESTS_MS = 250;
 
-/** How far the finger or the wheel pulls the list beyond its top. */
+/** Measures how far the finger or the mouse wheel pulls the list down at its top. */
 function usePull(onPulled: () => void) {
   const frame = useRef<ComponentRef<typeof View>>(null);
   const [pull, setPull] = useState(0);
@@ -37,7 +37,7 @@ function usePull(onPulled: () => void) {
       move((event.touches[0].clientY - start) / 2);
       if (distance > 0 && event.cancelable) event.preventDefault();
     };
-    // Only a wheel that starts at the top pulls: one that merely arrives there has done its work.
+    // The wheel only pulls the list if it was at its top when the wheel started to turn.
     let wheelPulls = false;
     const onWheel = ({ deltaY }: WheelEvent) => {
       if (rest === undefined) wheelPulls = isAtTop() && deltaY < 0;

@@ -1,4 +1,4 @@
 import type { SkipLinkComponent } from './SkipLink.types';
 
-// A phone's screen reader finds the tabs by touch.
+// Phones don't need this link, because their users find the tabs by touch.
 export const SkipLink: SkipLinkComponent = () => null;

@@ -1,4 +1,7 @@
 import type { FunctionComponent } from 'react';
 
-/** The first thing that the keyboard reaches: leads past what fills the screen, to the tabs below it. */
+/**
+ * The first element that the Tab key reaches. It skips the screen's content and moves the focus to
+ * the tabs at the bottom.
+ */
 export type SkipLinkComponent = FunctionComponent<{ text: string; toTabsOf: string }>;

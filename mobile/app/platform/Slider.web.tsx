@@ -8,7 +8,10 @@ const DIRECTIONS: Record<string, number> = {
   ArrowUp: 1,
 };
 
-/** In the browser the package follows the pointer only, and doesn't tell its value. */
+/**
+ * In the browser, the slider package handles only the pointer, and tells screen readers no value.
+ * This adds both the keys and the value.
+ */
 export const Slider: SliderType = props => {
   const { value = 0, minimumValue = 0, maximumValue = 1, step, onValueChange } = props;
 

@@ -17,7 +17,8 @@ export const WebPage: WebPageComponent = ({
     <WebView
       {...page}
       ref={view}
-      // The system ends a page's process when memory is short; without a reload it stays blank.
+      // When memory is short, iOS ends the page's process. Without a reload, the page would stay
+      // blank.
       onContentProcessDidTerminate={() => view.current?.reload()}
       allowsInlineMediaPlayback
       cacheEnabled={false}

@@ -2,9 +2,12 @@ import type { ComponentType, RefCallback } from 'react';
 
 type PageEvent<Details> = { nativeEvent: Details };
 
-/** `url` is the address that the message comes from: any page that is open can post one. */
+/**
+ * `url` is the address of the page that sent the message. Check it, because any open page can send
+ * one.
+ */
 export type PageMessage = PageEvent<{ data: string; url: string }>;
-/** A load that failed tells its kind in `domain`, on iOS only. */
+/** On iOS, `domain` contains the kind of error when loading has failed. */
 export type PageLoad = PageEvent<{ url: string; domain?: string }>;
 type PageNavigation = { url: string; canGoBack: boolean; canGoForward: boolean };
 
@@ -14,11 +17,11 @@ export type WebPageProps = {
   ref?: RefCallback<WebPageHandle>;
   source: { uri: string };
   scriptEnabled: boolean;
-  /** Runs in each page before its content loads. */
+  /** Runs in each page before its own content loads. */
   injectedScript?: string;
   onMessage?: (event: PageMessage) => void;
   onLoadStart?: (event: PageLoad) => void;
-  /** Called at the end of every load, also of one that failed. */
+  /** Called after each load, even if it has failed. */
   onLoadEnd: (event: PageLoad) => void;
   onError?: () => void;
   /** From 0 to 1. */
@@ -26,5 +29,5 @@ export type WebPageProps = {
   onNavigationStateChange: (page: PageNavigation) => void;
 };
 
-/** Shows a web page and the pages that it leads to, always fresh from the network. */
+/** Shows a web page and the pages that it links to. They are always loaded from the network. */
 export type WebPageComponent = ComponentType<WebPageProps>;

@@ -4,15 +4,21 @@ import type { WebPageComponent, WebPageProps } from './WebPage.types';
 
 const ROOT = `${window.location.origin}/`;
 
-/** At the root lies the application itself, which would open inside itself. */
+/** The root address is the application itself, which must not open inside itself. */
 const isOwnPage = (uri: string) => uri.startsWith(ROOT) && uri !== ROOT;
 
 type PageWindow = Window & { ReactNativeWebView?: { postMessage: (data: string) => void } };
 
-/** Pages that stand in for a retailer's call `prepare` before anything else, as a web view would. */
+/**
+ * The stand-ins for retailers' pages call `prepare` first, as a phone's web view would run a script
+ * first.
+ */
 type Frame = HTMLIFrameElement & { prepare?: (page: PageWindow) => void };
 
-/** Gives a page of our own what a phone's web view gives to any page. */
+/**
+ * Shows one of the back end's own pages in a frame, with the functions that a phone's web view
+ * offers.
+ */
 function OwnPage({ ref, source, scriptEnabled, injectedScript, ...page }: WebPageProps) {
   const frame = useRef<Frame>(null);
   const current = useRef(page);
@@ -59,7 +65,7 @@ function OwnPage({ ref, source, scriptEnabled, injectedScript, ...page }: WebPag
 
 function PageBeside({ uri }: { uri: string }) {
   useEffect(() => {
-    // Without a press just before, the browser would take the tab for an advertisement.
+    // Without a recent click, the browser would block the new tab as a pop-up.
     if (navigator.userActivation?.isActive) Linking.openURL(uri);
   }, [uri]);
 
@@ -77,10 +83,10 @@ function PageBeside({ uri }: { uri: string }) {
   );
 }
 
-// Most sites refuse to be shown inside another page, so the browser opens them beside this one.
+// Most sites can't be shown inside another page, so they open in a new tab.
 export const WebPage: WebPageComponent = props => {
   const { onNavigationStateChange, source } = props;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told once for each address
+  // biome-ignore lint/correctness/useExhaustiveDependencies: called once for each address
   useEffect(() => {
     onNavigationStateChange({ url: source.uri, canGoBack: false, canGoForward: false });
   }, [source.uri]);

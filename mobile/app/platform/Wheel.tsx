@@ -7,7 +7,7 @@ import {
   type WheelComponent,
 } from './Wheel.types';
 
-// It brings a library for dates, which the start must not wait for.
+// Loaded when it is needed, because it includes a large library for dates.
 const WheelPicker = lazy(() => import('@quidone/react-native-wheel-picker'));
 const WAITING = <View style={{ height: WHEEL_ROW_HEIGHT * WHEEL_VISIBLE_ROWS }} />;
 

@@ -3,7 +3,7 @@ import type { ReactElement } from 'react';
 type WheelRow<Value> = { label: string; value: Value };
 
 type WheelProps<Value> = {
-  /** What the wheel chooses, for screen readers. */
+  /** The name of the value, for screen readers. */
   name: string;
   rows: WheelRow<Value>[];
   value: Value;
@@ -11,7 +11,9 @@ type WheelProps<Value> = {
   fontSize?: number;
 };
 
-/** A wheel of texts; the one in the middle is chosen. Wheels in a row share its width. */
+/**
+ * A wheel of texts; the one in the middle is selected. Several wheels in a row have the same width.
+ */
 export type WheelComponent = <Value extends string | number>(
   props: WheelProps<Value>,
 ) => ReactElement;

@@ -44,7 +44,8 @@ const styles = {
   },
 } satisfies Record<string, CSSProperties>;
 
-// The phone's wheel relies on scroll events that no browser sends.
+// Built separately for browsers, because the phone's wheel needs scroll events that they don't
+// send.
 export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize }) => {
   const wheel = useRef<HTMLDivElement>(null);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -102,7 +103,7 @@ export const Wheel: WheelComponent = ({ name, rows, value, onChange, fontSize })
       <div onScroll={scrolled} ref={wheel} style={styles.wheel} tabIndex={-1}>
         <div style={styles.margin} />
         {rows.map((row, index) => (
-          // biome-ignore lint/a11y: the wheel itself answers the keyboard
+          // biome-ignore lint/a11y: the wheel handles the keyboard itself
           <div
             key={row.value}
             onClick={() => choose(index)}

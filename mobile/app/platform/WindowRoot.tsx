@@ -3,8 +3,8 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 /**
- * Holds all that is drawn. Android puts its navigation bar and its keyboard over the application,
- * whose layouts end above both.
+ * Contains the whole application. Android draws its navigation bar and keyboard over the window, so
+ * the content is kept above both.
  */
 export const WindowRoot = ({ children, ...view }: ViewProps) => (
   <GestureHandlerRootView {...view}>

@@ -1,2 +1,2 @@
-// In the browser gestures need no root, and few screens need gestures.
+// Browsers need no root view for gestures.
 export { View as WindowRoot } from 'react-native';

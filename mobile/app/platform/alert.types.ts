@@ -5,8 +5,8 @@ export type AlertButton = {
 };
 
 /**
- * Asks a question that must be answered. Runs the pressed button's `onPress` and resolves to its text.
- * Without buttons there is one, "OK".
+ * Asks a question that the user must answer. It calls the pressed button's `onPress`, and resolves
+ * to the button's text. By default, there is one button, "OK".
  */
 export type ShowAlert = (
   title?: string,

@@ -34,15 +34,18 @@ function addText(dialog: HTMLElement, tag: 'h2' | 'p', text?: string) {
   dialog.append(element);
 }
 
-/** Escape takes the way out that does nothing, when it is clear which one that is. */
+/**
+ * Returns the button that the Escape key presses: the one that changes nothing, if there is only
+ * one such button.
+ */
 function escapeButton(buttons: AlertButton[]) {
   const harmless = buttons.filter(({ onPress }) => !onPress);
   if (buttons.length === 1) return buttons[0];
   return harmless.find(({ style }) => style === 'cancel') ?? (harmless.length === 1 && harmless[0]);
 }
 
-// The toolkit's own alert does nothing in the browser. The browser's dialog element lies above
-// everything else on the page, keeps the focus inside and gives it back afterwards.
+// React Native's own alert does nothing in a browser. This uses a <dialog> element, which covers
+// the page, keeps the focus inside, and returns it afterwards.
 export const alert: ShowAlert = (title, message, buttons = [{ text: 'OK' }]) =>
   new Promise(answer => {
     addStylesOnce();

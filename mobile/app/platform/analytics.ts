@@ -7,7 +7,7 @@ export type AnalyticsClient = Mixpanel;
 const COLLECTS_AUTOMATIC_EVENTS = true;
 const USES_NATIVE_MODULE = false;
 
-/** The service's code is fetched by this call: without analytics it is never loaded. */
+/** Loads the code of the analytics service, so builds without analytics never load it. */
 export async function createAnalyticsClient(projectToken: string): Promise<AnalyticsClient> {
   const { Mixpanel } = await import('mixpanel-react-native');
   const client =

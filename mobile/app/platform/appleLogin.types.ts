@@ -1,14 +1,14 @@
 export type AppleCredential = {
   userId: string;
   identityToken: string;
-  /** Apple tells the names only at the first sign-in; empty afterwards. */
+  /** Apple sends the names only at the first sign-in; later they are empty. */
   firstName: string;
   lastName: string;
 };
 
 export type AppleLogin = {
-  /** Apple's own devices offer it, nobody else. */
+  /** True only on Apple's devices. */
   isOffered: boolean;
-  /** Resolves to undefined when the user cancels or Apple doesn't confirm who they are. */
+  /** Resolves to undefined when the user cancels, or when Apple can't verify them. */
   signIn: () => Promise<AppleCredential | undefined>;
 };

@@ -1,5 +1,8 @@
 import { nativeApplicationVersion } from 'expo-application';
 import Constants from 'expo-constants';
 
-/** As installed, for example "7.12.3"; a page has only the version that it was built with. */
+/**
+ * The installed version, such as "7.12.3". In a browser, it is the version that the page was built
+ * with.
+ */
 export const applicationVersion = nativeApplicationVersion ?? Constants.expoConfig?.version;

@@ -1,5 +1,5 @@
 /**
- * Calls the listener on a press of the system's back button, until the returned function is called. The
- * newest listener is called first; one that returns `true` has handled the press.
+ * Calls the listener when the system's back button is pressed. The latest listener is called first;
+ * if it returns true, the press has been handled. The returned function removes the listener.
  */
 export type OnBackButton = (listener: () => boolean) => () => void;

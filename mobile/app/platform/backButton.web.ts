@@ -2,7 +2,8 @@ import type { OnBackButton } from './backButton.types';
 
 const listeners: (() => boolean)[] = [];
 
-// Going back in the browser leaves this extra entry of its history instead of the page.
+// Adds an entry to the browser's history. The next press of "back" then leaves this entry, and not
+// the page.
 const catchNextPress = () => {
   if (!window.history.state?.catchesBack) window.history.pushState({ catchesBack: true }, '');
 };
@@ -16,7 +17,7 @@ const onBack = () => {
 export const onBackButton: OnBackButton = listener => {
   if (listeners.length === 0) {
     window.addEventListener('popstate', onBack);
-    // Browsers skip entries that were added before the first click.
+    // Browsers ignore entries that were added before the first click.
     window.addEventListener('click', catchNextPress, true);
   }
   listeners.push(listener);

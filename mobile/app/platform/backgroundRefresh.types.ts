@@ -1,8 +1,11 @@
 export type BackgroundRefresh = {
-  /** Whether the user has forbidden the application to work while it isn't shown. */
+  /** Whether the user has turned off background activity. */
   isDenied(): Promise<boolean>;
-  /** Names the work that is done then. To be called at each start: the system may start the application for it. */
+  /**
+   * Sets the function that runs in the background. Call it at each start, because the system may
+   * start the application only for this.
+   */
   whenDue(work: () => Promise<void>): void;
-  /** Asks the system to have the work done from time to time, at most so often. */
+  /** Asks the system to run that function regularly, but not more often than this. */
   schedule(minutesBetween: number): Promise<void>;
 };

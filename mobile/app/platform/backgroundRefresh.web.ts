@@ -1,6 +1,6 @@
 import type { BackgroundRefresh } from './backgroundRefresh.types';
 
-// Pages never work in the background, so there is nothing that a user could allow.
+// Web pages can't work in the background, so there is no permission either.
 export const backgroundRefresh: BackgroundRefresh = {
   isDenied: async () => false,
   whenDue: () => {},

@@ -1,8 +1,9 @@
 import { Component } from 'react';
 import { Animated, View, type ViewProps } from 'react-native';
 
-// The toolkit of the navigation takes covered screens out of the page's layout, and their lists lose
-// the place that was scrolled to. Here they only stop being drawn, read out and reached by keys.
+// React Navigation hides covered screens with `display: none`, and then their lists lose the scroll
+// position. Here they keep their layout, and are only excluded from drawing, screen readers and the
+// Tab key.
 const COVERED = { contentVisibility: 'hidden' } as ViewProps['style'];
 
 type Props = ViewProps & { activityState: 0 | 1 | 2 };
@@ -18,5 +19,5 @@ export const Screen = Animated.createAnimatedComponent(KeptScreen);
 
 export const ScreenContainer = View;
 
-/** Tabs ask before they use the two. */
+/** The tab navigator uses these components only if this returns true. */
 export const screensEnabled = () => true;

@@ -3,7 +3,7 @@ import type { BuildSettings, Settings } from './settings.types';
 
 const buildSettings = Constants.expoConfig?.extra as BuildSettings;
 
-/** Stand-ins are named without a host: they lie on the back end. */
+/** The stand-ins for retailers' sites are given as a path, because they are on the back end. */
 const siteFrom = (site: string, backEnd: string) => (site.startsWith('/') ? backEnd + site : site);
 
 const sitesFrom = <Sites extends Record<string, string>>(sites: Sites, backEnd: string) =>

@@ -4,7 +4,7 @@ export { CameraView, useCameraPermissions } from 'expo-camera';
 
 type Size = { width: number; height: number };
 
-/** Makes a copy of a photo that is turned clockwise and fits into a box; returns its local address. */
+/** Rotates a photo clockwise and makes it fit into a box. Returns the copy's local address. */
 export async function turnPhoto(photo: string, degrees: number, box: Size) {
   const turned = await ImageManipulator.manipulate(photo).rotate(degrees).renderAsync();
   const scale = Math.min(1, box.width / turned.width, box.height / turned.height);

@@ -1,4 +1,4 @@
 import type { CaretAtEnd } from './caretAtEnd.types';
 
-// The phone begins there by itself.
+// Phones place the cursor at the end by themselves.
 export const caretAtEnd: CaretAtEnd = {};

@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** For a field of several lines that opens with a text: one writes on where it ends. */
+/** Props for a text area that opens with a text. They place the cursor at its end. */
 export type CaretAtEnd = Pick<TextInputProps, 'onFocus'>;

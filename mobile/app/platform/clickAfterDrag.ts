@@ -1,2 +1,2 @@
-/** A touch that drags something never presses it: there is nothing to ignore. */
+/** On phones, a drag never presses anything, so there is nothing to ignore. */
 export const ignoreClickAfterDrag = () => {};

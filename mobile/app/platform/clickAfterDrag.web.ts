@@ -1,17 +1,18 @@
 const stop = (event: Event) => event.stopPropagation();
 
 /**
- * The browser clicks whatever the pointer is released on. Called while something is being dragged,
- * this keeps the drag from also pressing it.
+ * A browser sends a click to the element on which a drag ends. Call this during a drag to ignore
+ * that click.
  */
 export const ignoreClickAfterDrag = () => {
-  // What moves without a pressed pointer, by a key or a timer, ends in no click.
+  // Without a pressed button, for example when a key or a timer moves something, no click will
+  // follow.
   if (!document.querySelector(':active')) return;
   const untilDragEnds = new AbortController();
   const ignoreNextClick = () => {
     untilDragEnds.abort();
     window.addEventListener('click', stop, { capture: true });
-    // A click belongs to the same task as the release; a later one is the user's next.
+    // The click arrives before this timer runs. Any later click is a new one by the user.
     setTimeout(() => window.removeEventListener('click', stop, { capture: true }));
   };
   const options = { capture: true, signal: untilDragEnds.signal };

@@ -4,5 +4,5 @@ export async function copyText(text: string) {
   if (!(await setStringAsync(text))) throw new Error('The clipboard refused the text');
 }
 
-/** The system may ask the user first; an answer that is no throws. */
+/** The system may ask the user for permission. If they refuse, this throws. */
 export const readCopiedText = () => getStringAsync();

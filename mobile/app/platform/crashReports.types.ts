@@ -1,5 +1,5 @@
 export type CrashReports = {
-  /** Reports made before this call, or without it, go nowhere. */
+  /** Without this call, or before it, reports are not sent. */
   start(projectAddress: string, environment: string): void;
   setRelease(release: string): void;
   setUser(user: { id: string; email?: string } | null): void;

@@ -1,6 +1,6 @@
 export type DeviceFacts = {
-  /** A notch above and a home indicator below: screens keep clear of both. */
+  /** An iPhone with a notch and a home indicator, both of which screens must leave free. */
   isIphoneX: boolean;
-  /** For headers that are drawn under the status bar. */
+  /** The style for headers that reach under the status bar. */
   ADDITIONAL_HEADER_STYLE: { height?: number; paddingTop: number };
 };

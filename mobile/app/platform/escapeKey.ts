@@ -1,4 +1,4 @@
 import type { OnEscape } from './escapeKey.types';
 
-// On the phone the root stack handles the back key.
+// On phones, the root stack handles the back button.
 export const onEscape: OnEscape = () => () => {};

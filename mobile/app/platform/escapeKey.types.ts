@@ -1,2 +1,5 @@
-/** Lets Escape close what is open, the newest first. Returns the function that stops it. */
+/**
+ * Calls `close` when the Escape key is pressed; if there are several, only the latest. The returned
+ * function removes it.
+ */
 export type OnEscape = (close: () => void) => () => void;

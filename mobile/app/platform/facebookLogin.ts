@@ -4,7 +4,7 @@ import { settings } from './settings';
 
 let initialised = false;
 
-// Loaded at the first use: few people need it, and everybody waits for the start.
+// Loaded when it is first used, because few people need it and it would slow down the start.
 async function loadFacebook() {
   const facebook = await import('react-native-fbsdk-next');
   if (!initialised) {
@@ -31,5 +31,5 @@ const ownLogin: FacebookLogin = {
   },
 };
 
-// Without its keys Facebook's package ends the application at the first call.
+// Without the keys, Facebook's package would crash the application.
 export const facebookLogin = settings.facebookAppId ? ownLogin : facebookTestLogin;

@@ -1,5 +1,5 @@
 export type FacebookLogin = {
-  /** Asks the person to sign in and to let the application read their e-mail address. */
+  /** Asks the user to sign in, and to share their e-mail address. */
   logIn: () => Promise<
     | { outcome: 'allowed'; accessToken: string }
     | { outcome: 'cancelled' }

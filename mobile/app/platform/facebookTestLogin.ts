@@ -2,8 +2,8 @@ import type { FacebookLogin } from './facebookLogin.types';
 import { settings } from './settings';
 
 /**
- * Where Facebook's own log-in can't run. In development a test token, which only a back end without
- * Facebook's keys accepts, takes its place.
+ * Used where Facebook's own sign-in can't run. During development, it returns a test token, which
+ * only a back end without Facebook's keys accepts.
  */
 export const facebookTestLogin: FacebookLogin = {
   logIn: async () => {

@@ -4,10 +4,10 @@ import type { FirstSight } from './firstSight.types';
 const nothing = () => {};
 
 export const firstSight: FirstSight = {
-  // While the scripts load: later the system has taken the splash screen away.
+  // Must run while the scripts load, because later the system has already hidden the splash screen.
   show: goOn => {
     SplashScreen.preventAutoHideAsync().catch(() => {
-      // Gone already: the screen behind it shows a moment earlier.
+      // The splash screen is already hidden, so the next screen simply appears a little earlier.
     });
     goOn();
   },

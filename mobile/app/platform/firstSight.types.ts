@@ -1,17 +1,25 @@
 /**
- * What is seen while the application loads: on a phone the splash screen, in a browser the first
- * screen as it was when it was last seen. That one can be pressed already.
+ * What the user sees while the application loads. On a phone, this is the splash screen. In a
+ * browser, it is a copy of the last page, and clicks on it are repeated on the real page.
  */
 export type FirstSight = {
-  /** To be called first of all; `goOn` is what would hold the sight back. */
+  /**
+   * Must be called before anything else. It calls `goOn`, which loads the application, once the
+   * copy is visible.
+   */
   show(goOn: () => void): void;
-  /** To be called whenever a real screen is drawn; only the first call does anything. */
+  /**
+   * Shows the real screen. Call it whenever a real screen has rendered; only the first call has an
+   * effect.
+   */
   end(): void;
-  /** Keeps the page as it is for the next start. */
+  /** Stores a copy of the present page for the next start. */
   keepPage(): void;
-  /** A kept page goes with its session. */
+  /** A stored page belongs to one session, and is deleted together with it. */
   openSession(): void;
   closeSession(): void;
-  /** Whether it is known without waiting that nobody is signed in. */
+  /**
+   * Returns true if it is known at once, without waiting for the storage, that nobody is signed in.
+   */
   isSignedOut(): boolean;
 };

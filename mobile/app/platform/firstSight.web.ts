@@ -7,20 +7,24 @@ const MOST_CHARACTERS = 1_000_000;
 const PRESS_ENDS_MS = 50;
 
 type Page = {
-  /** Whose it is; null while nobody is signed in. */
+  /** The session that the page belongs to; null if nobody was signed in. */
   session: string | null;
   build: string;
   width: number;
-  /** The toolkit's style sheets by their ids; it goes on with them where they are. */
+  /**
+   * The style sheets of react-native-web by their ids. It finds them in the page and continues to
+   * use them.
+   */
   styles: [id: string, rules: string][];
   html: string;
 };
 
-// A bundle's name changes with its contents, and other styles may belong to another bundle.
+// The names of the scripts change with their contents. A page of another build could need other
+// styles, so it isn't used.
 const build = Array.from(document.scripts, ({ src }) => src).join();
 const root = () => document.getElementById('root') as HTMLElement;
 
-/** The present session of this browser; another tab may have begun a new one since. */
+/** The session of this tab. Another tab may have started a new one since. */
 let ownSession = localStorage.getItem(SESSION);
 let lastPage: HTMLElement | undefined;
 let isTouched = false;
@@ -42,7 +46,8 @@ function draw({ styles, html }: Page) {
     isTouched = true;
   };
   lastPage.onpointerup = lastPage.onpointercancel = () => {
-    // The click comes after the finger has left, and would be lost with what lies under it.
+    // The click event follows after the finger is lifted. It would be lost if the page were removed
+    // before.
     setTimeout(() => {
       isTouched = false;
     }, PRESS_ENDS_MS);
@@ -62,7 +67,7 @@ const nameOf = (element: Element) =>
 const allLike = (element: Element, page: Element) =>
   [...page.querySelectorAll(PRESSABLE)].filter(other => nameOf(other) === nameOf(element));
 
-/** Does to the real page what the user did to the last one. */
+/** Repeats on the real page what the user has typed or pressed on the copy. */
 function repeatOnRealPage(page: HTMLElement) {
   const inRealPage = (element: Element) =>
     allLike(element, root())[allLike(element, page).indexOf(element)];
@@ -70,16 +75,19 @@ function repeatOnRealPage(page: HTMLElement) {
   const focused = document.activeElement;
   if (focused instanceof HTMLInputElement && page.contains(focused)) {
     (inRealPage(focused) as HTMLElement | undefined)?.focus();
-    // The only way in which the toolkit hears of it as of typing.
+    // React Native Web only notices text that is entered like this.
     if (focused.value) document.execCommand('insertText', false, focused.value);
   } else if (pressed) {
     (inRealPage(pressed) as HTMLElement | undefined)?.click();
   }
 }
 
-/** The page without what somebody typed: screens that it doesn't show are in it too, some with a password. */
+/**
+ * Removes typed text from the stored page, because it may contain a password, even on a screen that
+ * isn't visible.
+ */
 function pageWithoutTyping() {
-  // Belongs to no window, so that the copy loads no pictures.
+  // This document isn't shown in a window, so the copied elements don't load their pictures.
   const page = document.implementation.createHTMLDocument().importNode(root(), true);
   for (const field of page.querySelectorAll('input, textarea')) {
     field.removeAttribute('value');
@@ -124,7 +132,8 @@ export const firstSight: FirstSight = {
     ownSession = localStorage.getItem(SESSION) ?? `${Math.random()}`;
     localStorage.setItem(SESSION, ownSession);
   },
-  // What is on screen now belongs to the session that ends: `ownSession` keeps it from being kept.
+  // The present page belongs to the ending session. `ownSession` keeps its old value, so that
+  // `keepPage` doesn't store the page again.
   closeSession: () => {
     localStorage.removeItem(SESSION);
     localStorage.removeItem(PAGE);

@@ -1,2 +1,2 @@
-/** Whether the page was opened to look at the kit. */
+/** Whether the page was opened with `?gallery`, which shows all components. */
 export const isGalleryRequested = () => false;

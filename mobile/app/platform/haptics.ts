@@ -6,14 +6,14 @@ import {
 } from 'expo-haptics';
 import { Platform } from 'react-native';
 
-/** One light tick, where the device has one and its settings allow it. */
+/** Vibrates briefly, if the device can and its settings allow it. */
 export function triggerHapticFeedback() {
-  // Android's own effects follow the system's setting; the general ones vibrate regardless.
+  // On Android, only these effects respect the system's setting.
   const impact =
     Platform.OS === 'android'
       ? performAndroidHapticsAsync(AndroidHaptics.Virtual_Key)
       : impactAsync(ImpactFeedbackStyle.Light);
   impact.catch(() => {
-    // A device without haptics stays silent.
+    // The device can't vibrate.
   });
 }

@@ -11,11 +11,11 @@ const pictureUrl = ({ assets }: ImagePickerResult) => {
   return Platform.OS === 'ios' ? url?.replace('file://', '') : url;
 };
 
-/** Asks for the camera. A refusal shows when the camera opens. */
+/** Asks for the camera permission. If the user refuses, the camera shows that when it opens. */
 export const requestCamera = () => requestCameraPermissionsAsync();
 
-/** The local address of the picture taken, nothing when the user changed their mind. */
+/** Returns the photo's local address, or undefined when the user cancels. */
 export const takePhoto = async () => pictureUrl(await launchCameraAsync({ quality: 1 }));
 
-/** The local address of the picture chosen, nothing when the user changed their mind. */
+/** Returns the picture's local address, or undefined when the user cancels. */
 export const choosePhoto = async () => pictureUrl(await launchImageLibraryAsync({ quality: 1 }));

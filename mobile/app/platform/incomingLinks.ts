@@ -2,7 +2,8 @@ import { clearSharedPayloads, getSharedPayloads } from 'expo-sharing';
 import { Linking } from 'react-native';
 import type { Incoming, IncomingLinks } from './incomingLinks.types';
 
-// The system opens this address when something was shared; what it was waits elsewhere.
+// The system opens this address after something was shared. The shared text itself must be read
+// separately.
 const SOMETHING_SHARED = '://expo-sharing';
 
 function takeSharedText(): Incoming | undefined {

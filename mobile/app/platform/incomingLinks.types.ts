@@ -1,9 +1,9 @@
-/** What another application handed over: an address to open, or a text that was shared. */
+/** A link or a shared text that another application has sent. */
 export type Incoming = { kind: 'link' | 'sharedText'; text: string };
 
 export type IncomingLinks = {
-  /** What launched the application, if something did. */
+  /** Returns the link or text that started the application, if any. */
   getLaunch(): Promise<Incoming | undefined>;
-  /** Calls back for what arrives while the application runs, until the returned function is called. */
+  /** Calls the listener for links and texts that arrive later. The returned function removes it. */
   onArrival(listener: (incoming: Incoming) => void): () => void;
 };

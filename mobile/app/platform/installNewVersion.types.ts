@@ -1,2 +1,2 @@
-/** Leads to where the newest version of the application is to be had. */
+/** Opens the page from which the latest version can be installed. */
 export type InstallNewVersion = () => Promise<unknown>;

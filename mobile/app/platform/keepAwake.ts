@@ -1,13 +1,14 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
 /**
- * The display stays on until the returned function is called. Every holder needs a name of its own:
- * the last one to let go turns it off.
+ * Keeps the display on until the returned function is called. Each caller needs its own name, so
+ * that the display stays on until the last one has finished.
  */
 export function keepAwake(holder: string) {
   const activation = activateKeepAwakeAsync(holder);
   const ignoreRefusal = () => {
-    // A browser may know no such thing or save its battery: the display then follows the system.
+    // Some browsers don't support this, or refuse it to save energy. The display then turns off as
+    // usual.
   };
   activation.catch(ignoreRefusal);
   return () => {

@@ -1,4 +1,4 @@
 import type { KeepFocus } from './keepFocus.types';
 
-/** The phone's screen reader finds its place by itself. */
+/** Screen readers on phones restore their position by themselves. */
 export const keepFocus: KeepFocus = () => () => {};

@@ -1,2 +1,2 @@
-/** Remembers what the keyboard is on. The returned function puts it there again. */
+/** Remembers the focused element. The returned function focuses it again. */
 export type KeepFocus = () => () => void;

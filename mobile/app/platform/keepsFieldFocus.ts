@@ -1,4 +1,4 @@
 import type { KeepsFieldFocus } from './keepsFieldFocus.types';
 
-// On the phone a field keeps the focus until it is told otherwise.
+// On phones, a field keeps the focus anyway.
 export const keepsFieldFocus: KeepsFieldFocus = {};

@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** For a view beside a text field: pressing something in it doesn't end the typing. */
+/** Props for a view near a text field. Pressing it doesn't take the focus from the field. */
 export type KeepsFieldFocus = ViewProps;

@@ -1,7 +1,7 @@
 import { createStore, del, get, keys, promisifyRequest } from 'idb-keyval';
 import type { KeyValueStorage } from './keyValueStorage.types';
 
-// The browser's local storage holds a few megabytes, the cached server data can be larger.
+// Uses IndexedDB, because the cached server data can exceed the few megabytes of local storage.
 const records = createStore('larderix', 'records');
 
 export const keyValueStorage: KeyValueStorage = {
@@ -9,7 +9,7 @@ export const keyValueStorage: KeyValueStorage = {
   setItem: (key, value) =>
     records('readwrite', store => {
       store.put(value, key);
-      // What is saved while the page closes is lost unless it is committed at once.
+      // Commits immediately, because changes would otherwise be lost when the page closes.
       store.transaction.commit();
       return promisifyRequest(store.transaction);
     }),

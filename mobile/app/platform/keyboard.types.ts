@@ -1,8 +1,14 @@
 export type KeyboardFacts = {
-  /** The window keeps its size, so what lies at its bottom has to move up by itself. */
+  /** The keyboard covers the lower part of the window, so content there must move up. */
   coversWindow: boolean;
-  /** A field loses the focus when the user is done with it, not at any click elsewhere. */
+  /**
+   * A blur event means that the user has finished typing. In a browser, any click elsewhere causes
+   * one.
+   */
   blurMeansDone: boolean;
-  /** Calls back with the keyboard's height, 0 when it is hidden. Returns the function that stops it. */
+  /**
+   * Calls the listener with the keyboard's height, which is 0 while it is hidden. The returned
+   * function removes it.
+   */
   onHeightChange: (listener: (height: number) => void) => () => void;
 };

@@ -1,6 +1,6 @@
 import type { KeyboardFacts } from './keyboard.types';
 
-// The browser moves the focused field into view and reports no keyboard.
+// The browser scrolls to the focused field by itself, and doesn't report the keyboard.
 export const keyboard: KeyboardFacts = {
   coversWindow: false,
   blurMeansDone: false,

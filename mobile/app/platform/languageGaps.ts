@@ -1,6 +1,6 @@
 /**
- * Adds language features that a phone's script engine may lack. Each can be removed once the engine of the
- * oldest supported build has it. Existing features are not replaced.
+ * Adds JavaScript functions that a phone's engine may lack. Each one can be removed when the engine
+ * of the oldest supported build has it. Existing functions stay as they are.
  */
 function fill<Holder extends object>(holder: Holder, functions: Partial<Record<string, unknown>>) {
   for (const [name, value] of Object.entries(functions)) {

@@ -15,13 +15,16 @@ const FIRST_SCREEN_STANDS_MS = 1000;
 
 const firstScreen = () => new Promise(resolve => setTimeout(resolve, FIRST_SCREEN_STANDS_MS));
 
-/** The service's code is large: it is loaded after the first screen, and reports wait for it. */
+/**
+ * The code of the crash-report service is large, so it loads after the first screen. Earlier
+ * reports wait for it.
+ */
 export const lazyCrashReports = (
   load: () => Promise<Service & { init(options: Options): unknown }>,
 ): CrashReports => {
   let service: Promise<Service> | undefined;
   const withService = (report: (service: Service) => void) => {
-    // A failed crash report can't be reported anywhere.
+    // If sending a crash report fails, there is nowhere to report that.
     service?.then(report).catch(() => {});
   };
 
@@ -33,7 +36,8 @@ export const lazyCrashReports = (
           loaded.init({
             dsn,
             environment,
-            // Its own records hold web addresses, and those can hold tokens and signatures.
+            // Drops the service's own breadcrumbs, because they contain web addresses, which may
+            // include tokens.
             beforeBreadcrumb: breadcrumb =>
               breadcrumb.category === OWN_BREADCRUMBS ? breadcrumb : null,
             beforeSend: ({ request, ...event }) => event,

@@ -1,5 +1,6 @@
 import { loadAsync } from 'expo-font';
 import type { LoadFonts } from './loadFonts.types';
 
-// The files lie in the application: this takes milliseconds, and a text drawn before keeps its face.
+// The files are part of the application, so this takes only milliseconds. It must finish first,
+// because texts that are already visible keep their font.
 export const loadFonts: LoadFonts = files => loadAsync(files);

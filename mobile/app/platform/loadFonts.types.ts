@@ -1,2 +1,2 @@
-/** Loads font files by family name; resolves when texts may be drawn. */
+/** Loads font files by family name. Resolves when texts can be rendered. */
 export type LoadFonts = (files: Record<string, number>) => Promise<void>;

@@ -3,12 +3,12 @@ import type { LoadFonts } from './loadFonts.types';
 
 const STYLES = 'fonts';
 
-// The files come over the network: texts show at once in the system's face and change when they are here.
+// The files are downloaded. Until then, texts are shown in the system's font.
 const ruleOf = ([family, file]: [string, number]) =>
   `@font-face { font-display: swap; font-family: ${family}; src: url("${Asset.fromModule(file).uri}") }`;
 
 export const loadFonts: LoadFonts = async files => {
-  // They came with the page as it was last seen.
+  // The stored copy of the last page already contains these rules.
   if (document.getElementById(STYLES)) return;
   const styles = document.createElement('style');
   styles.id = STYLES;
@@ -16,7 +16,7 @@ export const loadFonts: LoadFonts = async files => {
   document.head.append(styles);
 };
 
-/** The browser loads a font that has failed again only if its rule is inserted anew. */
+/** After a failure, browsers load a font again only if its rule is inserted again. */
 function declareLostFontsAgain() {
   if (![...document.fonts].some(({ status }) => status === 'error')) return;
   for (const sheet of document.styleSheets) {

@@ -1,10 +1,10 @@
 import { Platform, StatusBar } from 'react-native';
 import { isIphoneX } from './deviceFacts';
 
-// Android draws the application under its status bar.
+// On Android, the application reaches under the status bar.
 const statusBarHeight = StatusBar.currentHeight ?? 0;
 
-/** Where the two phones look different. The browser looks like Android. */
+/** Differences between the looks of iOS and Android. Browsers look like Android. */
 export const PLATFORM_LOOK = Platform.select({
   ios: {
     toastAboveTabs: isIphoneX ? 80 : 48,

@@ -1,4 +1,4 @@
 import type { MakeInert } from './makeInert.types';
 
-/** The phone leaves out what is hidden from its screen reader. */
+/** On phones, hidden views can't be focused anyway. */
 export const makeInert: MakeInert = () => {};

@@ -1,4 +1,4 @@
 import type { HostInstance } from 'react-native';
 
-/** For `ref`: no element in the view can be pressed or focused. */
+/** To be used as a `ref`. Prevents that anything in the view can be pressed or focused. */
 export type MakeInert = (view: HostInstance | null, isInert?: boolean) => void;

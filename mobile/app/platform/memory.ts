@@ -5,7 +5,8 @@ import type { Memory } from './memory.types';
 export const memory: Memory = {
   usage: async () => {
     if (Platform.OS !== 'android') return undefined;
-    // Once loaded it follows the battery and the headphones, too: phones that don't need it go without.
+    // Loaded only on phones that need it, because the package also starts to watch the battery and
+    // the headphones.
     const { getMaxMemory, getUsedMemory } = await import('react-native-device-info');
     const [largest, used] = await Promise.all([getMaxMemory(), getUsedMemory()]);
     return { largest, used };

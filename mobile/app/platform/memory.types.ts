@@ -1,5 +1,5 @@
 export type Memory = {
-  /** In bytes; nothing where the system looks after it. */
+  /** Returns the memory in bytes, or undefined where the system manages it. */
   usage(): Promise<{ largest: number; used: number } | undefined>;
   emptyImageCaches(): Promise<void>;
 };

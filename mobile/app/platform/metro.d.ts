@@ -1,5 +1,5 @@
 interface NodeRequire {
-  /** Brings in every file of a folder whose name fits. */
+  /** Imports all files of a folder whose names match. */
   context(
     folder: string,
     withSubfolders: boolean,

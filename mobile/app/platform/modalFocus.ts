@@ -1,4 +1,4 @@
 import type { HoldFocus } from './modalFocus.types';
 
-// On the phone properties of the views tell its screen reader.
+// On phones, `accessibilityViewIsModal` does this.
 export const holdFocus: HoldFocus = () => () => {};

@@ -1,7 +1,7 @@
 import type { HostInstance } from 'react-native';
 
 /**
- * Keeps keyboard and screen reader inside a view that lies over everything before it. Returns the
- * function that gives the focus back.
+ * Keeps keyboard focus and screen reader inside a modal view. The returned function restores the
+ * former focus.
  */
 export type HoldFocus = (view: HostInstance) => () => void;

@@ -1,6 +1,8 @@
 import type { HoldFocus } from './modalFocus.types';
 
-/** How many open modals lie over an element: it comes back with the last of them. */
+/**
+ * The number of open modals above each element. It can be used again when the last one has closed.
+ */
 const covers = new WeakMap<HTMLElement, number>();
 
 function changeCovers(element: HTMLElement, difference: 1 | -1) {
@@ -9,7 +11,10 @@ function changeCovers(element: HTMLElement, difference: 1 | -1) {
   element.inert = count > 0;
 }
 
-/** The element that lost the focus last: an autofocused field takes it before its modal is set up. */
+/**
+ * The last element that lost the focus. A field with `autoFocus` takes the focus before its modal
+ * is set up, so this one must be remembered.
+ */
 let lastLeft: EventTarget | null = null;
 document.addEventListener('focusout', ({ target }) => {
   lastLeft = target;
@@ -29,7 +34,9 @@ function drawnBefore(element: Element) {
 const firstText = (element: Element) =>
   document.createTreeWalker(element, NodeFilter.SHOW_TEXT).nextNode()?.textContent;
 
-/** A screen reader announces a dialog by its name, which is its title, or else its first line. */
+/**
+ * Sets the name that screen readers announce: the dialog's title or, without one, its first text.
+ */
 function nameDialog(dialog: HTMLElement) {
   const title = dialog.querySelector('h1')?.textContent;
   const name = title || (dialog.querySelector('[role=menu]') ? 'Options' : firstText(dialog));
@@ -37,7 +44,7 @@ function nameDialog(dialog: HTMLElement) {
   return !!name;
 }
 
-/** Some dialogs wait for their contents. */
+/** Some dialogs are empty at first, so the name is set when the content appears. */
 function nameOnceDrawn(dialog: HTMLElement) {
   if (nameDialog(dialog)) return;
   const contents = new MutationObserver(() => {
@@ -60,7 +67,8 @@ export const holdFocus: HoldFocus = view => {
   }
   return () => {
     for (const element of covered) changeCovers(element, -1);
-    // React puts the focus back to where it was before its update; what opened meanwhile keeps it.
+    // Waits for React, which restores its own focus after an update. If something else has the
+    // focus by then, it stays there.
     queueMicrotask(() => {
       const { activeElement } = document;
       const isFree = activeElement === document.body || modal.contains(activeElement);

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, View } from 'react-native';
 import type { CreateMovement, CreateTransition } from './movement.types';
 
-// The browser moves elements by itself: the phone's animation library stays out of the first load.
+// Browsers animate with CSS, so the phone's animation library isn't loaded at the start.
 export const Moving = { View, Image };
 
 type Frame = { transform?: unknown };
@@ -9,7 +9,9 @@ type Frame = { transform?: unknown };
 const lengthOrPlain = (name: string, value: unknown) =>
   typeof value === 'number' && /^(translate|perspective)/.test(name) ? `${value}px` : value;
 
-/** The toolkit writes lists of transforms into styles, but leaves them out of the frames of a movement. */
+/**
+ * React Native Web converts a list of transforms in a style, but not in the frames of an animation.
+ */
 const withWrittenTransform = (frame: Frame) =>
   Array.isArray(frame.transform)
     ? {

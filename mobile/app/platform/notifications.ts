@@ -16,7 +16,7 @@ const isAllowed = ({ granted, ios }: NotificationPermissionsStatus) =>
 
 const requestOf = (response: NotificationResponse) => response.notification.request;
 
-/** An iPhone keeps what a back end of one's own sent along in the trigger. */
+/** On iPhones, the back end's data are in the trigger. */
 function dataOf(response: NotificationResponse) {
   const { content, trigger } = requestOf(response);
   const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
@@ -28,7 +28,7 @@ let launchId: string | undefined;
 export const notifications: Notifications = {
   hasPermission: async () => isAllowed(await getPermissionsAsync()),
   requestPermission: async () => {
-    // Android asks the user only when there is a channel to allow; elsewhere this does nothing.
+    // Android needs a channel before it can ask for permission. On other systems this does nothing.
     await setNotificationChannelAsync('default', {
       name: 'Larderix',
       importance: AndroidImportance.DEFAULT,
@@ -43,7 +43,8 @@ export const notifications: Notifications = {
   },
   onOpened: listener => {
     const subscription = addNotificationResponseReceivedListener(response => {
-      // Some phones tell the first listener of the message that started the application, too.
+      // Some phones also call the first listener with the notification that started the
+      // application.
       if (requestOf(response).identifier !== launchId) listener(dataOf(response));
     });
     return () => subscription.remove();

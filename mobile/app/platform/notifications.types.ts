@@ -1,12 +1,15 @@
-/** The texts that the back end sends along with a push message. */
+/** The data that the back end adds to a push notification. */
 export type NotificationData = Readonly<Record<string, unknown>>;
 
 export type Notifications = {
   hasPermission(): Promise<boolean>;
-  /** Resolves to whether messages may be shown; asks the user if that isn't decided yet. */
+  /** Resolves to whether notifications are allowed. Asks the user if they haven't decided yet. */
   requestPermission(): Promise<boolean>;
-  /** The message whose opening started the application. */
+  /** Returns the notification that the user opened to start the application. */
   getLaunchNotification(): Promise<NotificationData | undefined>;
-  /** Calls back for messages opened while the application runs, until the returned function is called. */
+  /**
+   * Calls the listener when a notification is opened while the application is running. The returned
+   * function removes it.
+   */
   onOpened(listener: (notification: NotificationData) => void): () => void;
 };

@@ -1,7 +1,7 @@
 import type { NotificationData, Notifications } from './notifications.types';
 
-// Pages get no push messages. An event of this name on the window stands in for an opened one, so
-// that what it leads to can be tried: new CustomEvent('notificationopened', { detail: { type } }).
+// Browsers receive no push notifications. To try what an opened one does, dispatch this event on
+// the window: new CustomEvent('notificationopened', { detail: { type } }).
 const OPENED = 'notificationopened';
 
 const isSupported = 'Notification' in globalThis;

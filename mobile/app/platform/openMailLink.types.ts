@@ -1,2 +1,2 @@
-/** Opens the message that a `mailto:` link describes in the user's e-mail application. */
+/** Opens the user's e-mail application with the message of a `mailto:` link. */
 export type OpenMailLink = (link: string) => Promise<void>;

@@ -1,4 +1,4 @@
 import type { OpenMailLink } from './openMailLink.types';
 
-// The toolkit opens a tab for the message, and many browsers leave it behind empty.
+// React Native Web would open a new tab, which many browsers leave empty.
 export const openMailLink: OpenMailLink = async link => window.location.assign(link);

@@ -1,5 +1,5 @@
 /**
- * Hands an address to the application that claims it, or to the browser. Resolves to whether one has
- * taken it.
+ * Opens an address in the application that handles it, or in the browser. Resolves to whether that
+ * worked.
  */
 export type OpenOutside = (address: string) => Promise<boolean>;

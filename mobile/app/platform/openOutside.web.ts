@@ -8,7 +8,10 @@ function openTab(address: string) {
   return true;
 }
 
-/** A while after the last press, browsers take a new tab for an advertisement: then another press opens it. */
+/**
+ * Browsers block a new tab if the last click was too long ago. Then a dialog asks for another
+ * click.
+ */
 export const openOutside: OpenOutside = async address => {
   if (openTab(address)) return true;
   let hasOpened = false;

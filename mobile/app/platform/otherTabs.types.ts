@@ -1,7 +1,10 @@
-/** The tabs of a browser share its storage, and so the session. A phone has nothing like them. */
+/**
+ * The other tabs of the same browser. They share the storage and therefore the session. Phones have
+ * none.
+ */
 export type OtherTabs = {
-  /** Lets the others start anew from what is stored by now. */
+  /** Makes the other tabs reload with the stored session. */
   restart(): void;
-  /** What this one still has to do before it starts anew. */
+  /** Sets what this tab must finish before another tab makes it reload. */
   beforeRestart(prepare: () => Promise<unknown>): void;
 };

@@ -1,4 +1,4 @@
 import type { FetchOwnPictures } from './ownPictures.types';
 
-/** They came with the application. */
+/** The pictures are part of the installed application. */
 export const fetchOwnPictures: FetchOwnPictures = () => {};

@@ -1,4 +1,4 @@
 import type { ImageSourcePropType } from 'react-native';
 
-/** Loads the application's own pictures before they are needed, so that they show without a network. */
+/** Loads pictures of the application in advance, so that they can be shown without a connection. */
 export type FetchOwnPictures = (pictures: ImageSourcePropType[]) => void;

@@ -1,9 +1,9 @@
 import type { ComponentType } from 'react';
 
-/** The copies of web pages that all pages of the application share; some platforms have none. */
+/** The cache that all web views share. Some platforms have none. */
 export type PageCache = {
   exists: boolean;
   clear: () => void;
-  /** Must be on the screen for `clear` to work: only an open page reaches the cache. */
+  /** An invisible web view, which must be rendered for `clear` to work. */
   Holder: ComponentType<{ uri: string }>;
 };

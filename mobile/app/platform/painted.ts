@@ -1,8 +1,8 @@
 const HIDDEN_WINDOW_MS = 500;
 
 /**
- * Resolves when what was drawn last is on screen, which is certain when the frame after it begins. A
- * hidden window has no frames: there, soon.
+ * Resolves when the last changes are visible, which is certain after the next frame. A hidden
+ * window has no frames, so there it resolves after half a second.
  */
 export const painted = () =>
   new Promise<void>(resolve => {

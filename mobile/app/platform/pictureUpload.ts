@@ -1,13 +1,14 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 
-/** Makes a JPEG copy that fits within the given pixels and returns its local address. */
+/** Saves a copy as JPEG that fits into the given size, and returns its local address. */
 export async function resizePicture(picture: string, maxWidth: number, maxHeight: number) {
   const original = await ImageManipulator.manipulate(picture).renderAsync();
   const { width, height } = original;
   const scale = Math.min(1, maxWidth / width, maxHeight / height);
   const size = { width: Math.round(width * scale), height: Math.round(height * scale) };
   const fitting = ImageManipulator.manipulate(original).resize(size);
-  // A JPEG can't be transparent. Only the browser knows this operation, and would turn it black.
+  // JPEG has no transparency. Only browsers support `extent`, and without it transparent parts
+  // would become black.
   fitting.extent?.({ ...size, backgroundColor: 'white' });
   const { uri } = await (await fitting.renderAsync()).saveAsync({
     compress: 1,
@@ -16,9 +17,9 @@ export async function resizePicture(picture: string, maxWidth: number, maxHeight
   return uri;
 }
 
-/** Sends a local file to a signed address; throws unless it was stored. */
+/** Uploads a local file to a signed address. Throws when that fails. */
 export async function putFile(file: string, signedAddress: string) {
-  // The phone would pass a blob on as Base64 text.
+  // On phones, a blob would be sent as Base64 text.
   const bytes = await (await fetch(file)).arrayBuffer();
   const { ok, status } = await fetch(signedAddress, {
     method: 'PUT',

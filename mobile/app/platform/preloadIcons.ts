@@ -1,4 +1,4 @@
 import type { PreloadIcons } from './preloadIcons.types';
 
-/** They are part of the installed application. */
+/** The icons are part of the installed application. */
 export const preloadIcons: PreloadIcons = async () => {};

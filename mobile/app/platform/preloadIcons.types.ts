@@ -1,2 +1,2 @@
-/** Loads every icon, so that none is missing when the connection is lost. */
+/** Loads all icons in advance, so that none is missing when the connection is lost. */
 export type PreloadIcons = () => Promise<void>;

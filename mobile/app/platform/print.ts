@@ -1,7 +1,7 @@
 import { printAsync } from 'expo-print';
 import type { PrintPage } from './print.types';
 
-// How iOS reports a dialog that was closed without printing; Android says nothing then.
+// The error on iOS when the user closes the dialog without printing. Android reports nothing then.
 const CLOSED = 'ERR_PRINT_INCOMPLETE';
 
 export const printPage: PrintPage = page =>

@@ -1,6 +1,6 @@
 import type { PrintPage } from './print.types';
 
-// The page is printed from a hidden frame, so that the application around it stays off the paper.
+// Prints from a hidden frame, so that the application isn't printed as well.
 export const printPage: PrintPage = async page => {
   const frame = document.createElement('iframe');
   frame.style.cssText = 'position: fixed; width: 0; height: 0; border: 0';

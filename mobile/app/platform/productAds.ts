@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 export type AdvertisedProduct = {
   product_title: string;
   product_brand: string;
-  /** A UPC. */
+  /** The UPC. */
   product_barcode: string;
   product_image: string;
 };
@@ -13,26 +13,26 @@ export type AdZone = { id: string; view: ReactNode };
 
 type AdListeners = {
   onZonesRefreshed: () => void;
-  /** Called when the user puts an advertised product on the shopping list. */
+  /** Called when the user adds an advertised product to the shopping list. */
   onAddToList: (products: AdvertisedProduct[]) => void;
 };
 
-/** What places for sponsored products need of an ad network. */
+/** The functions that an ad network must offer to show sponsored products. */
 export type ProductAds = {
-  /** Resolves when the zones are known. */
+  /** Resolves when the ad zones are known. */
   start: (listeners: AdListeners) => Promise<void>;
   getZones: () => readonly AdZone[] | undefined;
   stop: () => void;
 };
 
-/** Shows no ads: the application has no contract with an ad network. */
+/** Shows no ads, because the application has no contract with an ad network. */
 export const createProductAds = (): ProductAds => ({
   start: async () => {},
   getZones: () => [],
   stop: () => {},
 });
 
-/** Android tells the network which zones it could show, and shows none. */
+/** On Android, ad zones are reported to the network, but no ads are shown. */
 export const SHOWS_ADS = Platform.OS === 'ios';
 
 export const AD_ZONES = Platform.select({

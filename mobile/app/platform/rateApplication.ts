@@ -9,6 +9,6 @@ const page =
 
 export const rateApplication: RateApplication = () => {
   Linking.openURL(page).catch(() => {
-    // A device without the store has no rating.
+    // The device has no application store.
   });
 };

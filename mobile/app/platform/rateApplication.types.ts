@@ -1,2 +1,2 @@
-/** Lets the user rate the application, where a store offers it. Nobody waits for the outcome. */
+/** Asks the user to rate the application, if the store supports that. There is no result. */
 export type RateApplication = () => void;

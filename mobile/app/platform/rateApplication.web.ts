@@ -1,4 +1,4 @@
 import type { RateApplication } from './rateApplication.types';
 
-/** A web page has no store. */
+/** Web pages have no application store. */
 export const rateApplication: RateApplication = () => {};

@@ -1,7 +1,7 @@
 declare module 'react-native-web' {
   import type { ReactElement } from 'react';
 
-  /** An element of the page that understands the toolkit's styles and properties. */
+  /** Creates an HTML element that understands React Native's styles and props. */
   export function unstable_createElement(tag: string, props: object): ReactElement;
 }
 

@@ -5,7 +5,8 @@ import type { Screen } from './screen.types';
 const isAndroid = Platform.OS === 'android';
 const bottomInset = initialWindowMetrics?.insets.bottom ?? 0;
 
-// Android's window may leave out the system bars: the application draws under the upper one only.
+// Android's window height may exclude the system bars, but the application also reaches under the
+// upper one.
 const startHeight = isAndroid
   ? Dimensions.get('screen').height - bottomInset
   : Dimensions.get('window').height;

@@ -4,25 +4,25 @@ import type { Metrics } from 'react-native-safe-area-context';
 export type Size = { width: number; height: number };
 
 type LayoutSize = Size & {
-  /** The window's own width, also where the layout doesn't take all of it. */
+  /** The window's width, even if the layout uses only a part of it. */
   fullWidth: number;
 };
 
 export type Screen = {
-  /** The window at start, which sizes are scaled from. */
+  /** The window's size at the start, from which all sizes are scaled. */
   scalingWindow: Size;
-  /** The room that the application has now. */
+  /** Returns the space that the application has at present. */
   measureLayout: () => LayoutSize;
-  /** Calls back at every change of the window's size. Returns the function that stops it. */
+  /** Calls the listener when the window's size changes. The returned function removes it. */
   onWindowChange: (listener: () => void) => () => void;
-  /** How the application lies in a window that is wider than its layout. */
+  /** Centres the application in a window that is wider than its layout. */
   frame: ViewStyle;
-  /** Keeps screens that come from the side inside that frame. */
+  /** Cuts off screens that slide in from the side of that frame. */
   clip: ViewStyle;
-  /** For what covers the whole window, also beside the frame that it lies in. */
+  /** For views that cover the whole window, including the space beside the frame. */
   wholeWindow: ViewStyle;
-  /** What is drawn with from the first moment; the exact measures follow. */
+  /** The sizes for the first rendering, before the exact ones have been measured. */
   startMetrics: Metrics | null;
-  /** Height of the system's gesture area that lies over the application at start. */
+  /** The height of the system's gesture area at the bottom of the screen. */
   bottomInset: number;
 };

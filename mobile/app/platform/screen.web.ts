@@ -4,10 +4,11 @@ import { MAX_MOBILE_WIDTH, MAX_WEB_WIDTH, REFERENCE_SCREEN } from './screenLimit
 const { innerWidth, innerHeight } = window;
 
 export const screen: Screen = {
-  // A desktop window says nothing about how near the eye is: there, sizes stay as designed.
+  // In a desktop window, sizes aren't scaled, because its width tells nothing about the distance to
+  // the eyes.
   scalingWindow:
     innerWidth > MAX_MOBILE_WIDTH ? REFERENCE_SCREEN : { width: innerWidth, height: innerHeight },
-  // The inner size: the outer one counts the browser's own bars, which hide a panel's last buttons.
+  // The inner size, because the outer one includes the browser's own bars.
   measureLayout: () => ({
     width: Math.min(window.innerWidth, MAX_WEB_WIDTH),
     height: window.innerHeight,
@@ -23,7 +24,7 @@ export const screen: Screen = {
     maxWidth: MAX_WEB_WIDTH,
     width: '100%',
   },
-  // What is only hidden would still be scrolled to a field that has the focus.
+  // With `hidden`, the browser would still scroll this view to show a focused field.
   clip: { overflow: 'clip' as 'hidden' },
   wholeWindow: {
     bottom: 0,

@@ -1,10 +1,13 @@
 export const REFERENCE_SCREEN = { width: 375, height: 667 };
 
-/** A wider screen counts as wide. */
+/** Windows that are wider than this get the wide layout. */
 export const MAX_MOBILE_WIDTH = 600;
-/** A narrower screen uses the short form of headers. */
+/** Windows that are narrower than this get the short form of headers. */
 export const SHORT_HEADER_MAX_WIDTH = 850;
-/** A lower window (a phone held sideways) leaves a list no room for what stands still around it. */
+/**
+ * In a lower window, such as a phone held sideways, the fixed parts around a list would leave it no
+ * room.
+ */
 export const LOW_WINDOW_HEIGHT = 500;
-/** The layout's greatest width in a browser. */
+/** The maximum width of the layout in a browser. */
 export const MAX_WEB_WIDTH = 900;

@@ -4,7 +4,8 @@ import { memoryStorage } from '../../jest/memoryStorage';
 jest.unmock('./secureStorage');
 const mockRecords = memoryStorage();
 jest.mock('./keyValueStorage', () => ({ keyValueStorage: mockRecords }));
-// An iPhone's keychain: it outlives the application, and reads what was stored for the same service.
+// An iPhone's keychain. It keeps its contents after the application is removed, and returns them
+// for the same service.
 const mockKeychain = memoryStorage();
 jest.mock('expo-secure-store', () => ({
   getItemAsync: (key: string, { keychainService }: SecureStoreOptions) =>

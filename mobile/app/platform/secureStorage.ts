@@ -5,7 +5,7 @@ import type { SecureStorage } from './secureStorage.types';
 
 const INSTALLATION_KEY = 'SECURE_STORAGE_INSTALLATION';
 
-// The store takes letters, digits, ".", "-" and "_" in keys; ours also hold web addresses.
+// Keys may contain only letters, digits, ".", "-" and "_", but ours include web addresses.
 const storeKey = (key: string) =>
   key.replace(/[^\w-]/g, character => `.${character.charCodeAt(0).toString(16)}.`);
 
@@ -22,9 +22,10 @@ let installation: Promise<string> | undefined;
 async function options(): Promise<SecureStore.SecureStoreOptions> {
   installation ??= nameInstallation();
   return {
-    // The background import reads its records while the phone is locked.
+    // The background import must read its records while the phone is locked.
     keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
-    // An iPhone keeps the secrets of a removed application: a new installation doesn't find them.
+    // iPhones keep the secrets of a removed application. With a new name, the next installation
+    // doesn't find them.
     keychainService: await installation,
   };
 }

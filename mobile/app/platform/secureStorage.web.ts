@@ -12,13 +12,16 @@ const secrets = createStore('larderix-secure', 'secrets');
 const KEY_RECORD = 'key';
 const recordKey = (key: string) => `record:${key}`;
 
-/** In one transaction, so that two tabs opened at once agree on the key. */
+/** Uses one transaction, so that two tabs that open at the same time get the same key. */
 async function storedKeyOr<Key>(fresh: Key) {
   await update<Key>(KEY_RECORD, stored => stored ?? fresh, secrets);
   return (await get<Key>(KEY_RECORD, secrets)) ?? fresh;
 }
 
-/** Its key can't be read out, not even by this page: it only ever serves to open and seal. */
+/**
+ * The browser never reveals this key, not even to this page. It can only be used to encrypt and
+ * decrypt.
+ */
 async function browserCipher(): Promise<Cipher> {
   const key = await storedKeyOr(
     await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
@@ -32,7 +35,7 @@ async function browserCipher(): Promise<Cipher> {
   };
 }
 
-/** Browsers have no cipher for a page that came over plain HTTP from another machine. */
+/** Browsers offer no encryption to pages that were loaded from another machine over plain HTTP. */
 async function ownCipher(): Promise<Cipher> {
   const { gcm } = await import('@noble/ciphers/aes.js');
   const key = await storedKeyOr(crypto.getRandomValues(new Uint8Array(32)));

@@ -1,7 +1,7 @@
 type Options = {
-  /** The text is not for everybody: nothing that publishes it is offered. */
+  /** For private texts: the dialog offers nothing that would publish them. */
   isPrivate?: boolean;
 };
 
-/** Resolves to where the text went, so that the caller can say so. */
+/** Resolves to what happened with the text, so that the caller can tell the user. */
 export type ShareText = (text: string, options?: Options) => Promise<'share sheet' | 'clipboard'>;

@@ -4,7 +4,8 @@ import type { ShareText } from './share.types';
 const isDismissal = (error: unknown) =>
   error instanceof DOMException && error.name === 'AbortError';
 
-// Many desktop browsers have no share sheet, and some refuse it when the text took its time to come.
+// Copies the text if the browser can't share it. Many desktop browsers can't, and some refuse when
+// the last click was too long ago.
 export const shareText: ShareText = async text => {
   if (navigator.share) {
     try {

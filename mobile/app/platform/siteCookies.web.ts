@@ -1,6 +1,6 @@
 import type { Cookies, ForgetSites, ReadSiteCookies, WriteSiteCookies } from './siteCookies.types';
 
-/** Browsers keep each site's cookies to itself: only a stand-in under our own address tells them. */
+/** Browsers don't reveal the cookies of other sites. Only the back end's stand-ins for them do. */
 const isStandIn = (site: string) => site.startsWith(`${window.location.origin}/`);
 
 export const readSiteCookies: ReadSiteCookies = async site => {
@@ -9,10 +9,10 @@ export const readSiteCookies: ReadSiteCookies = async site => {
   return answer.ok ? ((await answer.json()) as Cookies) : {};
 };
 
-/** The browser keeps what a site sets by itself. */
+/** The browser stores a site's cookies by itself. */
 export const writeSiteCookies: WriteSiteCookies = async () => {};
 
-/** Stand-ins put their address before the keys of what their pages keep. */
+/** The stand-ins share one storage, so each begins its keys with its own path. */
 function emptyStorageOf(site: string) {
   const { pathname } = new URL(site);
   const kept = Object.keys(localStorage).filter(key => key.startsWith(`${pathname} `));

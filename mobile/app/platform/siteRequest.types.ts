@@ -1,7 +1,7 @@
 export type SiteRequest = {
   url: string;
   method: 'GET' | 'POST';
-  /** The `Cookie` header is all that tells who asks. */
+  /** The `Cookie` header must identify the user, because no other cookies are sent. */
   headers: Record<string, string>;
   body: string | null;
   referrer?: string;
@@ -11,9 +11,12 @@ export type SiteRequest = {
 export type SiteAnswer = {
   status: number;
   text: string;
-  /** The `Set-Cookie` headers as they came, joined by commas. */
+  /** The `Set-Cookie` headers, joined by commas. */
   setCookie: string;
 };
 
-/** Asks another web site as one of its own pages would, with no cookies but those of the header. */
+/**
+ * Sends a request to another web site as its own pages would. Only the cookies in the header are
+ * sent.
+ */
 export type AskSite = (request: SiteRequest) => Promise<SiteAnswer>;

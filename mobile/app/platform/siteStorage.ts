@@ -8,13 +8,16 @@ keyValueStorage.getItem(MARK).then(stored => {
   mark ??= stored;
 });
 
-/** A web view can't empty what sites have stored in it, so each site does that when it is opened next. */
+/**
+ * The storage of a site can only be emptied inside one of its pages. So the next page that opens
+ * does it.
+ */
 export async function forgetSiteStorage() {
   mark = randomUUID();
   await keyValueStorage.setItem(MARK, mark);
 }
 
-/** To be run in each page before its own scripts. */
+/** Returns a script that must run in each page before the page's own scripts. */
 export const emptyForgottenStorage = () =>
   mark
     ? `try {

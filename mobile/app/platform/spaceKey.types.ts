@@ -1,2 +1,5 @@
-/** Calls back for the space key, whatever has the focus. Returns the function that stops it. */
+/**
+ * Calls the listener when the space key is pressed, whatever has the focus. The returned function
+ * removes it.
+ */
 export type OnSpaceKey = (press: () => void) => () => void;

@@ -1,2 +1,2 @@
-// Phones bring their own keyboard control.
+// Phones handle external keyboards by themselves.
 export {};

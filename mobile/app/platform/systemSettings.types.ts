@@ -1,2 +1,2 @@
-/** Opens the application's page in the system's settings. Resolves to whether there is one. */
+/** Opens the application's page in the system's settings. Resolves to false if there is none. */
 export type OpenApplicationSettings = () => Promise<boolean>;

@@ -1,2 +1,2 @@
-/** Whether the user came to a field by the Tab key: they may only be passing through. */
+/** Whether the user has reached a field with the Tab key, and may be on the way to another one. */
 export type IsPassingThrough = () => boolean;

@@ -2,7 +2,7 @@ import { type ComponentType, createElement } from 'react';
 import { LogBox } from 'react-native';
 import { fillLanguageGaps } from './languageGaps';
 
-/** Texts keep the size that the layouts are drawn for, whatever the system's font size is. */
+/** Ignores the system's font size, because the layouts are designed for fixed sizes. */
 const withFixedFontSize = <Props extends object>(Component: ComponentType<Props>) =>
   Object.assign(
     (props: Props) => createElement(Component, { allowFontScaling: false, ...props }),
@@ -12,7 +12,7 @@ const withFixedFontSize = <Props extends object>(Component: ComponentType<Props>
 export function setToolkitDefaults() {
   fillLanguageGaps();
   LogBox.ignoreAllLogs();
-  // Default properties are a thing of the past, so the toolkit's own export is replaced.
+  // React no longer supports default props for functions, so React Native's exports are replaced.
   const toolkit = require('react-native');
   for (const [owner, name] of [
     [toolkit, 'Text'],

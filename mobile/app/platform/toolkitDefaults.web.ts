@@ -2,8 +2,8 @@ import AccessibilityUtil from 'react-native-web/dist/modules/AccessibilityUtil';
 import ImageLoader from 'react-native-web/dist/modules/ImageLoader';
 
 /**
- * An icon that is first needed while the connection is gone comes when it is back; the toolkit would
- * leave its place empty. The public `Image` has no way to load again. Goes when it does so itself.
+ * Loads icons again that failed while the connection was lost. React Native Web would leave their
+ * places empty. This can go when its `Image` does so itself.
  */
 function loadImagesAgain() {
   const load = ImageLoader.load;
@@ -11,7 +11,7 @@ function loadImagesAgain() {
     load(address, onLoad, event => {
       const image = event instanceof Event && event.target;
       const loadAgain = () => {
-        // Without its handlers nobody waits for it any more.
+        // Without a handler, the picture isn't needed any more.
         if (image instanceof HTMLImageElement && image.onload) image.src = address;
       };
       if (!navigator.onLine) window.addEventListener('online', loadAgain, { once: true });
@@ -20,8 +20,9 @@ function loadImagesAgain() {
 }
 
 /**
- * The toolkit draws headings as `h1`, but names their role once more. That takes away their level, and
- * with it the title by which screen readers find a page. Goes when the toolkit leaves the role out.
+ * React Native Web renders headings as `h1`, but also gives them the role "heading". The role
+ * removes the level, by which screen readers find a page's title. This can go when React Native Web
+ * leaves the role out.
  */
 function keepHeadingLevels() {
   const roleOf = AccessibilityUtil.propsToAriaRole;
@@ -31,7 +32,7 @@ function keepHeadingLevels() {
   };
 }
 
-/** The page's text size is the reader's, and there are no boxes of log messages to hide. */
+/** In browsers, the font size is the user's choice, and there is no log box to hide. */
 export function setToolkitDefaults() {
   loadImagesAgain();
   keepHeadingLevels();

@@ -3,7 +3,10 @@ import type { RefreshControlProps } from './RefreshControl.types';
 
 const SHORTEST_SPIN_MS = 500;
 
-/** Tells that a list is being read from the pull until it has been, and long enough to be seen. */
+/**
+ * Returns whether a list is being refreshed. After a pull, this stays true long enough for the
+ * spinner to be visible.
+ */
 export function useRefresh({
   onRefresh,
   refreshing = false,
@@ -12,7 +15,7 @@ export function useRefresh({
   const refresh = async () => {
     setIsReading(true);
     const spins = new Promise(resolve => setTimeout(resolve, SHORTEST_SPIN_MS));
-    // The list itself shows what went wrong.
+    // The list itself shows an error.
     await Promise.allSettled([onRefresh(), spins]);
     setIsReading(false);
   };

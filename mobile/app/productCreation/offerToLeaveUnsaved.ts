@@ -2,7 +2,7 @@ import { alert } from '../platform/alert';
 
 const LEAVE = 'Leave';
 
-/** For a user who goes back when saving has failed: whether to leave all the same. */
+/** Asks a user whose changes could not be saved whether to leave the screen without them. */
 export async function offerToLeaveUnsaved() {
   const answer = await alert('Your changes are not saved', 'Leave without them?', [
     { text: 'Stay', style: 'cancel' },

@@ -1,5 +1,7 @@
-/** The perspective that tells the photo of the nutrition label from those of the product. */
+/**
+ * The perspective by which the photo of the nutrition label is recognised among a product's photos.
+ */
 export const NUTRITION_LABEL = 'nutrition_label';
 
-/** A photo that still lies on the phone has a local address. */
+/** Photos that aren't uploaded yet have a local address. */
 export const isUploaded = (url: string) => /^https?:/.test(url);

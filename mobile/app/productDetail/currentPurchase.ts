@@ -2,8 +2,8 @@ import type { ProductPurchaseEdge } from '../products/catalog/productPurchasesCa
 import { isConsumed, isInStock } from '../products/purchaseRecord';
 
 /**
- * The purchase that a product's screen is about: the one it was opened from while that is in stock,
- * else the first in stock, else the first used up.
+ * Returns the purchase for a product's screen: the one from which the screen was opened if it is in
+ * stock, else the first one in stock, else the first one that was used up.
  */
 export const getCurrentPurchase = (
   purchases: readonly ProductPurchaseEdge[],

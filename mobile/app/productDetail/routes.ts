@@ -1,9 +1,9 @@
 import type { HeldProduct, ScreenTable } from '../core/navigation/routeParams';
 
-/** A purchase, a cart line or nothing but the product itself. */
+/** The opening screen passes a purchase, a cart item, or only the product. */
 type ProductHolder = { id?: string; status?: string; product: HeldProduct };
 
-/** A product as it was read, for the form that changes its details. */
+/** The product's data for the form that edits them. */
 type EditableProduct = HeldProduct & {
   productName: string;
   weight?: number | null;

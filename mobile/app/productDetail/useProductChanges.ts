@@ -22,7 +22,10 @@ import {
 import { addToList, removeFromList } from '../shoppingList/changeList';
 import type { ShownProduct } from './useShownProduct';
 
-/** What the buttons of a product's screen change. They act on what is shown when they are pressed. */
+/**
+ * Returns the actions of the buttons on a product's screen. They use the data that are shown at the
+ * moment of the press.
+ */
 export function useProductChanges(shown: ShownProduct) {
   const { opened, product, purchases, purchase, listItem } = shown;
   const dispatch = useDispatch();
@@ -40,7 +43,8 @@ export function useProductChanges(shown: ShownProduct) {
 
   const addToPantry = useOneAtATime(async () => {
     track('PURCHASE_ADDED', purchaseEvent);
-    // A removal that could still be undone is saved first: until then the pantry has the product.
+    // Saves a removal that could still be undone, because until then the pantry contains the
+    // product.
     ToastService.hideToasts();
     const lines = purchases?.map(({ node }) => lineOf(node.id)) ?? [];
     const isAdded = await saveInOrder(lines, () =>
@@ -49,7 +53,7 @@ export function useProductChanges(shown: ShownProduct) {
     if (isAdded) ToastService.showToast('The product was added to your pantry');
   });
 
-  /** Returns whether the purchase is out of the pantry now. */
+  /** Resolves to whether the purchase has been removed from the pantry. */
   const useUp = useLatestCallback(async () => {
     const purchaseId = purchase?.node.id;
     if (!purchaseId) return false;
@@ -83,7 +87,7 @@ export function useProductChanges(shown: ShownProduct) {
 }
 export type ProductChanges = ReturnType<typeof useProductChanges>;
 
-/** The mark shows at once what was pressed, until the back end has answered. */
+/** Saves the product for the user, or removes it from the saved ones. The icon changes at once. */
 export function useFavorite({ product, readProduct }: ShownProduct) {
   const [pressedFor, setPressedFor] = useState<boolean>();
   const toggle = useOneAtATime(async () => {

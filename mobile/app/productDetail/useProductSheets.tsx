@@ -13,7 +13,7 @@ import type { ShownProduct } from './useShownProduct';
 
 type Offered = ProductChanges & { toggleFavorite: () => void };
 
-/** What opens over a product's screen, and the forms that change the product itself. */
+/** Returns the functions that open the sheets and forms of a product's screen. */
 export function useProductSheets(
   { opened, product, purchase, listItem }: ShownProduct,
   { addToPantry, useUp, addToShoppingList, removeFromShoppingList, ...offered }: Offered,

@@ -8,10 +8,13 @@ import { isInStock, type PurchaseEdge } from '../products/purchaseRecord';
 import { useProductListItem } from '../shoppingList/catalog/withShoppingList';
 import { getCurrentPurchase } from './currentPurchase';
 
-/** Lists hand over the fields that they hold; links know only the id. */
+/** Lists pass all fields that they have; links pass only the id. */
 type OpenedProduct = HeldProduct & Partial<Omit<Product, keyof HeldProduct>>;
 
-/** What a product's screen shows: at first what its opener knew, then what is stored. */
+/**
+ * Returns the data for a product's screen. Until they have loaded, it returns what the opening
+ * screen has passed.
+ */
 export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
   const opened: OpenedProduct = node.product;
   const { product, ...productAnswer } = useProduct(opened.id);
@@ -20,7 +23,7 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
 
   const openedPurchase: PurchaseEdge | undefined = node.status ? { node } : undefined;
   const current = purchases ? getCurrentPurchase(purchases, node.id) : openedPurchase;
-  /** What the pantry controls act on. */
+  /** The purchase that the pantry's buttons change. */
   const purchase = current && { node: { ...current.node, product: product ?? opened } };
 
   const error = productAnswer.error ?? history.error;
@@ -30,11 +33,11 @@ export function useShownProduct({ node }: ScreenParams['ProductContainer']) {
 
   return {
     opened,
-    /** What the back end says of the product; nothing before it has answered. */
+    /** The product as the back end returns it; undefined until it has answered. */
     product,
     purchases,
     purchase,
-    /** The part of the product that is left, and of its pictures that is drawn clear. */
+    /** How much of the product is left. This is also the part of its picture that isn't faded. */
     fractionLeft: (purchase && isInStock(purchase.node) && purchase.node.availableQuantity) || 1,
     listItem,
     isProductLoading: productAnswer.loading,

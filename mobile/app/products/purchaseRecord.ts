@@ -1,9 +1,9 @@
 import type { Maybe } from '../core/utils/maybe';
 
-/** A category under which a purchase is filed. */
+/** A pantry category that contains a purchase. */
 export type CategoryEdge = { node: { id: string; name: string } };
 
-/** What rows and sheets read of a purchase, whichever list it comes from. */
+/** The fields of a purchase that rows and sheets read, whichever query returned it. */
 export type PurchaseRecord = {
   id?: string;
   status?: Maybe<string>;
@@ -25,14 +25,14 @@ export type PurchaseRecord = {
   pantrycategorySet?: Maybe<{ edges: readonly CategoryEdge[] }>;
 };
 
-/** One that the back end has answered. */
+/** A purchase that the back end has stored. */
 export type StoredPurchase = PurchaseRecord & { id: string };
 
 export type PurchaseEdge = { node: PurchaseRecord };
 
-/** Statuses are answered as "IN_STOCK" and sent as "In Stock". */
+/** The back end returns "IN_STOCK", but expects "In Stock". */
 export const isInStock = ({ status }: PurchaseRecord) => status?.toUpperCase() === 'IN_STOCK';
 export const isConsumed = ({ status }: PurchaseRecord) => status?.toUpperCase() === 'CONSUMED';
 
-/** What a removal makes of a purchase. */
+/** The fields of a purchase after it was removed from the pantry. */
 export const USED_UP = { status: 'CONSUMED', availableQuantity: 0 } as const;

@@ -3,6 +3,6 @@ import { useScreenWidth } from '../components/common/withScreenWidth';
 const LEAST_COLUMNS = 2;
 const COLUMN_WIDTH = 180;
 
-/** How many products stand side by side: two on a phone. */
+/** Returns the number of columns for products; two on a phone. */
 export const useProductColumns = () =>
   Math.max(LEAST_COLUMNS, Math.floor(useScreenWidth().currentScreenWidth / COLUMN_WIDTH));

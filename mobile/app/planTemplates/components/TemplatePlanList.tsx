@@ -83,7 +83,7 @@ const keyOf = ({ node }: { node: ListedPlan }) => node.id;
 
 type Props = { tab: TemplatesTab; numberOfPeople: number; dietNames: readonly string[] };
 
-/** Plans to choose from, one below the other. */
+/** Lists plans that the user can choose. */
 export function TemplatePlanList({ tab, numberOfPeople, dietNames }: Props) {
   const { planOnboarding } = useSelector(getPlanState);
   const plans = useTemplatePlans({ tab, numberOfPeople, dietNames });

@@ -6,7 +6,7 @@ import { ALL_PRODUCT_CATEGORIES_QUERY } from '../../products/catalog/productsCat
 function useClassification() {
   const client = useApolloClient();
   return {
-    /** Parents and subcategories alike. */
+    /** Returns categories and subcategories. */
     readCategories: async () => {
       const { data } = await client.query({
         query: ALL_PRODUCT_CATEGORIES_QUERY,

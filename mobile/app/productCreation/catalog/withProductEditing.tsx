@@ -16,9 +16,9 @@ function useProductEditing() {
   return {
     createProduct: useSend(CREATE_PRODUCT_MUTATION),
     editProductDetails: useSend(EDIT_PRODUCT_DETAILS_MUTATION),
-    /** Takes back a creation, with the purchase and the list item that came with it. */
+    /** Deletes a new product, and also the purchase and the list item that were created with it. */
     deleteProduct: useSend(DELETE_PRODUCT_MUTATION),
-    /** Saves which pictures the product has; the pictures themselves are uploaded before. */
+    /** Saves the list of a product's pictures. The pictures must be uploaded before. */
     editProduct: useSend(EDIT_PRODUCT_MUTATION),
     uploadProductPicture: (productId: string, position: number, imagePath: string) =>
       uploadImage({
@@ -27,7 +27,7 @@ function useProductEditing() {
         variables: { productId, position },
         responsePath: 'getProductPictureUploadUrl',
       }),
-    /** What the back end holds now; every screen that shows the product follows. */
+    /** Reads the product again, so that all screens that show it update. */
     readProduct: async (id: string) => {
       const { data } = await client.query({
         query: PRODUCT_QUERY,

@@ -21,13 +21,13 @@ export type Categories = Awaited<ReturnType<WithClassification['readCategories']
 
 type Props = WithProductEditing &
   WithClassification & {
-    /** As the back end has classified it. */
+    /** The product with the back end's classification. */
     product: ClassifiedProduct;
     categories: Categories;
-    /** Reads again what else shows the product. */
+    /** Reads other data again that contain the product. */
     refetch?: () => Promise<unknown>;
     onBack: () => void;
-    /** All is saved. */
+    /** Called when everything is saved. */
     onDone: () => void;
   };
 
@@ -35,11 +35,11 @@ type Choice = {
   parentCategory?: string;
   category?: string;
   coreIngredient?: string;
-  /** Of the ingredient picked here. */
+  /** The id of the ingredient that the user has chosen. */
   coreIngredientId?: string;
 };
 
-/** The product's category, subcategory and ingredient, to be put right. */
+/** Lets the user correct a product's category, subcategory and ingredient. */
 export function ClassifyProductForm({
   product,
   categories,
@@ -66,7 +66,7 @@ export function ClassifyProductForm({
     setMarksMissing(false);
   };
 
-  // Subcategories of different categories may share a name.
+  // The category matters, because subcategories of different categories may have the same name.
   const chosenCategory = categories.find(
     ({ name, parent }) => name === category && parent?.name === parentCategory,
   );

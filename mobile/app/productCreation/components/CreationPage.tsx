@@ -7,16 +7,19 @@ import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import { renderProgressBar } from './creationSteps';
 
 type Props = ComponentProps<typeof SimpleHeader> & {
-  /** The step and its order, as the progress bar takes them. */
+  /** The arguments for the progress bar: the current step and the order of all steps. */
   progress?: Parameters<typeof renderProgressBar>;
-  /** Without it there is no arrow. */
+  /** Without it, there is no arrow button. */
   onNext?: () => void;
-  /** What is being sent: it covers the page until the next one comes. */
+  /** The message that covers the page during an upload. */
   uploading?: string | false;
   children: ReactNode;
 };
 
-/** One step of creating a product or a recipe: header, progress, content and the arrow that leads on. */
+/**
+ * One step of creating a product or a recipe, with a header, a progress bar, and an arrow to the
+ * next step.
+ */
 export const CreationPage = ({ progress, onNext, uploading, children, ...header }: Props) => (
   <View style={styles.page}>
     <SimpleHeader {...header} />
@@ -32,7 +35,7 @@ export const CreationPage = ({ progress, onNext, uploading, children, ...header 
   </View>
 );
 
-/** The content of a step that fits no narrower or wider than one can read. */
+/** Scrolls the content of a step, and limits its width. */
 export const CreationForm = ({ children }: { children: ReactNode }) => (
   <ScrollView
     automaticallyAdjustKeyboardInsets

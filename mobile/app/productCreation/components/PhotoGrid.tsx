@@ -5,20 +5,20 @@ import Sortable from 'react-native-sortables';
 import { creationContent } from './CreationPage';
 import { DeletePhotoButton, DragMark, ProductPhoto } from './ProductPhoto';
 
-/** `key` stays while the address changes from the phone's to the storage's. */
+/** The key stays the same when the photo is uploaded and its address changes. */
 export type GridPhoto = { key: string; url: string };
 
 type Props<Photo extends GridPhoto> = {
   photos: Photo[];
-  /** Photos carry a button that deletes them, and can't be dragged. */
+  /** Shows a delete button on each photo. Meanwhile the photos can't be dragged. */
   deleting: boolean;
   onDelete: (photo: Photo) => void;
   onReorder: (photos: Photo[]) => void;
-  /** Under the photos. */
+  /** Shown below the photos. */
   children: ReactNode;
 };
 
-/** Photos in two columns that are dragged into order; the first is the cover. */
+/** Two columns of photos, which the user can reorder by dragging. The first one is the cover. */
 export function PhotoGrid<Photo extends GridPhoto>({
   photos,
   deleting,

@@ -7,7 +7,7 @@ import { LINE_GRAY } from '../../core/theme/colors';
 
 type Props = {
   url: string;
-  /** In the upper right corner. */
+  /** Shown in the upper right corner. */
   corner?: ReactNode;
   caption?: string;
 };
@@ -40,7 +40,7 @@ export const DragMark = () => (
 );
 
 const styles = StyleSheet.create({
-  // The border shows where a photo with a white ground ends.
+  // The border shows where a photo with a white background ends.
   photo: {
     backgroundColor: '#EEEEEE',
     borderColor: LINE_GRAY,
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     width: '100%',
   },
   corner: { position: 'absolute', right: 8, top: 8 },
-  // White signs have to be seen on white packages too.
+  // A dark background, because the white icons must also be visible on white products.
   button: {
     alignItems: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.45)',

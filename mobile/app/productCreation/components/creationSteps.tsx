@@ -7,7 +7,7 @@ export const CREATE_PRODUCT_STEPS = {
   CLASSIFY: 'classify',
 } as const;
 
-/** The empty first entry lets the bar begin at a third. */
+/** The empty first entry makes the bar start at one third. */
 export const CREATE_PRODUCT_STEPS_ORDER: string[] = [
   '',
   CREATE_PRODUCT_STEPS.PRODUCT_META,
@@ -23,7 +23,7 @@ export const CREATE_RECIPE_STEPS = {
   DESCRIPTION: 'description',
 } as const;
 
-/** How far a product or recipe has come; nothing for a step outside the order. */
+/** A progress bar. It renders nothing for a step that isn't in `order`. */
 export function renderProgressBar(
   step: string,
   order: string[] = Object.values(CREATE_RECIPE_STEPS),

@@ -22,7 +22,7 @@ type Props = ScreenProps<'CreateProductClassifyContainer'> &
 
 type State = { classified?: [ClassifiedProduct, Categories]; pollFailed: boolean };
 
-/** Puts a product into the catalog's categories and matches it to an ingredient. */
+/** Lets the user set a product's category and ingredient. */
 export class CreateProductClassifyContainer extends Component<Props, State> {
   state: State = { pollFailed: false };
 
@@ -36,7 +36,7 @@ export class CreateProductClassifyContainer extends Component<Props, State> {
     this.stopPoll();
   }
 
-  /** A new product gets its category in the background. */
+  /** Reads the product repeatedly until the back end has found its category. */
   private startPoll = () => {
     this.setState({ pollFailed: false });
     this.poll = setInterval(this.readOnce, POLL_EVERY_MS);

@@ -16,7 +16,7 @@ import { offerToLeaveUnsaved } from '../offerToLeaveUnsaved';
 
 const LONGEST_NAME = 50;
 const OFFERED_UNITS = ['gram', 'milliliter', 'ounce', 'pound', 'fluid ounce', 'liter'];
-/** What the back end takes for "no unit, on purpose". */
+/** The value that tells the back end that the product has no unit. */
 const NO_UNIT = 'Null';
 
 const UNIT_BY_ABBREVIATION: Record<string, string | undefined> = {
@@ -33,13 +33,13 @@ type SavedProduct = EditedProduct | Awaited<ReturnType<Props['readProduct']>>;
 type State = {
   product: string;
   brand: string;
-  /** Undefined until something is typed. */
+  /** Undefined until the user types something. */
   weight?: string;
   unit: string;
   productError?: string;
   loading: boolean;
   edited: boolean;
-  /** The size shown is rounded: it is sent only when the user has changed it. */
+  /** The displayed size is rounded, so it is only sent when the user has changed it. */
   sizeEdited: boolean;
 };
 
@@ -77,10 +77,10 @@ function findNameError(name: string) {
   }
 }
 
-/** Name, brand and size of a new product, or of one that is put right. */
+/** The form for the name, brand and size of a new or existing product. */
 export class CreateProductContainer extends Component<Props, State> {
   private params = this.props.route.params ?? {};
-  /** Known as soon as the product exists, so that a second attempt doesn't create another one. */
+  /** Set when the product has been created, so that a second attempt doesn't create another one. */
   private productId = this.params.product?.id;
   private createFlow = this.params.product ? !!this.params.createFlow : true;
 

@@ -25,14 +25,14 @@ type Props = ScreenProps<'CreateProductUploadImagesContainer'> &
   WithProductEditing;
 
 type State = {
-  /** In the order of the product screen. Absent until the saved ones are known. */
+  /** The photos in the order of the product screen; undefined until the saved ones have loaded. */
   photos?: GridPhoto[];
   deleting: boolean;
   changed: boolean;
   loading: boolean;
 };
 
-/** The photos of the product that this user has added. */
+/** Returns the photos that the signed-in user has added to the product. */
 function findOwnPhotos({ productQuery, userQuery }: WithProduct & WithUserQuery) {
   const product = productQuery.product;
   const userId = userQuery.data?.me?.id;
@@ -46,7 +46,7 @@ function findOwnPhotos({ productQuery, userQuery }: WithProduct & WithUserQuery)
     .filter(({ url }) => !genericPicture || !url.endsWith(genericPicture));
 }
 
-/** The user's photos of a product: added, deleted, and dragged into order. */
+/** Lets the user add, delete and reorder their photos of a product. */
 export class CreateProductUploadImagesContainer extends Component<Props, State> {
   state: State = { deleting: false, changed: false, loading: false };
 
@@ -77,7 +77,10 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
     this.setState(({ photos }) => ({ deleting: !!photos?.length }));
   };
 
-  /** All at once. A photo that doesn't arrive keeps its local address, and can be sent again. */
+  /**
+   * Uploads all photos at the same time. Photos that fail keep their local address, so that they
+   * can be uploaded again.
+   */
   private async uploadPhotos() {
     const { uploadProductPicture } = this.props;
     const photos = await Promise.all(
@@ -107,7 +110,7 @@ export class CreateProductUploadImagesContainer extends Component<Props, State> 
     }
     this.setState({ changed: false });
     readProduct(this.productId).catch(() => {
-      // The photos are saved; whoever shows the product next reads it again.
+      // The photos are saved. The next screen with this product reads it again.
     });
     return true;
   }

@@ -21,12 +21,12 @@ type Props = ScreenProps<'CreateProductUploadNutritionImageContainer'> &
   WithProductEditing;
 
 type State = {
-  /** What the user has put in place of the saved label; nothing in it means none. */
+  /** The user's new photo of the label, or an empty object after the saved one was removed. */
   change?: { url?: string };
   loading: boolean;
 };
 
-/** One photo of the nutrition label, the last step before the product screen. */
+/** Asks for a photo of the nutrition label. This is the last step of creating a product. */
 export class CreateProductUploadNutritionImageContainer extends Component<Props, State> {
   state: State = { loading: false };
 

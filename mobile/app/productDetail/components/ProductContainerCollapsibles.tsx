@@ -53,7 +53,7 @@ const SectionPlaceholder = () => (
   </View>
 );
 
-/** What is written about a product, and when the household bought it. */
+/** Sections with the product's description, details and purchase history. */
 export function ProductContainerCollapsibles({
   product,
   loading,
@@ -124,7 +124,7 @@ export function ProductContainerCollapsibles({
 
 const styles = StyleSheet.create({
   sections: { paddingBottom: 6 },
-  // With the title row's own space, in line with the rest of the screen.
+  // Together with the title row's own padding, this aligns the section with the rest of the screen.
   section: { flexGrow: 0, paddingHorizontal: 5 },
   title: TEXTS.title,
   details: { gap: 12, paddingBottom: 20, paddingHorizontal: 15 },

@@ -30,7 +30,7 @@ type Props = {
   onAddTo?: () => void;
 };
 
-/** What a product is, and how much of it the household has. */
+/** Shows the product's name and details, and the household's quantity. */
 export default function ProductMeta({ product, purchase, style, onAddTo }: Props) {
   if (!product) return null;
   const { brand, productName, weight, averageRating, numberOfReviews } = product;

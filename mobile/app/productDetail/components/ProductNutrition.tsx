@@ -3,7 +3,7 @@ import { pluralize } from '../../core/utils/units';
 import { DetailedNutrition } from '../../nutrition/components/DetailedNutrition';
 import type { Product } from '../../products/catalog/productsCatalog';
 
-/** What one serving of the product contains. */
+/** Shows the nutrients in one serving of the product. */
 export function ProductNutrition({ product }: { product?: Product | null }) {
   if (!product?.productnutrientSet.edges.length) return null;
   const { servings, servingSizeInGrams } = product;

@@ -13,7 +13,7 @@ type Props = WithUserQuery & {
   openModal: typeof openModal;
   product: Pick<Product, 'id' | 'publishedBy' | 'largeImageFile' | 'productImages'>;
   purchase?: ComponentProps<typeof SelectPurchaseCategoriesModal>['purchase'];
-  /** Offers only what the product can be added to. */
+  /** Shows only the places to which the product can be added. */
   addTo?: boolean;
   isInShoppingList: boolean;
   isInPantry: boolean;
@@ -21,7 +21,7 @@ type Props = WithUserQuery & {
   addToShoppingList: () => void;
   removeFromShoppingList: () => void;
   onCreatePurchase: () => void;
-  /** Returns whether the purchase is out of the pantry now. */
+  /** Resolves to whether the purchase has been removed from the pantry. */
   onRemovePurchase: () => Promise<boolean>;
   onEditExpDate: () => void;
   onEditProduct: () => void;
@@ -61,7 +61,7 @@ export function ProductOptionsModalPure(props: Props) {
             iconStyle: { height: 24, width: 25 },
             func: closing(props.toggleFavorite),
           },
-          // The plan puts its own sheet in this one's place.
+          // The plan's sheet replaces this one, so it must not be closed here.
           {
             title: 'Meal Plan',
             icon: require('../../../assets/icons/tabBar/plan.png'),
@@ -99,7 +99,7 @@ export function ProductOptionsModalPure(props: Props) {
           title: 'Add product to pantry',
           func: closing(props.onCreatePurchase),
         },
-        // The expiration sheet takes this one's place.
+        // The expiration sheet replaces this one, so it must not be closed here.
         isInPantry && { title: 'Edit expiration date', func: props.onEditExpDate },
         isPublisher && { title: 'Edit product details', func: closing(props.onEditProduct) },
         (isPublisher || hasNoPictures) && {

@@ -13,7 +13,7 @@ import {
 
 type Props = WithProductPrices & WithEnterZip & { product: { id: string } };
 
-/** What the product costs in the stores nearby. */
+/** Shows the product's prices in the stores nearby. */
 function ProductStorePrices({ productPricesQuery, getZip }: Props) {
   const { data, loading } = productPricesQuery;
   if (!loading && !data?.productPrices?.length) return null;

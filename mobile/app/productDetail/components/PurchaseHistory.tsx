@@ -6,7 +6,7 @@ import { PurchaseHistoryItem } from './PurchaseHistoryItem';
 
 type Props = WithNavigation & { purchases: readonly ProductPurchaseEdge[] };
 
-/** The household's purchases of one product; each leads to its invoice. */
+/** Lists the household's purchases of one product. A press opens the invoice. */
 export function PurchaseHistoryPure({ purchases, navigation }: Props) {
   const navToInvoiceDetail = (invoice: ProductPurchaseEdge['node']['invoice']) => {
     if (invoice) navigation.navigate('InvoiceDetailsContainer', { invoice });

@@ -20,7 +20,7 @@ const BY_HAND = {
   name: 'Manual',
 };
 
-/** Where a purchase comes from when no store sold it. */
+/** The icon and name for purchases that don't come from a store. */
 const SOURCES: Record<string, { icon: ReactNode; name: string } | undefined> = {
   'Barcode Scan': {
     icon: (
@@ -44,7 +44,7 @@ const SOURCES: Record<string, { icon: ReactNode; name: string } | undefined> = {
   },
 };
 
-/** One card of the purchase history: where from, for how much, when. */
+/** A purchase in the history, with its source, price and date. */
 export function PurchaseHistoryItem({ purchase: { node }, navToInvoiceDetail }: Props) {
   const { storeName, store, price, purchaseDate, recordedAt, invoice } = node;
   const source = SOURCES[storeName ?? ''];

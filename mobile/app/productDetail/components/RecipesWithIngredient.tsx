@@ -3,12 +3,12 @@ import { LoadingRecipeRowContainer } from '../../recipeSearch/components/RecipeR
 
 type Props = {
   name?: string | null;
-  /** The name may still come. */
+  /** The product's name may still be loading. */
   loading: boolean;
   isEndNear: boolean;
 };
 
-/** What can be cooked with a product: first what the pantry is enough for. */
+/** Lists recipes that use a product. Those that the household can cook now come first. */
 export function RecipesWithIngredient({ name, loading, isEndNear }: Props) {
   if (!name) return loading ? <LoadingRecipeRowContainer /> : null;
   const rows = { coreIngredientName: name, disabled: true, hideLoading: true, silentFail: true };

@@ -6,7 +6,7 @@ import ProductsRow from '../../recipeSearch/components/ProductsRow';
 
 type Props = { productId: string; brand?: string | null };
 
-/** Other products: of the same brand when one is given, else of the same kind. */
+/** Lists products of the same brand or, without `brand`, of the same kind. */
 export function RelatedProducts({ productId, brand }: Props) {
   const { data, loading, readMore } = useRelatedProducts(productId, Boolean(brand));
   const products = data?.edges.map(({ node }) => node) ?? [];

@@ -6,8 +6,8 @@ const BOLD_BEGIN_OR_END = /<\/?b>/i;
 type Props = { html: string; style?: StyleProp<TextStyle>; boldStyle?: StyleProp<TextStyle> };
 
 /**
- * Users write product descriptions, so only line breaks and bold type are read as markup. All else
- * appears as it was written, also "contains <2% salt".
+ * Users write these descriptions, so only line breaks and bold text are treated as HTML. Everything
+ * else is shown as it was written, for example "contains <2% salt".
  */
 export const SimpleHtml = ({ html, style, boldStyle = styles.bold }: Props) => (
   <Text style={style}>
@@ -16,7 +16,7 @@ export const SimpleHtml = ({ html, style, boldStyle = styles.bold }: Props) => (
       .split(BOLD_BEGIN_OR_END)
       .map((part, position) =>
         position % 2 ? (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text keep their order
+          // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text never change their order
           <Text key={`${position}${part}`} style={boldStyle}>
             {part}
           </Text>

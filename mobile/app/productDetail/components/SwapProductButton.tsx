@@ -7,14 +7,14 @@ import { NavigationService } from '../../core/navigation/navigationService';
 import { showFailure } from '../../core/toast/failures';
 
 type Props = {
-  /** Returns whether the product was swapped: the screen is left then. */
+  /** Resolves to whether the product was swapped. If so, the screen closes. */
   onSwapProduct: () => Promise<boolean>;
-  /** The product is the one to be replaced, not one that may replace it. */
+  /** The product on screen is the one to be replaced, and not a candidate to replace it. */
   notCandidate?: boolean;
   disabled: boolean;
 };
 
-/** On the screen of a product that was opened to swap it. */
+/** Shown on a product's screen that was opened to swap the product. */
 export function SwapProductButton({ onSwapProduct, notCandidate, disabled }: Props) {
   const [isSwapping, setSwapping] = useState(false);
 

@@ -27,9 +27,9 @@ import { type ProductChanges, useFavorite, useProductChanges } from '../useProdu
 import { useProductSheets } from '../useProductSheets';
 import { type ShownProduct, useShownProduct } from '../useShownProduct';
 
-/** Past this offset the user is reading, and what stands further down is fetched. */
+/** When the user has scrolled this far, the content further down is loaded. */
 const READING_OFFSET = 110;
-/** In a taller window that is in sight at once, and there may be nothing to scroll. */
+/** In a taller window, that content is visible at once, so it is loaded without scrolling. */
 const SHORT_WINDOW_HEIGHT = 900;
 
 type Screen = ScreenProps<'ProductContainer'>;
@@ -205,7 +205,7 @@ function ProductScreen({ navigation, route }: Screen) {
   );
 }
 
-/** Opening another product in the same place starts afresh. */
+/** The key resets the screen's state when it shows another product. */
 export default function ProductContainer(screen: Screen) {
   return <ProductScreen {...screen} key={screen.route.params.node.product.id} />;
 }

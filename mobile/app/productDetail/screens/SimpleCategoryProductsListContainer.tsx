@@ -10,7 +10,7 @@ import { useProducts } from '../../products/catalog/withProducts';
 import ProductItem from '../../products/components/ProductItem';
 import { useProductsOnList } from '../../shoppingList/catalog/withProductsOnList';
 
-/** The products of one shelf; each can be put on the shopping list. */
+/** Lists the products of one category, each with a button that adds it to the shopping list. */
 export default function SimpleCategoryProductsListContainer({
   route,
 }: ScreenProps<'SimpleCategoryProductsListContainer'>) {

@@ -9,7 +9,7 @@ export const pageInfoGQL = graphql(`
   }
 `);
 
-/** What can change about a purchase while it is shown. */
+/** The fields of a purchase that can change while it is on screen. */
 export const PURCHASE_FRAGMENT = graphql(`
   fragment purchase on PurchaseNode {
     consumedAt

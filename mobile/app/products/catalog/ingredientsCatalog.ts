@@ -49,7 +49,7 @@ export const householdCoreIngredientGQL = graphql(
   [ingredientCategoryGQL, purchaseStateGQL, productSummaryGQL, purchaseCategoriesGQL],
 );
 
-// The client's response interceptor knows this operation by its name.
+// Keep this operation name, because `interceptRequestResponse` looks for it.
 export const HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY = graphql(
   `
     query householdPurchasesForAllCoreIngredientsQuery {

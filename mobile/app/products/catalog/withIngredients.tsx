@@ -18,11 +18,13 @@ export const useHouseholdCoreIngredients = () => ({
   ),
 });
 
-/** Reads anew which purchases cover which ingredients. What is known stays on screen when it fails. */
+/**
+ * Reads again which purchases cover which ingredients. If that fails, the screens keep their data.
+ */
 export const refreshHouseholdCoreIngredients = () =>
   refetchQuerySilent(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
 
-/** Every list of edges is sorted into its index once, however many rows ask it. */
+/** Each list of edges is indexed only once, because many rows need the index. */
 const indexes = new WeakMap<
   readonly HouseholdCoreIngredientEdge[],
   ReadonlyMap<string, HouseholdCoreIngredientEdge>
@@ -36,7 +38,7 @@ function indexByIngredient(edges: readonly HouseholdCoreIngredientEdge[]) {
   return index;
 }
 
-/** What the household has for a core ingredient; nothing while that isn't known. */
+/** Returns the household's purchases for a core ingredient; undefined while they are unknown. */
 export function useHeldIngredient(coreIngredientId?: string) {
   const { data } = useQuery(HOUSEHOLD_PURCHASES_FOR_ALL_CORE_INGREDIENTS_QUERY);
   const edges = data?.householdPurchasesForAllCoreIngredients.edges;

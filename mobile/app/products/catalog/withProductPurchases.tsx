@@ -6,7 +6,7 @@ import {
   PURCHASES_BY_PRODUCT_IDS_QUERY,
 } from './productPurchasesCatalog';
 
-/** The household's purchases of one product, the newest first. */
+/** Reads the household's purchases of one product, newest first. */
 export function usePurchaseHistory(productId: string) {
   const { data, previousData, loading, error, refetch } = useQuery(PURCHASE_HISTORY_QUERY, {
     variables: { product_Id: productId },
@@ -17,11 +17,11 @@ export function usePurchaseHistory(productId: string) {
 
 type PurchasesProps = { purchaseIds: string[]; invoiceIds?: string[] };
 
-/** What was imported: purchases by their ids, and those of whole invoices. */
+/** Reads purchases by their ids, and all purchases of the given invoices. */
 export const usePurchasesToImport = ({ purchaseIds, invoiceIds }: PurchasesProps) =>
   useQuery(PURCHASES_BY_IDS_QUERY, { variables: { ids: purchaseIds, invoiceIds } });
 
-/** What the pantry holds of some products, read anew at every call. */
+/** Reads what the pantry contains of some products. Each call asks the back end. */
 export function useReadPurchasesOfProducts() {
   const client = useApolloClient();
   return async (productIds: string[]) => {

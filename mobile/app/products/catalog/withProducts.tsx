@@ -9,10 +9,10 @@ import {
   RELATED_PRODUCTS_QUERY,
 } from './productsCatalog';
 
-/** A screen that was opened for one product, or for a purchase of it. */
+/** The route of a screen for a product, or for a purchase of it. */
 export type ProductRoute = { route: { params: { node: { product: { id: string } } } } };
 
-/** One product with all that its screen shows. */
+/** Reads a product with all the data for its screen. */
 export function useProduct(id: string) {
   const { data, previousData, loading, error, refetch } = useQuery(PRODUCT_QUERY, {
     variables: { id },
@@ -24,22 +24,23 @@ export const withProduct = withHook(({ route }: ProductRoute) => ({
   productQuery: useProduct(route.params.node.product.id),
 }));
 
-/** Products of the same brand, else products related in kind. */
+/** Reads products of the same brand or, otherwise, similar products. */
 export const useRelatedProducts = (productId: string, sameBrand: boolean) =>
   usePages(RELATED_PRODUCTS_QUERY, { productId, sameBrand });
 
 type ProductSearch = Omit<VariablesOf<typeof PRODUCTS_QUERY>, 'endCursor' | 'onlyDefault'>;
 
-/** Products of the catalog, found by name, category or mark. */
+/** Searches the product catalog. */
 export const useProducts = (search: ProductSearch) =>
   usePages(PRODUCTS_QUERY, { ...search, onlyDefault: false });
 
-/** The products that the user has marked. */
+/** Reads the products that the user has saved. */
 export const useSavedProducts = (searchTerm: string) =>
   usePages(
     PRODUCTS_QUERY,
     { onlyDefault: false, searchTerm: searchTerm || undefined, userFavorites: true },
-    // Marks are set on the screens of the products, which don't know this list.
+    // Always asks the back end too, because products are saved on other screens, which don't update
+    // this list.
     { fetchPolicy: 'cache-and-network' },
   );
 

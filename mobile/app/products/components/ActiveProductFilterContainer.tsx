@@ -6,7 +6,7 @@ import { formatFoundCount } from '../../core/utils/formatFoundCount';
 
 type OwnProps = { hideCount?: boolean };
 
-/** The product filters that are set, each with a way to remove it, after the number of matches. */
+/** Shows the number of results, and the active filters with a button to remove each. */
 export function ActiveProductFilters({ hideCount, ...filters }: WithProductFilters & OwnProps) {
   const { searchTerm, filterCount, totalCount, loadingFilteredResults } = filters;
   if (searchTerm === '' && filterCount === 0) return null;

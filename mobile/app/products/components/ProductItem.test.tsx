@@ -18,7 +18,7 @@ test('a press shows at once, and a list that refused it takes it back', async ()
 
   await press('Add to shopping list');
   expect(add).toHaveBeenCalledWith('7');
-  // The list hasn't been read yet, so it isn't known which item to remove.
+  // The shopping list hasn't been read again, so the id of the item to remove is unknown.
   await press('Remove from shopping list');
   expect(remove).not.toHaveBeenCalled();
   await act(async () => answer(false));

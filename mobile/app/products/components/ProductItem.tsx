@@ -11,15 +11,15 @@ import { shortenTitle } from '../../core/utils/text';
 
 type ListedProduct = { id: string; productName: string; largeImageFile?: string | null };
 
-/** Whether the list has changed as asked. */
+/** Resolves to a truthy value when the shopping list was changed. */
 type ListChange = Promise<string | boolean>;
 
 type Props<Product extends ListedProduct> = {
   product: Product;
   onOpen?: (product: Product) => void;
-  /** Offers to put the product on the shopping list and to take it off. */
+  /** Shows a button that adds the product to the shopping list or removes it. */
   shopping?: boolean;
-  /** The list item that holds the product. */
+  /** The id of the list item with this product. */
   slItemId?: string;
   addProductToShoppingList?: (productId: string) => ListChange;
   removeProductFromShoppingList?: (itemId: string) => ListChange;
@@ -29,18 +29,18 @@ type Props<Product extends ListedProduct> = {
 };
 
 type State = {
-  /** What the last press requested, until the shopping list shows it. */
+  /** The user's latest choice, until the shopping list contains it. */
   asked?: 'on' | 'off';
 };
 
-/** A product in a list, with what the list lets one do with it. */
+/** A product in a list, with a button to add it. */
 export default class ProductItem<Product extends ListedProduct> extends Component<
   Props<Product>,
   State
 > {
   state: State = {};
 
-  // New handlers need no new render: a press calls the newest ones.
+  // Changed handlers don't need a new render, because a press always calls the latest ones.
   shouldComponentUpdate(next: Props<Product>, nextState: State) {
     return nextState !== this.state || shallowCompareNoFunc({ next, current: this.props });
   }

@@ -16,7 +16,7 @@ const MOST_SUGGESTIONS = 20;
 type Ingredients = WithAllIngredients['allIngredients'];
 
 type Props = {
-  /** What is searched for: "PRODUCT", "RECIPE", "PLAN", "ARTICLE" or "STORE_PRODUCTS". */
+  /** The type of the search: "PRODUCT", "RECIPE", "PLAN", "ARTICLE" or "STORE_PRODUCTS". */
   searchType: string;
   searchTerm: string;
   submitSearch: (term: string) => void;
@@ -24,7 +24,7 @@ type Props = {
   renderAdditionalContent?: () => ReactNode;
 };
 
-/** Names that contain the term; those that begin with it come first. */
+/** Returns names that contain the term. Those that start with it come first. */
 export function suggestSearches(ingredients: Ingredients, term: string, searchType: string) {
   const containsTerm = new RegExp(escapeRegex(term.trim()), 'i');
   const names: string[] = [];
@@ -39,7 +39,9 @@ export function suggestSearches(ingredients: Ingredients, term: string, searchTy
   return [...names.filter(beginsWithTerm), ...names.filter(name => !beginsWithTerm(name))];
 }
 
-/** What a search field offers while one types: earlier searches, then matching ingredients. */
+/**
+ * Suggestions below a search field: the user's earlier searches, followed by matching ingredients.
+ */
 export function RecentSearches({
   searchType,
   searchTerm,

@@ -4,11 +4,16 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   product: { id: string };
-  /** Reads the surrounding list again, which no longer contains the product once it is matched. */
+  /**
+   * Reads the surrounding list again, which no longer contains the product after it was matched.
+   */
   refetch?: () => unknown;
 };
 
-/** For a product that no recipe can use yet: leads to saying what kind of food it is. */
+/**
+ * A link for products without a matching ingredient. The user can choose one, so that recipes can
+ * use the product.
+ */
 export const SelectIngredientMatch = ({ product, refetch }: Props) => (
   <TouchableOpacity
     accessibilityRole="button"
@@ -27,7 +32,7 @@ export const SelectIngredientMatch = ({ product, refetch }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  // Under the product's name.
+  // Aligned below the product's name.
   link: { alignSelf: 'flex-start', marginLeft: 105, marginTop: -12, paddingVertical: 8 },
   text: TEXTS.link,
 });

@@ -12,12 +12,12 @@ export const DEFAULT_SUGGESTIONS = ['Chicken', 'Salad', 'Quick and Easy'];
 
 type Props = {
   title?: string;
-  /** Shown with every word capitalised, each once. */
+  /** Duplicates are removed, and each word is capitalised. */
   suggestions: string[];
   submitSearch: (suggestion: string) => void;
-  /** The list has the whole area to itself. */
+  /** Lets the list fill the whole area. */
   fillScreen?: boolean;
-  /** What stands below the list, such as a button to browse everything. */
+  /** Rendered below the list, such as a button to browse all categories. */
   renderAdditionalContent?: () => ReactNode;
 };
 

@@ -13,17 +13,17 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   text: string;
-  /** Without it the tile can't be pressed. */
+  /** Without it, the tile can't be pressed. */
   onPress?: () => void;
-  /** For a row's picture. */
+  /** The size of the pictures in rows. */
   small?: boolean;
-  /** Tint of icon and text. */
+  /** The colour of the icon and the text. */
   color?: ColorValue;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 };
 
-/** The place of a picture that doesn't exist yet. */
+/** Shown instead of a missing picture. */
 export const UploadPhotoTile = ({ text, onPress, small, color, style, textStyle }: Props) => (
   <TouchableOpacity
     accessibilityRole="button"

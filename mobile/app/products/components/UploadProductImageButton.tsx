@@ -10,7 +10,7 @@ type Props = Omit<ComponentProps<typeof UploadPhotoTile>, 'text' | 'onPress'> & 
   skipClassifyStep?: boolean;
 };
 
-/** Stands in for a missing picture and leads to taking one. */
+/** Shown instead of a product's missing picture. A press lets the user take one. */
 export function UploadProductImageButton({
   product,
   onUpload,

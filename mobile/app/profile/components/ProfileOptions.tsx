@@ -63,7 +63,7 @@ type Props = WithNavigation &
   WithInvoiceInfoPastMonthQuery &
   WithRecipeCollectionsMetaQuery;
 
-/** Where the user's own profile leads, each with what there is to know at a glance. */
+/** The links on the user's own profile, each with a short summary. */
 export function ProfileOptions({
   navigation,
   userQuery,

@@ -10,7 +10,7 @@ type Props = WithNavigation & {
   user: { id: string; firstName?: string | null };
 };
 
-/** What somebody else cooks, writes and likes. */
+/** Lists the recipes that another user has cooked, written and liked. */
 export function UserRecipes({ navigation, user: { id, firstName } }: Props) {
   const navToRecipeDetail = (pressed: PressedRecipe) => {
     const { recipe, measures, rowTitle, rowPosition, recipePosition } = pressed;
@@ -24,7 +24,7 @@ export function UserRecipes({ navigation, user: { id, firstName } }: Props) {
     });
   };
   const row = { viewingUserId: id, navToRecipeDetail };
-  // A social network may have kept the name for itself.
+  // Users who signed in with a social network may have no name here.
   const title = firstName ? `${firstName}'s Recipes` : 'Recipes';
   return (
     <>

@@ -78,7 +78,7 @@ export function DietaryPreferencesContainer({
           textStyle={getFilterButtonTextStyle(chosen, option[1], group)}
           updateFunction={value => {
             toggle(value);
-            // If this fails, the next chip tries again.
+            // If this fails, the next change records the step.
             completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
           }}
         />

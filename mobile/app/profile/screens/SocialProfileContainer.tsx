@@ -56,13 +56,14 @@ const SettingsButton = () => (
   </TouchableOpacity>
 );
 
-/** The user's own profile with the ways from it, or somebody else's with their recipes. */
+/** Shows the user's own profile with its links, or another user's profile with their recipes. */
 export function SocialProfileContainer(props: Props) {
   const { navigation, route, userQuery, invoiceInfoPastMonthQuery } = props;
   const { socialProfile, loading, refetchSocialProfile } = props;
   const me = userQuery.data?.me;
   const personId = route.params?.socialProfileUserId;
-  // The user's own profile, and the way to the settings, need no answer of their own.
+  // This is known without an answer, so the user's own profile and its link to the settings appear
+  // at once.
   const isOwn = socialProfile?.isViewingOwnProfile ?? (!personId || personId === me?.id);
   const person = isOwn ? me : socialProfile;
   const isFirstScreen = navigation.getState().routes[0].key === route.key;
