@@ -1,6 +1,9 @@
 import { diff3Merge } from 'node-diff3';
 
-/** As the back end keeps a row: "#cake" and "Cake:" are headings, and steps count themselves. */
+/**
+ * Changes a row as the back end does: "#cake" and "Cake:" become headings, and the numbers of steps
+ * are removed.
+ */
 const asKept = (row: string) =>
   row
     .trim()
@@ -10,11 +13,17 @@ const asKept = (row: string) =>
 
 const rowsOf = (text: string) => text.split('\n').map(asKept).filter(Boolean);
 
-/** Whether two texts are the same but for what the back end doesn't keep, such as empty lines. */
+/**
+ * Whether two texts are equal, apart from differences that the back end doesn't store, such as
+ * empty lines.
+ */
 export const isSameText = (one: string, other: string) =>
   rowsOf(one).join('\n') === rowsOf(other).join('\n');
 
-/** What two people made of a text. Where both changed the same rows, those of both are in it. */
+/**
+ * Merges two versions of a text that started from `before`. Where both have changed the same rows,
+ * it keeps both.
+ */
 export const mergeTexts = (mine: string, before: string, theirs: string) =>
   diff3Merge(rowsOf(mine), rowsOf(before), rowsOf(theirs))
     .flatMap(({ ok, conflict }) => ok ?? [...(conflict?.a ?? []), ...(conflict?.b ?? [])])

@@ -8,7 +8,10 @@ import type { RecipeLists } from '../recipes/catalog/recipesCatalog';
 
 type Entry = { text: string; section: string | null };
 
-/** One entry a line, and headings that begin with "#", as people write them too. */
+/**
+ * Writes one entry per line, with headings that begin with "#". Users can enter them in the same
+ * way.
+ */
 function writeList(entries: Entry[]) {
   let current = '';
   return entries
@@ -20,7 +23,7 @@ function writeList(entries: Entry[]) {
     .join('');
 }
 
-/** A recipe's ingredients or steps, each as one text that is changed and sent as a whole. */
+/** Converts a recipe's ingredients or steps to one text, and saves the edited text as a whole. */
 export const RECIPE_LISTS = {
   ingredients: {
     textOf: ({ unfilteredRecipeingredientSet }: RecipeLists) =>

@@ -25,7 +25,10 @@ const readCourses = async () =>
 const readCuisines = async () =>
   optionsOf((await client.query({ query: CUISINES_QUERY })).data?.cuisines);
 
-/** The pickers for servings, times, course and cuisine. What is picked shows and is saved at once. */
+/**
+ * Returns the functions that open the pickers for servings, times, course and cuisine. Each choice
+ * is shown and saved at once.
+ */
 export function recipeMetaPickers(
   recipe: Pick<Recipe, 'id' | 'prepTimeSeconds' | 'cookTimeSeconds'>,
 ) {

@@ -3,7 +3,7 @@ import type { RecipeDirectionEdge, RecipeIngredientEdge } from '../recipes/catal
 
 type CreateRecipeStep = {
   recipe: HeldRecipe;
-  /** Saving leads back to the screen that edits the whole recipe, not on to the next step. */
+  /** After saving, the screen that edits the whole recipe opens again, instead of the next step. */
   cameFromEdit?: boolean;
 };
 
@@ -26,7 +26,7 @@ declare module '../core/navigation/routeParams' {
     CreateRecipeDescriptionContainer: CreateRecipeStep;
     EditRecipeContainer: {
       recipe: HeldRecipe;
-      /** The recipe has just been copied to be changed. */
+      /** The recipe is a copy that was just created for editing. */
       remix?: boolean;
       cameFromCreateRecipeImage?: boolean;
       navFrom?: string;

@@ -4,19 +4,19 @@ import type { UnsentText } from './unsentTexts';
 
 type SharedText = {
   unsent: UnsentText;
-  /** What is saved now: somebody else may have written in the meantime. */
+  /** The text that is saved at present. It may contain changes by other people. */
   theirs: string;
   send: (text: string) => Promise<unknown>;
   keep: (unsent: UnsentText) => void;
 };
 
 /**
- * Saves a text that others can change, too. When they have, the changes of both are shown instead, and
- * nothing is saved before the user has seen them. Returns whether the text was saved.
+ * Saves a text that other people can edit too. If they have changed it, the user first sees a text
+ * with the changes of both, and nothing is saved yet. Returns whether the text was saved.
  */
 export async function saveSharedText({ unsent, theirs, send, keep }: SharedText) {
   const { text, before } = unsent;
-  // An earlier attempt may have arrived, and only its answer was lost.
+  // An earlier attempt may have succeeded, although its answer got lost.
   if (isSameText(theirs, text)) return true;
   if (isSameText(theirs, before)) {
     await send(text);

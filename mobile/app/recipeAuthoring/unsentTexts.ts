@@ -4,7 +4,7 @@ import { addSlice } from '../core/store/state';
 
 const KEEP_UNSENT_TEXT = 'KEEP_UNSENT_TEXT';
 
-/** What was written and not saved, and the saved text that it began with. */
+/** A text that isn't saved yet, and the saved text from which the user started. */
 export type UnsentText = { text: string; before: string };
 
 const keepUnsentText = (key: string, unsent?: UnsentText) =>
@@ -20,8 +20,8 @@ const recipeTexts = (
 const getRecipeTexts = addSlice('recipeTexts', recipeTexts, ['unsent']);
 
 /**
- * A text that stays until it is saved, also when the application is closed. As long as nobody writes, it
- * follows the saved one.
+ * Returns a text that the user can edit. Unsaved changes are kept even when the application is
+ * closed. Without any, this is the saved text.
  */
 export function useUnsentText(key: string, saved: string) {
   const unsent = useSelector((state: object) => getRecipeTexts(state).unsent[key]);
@@ -29,7 +29,7 @@ export function useUnsentText(key: string, saved: string) {
   const before = unsent?.before ?? saved;
   return {
     text: unsent?.text ?? saved,
-    /** What is to be saved; nothing when the text is as it was. */
+    /** The unsaved text; undefined if the user hasn't changed anything. */
     unsent,
     write: (text: string) => keep(text === before ? undefined : { text, before }),
     keep,

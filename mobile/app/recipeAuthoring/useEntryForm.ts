@@ -5,7 +5,7 @@ import { useOneAtATime } from '../components/common/useOneAtATime';
 import { refetchQuerySilent } from '../core/graphql/refetchQuerySilent';
 import { RECIPE_QUERY } from '../recipes/catalog/recipesCatalog';
 
-/** For a form that changes one entry of a recipe: it is left once the change is saved. */
+/** Saves the form for one entry of a recipe, and closes it after a success. */
 export function useEntryForm(recipeId: string, leave: () => void) {
   const [isSaving, setSaving] = useState(false);
   const isOpen = useIsOpen();

@@ -18,7 +18,10 @@ import { getImportedCollectionId } from '../recipes/getImportedCollectionId';
 import { openImportedRecipes } from '../recipes/openImportedRecipes';
 import { openMyRecipes } from '../recipes/openMyRecipes';
 
-/** A copy whose publishing was answered too late is a finished recipe: it stays. */
+/**
+ * Deletes a copy that the user didn't publish. It checks this again, because an earlier attempt to
+ * publish may have succeeded late.
+ */
 async function deleteUnpublished(recipeId: string) {
   try {
     const variables = { id: recipeId };
@@ -40,12 +43,15 @@ async function openImportsAfterDeletion() {
 
 type Editing = {
   recipe?: Recipe | null;
-  /** The recipe is a copy, made to be changed: it stays only when it is published. */
+  /**
+   * The recipe is a copy that was created for editing. It is deleted if the user leaves without
+   * publishing it.
+   */
   isNewRemix?: boolean;
   isImport?: boolean;
 };
 
-/** How the editing of a recipe ends: it is published, deleted, or left as it is. */
+/** Returns the functions that publish, delete or leave an edited recipe. */
 export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
@@ -78,7 +84,7 @@ export function useRecipeEditing({ recipe, isNewRemix, isImport }: Editing) {
     const shown = changeOfRecords([`RecipeNode:${id}`], change);
     const answer = await sendAtOnce(EDIT_RECIPE_MUTATION, { recipeId: id, ...change }, shown);
     if (answer && navigation.isFocused()) {
-      // Leaves the steps that are still open below.
+      // Closes the earlier steps, which are still open below this screen.
       NavigationService.navigate('RecipeSearchContainer');
       NavigationService.navigate('RecipeContainer', {
         recipe: { id, title },

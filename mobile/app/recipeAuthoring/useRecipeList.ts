@@ -9,7 +9,7 @@ import { useUnsentText } from './unsentTexts';
 
 const QUERY = RECIPE_QUERY_INGREDIENTS_DIRECTION_STEPS;
 
-/** A recipe's ingredients or steps as a text, and what changes and saves it. */
+/** Returns a recipe's ingredients or steps as one text, and the functions that edit and save it. */
 export function useRecipeList(recipeId: string, name: RecipeListName) {
   const variables = { id: recipeId };
   const query = useQuery(QUERY, { variables });
@@ -18,7 +18,7 @@ export function useRecipeList(recipeId: string, name: RecipeListName) {
   const saved = recipe ? textOf(recipe) : '';
   const { text, unsent, write, keep, forget } = useUnsentText(`${name} ${recipeId}`, saved);
 
-  /** Returns whether everything is saved; throws when that failed. */
+  /** Resolves to whether the text is saved; rejects after an error. */
   async function save() {
     if (!unsent) return true;
     const { data } = await client.query({ query: QUERY, variables, fetchPolicy: 'network-only' });
@@ -27,7 +27,7 @@ export function useRecipeList(recipeId: string, name: RecipeListName) {
     const isSaved = await saveSharedText({
       unsent,
       theirs: textOf(now),
-      // The list stands below the recipe's title.
+      // The back end expects the recipe's title before the list.
       send: list => send(recipeId, `${now.title ?? ''}\n\n${list.trim()}`),
       keep,
     });

@@ -40,7 +40,7 @@ async function upload(recipeId: string, photos: Photos) {
   );
 }
 
-/** The pictures of a recipe: those that are saved, until the user changes them. */
+/** Returns a recipe's pictures, and the functions that change and save them. */
 export function useRecipePhotos(recipeId: string) {
   const { recipe, error, refetch } = useRecipe(recipeId);
   const [changed, setChanged] = useState<{ photos: Photos; before: Photos }>();
@@ -50,13 +50,13 @@ export function useRecipePhotos(recipeId: string) {
   const change = (edit: (photos: Photos) => Photos) =>
     setChanged(now => ({ photos: edit(now?.photos ?? saved), before: now?.before ?? saved }));
 
-  /** Returns whether they are saved; the user is told when not. */
+  /** Resolves to whether the pictures are saved. If not, the user has been told. */
   async function save() {
-    // Without any picture the recipe keeps those that it has.
+    // A recipe without any picture isn't saved, so it keeps its former ones.
     if (!changed || photos.length === 0) return true;
     try {
       const uploads = await upload(recipeId, photos);
-      // What has arrived needn't be sent again after a failure.
+      // After a failure, the pictures that were uploaded needn't be sent again.
       const sent = uploads.map((result, index) =>
         result.status === 'fulfilled' ? result.value : photos[index],
       );

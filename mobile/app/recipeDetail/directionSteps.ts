@@ -3,7 +3,7 @@ import { pluralize } from '../core/utils/units';
 import type { RecipeDirectionEdge, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
 import { keyOfLine, type RecipeIngredientGroups } from './ingredientGroups';
 
-/** What stands above each step; nothing where a section goes on. */
+/** Returns a heading for each step; undefined where the step continues a section. */
 export function getStepHeadings(steps: readonly { node: { section?: Maybe<string> } }[]) {
   const sections = steps.map(({ node }) => node.section?.toUpperCase() ?? '');
   const lastSectioned = sections.findLastIndex(section => section !== '');
@@ -35,7 +35,10 @@ function pick(groups: Lines, isWanted: (line: RecipeIngredientEdge) => boolean):
   return Object.values(picked).some(lines => lines.length > 0) ? picked : undefined;
 }
 
-/** Which line of the groups shows each of the recipe's: of equal ones, they hold only the first. */
+/**
+ * Equal ingredients appear only once in the groups. This maps each of the recipe's ingredients to
+ * the one that is shown.
+ */
 function getShownIds(groups: Lines, lines: readonly RecipeIngredientEdge[]) {
   const shown = [
     ...groups.cartIngredients.map(({ node }) => node.recipeIngredient),
@@ -50,7 +53,10 @@ function getShownIds(groups: Lines, lines: readonly RecipeIngredientEdge[]) {
   ]);
 }
 
-/** The lines that each step needs, under the first step that does, and those that none needs. */
+/**
+ * Assigns each ingredient to the first step that needs it. `unmatched` contains those that no step
+ * needs.
+ */
 export function divideAmongSteps(
   steps: readonly RecipeDirectionEdge[],
   groups: Lines,

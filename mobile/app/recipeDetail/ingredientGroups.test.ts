@@ -75,7 +75,7 @@ test('lines are grouped by where the household has them', () => {
     pantry: ['2 cups flour'],
     substitutes: ['milk'],
     missing: ['sugar', 'love'],
-    // What the pantry has too is about to be bought.
+    // Ingredients in the cart appear only there, even if the pantry has them too.
     cart: ['butter', '3 eggs'],
     ratio: '4 / 6',
   });

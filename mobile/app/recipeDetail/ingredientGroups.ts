@@ -10,19 +10,22 @@ import { amountOfFood } from '../ingredients/recipeLine';
 import type { HeldIngredients } from '../pantry/heldIngredients';
 import type { Recipe, RecipeIngredientEdge } from '../recipes/catalog/recipesCatalog';
 
-/** A recipe's lines by where the household has them. Each line stands in one group only. */
+/**
+ * A recipe's ingredients, grouped by where the household has them. Each ingredient is in one group
+ * only.
+ */
 export type RecipeIngredientGroups = {
   availableIngredients: readonly RecipeIngredientEdge[];
-  /** The pantry has something else that does. */
+  /** Ingredients that something else in the pantry can replace. */
   substitutedIngredients: readonly RecipeIngredientEdge[];
   missingIngredients: readonly RecipeIngredientEdge[];
   cartIngredients: readonly CartIngredient<RecipeIngredientEdge>[];
-  /** What the pantry has for a line, by the line's id. */
+  /** The household's purchases by ingredient id. */
   availableHouseholdIngredients: HeldIngredients;
   substitutedHouseholdIngredients: HeldIngredients;
-  /** By the cart item's id. */
+  /** The household's purchases by cart item id. */
   cartHouseholdIngredients: HeldIngredients;
-  /** Lines that the household has or is about to buy, and all: "7 / 12". */
+  /** The number of ingredients in the pantry and the cart, and of all: "7 / 12". */
   ingredientRatio: string;
 };
 
@@ -37,7 +40,7 @@ export const NO_INGREDIENTS: RecipeIngredientGroups = {
   ingredientRatio: '',
 };
 
-/** Lines with the same key are shown once. */
+/** Ingredients with the same key are shown only once. */
 export const keyOfLine = (line: RecipeIngredientEdge) =>
   JSON.stringify([amountOfFood(line), line.node.preparationNotes]);
 

@@ -8,17 +8,17 @@ import type { RecipeActions } from './useRecipeActions';
 import type { RecipeTabs } from './useRecipeTabs';
 import type { useRelatedRecipes } from './useRelatedRecipes';
 
-/** What the narrow and the wide form of the recipe screen draw alike. */
+/** The props of both layouts of the recipe screen. */
 export type RecipeLayoutProps = WithScreenWidth & {
   recipe: ShownRecipe;
-  /** Only what the opening card told is known yet. */
+  /** Only the data from the opening screen are known yet. */
   loading: boolean;
   imageUrls: string[];
-  /** Of the card that was pressed. */
+  /** The position of the card that was pressed. */
   measures?: RecipeCardMeasures;
   isOwn: boolean;
   ingredients: RecipeIngredients;
-  /** The row in which the servings are chosen. */
+  /** The row with which the user changes the servings. */
   servings: ReactNode;
   tabs: RecipeTabs;
   checkedSteps: CheckedSteps;

@@ -3,17 +3,17 @@ import type { HeldRecipe } from '../core/navigation/routeParams';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
 import type { RecipeIngredientGroups } from './ingredientGroups';
 
-/** What the opening card knows of the recipe, until all of it has come. */
+/** A recipe whose other fields may still be loading. */
 export type ShownRecipe = HeldRecipe & Partial<Omit<Recipe, keyof HeldRecipe>>;
 
-/** The directions that are done, by the step's id. */
+/** The steps that the user has ticked off, by id. */
 export type CheckedSteps = Readonly<Record<string, true>>;
 
-/** What the lines of the ingredients and of the directions are drawn from. */
+/** The data that the rows of ingredients need, in both the ingredients and the directions. */
 export type RecipeIngredients = {
   recipe: ShownRecipe;
   groups: RecipeIngredientGroups;
   defaultCart?: FullCartEdge;
-  /** By which the recipe's own amounts are multiplied for the chosen servings. */
+  /** The factor by which the amounts are multiplied for the chosen servings. */
   scaleFactor: number;
 };

@@ -7,7 +7,7 @@ declare module '../core/navigation/routeParams' {
     RecipeContainer: {
       recipe: HeldRecipe;
       measures?: RecipeCardMeasures;
-      /** From 1, in the list that it was opened from. */
+      /** The recipe's position in the list from which it was opened, starting at 1. */
       recipePosition?: number;
       scaleFactor?: number;
       cameFromEditContainer?: boolean;
@@ -16,9 +16,9 @@ declare module '../core/navigation/routeParams' {
     MatchToRecipeDirectionsContainer: {
       recipe: ShownRecipe;
       recipeIngredient: RecipeIngredientEdge;
-      /** The same line, when the pantry has it. */
+      /** The same ingredient, if the pantry contains it. */
       availableIngredient?: RecipeIngredientEdge;
-      /** The same line, when the household lacks it. */
+      /** The same ingredient, if the household doesn't have it. */
       missingIngredient?: RecipeIngredientEdge;
     };
   }

@@ -1,20 +1,23 @@
 import type { Maybe } from '../core/utils/maybe';
 import { extractRootDomain, isWebAddress } from '../core/utils/text';
 
-// By these the site's owner sees who its visitors are.
+// Tells the site's owner where the visitors come from.
 const VISITOR = 'utm_source=larderix-app&utm_medium=larderix-recipe-viewer';
 const NO_PAGE = 'this-should-be-a-404';
 
 const NOT_FOUND = '404';
 const HEAD_APPEARS_MS = 200;
 
-/** The web page that a recipe was taken from. */
+/** Returns the address of the web page from which a recipe was imported. */
 export function sourceAddress(sourceUrl: Maybe<string>) {
   const [page, ...place] = (isWebAddress(sourceUrl) ? sourceUrl : NO_PAGE).split('#');
   return [`${page}${page.includes('?') ? '&' : '?'}${VISITOR}`, ...place].join('#');
 }
 
-/** Runs inside the page: one large recipe site answers with an ordinary page when it has lost a recipe. */
+/**
+ * A script for the recipe's page. One large site reports a missing recipe only in the page's text,
+ * and not with a status code.
+ */
 export const NOT_FOUND_PROBE = `
   setTimeout(function () {
     var head = document.head;
@@ -25,7 +28,7 @@ export const NOT_FOUND_PROBE = `
   true;
 `;
 
-/** Any page that the user has gone on to can post messages: only the recipe's own site is believed. */
+/** Any page can post messages, so only those from the recipe's own site count. */
 export const tellsNotFound = (
   { data, url }: { data: string; url: string },
   sourceUrl: Maybe<string>,

@@ -4,12 +4,13 @@ import { saveTrackingRecipe, startTrackingRecipe } from '../core/actions/recipeA
 import type { ShownRecipe } from './recipeScreen';
 
 /**
- * Counts the time for which a recipe's directions are open: who reads them long enough has cooked it.
- * The web page that it comes from counts, too, but closing it leaves the directions below it open.
+ * Measures how long a recipe's directions are open, because a user who reads them long enough has
+ * probably cooked the recipe. The recipe's web page counts as well. When it closes, the measurement
+ * continues, because the directions below it are still open.
  */
 export function useCookingTime(recipe: ShownRecipe, { isWebPage = false } = {}) {
   const dispatch = useDispatch();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another recipe starts a new count
+  // biome-ignore lint/correctness/useExhaustiveDependencies: starts again only for another recipe
   useEffect(() => {
     dispatch(startTrackingRecipe({ recipe }));
     return () => {

@@ -6,7 +6,7 @@ import { useUser } from '../core/user/withUser';
 import type { Recipe } from '../recipes/catalog/recipesCatalog';
 import { useRecipe } from '../recipes/catalog/useRecipe';
 
-/** The user's own unfinished recipe opens where it was left. */
+/** Opens the user's own unfinished recipe at the step where they left it. */
 function goOnWithDraft(draft: Recipe) {
   const navFrom = 'unpublishedRecipe';
   NavigationService.goBack();
@@ -19,7 +19,10 @@ function goOnWithDraft(draft: Recipe) {
   }
 }
 
-/** The recipe that the screen was opened with, read once more if it was known: others rate it. */
+/**
+ * Reads the recipe for its screen. A cached recipe is read again, because other people may have
+ * rated it.
+ */
 export function useOpenedRecipe(id: string) {
   const { recipe, loading, error, refetch } = useRecipe(id);
   const refresh = useEffectEvent(() => {
@@ -31,7 +34,7 @@ export function useOpenedRecipe(id: string) {
   const isTold = useRef(false);
   useEffect(() => {
     if (hasFailed && !isTold.current) ToastService.showNetworkErrorToast();
-    // The tries that follow may fail in silence.
+    // Later attempts fail without another message.
     isTold.current ||= hasFailed;
   }, [hasFailed]);
 

@@ -15,7 +15,7 @@ import { shareRecipe } from '../recipes/shareRecipe';
 import { RecipeOptionsModal } from './components/RecipeOptionsModal';
 import type { ShownRecipe } from './recipeScreen';
 
-/** What the buttons of the recipe screen do. */
+/** Returns the actions of the buttons on the recipe screen. */
 export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
   const share = () => {
     shareRecipe(recipe);
@@ -44,7 +44,7 @@ export function useRecipeActions(recipe: ShownRecipe, scaleFactor: number) {
   const edit = () =>
     NavigationService.navigate('EditRecipeContainer', { recipe, hideTabNav: true });
 
-  /** Makes a copy that belongs to the user, and opens it for editing. */
+  /** Creates a copy that belongs to the user, and opens it for editing. */
   async function remix() {
     const closeSheet = openSheet(<LoadingModal text="COPYING RECIPE..." />);
     const copy = (await send(COPY_RECIPE_MUTATION, { recipeId: recipe.id }))?.recipe;

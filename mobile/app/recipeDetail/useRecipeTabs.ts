@@ -8,31 +8,37 @@ import type {
 import { HEADER_HEIGHT } from '../components/common/RecipeParallaxScrollView';
 import type { RecipeDetailTab } from '../recipes/tabSets';
 
-/** The tab bar's distance from the window's top when it has been scrolled up to the header. */
+/** The tab bar's distance from the top of the window when it touches the header. */
 const BELOW_HEADER = HEADER_HEIGHT + 5;
-/** With less of the tab's content left on screen, its bar no longer stays under the header. */
+/**
+ * The tab bar leaves its place below the header when less than this much of the tab's content is
+ * visible.
+ */
 const LEAST_SHOWN_OF_TAB = 160;
 
 const startPlace = () => ({
   offsets: {} as Record<string, number>,
-  /** The bar has reached the header; `partRead` of the tab lies above the window. */
+  /**
+   * Whether the tab bar has reached the header. `partRead` is the part of the tab's content above
+   * the window, from 0 to 1.
+   */
   isPassed: false,
   barOffset: 0,
   partRead: 0,
 });
 
 /**
- * The screen's tabs: each opens where it was left, and a copy of the bar stays under the header while
- * the tab's content is being read.
+ * Holds the state of the recipe screen's tabs. Each tab remembers its scroll position, and a copy
+ * of the tab bar stays below the header while the content scrolls.
  */
 export function useRecipeTabs() {
   const [currentTab, open] = useState<RecipeDetailTab>('INGREDIENTS');
   const [isPinned, setPinned] = useState(false);
   const scrollView = useRef<ScrollViewInstance | null>(null);
-  /** The bar with the tab's content under it. */
+  /** The view that contains the tab bar and the tab's content. */
   const block = useRef<HostInstance | null>(null);
   const place = useRef(startPlace());
-  /** The part of the tab that had been scrolled past when the phone was turned. */
+  /** The part of the tab's content that was above the window before the phone was rotated. */
   const partToPass = useRef(0);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -59,7 +65,7 @@ export function useRecipeTabs() {
     isPinned,
     setScrollView: (mounted: ScrollViewInstance | null) => {
       if (!mounted || mounted === scrollView.current) return;
-      // The narrow and the wide layout have one each.
+      // Rotating the phone replaces the layout, and each layout has its own scroll view.
       partToPass.current = place.current.isPassed ? place.current.partRead : 0;
       place.current = startPlace();
       scrollView.current = mounted;

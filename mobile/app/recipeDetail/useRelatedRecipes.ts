@@ -7,13 +7,16 @@ import { NavigationService } from '../core/navigation/navigationService';
 import { useUserRecipes } from '../recipes/catalog/useUserRecipes';
 import type { OpenedRecipe } from '../recipes/components/useRecipeCard';
 
-/** Recipes like this one, under the user's filters: fetched when somebody reads on towards them. */
+/**
+ * Returns recipes similar to this one that match the user's filters. They are loaded when the user
+ * scrolls towards them.
+ */
 export function useRelatedRecipes(recipeId: string) {
   const [isWanted, setWanted] = useState(false);
   const { userRecipes, isAnswered, readMore } = useUserRecipes({
     ...useRecipeFilters({}),
     relatedRecipeId: recipeId,
-    // What was searched for last says nothing about this recipe.
+    // The user's last search has nothing to do with this recipe.
     searchTerm: '',
     skipInitialUserRecipesFetch: !isWanted,
   });
@@ -36,7 +39,7 @@ export function useRelatedRecipes(recipeId: string) {
 
   return {
     isWanted,
-    /** For the grid. */
+    /** The props for the grid of recipes. */
     list: {
       filteredRecipes: userRecipes,
       loading: !isAnswered,

@@ -3,7 +3,7 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = { count: number; word: string };
 
-/** "NO STEPS", "1 STEP", "2 STEPS". */
+/** Shows a text such as "NO STEPS", "1 STEP" or "2 STEPS". */
 export const EntryCount = ({ count, word }: Props) => (
   <Text style={styles.count}>{`${count || 'NO'} ${word}${count === 1 ? '' : 'S'}`}</Text>
 );

@@ -8,7 +8,7 @@ import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog'
 
 type Props = { ingredient: RecipeIngredientEdge; onPress: () => void; left?: ReactNode };
 
-/** An ingredient of the recipe with its amount. */
+/** An ingredient of the recipe, with its amount. */
 export const IngredientEntryRow = ({ ingredient, onPress, left }: Props) => (
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
     {left}

@@ -14,7 +14,9 @@ type Props = {
   autoFocus?: boolean;
 };
 
-/** A whole page to write a list on, and the arrow that leads on. */
+/**
+ * A text area that fills the page, in which the user writes a list, and the arrow to the next step.
+ */
 export function ListField({ label, hint, text, onChangeText, onNext, autoFocus }: Props) {
   const coveredHeight = useKeyboardHeight(keyboard.coversWindow);
   return (

@@ -20,7 +20,10 @@ type Props = {
   goOn: () => void;
 };
 
-/** The step of writing a recipe in which its ingredients, or its directions, are written down. */
+/**
+ * The step of writing a recipe in which the user enters all ingredients, or all directions, as one
+ * text.
+ */
 export function ListStep({ recipeId, list, title, hint, goBack, goOn }: Props) {
   const { query, recipe, text, write, save } = useRecipeList(recipeId, list);
   const [isSaving, setSaving] = useState(false);

@@ -4,14 +4,14 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   label: string;
-  /** Short, and shown in green. */
+  /** A short value, shown in green. */
   value?: string;
-  /** Long, and cut off. */
+  /** A longer text, which is cut off. */
   text?: string | null;
   onPress: () => void;
 };
 
-/** One part of a recipe, which opens what changes it. */
+/** A row for one part of a recipe. A press opens the screen that edits it. */
 export const RecipePartRow = ({ label, value, text, onPress }: Props) => (
   <TouchableOpacity accessibilityRole="button" onPress={onPress} style={styles.row}>
     <Text style={TEXTS.name}>{label}</Text>

@@ -7,7 +7,7 @@ import { RecipePartRow } from './RecipePartRow';
 
 const count = (entries: number, word: string) => pluralize(entries, word, true);
 
-/** All that can be changed of a recipe. */
+/** Lists the parts of a recipe that the user can edit. */
 export function RecipeParts({ recipe }: { recipe: Recipe }) {
   const pick = recipeMetaPickers(recipe);
   const step = { recipe, cameFromEdit: true };

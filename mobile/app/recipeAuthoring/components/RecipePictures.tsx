@@ -8,7 +8,9 @@ import { getRecipeImages } from '../../core/utils/images';
 import { MAX_MOBILE_WIDTH } from '../../platform/screenLimits';
 import type { Recipe } from '../../recipes/catalog/recipesCatalog';
 
-/** The recipe's pictures with its title, and the way to change them. */
+/**
+ * The recipe's pictures and title, with a button that opens the screen for editing the pictures.
+ */
 export function RecipePictures({ recipe }: { recipe: Recipe }) {
   const { currentScreenWidth } = useScreenWidth();
   const edit = () =>

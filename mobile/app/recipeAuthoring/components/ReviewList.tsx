@@ -18,7 +18,7 @@ type Props = {
   recipeId: string;
   list: RecipeListName;
   title: string;
-  /** The list of a finished recipe is edited, not one that was just imported. */
+  /** The list belongs to a finished recipe, not to one that was just imported. */
   isEditing?: boolean;
   isFirst?: boolean;
   hints: { filled: string; empty: string };
@@ -30,7 +30,10 @@ type Props = {
 const UNREACHED =
   'There was a problem connecting to the server. Please check your connection and try again.';
 
-/** What the back end says of a text that it can't read, or that it wasn't reached. */
+/**
+ * Returns the message for a failed save: the text could not be understood, or the back end could
+ * not be reached.
+ */
 function explain(error: unknown, unreadable: string) {
   const reason = reasonOf(error);
   if (reason === undefined) return UNREACHED;
@@ -49,7 +52,7 @@ const Failure = ({ message, onRetry }: FailureProps) => (
   </View>
 );
 
-/** An imported recipe's ingredients or directions, to be put right before it is published. */
+/** Lets the user correct an imported recipe's ingredients or directions before it is published. */
 export function ReviewList({ recipeId, list, title, hints, unreadable, ...props }: Props) {
   const { isEditing, isFirst, goBack, goOn } = props;
   const { query, recipe, text, isEmpty, isChanged, write, forget, save } = useRecipeList(

@@ -25,16 +25,16 @@ import { suggestIngredients } from '../../shoppingList/ingredientSuggestions';
 import { useEntryForm } from '../useEntryForm';
 
 const LONGEST_NAME = 50;
-/** What the back end takes for "no unit, on purpose". */
+/** The value that tells the back end that the ingredient has no unit. */
 const NO_UNIT = 'Null';
 
 type Entered = {
-  /** Of the suggestion that was chosen; absent for words of the user's own. */
+  /** The id of the suggestion that the user has chosen; missing for free text. */
   ingredientId?: string;
   ingredient: string;
   preparationNotes: string;
   quantity: string;
-  /** Undefined until one is chosen. */
+  /** Undefined until the user chooses a unit. */
   unit?: string;
 };
 
@@ -76,7 +76,7 @@ function Suggestions({
   });
 }
 
-/** One ingredient of a recipe: a new one, or one that is put right. */
+/** The form for adding or editing one ingredient of a recipe. */
 export default function CreateRecipeAddIngredientContainer({
   navigation,
   route,

@@ -27,7 +27,7 @@ function findError(text: string) {
   return text.trim() ? undefined : 'YOU MUST PROVIDE SOME DESCRIPTION';
 }
 
-/** One step of a recipe with the ingredients that it uses: a new one, or one that is put right. */
+/** The form for adding or editing one step of a recipe, with the ingredients that it uses. */
 export default function CreateRecipeAddStepContainer({
   navigation,
   route,

@@ -23,9 +23,9 @@ function useDescription(id: string) {
   const { recipe, error, refetch } = useRecipe(id);
   const { unsent, keep, ...note } = useUnsentText(`description ${id}`, recipe?.description ?? '');
 
-  /** Returns whether it is saved; throws when that failed. */
+  /** Resolves to whether the text is saved; rejects after an error. */
   async function save() {
-    // An emptied note is not sent: the recipe keeps the one that it has.
+    // An empty text isn't sent, so the recipe keeps its former description.
     if (unsent?.text) {
       const question = { query: RECIPE_QUERY, variables: { id } };
       const { data } = await client.query({ ...question, fetchPolicy: 'network-only' });
@@ -45,7 +45,7 @@ function useDescription(id: string) {
   return { ...note, save, recipe, query: { data: recipe, error, refetch } };
 }
 
-/** The last step of writing a recipe: what the cook has to say about it. */
+/** The last step of writing a recipe, in which the user adds a description. */
 export default function CreateRecipeDescriptionContainer({
   navigation,
   route,

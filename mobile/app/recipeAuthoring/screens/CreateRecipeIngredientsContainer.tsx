@@ -8,7 +8,7 @@ import { useRecipe } from '../../recipes/catalog/useRecipe';
 import { EntryCount } from '../components/EntryCount';
 import { IngredientEntryRow } from '../components/IngredientEntryRow';
 
-/** The ingredients of a recipe, added and changed one by one. */
+/** Lets the user add and edit a recipe's ingredients one by one. */
 export default function CreateRecipeIngredientsContainer({
   navigation,
   route,

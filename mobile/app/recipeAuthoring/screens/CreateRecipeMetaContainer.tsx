@@ -76,7 +76,7 @@ function MetaForm({ recipe, isChecked }: { recipe: Recipe; isChecked: boolean })
   });
 }
 
-/** For how many a recipe is, how long it takes, and what kind of dish it makes. */
+/** Lets the user set a recipe's servings, times, course and cuisine. */
 export default function CreateRecipeMetaContainer({
   navigation,
   route,

@@ -16,13 +16,15 @@ import { useUnsentText } from '../unsentTexts';
 
 const LONGEST_TITLE = 50;
 
-/** Returns the id of the recipe that now has this title. */
+/** Saves the title and returns the recipe's id. Without `recipeId`, it creates a recipe. */
 async function saveTitle(title: string, recipeId?: string) {
   if (!recipeId) return (await send(CREATE_RECIPE_MUTATION, { title }))?.recipe?.id;
   return (await send(EDIT_RECIPE_MUTATION, { recipeId, title })) && recipeId;
 }
 
-/** A new recipe begins with its name; that of an old one is changed here. */
+/**
+ * The first step of a new recipe, which asks for its name. It can also rename an existing recipe.
+ */
 export default function CreateRecipeNameContainer({
   navigation,
   route,

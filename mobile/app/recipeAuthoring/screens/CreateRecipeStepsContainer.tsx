@@ -38,7 +38,7 @@ const StepRow = ({ step, place, onEdit }: RowProps) => (
   </View>
 );
 
-/** The order that the user has made, until the recipe has it. */
+/** Keeps the user's new order on screen until it has been saved and read again. */
 function useStepOrder(recipeId: string, saved: readonly RecipeDirectionEdge[]) {
   const [moved, setMoved] = useState<RecipeDirectionEdge[]>();
   async function reorder(steps: RecipeDirectionEdge[]) {
@@ -53,7 +53,7 @@ function useStepOrder(recipeId: string, saved: readonly RecipeDirectionEdge[]) {
   return { steps: moved ?? [...saved], reorder };
 }
 
-/** The steps of a recipe, added and changed one by one, and dragged into order. */
+/** Lets the user add, edit and reorder the steps of a recipe. */
 export default function CreateRecipeStepsContainer({
   navigation,
   route,

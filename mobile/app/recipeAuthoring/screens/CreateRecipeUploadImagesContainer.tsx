@@ -14,7 +14,7 @@ import { offerToLeaveUnsaved } from '../../productCreation/offerToLeaveUnsaved';
 import { UploadPhotoTile } from '../../products/components/UploadPhotoTile';
 import { useRecipePhotos } from '../useRecipePhotos';
 
-/** A recipe's pictures: added, deleted, and dragged into order. The first is the cover. */
+/** Lets the user add, delete and reorder a recipe's pictures. The first one is the cover. */
 export default function CreateRecipeUploadImagesContainer({
   navigation,
   route,

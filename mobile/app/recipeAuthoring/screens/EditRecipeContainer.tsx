@@ -30,7 +30,7 @@ const RemixNote = () => (
   </View>
 );
 
-/** A recipe of one's own with all its parts, each open to change. A new one is published here. */
+/** Lets the user edit all parts of their own recipe, and publish a new one. */
 export default function EditRecipeContainer({
   navigation,
   route,

@@ -1,7 +1,7 @@
 import { ScanImagesContainer } from '../../components/common/ScanImagesContainer';
 import type { ScreenProps } from '../../core/navigation/routeParams';
 
-/** Photographs a printed recipe, or takes a photo of one from the library. */
+/** Lets the user photograph a printed recipe, or choose a photo of one. */
 export default function ImportRecipeFromImageContainer({
   navigation,
 }: ScreenProps<'ImportRecipeFromImageContainer'>) {

@@ -17,7 +17,7 @@ import { openMyRecipes } from '../../recipes/openMyRecipes';
 
 const LONGEST_TITLE = 100;
 
-/** What a photo held, and the ways on from there. */
+/** Shows the recipe that was found on a photo, and lets the user continue with it. */
 export default function RecipeFoundLoading({
   navigation,
   route,

@@ -9,7 +9,9 @@ import { ReviewList } from '../components/ReviewList';
 
 const STOP = "Yes, I'm sure!";
 
-/** The recipe stays among the imported ones, and can be reviewed later. */
+/**
+ * Leaves the review. The recipe stays among the imported ones, so that it can be reviewed later.
+ */
 async function stopImport() {
   const answer = await alert('', 'Are you sure you want to stop the recipe import?', [
     { text: 'Cancel', style: 'cancel' },

@@ -45,7 +45,7 @@ const upload = (imagePath: string, position: number) =>
     resizeHeight: 2200,
   });
 
-/** Resolves to whether the back end reads the photos now. */
+/** Uploads the photos. Resolves to whether the back end has started to read them. */
 async function sendRecipe(images: readonly string[]) {
   try {
     const imageUrls = await Promise.all(images.map(upload));
@@ -56,7 +56,7 @@ async function sendRecipe(images: readonly string[]) {
   }
 }
 
-/** Waits while a photographed recipe is read. */
+/** Shown while the back end reads a photographed recipe. */
 export default function ScanRecipeLoadingContainer({
   navigation,
   route,
@@ -66,7 +66,7 @@ export default function ScanRecipeLoadingContainer({
   const [isSent, setIsSent] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos leave once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the photos are sent only once
   useEffect(() => {
     let isOpen = true;
     sendRecipe(images).then(hasArrived => {
@@ -85,7 +85,7 @@ export default function ScanRecipeLoadingContainer({
       navigation.replace('RecipeFoundLoading', { recipeId: recipe_id, hideTabNav: true });
     }
   };
-  // Before, the channel would tell of an earlier photo.
+  // Opened only after sending, because the channel could still report on an earlier photo.
   useProgress('recipeimageimportprogress', hear, isSent);
 
   const leave = () =>

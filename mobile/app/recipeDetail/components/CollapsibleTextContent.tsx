@@ -15,13 +15,13 @@ import { TEXTS } from '../../core/theme/texts';
 type Props = {
   title: string;
   content: string;
-  /** Draws a line below. */
+  /** Shows a line below the text. */
   border?: boolean;
   contentContainerStyle?: StyleProp<ViewStyle>;
   contentTitleStyle?: StyleProp<TextStyle>;
 };
 
-/** A question that opens to show its answer. */
+/** A question whose answer appears when it is pressed. */
 export function CollapsibleTextContent({
   title,
   content,

@@ -25,7 +25,10 @@ function Button({ recipe }: { recipe: ShownRecipe }) {
   );
 }
 
-/** Lies over the bottom of a recipe's web page; the flame is red once the user has cooked the recipe. */
+/**
+ * The button "I cooked this" at the bottom of a recipe's web page. Its flame is red if the user has
+ * cooked the recipe before.
+ */
 export const CookedRecipeButtonContainer = ({ recipe }: { recipe: ShownRecipe }) => (
   <LinearGradient
     colors={['rgba(255, 255, 255, 0)', 'white']}

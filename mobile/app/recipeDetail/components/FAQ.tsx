@@ -4,12 +4,12 @@ import { CollapsibleTextContent } from './CollapsibleTextContent';
 
 type Props = {
   items?: readonly { title: string; content: string }[];
-  /** What the questions are about. */
+  /** The subject of the questions. */
   faqTitle?: string;
   isWideScreen?: boolean;
 };
 
-/** Questions that open to show their answers. */
+/** A list of questions whose answers appear when they are pressed. */
 export function FAQ({ items, faqTitle, isWideScreen }: Props) {
   if (!items?.length) return null;
   return (

@@ -9,9 +9,9 @@ import type { RecipeIngredientEdge } from '../../recipes/catalog/recipesCatalog'
 type Props = {
   recipeIngredient: RecipeIngredientEdge;
   scaleFactor?: number;
-  /** Before the name. */
+  /** Shown before the name. */
   left?: ReactNode;
-  /** Under the name, in small print. */
+  /** Shown in small letters below the name. */
   note?: string | null;
   children?: ReactNode;
   showLinkIcon?: boolean;
@@ -19,7 +19,7 @@ type Props = {
   onPress: () => void;
 };
 
-/** A recipe's line that the pantry doesn't cover: what, and how much for the chosen servings. */
+/** An ingredient that the pantry doesn't contain, with the amount for the chosen servings. */
 export const IngredientRow = ({
   recipeIngredient,
   scaleFactor,

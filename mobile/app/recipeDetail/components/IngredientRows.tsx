@@ -9,14 +9,14 @@ import { IngredientRow } from './IngredientRow';
 import { MissingIngredientItem } from './MissingIngredientItem';
 import { RecipeCartIngredientItem } from './RecipeCartIngredientItem';
 
-/** Links a line to the step that needs it. */
+/** Opens the screen that assigns an ingredient to a step. */
 export type LinkLine = (line: RecipeIngredientEdge, isHeld: boolean) => void;
 
 type Props<Line> = {
-  /** Of one of the groups. */
+  /** The ingredients of one group. */
   lines: readonly Line[];
   ingredients: RecipeIngredients;
-  /** In place of opening the line's own sheet. */
+  /** Called instead of opening the ingredient's sheet. */
   onLink?: LinkLine;
 };
 

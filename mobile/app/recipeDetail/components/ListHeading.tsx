@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXT_DARK } from '../../core/theme/colors';
 
-/** Above a part of the ingredients or directions; `children` stand at its right end. */
+/** A heading in the ingredients or directions. `children` are shown at its right end. */
 export const ListHeading = ({ text, children }: { text: string; children?: ReactNode }) => (
   <View style={styles.row}>
     <Text accessibilityRole="header" style={styles.text}>

@@ -8,14 +8,14 @@ type Props = {
   recipe: { id: string };
   recipeIngredient: RecipeIngredientEdge;
   scaleFactor?: number;
-  /** In place of opening the line's own sheet. */
+  /** Called instead of opening the ingredient's sheet. */
   onOpen?: () => void;
   showLinkIcon?: boolean;
   noIcon?: boolean;
   disabled?: boolean;
 };
 
-/** A recipe's line that the household has nothing for. */
+/** An ingredient for which the household has nothing. */
 export const MissingIngredientItem = ({ recipe, noIcon, onOpen, ...line }: Props) => {
   const { recipeIngredient } = line;
   const productId = recipeIngredient.node.coreIngredient?.defaultProductId;

@@ -23,7 +23,7 @@ const Action = ({ text, icon, onPress }: ActionProps) => (
 
 type Props = { recipe: ShownRecipe; onAdd: () => void; onRemix: () => void };
 
-/** What one does with a recipe that one likes. */
+/** Buttons that add the recipe to a list or plan, record that it was cooked, and copy it. */
 export function RecipeActionsCard({ recipe, onAdd, onRemix }: Props) {
   const { onICookedThis } = useCookedRecipeButton();
   const recordCooking = () => {

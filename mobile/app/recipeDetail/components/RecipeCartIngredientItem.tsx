@@ -14,16 +14,16 @@ type Props = {
   recipeIngredient: RecipeIngredientEdge;
   cartItem: CartIngredient<RecipeIngredientEdge>['node']['cartItem'];
   shoppingCartId?: string;
-  /** What the pantry has of it as well. */
+  /** The household's purchases of the same food. */
   householdIngredient?: HeldIngredients[string];
   scaleFactor?: number;
-  /** In place of opening the line's own sheet. */
+  /** Called instead of opening the ingredient's sheet. */
   onOpen?: () => void;
   showLinkIcon?: boolean;
   disabled?: boolean;
 };
 
-/** A recipe's line that a product in the shopping cart covers. */
+/** An ingredient that a product in the shopping cart covers. */
 export function RecipeCartIngredientItem({
   recipe,
   cartItem,

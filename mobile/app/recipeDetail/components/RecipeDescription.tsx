@@ -11,7 +11,7 @@ function getAuthor({ publishedBy, publisher }: ShownRecipe) {
   return name.join(' ') || publisher;
 }
 
-/** What the recipe's author says about it. */
+/** Shows the author's description of the recipe. */
 export function RecipeDescription({ recipe, onPress, hideAuthor }: Props) {
   if (!recipe.description) return null;
   return (

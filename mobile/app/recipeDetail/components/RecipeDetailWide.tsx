@@ -21,9 +21,9 @@ import { RecipeTabBar } from './RecipeTabBar';
 import { RecipeTabContent } from './RecipeTabContent';
 import { RecipePublisher, RecipeRatings, RecipeTitle } from './RecipeTitle';
 
-/** Past this offset a line sets the header off from what goes on below it. */
+/** When the page is scrolled further than this, a line separates the header from the content. */
 const HEADER_STANDS_ON_PAGE = 35;
-/** So many windows before the end of the content, more of it is asked for. */
+/** More content is loaded this many window heights before the end. */
 const END_IS_NEAR = 1.7;
 const PICTURE = { widthInWindow: 0.442, heightInWidth: 1.147 };
 

@@ -23,7 +23,7 @@ import { RecipeStatsCard } from './RecipeStatsCard';
 
 type Props = {
   ingredients: RecipeIngredients;
-  /** The row in which the servings are chosen. */
+  /** The row with which the user changes the servings. */
   servings: ReactNode;
   checkedSteps: CheckedSteps;
   checkUncheckStep: (steps: CheckedSteps) => void;
@@ -43,7 +43,7 @@ const Lines = ({ lines, ...rows }: LinesProps) => (
   </>
 );
 
-/** Lets the user say which step needs a line. */
+/** Opens the screen on which the user assigns an ingredient to a step. */
 const linkTo =
   (recipe: ShownRecipe): LinkLine =>
   (recipeIngredient, isHeld) => {
@@ -53,7 +53,7 @@ const linkTo =
   };
 
 function WatchVideo({ recipe: { id, videoUrl } }: { recipe: ShownRecipe }) {
-  // Any user can have written this address.
+  // Users write this address, so it must be checked.
   if (!isWebAddress(videoUrl)) return null;
   const watch = () => {
     track('WATCH_RECIPE_VIDEO', { recipe_id: id });
@@ -99,7 +99,7 @@ function Step({
   );
 }
 
-/** The steps of a recipe, each with the ingredients that it needs, to be ticked while cooking. */
+/** Lists the steps of a recipe with their ingredients. The user can tick off finished steps. */
 export function RecipeDirections({
   ingredients,
   servings,

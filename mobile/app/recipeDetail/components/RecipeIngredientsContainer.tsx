@@ -19,13 +19,13 @@ import { ListHeading } from './ListHeading';
 type Props = {
   ingredients: RecipeIngredients;
   loading: boolean;
-  /** The row in which the servings are chosen. */
+  /** The row with which the user changes the servings. */
   servings: ReactNode;
   onViewDirections: () => void;
   addToShoppingList: () => void;
 };
 
-/** What the household has for a recipe, and what it still needs. */
+/** Lists the ingredients that the household has, and those that are missing. */
 export function RecipeIngredientsContainer({
   ingredients,
   loading,
@@ -82,7 +82,7 @@ function canCookNow(ratio: string) {
   return !!atHand && atHand === all;
 }
 
-/** Chooses another store without leaving the recipe. */
+/** The store's logo. A press lets the user choose another store and stay on the recipe. */
 function CartStoreLogo({ uri }: { uri?: string | null }) {
   const chooseStore = () => openSheet(<SetDefaultStoreModal customNav={() => {}} noAutoSelect />);
   return (
@@ -127,14 +127,16 @@ function NextStep({ ingredients, onViewDirections, addToShoppingList }: NextStep
   );
 }
 
-/** As many rows as there will be, when the opening card has told the ratio. */
+/**
+ * Shows as many rows as the ingredients will have, if the opening screen has passed their number.
+ */
 function Placeholders({ ratio }: { ratio: string }) {
   const [atHand, all] = partsOf(ratio).map(Number);
   const missing = all - atHand;
   if (!ratio || !(missing >= 0)) return null;
   const renderRows = (count: number, hasPicture: boolean) =>
     Array.from({ length: count }, (_, row) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: the rows are alike
+      // biome-ignore lint/suspicious/noArrayIndexKey: the rows never change their order
       <View key={row} style={styles.placeholder}>
         {hasPicture && <FadingPlaceholder style={styles.placeholderPicture} />}
         <FadingPlaceholder style={[styles.placeholderName, { width: 100 + ((row * 37) % 60) }]} />

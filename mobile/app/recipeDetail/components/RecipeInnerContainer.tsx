@@ -33,7 +33,7 @@ const withView = withTrackingFunc<Props>(({ recipe }) =>
   track('VIEW_ITEM', { search_term: '', type: 'recipe', item_id: recipe.id }),
 );
 
-/** What the user chooses on the recipe screen, for both of its layouts. */
+/** Holds the user's choices on the recipe screen, which the narrow and the wide layout share. */
 export const RecipeInnerContainer = withView(function RecipeInnerContainer({
   recipe,
   groups,
@@ -42,7 +42,7 @@ export const RecipeInnerContainer = withView(function RecipeInnerContainer({
 }: Props) {
   const scaleFactor = useSelector(getRecipeState).scaledRecipeServings[recipe.id] || 1;
   const tabs = useRecipeTabs();
-  // Here they outlive a turn of the phone, which changes the layout.
+  // Kept here, because rotating the phone replaces the layout.
   const [checkedSteps, checkUncheckStep] = useState<CheckedSteps>({});
   const actions = useRecipeActions(recipe, scaleFactor);
   const related = useRelatedRecipes(recipe.id);

@@ -4,7 +4,7 @@ import { pluralize } from '../../core/utils/units';
 import { DetailedNutrition } from '../../nutrition/components/DetailedNutrition';
 import type { ShownRecipe } from '../recipeScreen';
 
-/** What one serving of the recipe contains, or why that can't be told. */
+/** Shows the nutrients of one serving, or why they are unknown. */
 export function RecipeNutrition({ recipe }: { recipe: ShownRecipe }) {
   const { servings, servingSizeInGrams, getCalories, recipenutrientSet } = recipe;
   if (!recipenutrientSet?.edges.length) {

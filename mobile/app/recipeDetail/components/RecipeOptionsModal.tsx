@@ -18,7 +18,7 @@ import { useCookedRecipeButton } from './withCookedRecipeButton';
 
 type Props = Pick<Addition, 'scaledRecipeServings' | 'location'> & {
   recipe: ShownRecipe;
-  /** Only the places that a recipe can be added to. */
+  /** Shows only the places to which the recipe can be added. */
   addTo?: boolean;
   navToRecipeWebview?: () => void;
   onShare?: () => void;
@@ -42,12 +42,12 @@ async function print(recipe: ShownRecipe, scaleFactor = 1) {
   });
 }
 
-/** A copy whose author is unknown is the user's: everyone edits and deletes their own copies. */
+/** Users can delete their own recipes. A copy without an author belongs to the user. */
 function canDelete({ publishedBy, copiedFrom }: ShownRecipe, userId?: string) {
   return publishedBy ? publishedBy.id === userId : !!copiedFrom;
 }
 
-/** What can be done with a recipe, or where it can be added. */
+/** The menu for a recipe, or the places to which it can be added. */
 export function RecipeOptionsModal({
   recipe,
   addTo,
@@ -65,7 +65,7 @@ export function RecipeOptionsModal({
     act?.();
   };
 
-  // Each of these opens its own sheet in this one's place.
+  // These open their own sheets, which replace this one, so it must not be closed here.
   const shoppingList = {
     icon: require('../../../assets/icons/shop.png'),
     func: () => onAddToShoppingList(addition),

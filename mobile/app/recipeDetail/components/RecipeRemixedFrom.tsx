@@ -6,7 +6,7 @@ import type { HeldRecipe } from '../../core/navigation/routeParams';
 import { TEXTS } from '../../core/theme/texts';
 import { getImage } from '../../core/utils/images';
 
-/** Leads to the recipe that this one was copied from. */
+/** A link to the recipe from which this one was copied. */
 export const RecipeRemixedFrom = ({ recipe }: { recipe: HeldRecipe }) => (
   <TouchableOpacity
     accessibilityRole="button"

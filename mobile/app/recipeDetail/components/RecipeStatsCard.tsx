@@ -21,11 +21,11 @@ const Divider = () => <View style={styles.divider} />;
 
 type Props = {
   recipe: ShownRecipe;
-  /** How the time divides, for who is about to cook. */
+  /** Also shows the separate times for preparing and cooking. */
   directions?: boolean;
 };
 
-/** How long a recipe takes, and what it costs. */
+/** Shows a recipe's time, calories and price. */
 export function RecipeStatsCard({ recipe, directions = false }: Props) {
   const { prepTimeSeconds, cookTimeSeconds, timeSeconds } = recipe;
   const { getCalories, averagePricePerServing } = recipe;

@@ -4,7 +4,7 @@ import { RecipeDirections } from './RecipeDirections';
 import { RecipeIngredientsContainer } from './RecipeIngredientsContainer';
 import { RecipeNutrition } from './RecipeNutrition';
 
-/** What stands below the tab bar. */
+/** The content of the selected tab. */
 export function RecipeTabContent(props: RecipeLayoutProps) {
   const { ingredients, servings, loading, actions, openTab } = props;
   switch (props.tabs.currentTab) {

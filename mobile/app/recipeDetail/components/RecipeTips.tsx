@@ -2,7 +2,7 @@ import { capitalizeEveryWordInString } from '../../core/utils/text';
 import type { ShownRecipe } from '../recipeScreen';
 import { FAQ } from './FAQ';
 
-/** What cooks ask about the food that the recipe is made of. */
+/** Questions and answers about the recipe's main ingredient. */
 export function RecipeTips({
   recipe: { coreIngredient, questionAnswers },
 }: {

@@ -8,7 +8,7 @@ import type { ShownRecipe } from '../recipeScreen';
 
 type Props = {
   recipe: ShownRecipe;
-  /** White with a shadow. */
+  /** Shows the text in white with a shadow. */
   isOverPicture?: boolean;
 };
 
@@ -43,7 +43,7 @@ export function RecipePublisher(props: Props & { loading: boolean; onPress: () =
 export const RecipeTitle = (props: Props) => (
   <Text
     accessibilityRole="header"
-    // More would reach the buttons over the picture.
+    // A longer title would overlap the buttons on the picture.
     numberOfLines={props.isOverPicture ? 5 : undefined}
     style={[styles.title, { color: colorOf(props) }, props.isOverPicture && styles.shadow]}
   >
@@ -51,7 +51,7 @@ export const RecipeTitle = (props: Props) => (
   </Text>
 );
 
-/** Stars, and how many like the recipe elsewhere. */
+/** Shows the recipe's stars, and its number of likes on other sites. */
 export function RecipeRatings(props: Props) {
   const { averageRating, reviewCount, pinterestLikeCount, fbLikeCount } = props.recipe;
   if (!reviewCount && !pinterestLikeCount && !fbLikeCount) return <View style={styles.noRatings} />;

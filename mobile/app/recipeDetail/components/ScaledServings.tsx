@@ -10,7 +10,10 @@ import type { ShownRecipe } from '../recipeScreen';
 
 const SCALE_AFTER_PRESS_MS = 500;
 
-/** For how many people one cooks: all amounts follow, and the recipe opens so again. */
+/**
+ * Lets the user change the number of servings. All amounts change with it, and the recipe remembers
+ * it.
+ */
 export function ScaledServings({ recipe, factor }: { recipe: ShownRecipe; factor: number }) {
   const dispatch = useDispatch();
   const ownServings = recipe.servings || 1;

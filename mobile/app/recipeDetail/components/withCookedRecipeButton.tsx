@@ -26,5 +26,5 @@ export function useCookedRecipeButton() {
 
 export type WithCookedRecipeButton = ReturnType<typeof useCookedRecipeButton>;
 
-/** Records that a recipe was cooked, and asks what it used up. */
+/** Provides a function that records a cooked recipe, and asks which ingredients were used up. */
 export const withCookedRecipeButton = withHook(useCookedRecipeButton);

@@ -44,7 +44,7 @@ function UnmatchedIngredient({
   );
 }
 
-/** Where the user says which step is the first to need an ingredient that no step names. */
+/** Lets the user choose the first step that needs an ingredient, if no step mentions it. */
 export default function MatchToRecipeDirectionsContainer({ navigation, route }: Props) {
   const { recipe, recipeIngredient } = route.params;
   const steps = recipe.recipedirectionSet?.edges ?? [];

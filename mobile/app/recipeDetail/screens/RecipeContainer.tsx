@@ -21,10 +21,11 @@ import { groupIngredients, NO_INGREDIENTS } from '../ingredientGroups';
 import type { ShownRecipe } from '../recipeScreen';
 import { useOpenedRecipe } from '../useOpenedRecipe';
 
-/** Nothing until both the recipe and the household's food are known. */
+/** Returns undefined groups until both the recipe and the household's food have loaded. */
 function useIngredientGroups(recipe?: Recipe | null) {
   const defaultCart = useFullDefaultCart();
-  // Follows the household's pantry; the client hands each answer on to the store.
+  // Keeps the household's food up to date. The client copies each answer into the Redux store, from
+  // which it is read below.
   useHouseholdCoreIngredients();
   const held = useSelector(getHeldIngredients);
   const groups = useMemo(
@@ -34,13 +35,13 @@ function useIngredientGroups(recipe?: Recipe | null) {
   return { defaultCart, groups };
 }
 
-/** As the opening card tells it. */
+/** Returns the ratio of ingredients that the pressed card has shown. */
 function useEstimatedRatio(opened: ShownRecipe) {
   const { availableIngredients } = useRecipeIngredientsRatio(opened);
   return opened.ingredientCount ? `${availableIngredients} / ${opened.ingredientCount}` : '';
 }
 
-/** Who has just corrected an imported recipe goes on to the others. */
+/** After correcting an imported recipe, the user continues with the other imported ones. */
 async function openImportedRecipes({ replace }: RecipeScreen['navigation']) {
   const id = await getImportedCollectionId();
   replace('RecipeCollectionContainer', { collection: { name: 'Imported', id } });
@@ -84,5 +85,6 @@ function RecipeContainer({ navigation, route }: ScreenProps<'RecipeContainer'>) 
   return <Screen navigation={navigation} route={route} />;
 }
 
-// The recipe screen itself contains a list whose cards open recipes: the related ones.
+// The related recipes on this screen also open other recipes, so it needs the animation for lists
+// as well.
 export default withRecipeZoomNavigationAnimationParent(RecipeContainer);

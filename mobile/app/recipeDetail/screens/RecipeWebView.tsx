@@ -14,7 +14,7 @@ import type { ShownRecipe } from '../recipeScreen';
 import { NOT_FOUND_PROBE, sourceAddress, tellsNotFound } from '../sourcePage';
 import { useCookingTime } from '../useCookingTime';
 
-/** The web page that a recipe was taken from. */
+/** Shows the web page from which a recipe was imported. */
 export default function RecipeWebView({ navigation, route }: ScreenProps<'RecipeWebView'>) {
   const recipe: ShownRecipe = route.params.recipe;
   const { createReport } = useCreateReport();

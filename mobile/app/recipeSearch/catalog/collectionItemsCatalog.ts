@@ -2,7 +2,7 @@ import { graphql, type ResultOf } from '../../core/graphql/graphql';
 import { pageInfoGQL } from '../../products/catalog/fieldSets';
 import { recipeCardGQL } from '../../recipes/catalog/recipeFields';
 
-/** What a collection of the service holds: recipes, or products. */
+/** Returns the recipes or products in one of the service's collections. */
 export const COLLECTION_ITEMS_QUERY = graphql(
   `
     query collectionItemsQuery(

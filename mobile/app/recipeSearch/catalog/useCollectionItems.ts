@@ -7,7 +7,7 @@ type CollectionItemsProps = {
   currentTimeOfDayContext?: string;
 };
 
-/** The recipes or products of a collection that the service has put together. */
+/** Reads the recipes or products in one of the service's collections. */
 export const useCollectionItems = ({
   collectionId,
   cookNow,

@@ -40,7 +40,7 @@ const {
   maxCalories,
 } = INITIAL_STATE;
 
-/** A removable chip for each filter that is set. */
+/** Shows each active filter as a chip that can be removed. */
 export const ActiveRecipeFilterChips = ({ filters }: { filters: WithRecipeFilters }) => (
   <>
     <Chips remove={filters.ingredientFilterRemoved} values={filters.ingredientFilters} />
@@ -97,14 +97,14 @@ export const ActiveRecipeFilterChips = ({ filters }: { filters: WithRecipeFilter
 );
 
 type Props = FilterSliceSource & {
-  /** Shown in place of the slice's count, also when it is empty. */
+  /** Shown instead of the filter slice's own count, even when it is empty. */
   filteredRecipeCountOverride?: number | '' | null;
   hideRecipeCount?: boolean;
-  /** The count alone. */
+  /** Shows only the count. */
   hideFilters?: boolean;
 };
 
-/** The recipe filters that are set, each with a way to remove it, after the number of matches. */
+/** Shows the number of results, and the active filters with a button to remove each. */
 export function ActiveRecipeFilterContainer(props: Props) {
   const filters = useRecipeFilters(props);
   const { horizontalRecipeList, searchTerm, filterCount, loadingFilteredResults } = filters;

@@ -18,7 +18,10 @@ import { useMostCommonMissingIngredients } from '../../recipes/catalog/useRecipe
 
 const SHOWN_AT_FIRST = 8;
 
-/** Offers what most recipes need and the pantry lacks, to be added with a few taps. */
+/**
+ * Suggests ingredients that many recipes need and the pantry doesn't contain, so that the user can
+ * add them quickly.
+ */
 export function AddIngredientsHeader() {
   const { mostCommonMissingIngredients } = useMostCommonMissingIngredients();
   const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());

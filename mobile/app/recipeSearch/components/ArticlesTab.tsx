@@ -6,7 +6,7 @@ import type { RouteParams } from '../../core/navigation/routeParams';
 import { RECIPE_LIST_TABS } from '../../recipes/tabSets';
 import { EmptyState } from './EmptyState';
 
-/** Things to read: by theme, or what a search finds. */
+/** Shows articles by theme, or the results of a search. */
 export function ArticlesTab({ search }: { search: string }) {
   const navigation = useNavigation<StackNavigationProp<RouteParams, 'RecipeSearchContainer'>>();
   if (!search) return <BrowseRecipes />;

@@ -27,7 +27,7 @@ import type { CollectionItemEdge } from '../catalog/collectionItemsCatalog';
 import { ProductItem } from './ProductItem';
 
 const TEXT_HEIGHT = 65;
-/** The pictures of products don't grow with the window. */
+/** The maximum height of a product's picture, however wide the window is. */
 const TALLEST_PRODUCT = 220;
 
 type ItemRecipe = NonNullable<CollectionItemEdge['node']['recipe']>;
@@ -35,7 +35,7 @@ type ItemProduct = NonNullable<CollectionItemEdge['node']['product']>;
 type PlanItems = Readonly<Record<string, PlanItemEdge | undefined>>;
 
 type TileProps = {
-  /** Where the block stands in its row, from 0: all its tiles report that place. */
+  /** The block's index in its row. The analytics use it as the position of all its tiles. */
   index: number;
   navToRecipeDetail: (pressed: {
     recipe: ItemRecipe;
@@ -46,17 +46,20 @@ type TileProps = {
   addingTo?: AddingTo;
   useQuantities?: boolean;
   hideSlButtons?: boolean;
-  /** The items stand in no collection of the service, so their ids mean nothing to a plan. */
+  /**
+   * The items don't come from one of the service's collections, so their ids must not be sent when
+   * they are added to a plan.
+   */
   fakeCollection?: boolean;
 };
 
 export type CollectionItemGridProps = TileProps & {
-  /** One page of a collection's row, or all of a short one. */
+  /** One page of a collection's row, or a whole short row. */
   item: readonly CollectionItemEdge[];
-  /** What the plan that the user looks at holds, by the ids of recipes and products. */
+  /** The items of the plan on screen, by recipe or product id. */
   addedRecipeIds?: PlanItems;
   addedProductIds?: PlanItems;
-  /** In place of the tiles. */
+  /** Renders something else instead of the tiles. */
   renderItem?: (item: CollectionItemEdge) => ReactNode;
   rowStyle?: StyleProp<ViewStyle>;
 };
@@ -78,7 +81,7 @@ type RecipeTileProps = {
 function GridItemRecipe({ recipe, addedItem, collectionItemId, width, onOpen }: RecipeTileProps) {
   const { addRecipeToPlan, removeProductFromPlan: removeFromPlan } = usePlanChanges();
   const { cartIngredients, ...held } = useRecipeIngredientsRatio(recipe);
-  // Shown as removed at once; `addedItem` changes when the plan has been read again.
+  // Hides a removed item at once. `addedItem` changes only when the plan has been read again.
   const [removedItem, setRemovedItem] = useState<PlanItemEdge>();
   const isAdded = !!addedItem && addedItem !== removedItem;
 
@@ -177,7 +180,7 @@ function GridItem({
   );
 }
 
-/** Recipes or products of a collection: four as a square, any other number side by side. */
+/** Shows recipes or products of a collection. Four form a square, any other number a row. */
 export function CollectionItemGrid({
   item: items,
   addedRecipeIds = {},

@@ -22,7 +22,7 @@ import { RowHeading } from './RowHeading';
 import { RowPlaceholder } from './RowPlaceholder';
 
 const ITEMS_ON_PAGE = 4;
-/** How much of the window a page fills: the edge of the next one stays visible. */
+/** The part of the window that a page fills, so that the edge of the next page is visible. */
 const PAGE_PART = 0.95;
 
 type Placed = { rowTitle: string; rowPosition: number };
@@ -35,16 +35,16 @@ type Props = Omit<
   'item' | 'index' | 'navToRecipeDetail' | 'navToProductDetail'
 > & {
   title: string;
-  /** The row's place on its screen, from 0. */
+  /** The row's index on its screen. */
   index: number;
   collectionId?: string;
   cookNow?: boolean;
   noSeeAll?: boolean;
-  /** In place of the collection's own screen. */
+  /** Called instead of opening the collection's screen. */
   onSeeAll?: () => void;
   navToRecipeDetail?: Pressed<'navToRecipeDetail'>;
   navToProductDetail?: Pressed<'navToProductDetail'>;
-  /** Another page has come into view. */
+  /** Called when the user has swiped to another page. */
   onSwipe?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
 };
@@ -54,13 +54,13 @@ type Items = {
   readMore?: () => unknown;
 };
 
-/** Only full pages: the last items wait until more have come. */
+/** Returns full pages only. The remaining items wait until more have loaded. */
 const cutIntoPages = (edges: readonly CollectionItemEdge[]) =>
   Array.from({ length: Math.floor(edges.length / ITEMS_ON_PAGE) }, (_, page) =>
     edges.slice(page * ITEMS_ON_PAGE, (page + 1) * ITEMS_ON_PAGE),
   );
 
-/** Where the row has been swiped to: its beginning, its end, or anywhere between them. */
+/** The three dots stand for the start, the middle and the end of the row. */
 const PLACES = [0, 1, 2] as const;
 type Place = (typeof PLACES)[number];
 
@@ -107,7 +107,7 @@ function Carousel({ pages, hasNextPage, readMore, tiles, onSwipe }: CarouselProp
         onEndReached={readMore}
         onEndReachedThreshold={0.2}
         onScroll={follow}
-        // The phone snaps by the interval, a browser by pages.
+        // Phones use `snapToInterval`, and browsers use `pagingEnabled`.
         pagingEnabled
         renderItem={({ item, index }) => (
           <View style={{ width }}>
@@ -131,7 +131,7 @@ const Placeholders = () => {
   ));
 };
 
-/** A row of recipes or products, four to a page, that the caller brings. An empty one draws nothing. */
+/** A row of recipes or products with four on each page. Without any, it renders nothing. */
 export function CollectionRowContainerPure({
   title,
   index,
@@ -162,7 +162,7 @@ export function CollectionRowContainerPure({
       cookNow,
     });
   };
-  // The collection's own screen shows recipes only.
+  // A collection's own screen shows only recipes, so products have none.
   const hasScreen = !!collectionId && !edges?.[0].node.product;
   const place = { rowTitle: title, rowPosition: index + 1 };
   const tiles = {
@@ -198,7 +198,7 @@ export function CollectionRowContainerPure({
   );
 }
 
-/** A row with what a collection of the service holds. */
+/** A row that loads one of the service's collections. */
 export default function CollectionRowContainer({
   currentTimeOfDayContext,
   ...row
@@ -212,7 +212,7 @@ export default function CollectionRowContainer({
 
 const styles = StyleSheet.create({
   row: { gap: 12, paddingVertical: 12 },
-  // In line with the tiles.
+  // Aligned with the tiles.
   heading: { paddingHorizontal: 8 },
   dots: { flexDirection: 'row', gap: 8, justifyContent: 'center' },
   dot: { backgroundColor: TEXT_DARK, borderRadius: 5, height: 10, width: 10 },

@@ -9,14 +9,14 @@ export type OpenedCollection = {
 };
 
 type Search = {
-  /** Nothing when all collections are searched together. */
+  /** Missing when all collections are searched together. */
   collection?: OpenedCollection;
   cookNowFilter: boolean;
   filterCount: number;
   submittedSearchQuery: string;
 };
 
-/** How recipes get into the collections that every household has. */
+/** Explains how recipes get into the collections that every household has. */
 const EXPLANATIONS: Record<string, { picture: ImageSourcePropType; text: string } | undefined> = {
   Cooked: {
     picture: require('../../../assets/icons/fire-white.png'),
@@ -45,7 +45,7 @@ const ALL_SAVES = 'All Saves';
 const isExplained = ({ recipeCount = 0, isDefault, name }: OpenedCollection) =>
   recipeCount === 0 && !!isDefault && name !== ALL_SAVES;
 
-/** Why a search of collections that is narrowed by something found nothing. */
+/** Explains why a search or filter found no recipes in the household's collections. */
 export function describeNothingFound(search: Search) {
   const { collection, cookNowFilter, filterCount, submittedSearchQuery } = search;
   const which = collection?.id ? 'this' : 'any';
@@ -67,7 +67,7 @@ export function describeNothingFound(search: Search) {
 
 type Props = Search & { toggleCookNow: () => void; searchAllRecipes: () => void };
 
-/** In place of a collection's recipes when there are none: why, and what would help. */
+/** Shown instead of an empty collection. It explains why there are no recipes, and offers help. */
 export function EmptyCollection({ toggleCookNow, searchAllRecipes, ...search }: Props) {
   const { collection, cookNowFilter, filterCount, submittedSearchQuery } = search;
   if (collection && isExplained(collection)) {

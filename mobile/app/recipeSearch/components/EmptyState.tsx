@@ -5,14 +5,14 @@ import { TEXTS } from '../../core/theme/texts';
 
 export type EmptyStateProps = {
   picture?: ImageSourcePropType;
-  /** The picture is an icon, in the colour of the text. */
+  /** Draws the picture as an icon in the colour of the text. */
   isIcon?: boolean;
   text: string;
   buttonText?: string;
   onPress?: () => void;
 };
 
-/** In place of a list that is empty. */
+/** Shown instead of an empty list. */
 export const EmptyState = ({ picture, isIcon, text, buttonText, onPress }: EmptyStateProps) => (
   <View style={styles.state}>
     {!!picture && (

@@ -6,12 +6,12 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   loadingFilteredResults: boolean;
-  /** "Show 12 recipes" */
+  /** A text such as "Show 12 recipes". */
   text: string;
   goBack: () => void;
 };
 
-/** Under the filters: how much they leave, and the way back to it. */
+/** The button below the filters. It shows the number of results and returns to them. */
 export const FilterFooter = ({ loadingFilteredResults, text, goBack }: Props) => (
   <View style={styles.footer}>
     {loadingFilteredResults ? (

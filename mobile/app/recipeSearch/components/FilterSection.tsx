@@ -14,13 +14,15 @@ import type { FilterValue } from '../filterKinds';
 
 type Choices<Option extends FilterValue> = {
   optionList: readonly (readonly [label: string, value: Option])[];
-  /** Decides by which rule an option counts as chosen: "Diet", "Time" … */
+  /**
+   * The kind of filter, such as "Diet" or "Time". It decides how a selected option is recognised.
+   */
   filterType: string;
   updateFunction: (value: Option) => void;
   currentFilters: Maybe<readonly string[] | string | number>;
-  /** Before each label: "NO " for allergens. */
+  /** Shown before each label, such as "NO " for allergens. */
   prefix?: string;
-  /** The chosen ones can be removed. */
+  /** Shows selected options with a cross to remove them. */
   isRemovable?: boolean;
 };
 
@@ -58,7 +60,7 @@ type SectionProps = {
   children: ReactNode;
 };
 
-/** A part of a filter screen that opens under its title. */
+/** A section of a filter screen, which opens when its title is pressed. */
 export const CollapsibleSection = ({ children, ...section }: SectionProps) => (
   <CollapsibleContent
     {...section}
@@ -98,7 +100,7 @@ export const FilterGroup = <Option extends FilterValue>({
       {...choices}
       updateFunction={value => {
         updateFunction(value);
-        // If this fails, the next chip tries again.
+        // If this fails, the next change records the step.
         completeOnce(ONBOARDING_STEPS.SET_DIET_PREFERENCES).catch(logError);
       }}
     />
@@ -107,7 +109,7 @@ export const FilterGroup = <Option extends FilterValue>({
 
 const SHOWN_AT_FIRST = 8;
 
-/** A group that shows its first options until it is opened. */
+/** A group that shows only its first options until the user opens it. */
 export function LongFilterGroup({ title, optionList, ...choices }: TitledChoices<string>) {
   const [isExpanded, setExpanded] = useState(false);
   const hiddenCount = optionList.length - SHOWN_AT_FIRST;

@@ -9,10 +9,10 @@ type RecipeSets = NonNullable<ReturnType<typeof useRecipeSets>['data']>;
 
 export type RowListProps = {
   setRef?: Ref<FlatList>;
-  /** Drawn above the row with this place, from 0. */
+  /** Returns what is shown above the row with this index. */
   renderCustomRows?: (index: number) => ReactNode;
   onScroll?: FlatListProps<unknown>['onScroll'];
-  /** Stands in a screen that scrolls, and moves with it. */
+  /** The list is inside a scrolling screen, and doesn't scroll by itself. */
   disabled?: boolean;
 };
 
@@ -21,11 +21,11 @@ type Props = RowListProps & {
   navToRecipeDetail: (pressed: PressedRecipe) => void;
   readMore: () => unknown;
   refetch: () => unknown;
-  /** Leaves out the words under the last row. */
+  /** Hides the text below the last row. */
   noFooter?: boolean;
 };
 
-/** Rows of recipes, one under the other. */
+/** A list of rows, each with recipes side by side. */
 export function HorizontalRecipeList({
   filteredRecipeSet: { edges, pageInfo },
   navToRecipeDetail,
@@ -42,7 +42,8 @@ export function HorizontalRecipeList({
       data={edges}
       keyExtractor={({ node }) => node.id}
       ListFooterComponent={noFooter ? undefined : <RecipeListFooter pageInfo={pageInfo} />}
-      // All of a list that doesn't scroll counts as visible.
+      // If the list doesn't scroll by itself, all its rows count as visible, and it would load page
+      // after page.
       onEndReached={disabled ? undefined : readMore}
       onEndReachedThreshold={0.5}
       onScroll={onScroll}

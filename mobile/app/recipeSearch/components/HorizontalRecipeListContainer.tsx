@@ -7,22 +7,24 @@ import { useOpenRecipe } from '../useOpenRecipe';
 import { HorizontalRecipeList, type RowListProps } from './HorizontalRecipeList';
 
 type Props = RowListProps & {
-  /** Only recipes with this ingredient. */
+  /** Shows only recipes with this ingredient. */
   coreIngredientName?: string;
-  /** Only the recipes that the household can cook now, in one row. */
+  /** Shows one row with the recipes that the household can cook now. */
   singleCookNowSet?: boolean;
   publisher?: string;
-  /** The kinds of rows, all of them when none is given: "COURSE", "CUISINE", "DIET". */
+  /** The kinds of rows: "COURSE", "CUISINE" or "DIET". By default, all of them. */
   filterTypes?: string[];
-  /** Renders nothing while the rows load, and when they can't be loaded. */
+  /** Renders nothing while the rows are loading, and also if loading fails. */
   hideLoading?: boolean;
-  /** Doesn't log that the rows couldn't be loaded. */
+  /** Doesn't log a failure. */
   silentFail?: boolean;
-  /** For a list that moves with its screen: the user comes near the end of the screen. */
+  /**
+   * For a list inside a scrolling screen: the user is near the end, so the next rows are loaded.
+   */
   isEndNear?: boolean;
 };
 
-/** Recipes in rows, sorted by what they have in common. */
+/** Shows recipes in rows with a common property, such as a course or a diet. */
 export function HorizontalRecipeListContainer({
   coreIngredientName,
   singleCookNowSet,

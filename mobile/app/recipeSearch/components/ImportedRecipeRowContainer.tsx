@@ -4,7 +4,7 @@ import { RecipeRowContainer, type RecipeRowProps } from './RecipeRowContainer';
 
 type Props = Omit<RecipeRowProps, 'title' | 'setType' | 'loadingImportRecipeIds'>;
 
-/** The recipes that a user has imported, and those that are just arriving. */
+/** Shows the recipes that a user has imported, including those that are still being imported. */
 export function ImportedRecipeRowContainer(props: Props) {
   const { loadingImportRecipeIds } = useSelector(getRecipeState);
   return (

@@ -26,21 +26,24 @@ const UNDO_WINDOW_MS = 2000;
 type Props<Edge extends Ingredient> = {
   placeholder: string;
   ingredients: readonly Edge[];
-  /** Orders those that begin with the typed text; without it the shortest names come first. */
+  /**
+   * Sorts the ingredients that start with the typed text. By default, the shortest names come
+   * first.
+   */
   compare?: (one: Edge, other: Edge) => number;
-  /** Listed while nothing is typed. */
+  /** Shown until the user types something. */
   proposals?: readonly Edge[];
-  /** The ids of what needn't be offered. */
+  /** The ids of ingredients that are left out. */
   chosen?: readonly string[];
-  /** Above the rows. */
+  /** Returns the title above the list. */
   getTitle: (text: string, count: number) => string;
-  /** Follows the ingredient's name in the message. */
+  /** Appended to the ingredient's name in the message after adding it. */
   addedText: string;
-  /** Called when "Undo" is no longer offered, also when the screen has closed by then. */
+  /** Called when the time for "Undo" is over, even if the screen has closed by then. */
   onAdd: (ingredient: Edge) => unknown;
 };
 
-/** Finds ingredients by typing; a tap adds one, and it can be undone for a moment. */
+/** Lets the user search ingredients by typing. A press adds one, and can be undone for a moment. */
 export function IngredientPicker<Edge extends Ingredient>(props: Props<Edge>) {
   const { ingredients, compare, proposals = [], onAdd, addedText } = props;
   const { height } = useWindowDimensions();

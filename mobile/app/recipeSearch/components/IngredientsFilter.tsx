@@ -20,7 +20,7 @@ import { CollapsibleSection, FilterChips, GroupTitle, LongFilterGroup } from './
 const MOST_COMMON = 20;
 
 type Choice = {
-  /** The names that every recipe must use. */
+  /** The names of the ingredients that every recipe must contain. */
   ingredientFilters: readonly string[];
   updateIngredientsFilter: (name: string) => void;
 };
@@ -28,7 +28,8 @@ type Choice = {
 const withLabels = (names: readonly string[]) => names.map(name => [name, name] as const);
 
 function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Choice) {
-  // Several ingredients may be chosen before the search closes: each counts for the limit.
+  // The user can choose several ingredients before the search screen closes, so this must always
+  // use the latest filters.
   const addIngredient = useLatestCallback(({ node: { name } }: { node: { name: string } }) => {
     if (!ingredientFilters.includes(name)) updateIngredientsFilter(name);
   });
@@ -47,7 +48,7 @@ function SearchAllIngredients({ ingredientFilters, updateIngredientsFilter }: Ch
 type ChoicesProps = Choice & {
   ingredients?: readonly CategorisedIngredient[];
   error?: unknown;
-  /** In each category. */
+  /** The maximum number in each category. */
   most?: number;
 };
 
@@ -113,11 +114,11 @@ function PantryIngredients(choice: Choice) {
 }
 
 type Props = Choice & {
-  /** Offers what the household holds in place of what is most common. */
+  /** Offers ingredients of the household's pantry, instead of the most common ones. */
   isInPantry: boolean;
 };
 
-/** Up to three ingredients that every recipe must use. */
+/** Lets the user choose up to three ingredients that every recipe must contain. */
 export const IngredientsFilter = ({ isInPantry, ...choice }: Props) => (
   <CollapsibleSection title={isInPantry ? 'Ingredients In My Pantry' : 'Ingredients'}>
     {isInPantry ? <PantryIngredients {...choice} /> : <CommonIngredients {...choice} />}

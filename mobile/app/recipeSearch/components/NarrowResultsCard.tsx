@@ -4,12 +4,12 @@ import { track } from '../../core/analytics/track';
 import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
-  /** Where the card is shown, for analytics. */
+  /** Where the card is shown, for the analytics. */
   context: string;
   onOpenFilter: () => void;
 };
 
-/** Among many results: the way to fewer. */
+/** Shown between many results. It offers to filter them. */
 export const NarrowResultsCard = ({ context, onOpenFilter }: Props) => (
   <View style={styles.card}>
     <Text accessibilityRole="header" style={styles.title}>

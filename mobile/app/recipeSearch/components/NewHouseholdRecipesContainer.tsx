@@ -3,7 +3,7 @@ import { SpinningRefresh } from '../../components/common/SpinningRefresh';
 import { TEXT_DARK } from '../../core/theme/colors';
 import { useUser } from '../../core/user/withUser';
 
-/** Tells that the back end is finding out what the changed pantry is enough for. */
+/** Tells the user that the back end is searching for recipes that match the changed pantry. */
 export function NewHouseholdRecipesContainer() {
   const household = useUser().userQuery.data?.me?.household;
   if (!household?.recalculatingRecipes) return null;

@@ -33,12 +33,12 @@ export type ProductItemProps<Product extends TileProduct> = Omit<
   item: Product;
   index: number;
   onOpen: (product: Product, index: number) => void;
-  /** Shows what the product costs, where that is known. */
+  /** Shows the product's price, if known. */
   price?: boolean;
   imageContainerStyle?: StyleProp<ViewStyle>;
-  /** Leaves out the box around the picture. */
+  /** Hides the box around the picture. */
   noImageWrap?: boolean;
-  /** In place of the control that adds the product to a plan or list. */
+  /** Replaces the buttons that add the product to a plan or list. */
   renderQuantityButtons?: (product: Product) => ReactNode;
 };
 
@@ -52,7 +52,7 @@ function PriceWeight({ product }: { product: TileProduct }) {
   );
 }
 
-/** A product in a row that scrolls sideways, with the control that adds it. */
+/** A product in a row that scrolls sideways, with buttons to add it. */
 export function ProductItem<Product extends TileProduct>({
   item,
   index,

@@ -15,11 +15,11 @@ type Props<Product extends TileProduct> = {
   keyExtractor?: (product: Product) => string;
   readMore?: () => unknown;
   renderFooter?: () => ReactElement | null;
-  /** A product counts as planned only when the plan says so. */
+  /** Shows a product as planned only after the plan has been read again. */
   noOptimisticAdd?: boolean;
 };
 
-/** A row of products, each of which can be put into the household's plan. */
+/** A row of products that the user can add to the household's plan. */
 export default function ProductsRow<Product extends TileProduct>({
   title,
   products,

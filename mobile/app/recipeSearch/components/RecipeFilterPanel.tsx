@@ -3,7 +3,7 @@ import { ThemeButtonText } from '../../components/common/ThemeButton';
 import { useRecipeFilters } from '../../core/filters/withRecipeFilters';
 import { RecipeFilterSections, useResetFilters } from './RecipeFilterSections';
 
-/** The filters beside the results that they narrow. */
+/** Shows the filters beside the results, in wide windows. */
 export function RecipeFilterPanel({ filterReducerName }: { filterReducerName?: string }) {
   const reset = useResetFilters(useRecipeFilters({ filterReducerName }));
   return (

@@ -35,9 +35,9 @@ type Props = {
   filterReducerName?: string;
   disableCookNow?: boolean;
   cookNowText?: string;
-  /** The diets, allergens and dislikes stand open. */
+  /** Opens the sections of diets, allergens and dislikes at first. */
   expanded?: boolean;
-  /** Scrolls away with the filters. */
+  /** Shown above the filters, and scrolls with them. */
   header?: ReactNode;
 };
 
@@ -86,7 +86,7 @@ function DietsAndDislikes({
   );
 }
 
-/** Every filter of a recipe search. A change shows in the results at once. */
+/** All filters of a recipe search. Each change updates the results at once. */
 function RecipeFilters({
   cookNowText = 'Recipes I Can Cook Now',
   disableCookNow,
@@ -97,7 +97,7 @@ function RecipeFilters({
   const { cookNowFilter, filterReducerName } = filters;
   const order = choicesOf('Sort By', filters);
   const page = useRef<ScrollViewInstance>(null);
-  // What the last section opens would stay out of sight.
+  // Scrolls down when the last section opens, because its content would be out of sight.
   const showEnd = () => requestAnimationFrame(() => page.current?.scrollToEnd());
   return (
     <ScrollView ref={page}>
@@ -117,7 +117,7 @@ function RecipeFilters({
       <IngredientsFilter
         ingredientFilters={filters.ingredientFilters}
         isInPantry={cookNowFilter}
-        // A new key, because the section offers other ingredients and starts with other choices.
+        // The section shows other ingredients when this changes, so it must be created again.
         key={`${cookNowFilter}`}
         updateIngredientsFilter={filters.updateIngredientsFilter}
       />
@@ -135,7 +135,7 @@ function RecipeFilters({
         onExpand={showEnd}
         title="Sort By"
         {...order}
-        // The best match is what a list without any order shows.
+        // "Best Match" is the default order, so it is only offered while another one is selected.
         optionList={filters.sortBy ? order.optionList : order.optionList.slice(1)}
       />
     </ScrollView>
@@ -144,7 +144,7 @@ function RecipeFilters({
 
 export const RecipeFilterSections = withAdvancedRecipeFilters(RecipeFilters);
 
-/** Empties the filters; those that the user wants remembered stay. */
+/** Clears the filters, except for those that the user wants to be remembered. */
 export function useResetFilters(filters: {
   filtersReset: () => void;
   clearDietsAllergensDislikedCache: () => void;

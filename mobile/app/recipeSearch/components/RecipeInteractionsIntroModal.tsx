@@ -4,7 +4,7 @@ import { useSheet } from '../../core/sheets';
 import { LINE_GRAY } from '../../core/theme/colors';
 import { TEXTS } from '../../core/theme/texts';
 
-/** Explains what a recipe card does when it is pressed and held. */
+/** Explains the menu that opens when a recipe card is pressed and held. */
 export function RecipeInteractionsIntroModal() {
   const { closeSheet } = useSheet();
   const close = () => {

@@ -16,20 +16,20 @@ export const PICTURE_HEIGHT = 200;
 
 export type PressedCard = {
   recipe: RecipeCard;
-  /** In its row, from 1. */
+  /** The position in the row, starting at 1. */
   recipePosition: number;
-  /** Absent when the card couldn't be measured. */
+  /** Missing if the card could not be measured. */
   measures?: RecipeCardMeasures;
 };
 
 type Props = {
   item: { node: RecipeCard & { imageUrl?: Maybe<string> } };
-  /** In its row, from 0. */
+  /** The index in the row. */
   index: number;
   navToRecipeDetail?: (pressed: PressedCard) => void;
-  /** There is nothing to open yet. */
+  /** The recipe can't be opened yet. */
   disabled?: boolean;
-  /** Shows the picture of the page that the recipe is being imported from. */
+  /** Shows the picture from the page from which the recipe is being imported. */
   useImageUrl?: boolean;
 };
 

@@ -30,26 +30,31 @@ type GridProps = Omit<
 
 export type RecipeListProps = GridProps &
   Restrictions & {
-    /** "PLAN" for searches that fill a plan. */
+    /** "PLAN" if the recipes are for a plan. */
     searchType?: string;
-    /** In place of the filter slice's own. */
+    /** Replaces the value of the filter slice. */
     cookNowFilterOverride?: boolean;
-    /** Shows the header also without recipes while filters are set, so that they can be removed. */
+    /**
+     * Shows the header while filters are active, even without results, so that they can be removed.
+     */
     showHeaderWhenFilters?: boolean;
   };
 
-/** Loads the pantry and the carts, with which the cards compare their recipes, after the recipes themselves. */
+/**
+ * Loads the pantry and the carts, which the cards need to count the available ingredients. This
+ * waits until the recipes are on screen.
+ */
 function IngredientsAtHand() {
   const isPantryKnown = useSelector(({ household }: RootState) => household.hash !== null);
   useEffect(() => {
-    // Later changes are read again by the query itself.
+    // Later, the query itself notices changes.
     if (!isPantryKnown) refreshHouseholdCoreIngredients();
   }, [isPantryKnown]);
   useCarts();
   return null;
 }
 
-/** What a recipe search finds under the filters of one slice. */
+/** Lists the recipes that match a search and the filters of one slice. */
 export function RecipeListContainer({
   searchType = 'RECIPE',
   searchQuery = '',
@@ -85,7 +90,7 @@ export function RecipeListContainer({
 
   useEffect(() => {
     dispatch(setLoadingFilteredResults(!isAnswered && !hasFailed, filterReducerName));
-    // Otherwise the number of the last search would stay on screen.
+    // Otherwise the number of the previous search would stay on screen.
     if (hasFailed) dispatch(setFilteredRecipeCount(null, filterReducerName));
   }, [dispatch, isAnswered, hasFailed, filterReducerName]);
 

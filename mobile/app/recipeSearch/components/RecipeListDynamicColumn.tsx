@@ -30,7 +30,7 @@ type Row = readonly RecipeEdge[];
 
 export type RecipeGridList = FlashListRef<Row>;
 
-/** What every card of the grid is given alike. */
+/** The props that all cards of the grid share. */
 type CardProps = Pick<
   RecipeCardProps,
   'disabled' | 'recipeCollectionId' | 'navToRecipeDetail' | 'navigateToReviewIngredientsContainer'
@@ -45,17 +45,17 @@ export type RecipeGridProps = CardProps & {
   refetch?: () => unknown;
   refetching?: boolean;
   loading?: boolean;
-  /** Stands inside the caller's own scroll view. */
+  /** The grid is inside a scroll view of the caller. */
   flat?: boolean;
-  /** The recipe whose related recipes are listed. */
+  /** The recipe to which the listed recipes are related. */
   relatedRecipeId?: string;
-  /** In visible lengths of the list. */
+  /** Measured in visible lengths of the list. */
   onEndReachedThreshold?: number;
   setRef?: (list: RecipeGridList | null) => void;
   onScroll?: (event: NativeSyntheticEvent<NativeScrollEvent>) => void;
   listWidth?: number;
   hideHeader?: boolean;
-  /** Shows the header also without recipes. */
+  /** Shows the header even if there are no recipes. */
   showHeader?: boolean;
   alwaysHideHeader?: boolean;
   alwaysShowTopHeader?: boolean;
@@ -69,7 +69,7 @@ export type RecipeGridProps = CardProps & {
   searchTerm?: string;
   toggleCookNow?: () => void;
   renderEmptyList?: () => ReactElement | null;
-  /** What stands above the row with this index. */
+  /** Returns what is shown above the row with this index. */
   renderCustomRows?: (rowIndex: number) => ReactNode;
 };
 
@@ -104,7 +104,8 @@ const GridRow = memo(function GridRow({ row, ...card }: GridRowProps) {
           {...getCardStates(item.node)}
           item={item}
           itemIndex={column}
-          // A recycled row would show the last recipe's picture until the next one has come.
+          // The list reuses rows. Without a key, a card would show its former picture until the new
+          // one has loaded.
           key={item.node.id}
           onPlusButton={explainCards}
         />
@@ -159,7 +160,9 @@ function GridHeader(props: RecipeGridProps & { isEmpty: boolean }) {
   );
 }
 
-/** Recipes as cards in two, three or four columns: every grid of recipes is this one. */
+/**
+ * A grid of recipe cards with two, three or four columns. All grids of recipes use this component.
+ */
 export function RecipeListDynamicColumn(props: RecipeGridProps) {
   const { filteredRecipes, renderCustomRows, disabled } = props;
   const { isWideScreen, currentScreenWidth } = useScreenWidth();
@@ -231,7 +234,7 @@ export function RecipeListDynamicColumn(props: RecipeGridProps) {
       ListEmptyComponent={props.renderEmptyList?.()}
       ListFooterComponent={footer}
       ListHeaderComponent={header}
-      // New results are shown from their top.
+      // New results are shown from the top.
       maintainVisibleContentPosition={{ disabled: true }}
       onEndReached={props.readMore}
       onEndReachedThreshold={props.onEndReachedThreshold ?? 0.5}

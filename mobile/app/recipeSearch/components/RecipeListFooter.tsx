@@ -3,7 +3,7 @@ import Loading from '../../components/common/Loading';
 import { ThemeButton } from '../../components/common/ThemeButton';
 import { TEXTS } from '../../core/theme/texts';
 
-/** By what the list above was narrowed. */
+/** The search and filters of the list above. */
 type Search = {
   cookNowFilter?: boolean;
   searchTerm?: string;
@@ -25,7 +25,7 @@ export function describeEnd({ cookNowFilter, searchTerm, filterCount = 0 }: Sear
   return parts.filter(Boolean).join(' ');
 }
 
-/** Under a grid of recipes: more are coming, or these were all. */
+/** The end of a grid of recipes. It shows that more are loading, or that these were all. */
 export function RecipeListFooter({ pageInfo, toggleCookNow, ...search }: Props) {
   if (pageInfo.hasNextPage) return <Loading />;
   return (
@@ -46,7 +46,7 @@ export function RecipeListFooter({ pageInfo, toggleCookNow, ...search }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // At its sides and below it there is room for the round button that lies over the list.
+  // Leaves room for the round button over the list.
   end: { alignItems: 'center', gap: 12, marginBottom: 100, paddingHorizontal: 80, paddingTop: 15 },
   plate: { height: 38, width: 50 },
   text: { ...TEXTS.note, textAlign: 'center' },

@@ -4,18 +4,18 @@ import { AddIngredientsHeader } from './AddIngredientsHeader';
 import { NewHouseholdRecipesContainer } from './NewHouseholdRecipesContainer';
 import { SuggestedRecipeFilterContainer } from './SuggestedRecipeFilterContainer';
 
-/** With fewer ingredients there is little to cook from the pantry alone. */
+/** With fewer ingredients, the pantry alone allows few recipes. */
 const INGREDIENTS_OF_A_FULL_PANTRY = 150;
 
 type Props = {
   cookNowFilter?: boolean;
-  /** Empty on a screen that can search and hasn't yet. */
+  /** Empty until the user has searched. */
   submittedSearchQuery?: string;
   filterReducerName?: string;
   filtersStyle?: StyleProp<ViewStyle>;
 };
 
-/** Above a list of recipes: what it is based on, and what would make it better. */
+/** Shown above a list of recipes. It tells how they were chosen, and how to get better ones. */
 export function RecipeListHeader({
   cookNowFilter,
   submittedSearchQuery,

@@ -12,24 +12,27 @@ import { RowPlaceholder } from './RowPlaceholder';
 
 export type PressedRecipe = PressedCard & {
   rowTitle: string;
-  /** From 1. */
+  /** The row's position on its screen, starting at 1. */
   rowPosition: number;
 };
 
 export type RecipeRowProps = {
   title: string;
   filteredRecipeSetId?: string;
-  /** In place of a set: "created", "imported", "favorites" or "cooked" by the user. */
+  /**
+   * Used instead of a recipe set: recipes that the user has "created", "imported", marked as
+   * "favorites" or "cooked".
+   */
   setType?: string;
   viewingUserId?: string;
-  /** The row's place on its screen, from 0. */
+  /** The row's index on its screen. */
   index: number;
   navToRecipeDetail: (pressed: PressedRecipe) => void;
-  /** The recipes that are still being imported, by their ids. */
+  /** The recipes that are still being imported, by id. */
   loadingImportRecipeIds?: Readonly<Record<string, ImportPreview | null | undefined>>;
 };
 
-/** Holds the place of a row's cards. */
+/** Shown while a row of recipes is loading. */
 export const LoadingRecipeRowContainer = () => (
   <RowPlaceholder height={200} lines={['92%', '50%']} tiles={2} width={237} />
 );
@@ -48,7 +51,7 @@ const ArrivingRecipe = ({ recipe, preview, index }: ArrivingProps) => (
   </View>
 );
 
-/** The recipes of one set, side by side under its title. Without a finished one it draws nothing. */
+/** A row with the recipes of one set. If none of them is finished, it renders nothing. */
 export function RecipeRowContainer({
   title,
   index,

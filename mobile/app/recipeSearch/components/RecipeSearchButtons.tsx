@@ -10,13 +10,16 @@ type Props = {
   toggleCookNow: () => void;
   filterCount: number;
   toggleFilters: () => void;
-  /** The filters stand beside the results. */
+  /** The filters are shown beside the results. */
   filtersToggledWide: boolean;
-  /** The guided tour points at the buttons of one tab only. */
+  /** Only one tab's buttons can be targets of the guided tour. */
   isTourTarget: boolean;
 };
 
-/** Beside the search field: only what the pantry is enough for, and all other filters. */
+/**
+ * The buttons beside the search field: one shows only recipes that can be cooked now, the other
+ * opens the filters.
+ */
 export const RecipeSearchButtons = (props: Props) => (
   <View style={styles.buttons}>
     <ShowcaseElement

@@ -16,11 +16,11 @@ type Props = {
   cookNowFilter: boolean;
   submittedSearchQuery: string;
   filterCount: number;
-  /** Turns cook-now off. */
+  /** Turns off the filter for recipes that can be cooked now. */
   toggleCookNow: () => void;
 };
 
-/** In place of a search's results when there are none: why, and what would help. */
+/** Shown instead of a search's results when there are none. It explains why, and offers help. */
 export function RecipeSearchEmptyState({
   cookNowFilter,
   submittedSearchQuery,

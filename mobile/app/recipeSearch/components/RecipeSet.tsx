@@ -7,12 +7,12 @@ import { type RecipeGridProps, RecipeListDynamicColumn } from './RecipeListDynam
 
 type Props = {
   title: string;
-  /** The screen's name, for the record of opened recipes. */
+  /** The screen's name, for the analytics. */
   screen: string;
   recipes: Pages<NonNullable<RecipeGridProps['filteredRecipes']>>;
 };
 
-/** A screen with a fixed list of recipes under a title. */
+/** A screen with a title and a fixed list of recipes. */
 export function RecipeSet({ title, screen, recipes }: Props) {
   const openRecipe = useOpenRecipe(screen, title);
   return (

@@ -7,13 +7,13 @@ import { CreateRecipeCollectionContainer } from '../../recipes/components/Create
 
 type Props = {
   title: string;
-  /** Absent until the recipes are there. */
+  /** Missing until the recipes have loaded. */
   count?: number | null;
-  /** The collection that a press opens for editing. */
+  /** The collection that opens for editing when the heading is pressed. */
   collection?: Shelf;
 };
 
-/** Over recipes: what they are, and how many. */
+/** The heading of a list of recipes, with their number. */
 export function RecipesHeading({ title, count, collection }: Props) {
   const edit = () => {
     const content = <CreateRecipeCollectionContainer collection={collection} />;

@@ -3,14 +3,14 @@ import { TEXTS } from '../../core/theme/texts';
 
 type Props = {
   title: string;
-  /** Opens all that the row is the beginning of. */
+  /** Opens the whole list, of which the row shows the beginning. */
   onSeeAll?: () => void;
-  /** While there is nothing to see yet, only the title stands there. */
+  /** Hides the "see all" link, for example while the row is empty. */
   noSeeAll?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/** The title over a row that scrolls sideways. */
+/** The title above a row that scrolls sideways. */
 export const RowHeading = ({ title, onSeeAll, noSeeAll, style }: Props) => (
   <View style={[styles.heading, style]}>
     <Text accessibilityRole="header" onPress={onSeeAll} style={styles.title}>

@@ -5,15 +5,15 @@ type Props = {
   tiles: number;
   width: number;
   height: number;
-  /** How wide the two lines under each picture are. */
+  /** The widths of the two lines below each picture. */
   lines: [DimensionValue, DimensionValue];
 };
 
-/** Holds the place of a row's pictures and texts until they have come. */
+/** Shown while a row of pictures with texts is loading. */
 export const RowPlaceholder = ({ tiles, width, height, lines }: Props) => (
   <View style={styles.row}>
     {Array.from({ length: tiles }, (_, tile) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same
+      // biome-ignore lint/suspicious/noArrayIndexKey: the tiles never change their order
       <View key={tile} style={[styles.tile, { width }]}>
         <FadingPlaceholder style={[styles.picture, { height, width }]} />
         {lines.map(line => (

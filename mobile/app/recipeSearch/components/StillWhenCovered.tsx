@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react';
 
 type Props = { isCovered: boolean; children: ReactNode };
 
-/** While suggestions lie over the results, a typed letter doesn't draw them again. */
+/** Doesn't render its children again while suggestions cover them, so that typing stays fast. */
 export const StillWhenCovered = memo(
   ({ children }: Props) => children,
   (_, { isCovered }) => isCovered,

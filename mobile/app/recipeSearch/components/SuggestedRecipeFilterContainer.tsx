@@ -19,17 +19,17 @@ import { ActiveRecipeFilterChips } from './ActiveRecipeFilterContainer';
 type Props = {
   filterReducerName?: string;
   filtersStyle?: StyleProp<ViewStyle>;
-  /** How many things the pantry holds. */
+  /** The number of products in the pantry. */
   pantryCount: number;
 };
 
-/** Above a list of recipes: the filters that are set, and others to set with one tap. */
+/** Shown above a list of recipes: the active filters, and suggestions for others. */
 function SuggestedRecipeFilters({
   filtersStyle,
   pantryCount,
   ...filters
 }: Props & WithAdvancedRecipeFilters) {
-  // The suggestions keep their places for as long as they are on screen.
+  // The seed stays the same, so that the suggestions keep their order.
   const [seed] = useState(Math.random);
   const recent = useRecentRecipeFilters().data?.recentRecipeFilterSearches;
   const suggestions = suggestFilters(recent ?? [], seed);

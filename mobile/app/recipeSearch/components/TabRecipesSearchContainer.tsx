@@ -35,21 +35,21 @@ const PLACEHOLDERS: Record<RecipeListTab, string> = {
   [ARTICLES]: 'Search all articles',
 };
 
-/** Above this row of recipes stands a card that offers to filter them. */
+/** A card that offers to filter the results appears above the row with this index. */
 const NARROWING_CARD_ROW = 11;
 
 type Props = Pick<RecipeListProps, 'setRef' | 'onScroll' | 'navToRecipeDetail'> & {
   filterReducerName: string;
-  /** "PLAN" for searches that fill a plan. */
+  /** "PLAN" if the recipes are for a plan. */
   searchType: string;
   currentTab?: RecipeListTab;
-  /** A search to run on arrival. */
+  /** A search that starts when the screen opens. */
   searchTermOverride?: string;
-  /** The recipes are for a plan: the screen lies over it, and leads back. */
+  /** The recipes are for a plan. The screen then covers the plan, and returns to it. */
   addToPlan?: boolean;
 };
 
-/** The search of all recipes, and the way to the household's own. */
+/** Searches all recipes, and leads to the household's own ones. */
 export function TabRecipesSearchContainer(props: Props) {
   const { filterReducerName, currentTab = ALL, searchTermOverride, addToPlan } = props;
   const searchType = currentTab === ARTICLES ? 'ARTICLE' : props.searchType;
@@ -82,7 +82,7 @@ export function TabRecipesSearchContainer(props: Props) {
     dispatch(changeRecipeTabs(tab));
     dismiss();
     if (tab === currentTab) return;
-    // Every other tab lies over the first one, which keeps its search.
+    // Every other tab is a second screen on top of the first tab, which keeps its search.
     if (!isExploring) navigation.goBack();
     if (tab !== ALL) {
       const route = addToPlan ? 'PlanRecipesSearchContainer' : 'RecipeSearchContainer';
@@ -90,7 +90,7 @@ export function TabRecipesSearchContainer(props: Props) {
     }
   };
 
-  // Every other tab lies over the first one.
+  // Every other tab is a second screen on top of the first tab, so two screens must close.
   const leave = () => navigation.pop(isExploring ? 1 : 2);
 
   const renderRowHeader = useLatestCallback((row: number) =>
