@@ -4,7 +4,7 @@ import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } f
 import { connect } from 'react-redux';
 import Loading from '../../components/common/Loading';
 import { ThemeButtonOutline } from '../../components/common/ThemeButton';
-import { TryAgain } from '../../components/common/TryAgain';
+import { WhenKnown } from '../../components/common/WhenKnown';
 import { type WithNavigation, withNavigation } from '../../components/common/withNavigation';
 import { openOptionsModal } from '../../core/actions/modalActions';
 import { firstSight } from '../../platform/firstSight';
@@ -31,18 +31,20 @@ type Props = WithPantryCategories &
     openOptionsModal: typeof openOptionsModal;
   };
 
-type State = { refetching: boolean };
-
 const keyOf = (row: Row) => (typeof row === 'string' ? row : row.node.id);
 
 const isShown = (category: PantryCategoryEdge) =>
   !HIDDEN_WHEN_EMPTY_CATEGORY_NAMES.includes(category.node.name.toLowerCase()) ||
   remainingPurchases(category).length > 0;
 
-/** Shows the household's pantry by category. */
-export class PurchaseListContainerPure extends Component<Props, State> {
-  state: State = { refetching: false };
+const rowsOf = (categories: readonly PantryCategoryEdge[]) =>
+  categories.flatMap<Row>((category, position) => [
+    ...(position === CARD_POSITION ? (['ConnectYourStoresCard'] as const) : []),
+    ...(isShown(category) ? [category] : []),
+  ]);
 
+/** Shows the household's pantry by category. */
+export class PurchaseListContainerPure extends Component<Props> {
   /** The names of the categories in the order in which they were first rendered. */
   private drawnCategories: string[] = [];
 
@@ -50,27 +52,10 @@ export class PurchaseListContainerPure extends Component<Props, State> {
     if (!this.props.categories.data) firstSight.end();
   }
 
-  private refresh = async () => {
-    this.setState({ refetching: true });
-    try {
-      await this.props.categories.refetch();
-    } catch {
-      // The list keeps its data, and the client has logged the error.
-    }
-    this.setState({ refetching: false });
-  };
-
   private addProducts = (category: string) => {
     const { navigation, resetSearch } = this.props;
     navigation.navigate('CategoryProductsContainer', { category, resetSearch });
   };
-
-  private getRows() {
-    return this.props.categories.data?.edges.flatMap<Row>((category, position) => [
-      ...(position === CARD_POSITION ? (['ConnectYourStoresCard'] as const) : []),
-      ...(isShown(category) ? [category] : []),
-    ]);
-  }
 
   private getCategoryIndex(name: string) {
     if (!this.drawnCategories.includes(name)) this.drawnCategories.push(name);
@@ -104,29 +89,28 @@ export class PurchaseListContainerPure extends Component<Props, State> {
 
   render() {
     const { categories, getRef, onScroll, ListHeaderComponent } = this.props;
-    const rows = this.getRows();
-    if (!rows) {
-      const hasFailed = categories.error && !this.state.refetching;
-      return hasFailed ? <TryAgain onPress={this.refresh} /> : <Loading />;
-    }
     return (
-      <FlashList
-        data={rows}
-        keyExtractor={keyOf}
-        ListFooterComponent={this.renderFooter()}
-        ListHeaderComponent={ListHeaderComponent}
-        // Otherwise the list would keep its position, and a new first category would be out of
-        // sight.
-        maintainVisibleContentPosition={{ disabled: true }}
-        onLoad={firstSight.end}
-        onEndReached={categories.readMore}
-        onEndReachedThreshold={0.5}
-        onScroll={onScroll}
-        ref={getRef}
-        refreshControl={<RefreshControl onRefresh={this.refresh} />}
-        renderItem={this.renderRow}
-        scrollEventThrottle={1}
-      />
+      <WhenKnown query={categories}>
+        {({ edges }) => (
+          <FlashList
+            data={rowsOf(edges)}
+            keyExtractor={keyOf}
+            ListFooterComponent={this.renderFooter()}
+            ListHeaderComponent={ListHeaderComponent}
+            // Otherwise the list would keep its position, and a new first category would be out of
+            // sight.
+            maintainVisibleContentPosition={{ disabled: true }}
+            onEndReached={categories.readMore}
+            onEndReachedThreshold={0.5}
+            onLoad={firstSight.end}
+            onScroll={onScroll}
+            ref={getRef}
+            refreshControl={<RefreshControl onRefresh={categories.refetch} />}
+            renderItem={this.renderRow}
+            scrollEventThrottle={1}
+          />
+        )}
+      </WhenKnown>
     );
   }
 }
